@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "ClanWars.h"
 #include "Days.h"
 #include "GameServer.h"
 #include "HousePlayers.h"
@@ -27,8 +28,10 @@
 
 namespace talvenor {
 
+DESCRIBE(backend::StoredWar, Member<&Self::upTo>(), Member<&Self::isOn>(), Member<&Self::season>(),
+         Member<&Self::logs>(), Member<&Self::results>(), Member<&Self::seasons>(), Member<&Self::chat>());
 DESCRIBE(backend::StoredClan, Member<&Self::clan>(), Member<&Self::history>(), Member<&Self::house>(),
-         Member<&Self::day>(), Member<&Self::checkedInOn>(), Member<&Self::fights>());
+         Member<&Self::day>(), Member<&Self::checkedInOn>(), Member<&Self::fights>(), Member<&Self::war>());
 
 namespace backend {
 
@@ -96,6 +99,7 @@ StoredClan& Clans::Found(const SharedClanInfo& info, int server) {
     clan->Info() = info;
     clan->Info().id = RandomDigits(8);
     clan->day = DayOf(UtcTime::Now());
+    clan->war.upTo = UtcTime::Now();
     return *clans_.emplace_back(std::move(clan));
 }
 
@@ -123,6 +127,7 @@ void Clans::Enter(StoredPlayer& player, const StoredClan& clan) {
     player.SetSection(Entity::CLAN_INFO, ClanPersistenceInfo{clan.Id(), clan.clan.serverId});
     player.SetSection(Entity::CLAN_APPLICATION, ClanApply());
     player.notes[kNameNote] = clan.Info().name;
+    ClanWars::Equip(player);
 }
 void Clans::Leave(StoredPlayer& player) {
     player.SetSection(Entity::CLAN_INFO, ClanPersistenceInfo{.id = ""});
@@ -166,6 +171,7 @@ void Clans::Apply(StoredClan& clan, const StoredPlayer& player) {
 void Clans::Remove(StoredClan& clan, const Text& playerId) {
     auto& members = clan.clan.members;
     std::erase_if(members, [&](const auto& one) { return one->playFabId == playerId; });
+    ClanWars(game_).Leave(clan, playerId);
     if (!members.empty()) return Save(clan);
     std::error_code none;
     std::filesystem::remove(folder_ + "/" + std::string(clan.Id()) + ".json", none);
@@ -207,6 +213,24 @@ void Clans::CheckIn(StoredClan& clan, ClanMember& member) {
     clan.checkedInOn[clan.day] = ++clan.Info().totalCheckedIn;
     Earn(clan, kExp, kPoints);
     Push(clan, ClanMemberCheckedInMessageServer{.totalCheckedIn = clan.Info().totalCheckedIn});
+}
+
+void Clans::BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId, int id) {
+    if (!ConfigEvent::IsEventActive(GameEventType::Clan_Gift) ||
+        !GameConfigManager::ConfigClanGift->GetConfigByPack(packId))
+        return;
+    auto& gifts = clan.Info().giftCandidates;
+    const auto isTaken = [&] { return std::ranges::any_of(gifts, [&](auto& one) { return one->id == id; }); };
+    if (id == 0)  // players remember for good which ones they had
+        for (id = UtcTime::CurrentShiftSeconds(); isTaken();) ++id;
+    const auto gift = std::make_shared<ClanGift>(ClanGift{.id = id,
+                                                          .packId = packId,
+                                                          .timeExpired = UtcTime::Tomorrow(),
+                                                          .playerBought = std::make_shared<ClanPlayer>()});
+    Describe(buyer, *gift->playerBought);
+    gifts.push_back(gift);
+    Save(clan);
+    Push(clan, ClanNewGiftMessageServer{.gift = gift});
 }
 
 void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
@@ -270,6 +294,7 @@ void Clans::FoundHouseClans(int server) {
                                   .pointHunting = plan.points},
                                  server);
         clan.house = house;
+        clan.war.upTo = {};
         // Every fourth of them, so that all have strong and weak members.
         for (int i = 0; i < plan.members; ++i) {
             StoredPlayer& player =
@@ -336,24 +361,17 @@ void Clans::SendApplicant(StoredClan& clan) {
     }
 }
 
-/// Each day a house member has bought something, as long as that brings gifts.
-void Clans::BringGift(StoredClan& clan) {
+/// Each day one of them has bought something.
+void Clans::LetHouseMemberBuy(StoredClan& clan) {
     auto& gifts = clan.Info().giftCandidates;
     std::erase_if(gifts, [](const auto& gift) { return !gift || gift->timeExpired < UtcTime::Now(); });
-    const bool isDue = std::ranges::none_of(gifts, [&](const auto& gift) { return gift->id == clan.day; });
-    if (!isDue || !ConfigEvent::IsEventActive(GameEventType::Clan_Gift)) return;
+    if (std::ranges::any_of(gifts, [&](const auto& gift) { return gift->id == clan.day; })) return;
     for (const auto& member : clan.clan.members) {
         const StoredPlayer* player = PlayerOf(*member);
         if (!player || !IsHouse(*player)) continue;
         const int packs = static_cast<int>(GameConfigManager::ConfigClanGift->Records().size());
-        const auto gift = std::make_shared<ClanGift>(
-            ClanGift{.id = clan.day,
-                     .packId = 1 << HousePlayers::Choose(*player, "gift", clan.day, packs),
-                     .timeExpired = UtcTime::Tomorrow(),
-                     .playerBought = std::make_shared<ClanPlayer>(*member)});
-        gifts.push_back(gift);
-        Save(clan);
-        return Push(clan, ClanNewGiftMessageServer{.gift = gift});
+        return BringGift(clan, *player, 1 << HousePlayers::Choose(*player, "gift", clan.day, packs),
+                         clan.day);
     }
 }
 
@@ -369,7 +387,7 @@ void Clans::BringUpToDate(StoredClan& clan) {
     }
     LetHouseMembersPlay(clan);
     SendApplicant(clan);
-    BringGift(clan);
+    LetHouseMemberBuy(clan);
 }
 
 void Clans::Update() {
@@ -382,6 +400,11 @@ void Clans::Update() {
                 LogError("What the members of {} do can't be worked out: {}", clan->Info().name,
                          error.what());
             }
+        }
+        try {
+            ClanWars(game_).Update(clans);
+        } catch (const std::exception& error) {
+            LogError("The war of the clans doesn't go on: {}", error.what());
         }
     }
 }

@@ -6,6 +6,7 @@
 
 #include "GameServer.h"
 #include "StoredPlayer.h"
+#include "StoredWar.h"
 #include "social/clan/ClanChat.h"
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/MasterClan.h"
@@ -24,6 +25,7 @@ struct StoredClan {
     int day = 0;                         // until when it is up to date
     Map<int, int> checkedInOn = kEmpty;  // how many members, by day
     Map<int, List<std::shared_ptr<ClanBattleLog>>> fights = kEmpty;  // by boss, the last one first
+    StoredWar war;
 
     SharedClanInfo& Info() const { return *clan.sharedInfo; }
     const Text& Id() const { return Info().id; }
@@ -78,6 +80,9 @@ public:
     /// Experience and points for hunts; a day brings only so many of these.
     void Earn(StoredClan& clan, int exp, int points);
     void CheckIn(StoredClan& clan, ClanMember& member);
+    /// What a member has bought brings gems to the others, while the event for it is on. Without an id it is
+    /// a new one.
+    void BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId, int id = 0);
     /// Calls the queen, for a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
 
@@ -90,7 +95,7 @@ private:
     void BringUpToDate(StoredClan& clan);
     void LetHouseMembersPlay(StoredClan& clan);
     void RewardTheBest(StoredClan& clan);
-    void BringGift(StoredClan& clan);
+    void LetHouseMemberBuy(StoredClan& clan);
     void SendApplicant(StoredClan& clan);
 
     GameServer& game_;

@@ -17,6 +17,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/math/Numbers.h"
 #include "events/ItemEvents.h"
+#include "events/sigils/Sigils.h"
 #include "foundation/GiftSource.h"
 #include "heroes/ERace.h"
 #include "heroes/progression/ElderTreeInfo.h"
@@ -59,6 +60,7 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
         return {"Gear", gear->stackCatalogId == itemId};
     if (GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(itemId)) return {"Artifact", true};
     if (itemId.starts_with("shard_")) return {"HeroShard", true};
+    if (itemId.starts_with("heroSkin_")) return {"HeroSkin", true};
     if (itemId.starts_with("FRAME_")) return {"AvatarFrame", true};
     if (itemId.starts_with("AVATAR_")) return {"Avatar", true};
     if (FindChoiceChest(itemId)) return {"ItemChoiceChest", true};
@@ -76,12 +78,10 @@ std::string_view Unstacked(std::string_view itemId) {
 
 /// The event keeps them, so that they end with it.
 void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
-    const int race = GameShareUtils::GetIndexByRace(ParseEnum<ERace>(raceName).value_or(ERace::None));
-    if (race < 0) return;
+    const SigilRace* race = SigilRace::Of(ParseEnum<ERace>(raceName).value_or(ERace::None));
+    if (!race) return;
     auto event = player.Section<EventLostSigil>(SyncEntityName::EVENT_LOST_SIGIL);
-    int* const counts[] = {&event.beastSigil,  &event.elfSigil,   &event.goblinSigil, &event.humanSigil,
-                           &event.undeadSigil, &event.demonSigil, &event.godSigil,    &event.nagaSigil};
-    int& count = *counts[race];
+    int& count = event.*race->owned;
     count = SaturatedSum(count, quantity);
     player.SetSection(SyncEntityName::EVENT_LOST_SIGIL, event);
 }
@@ -139,6 +139,10 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         int& total = GameShareUtils::IsItemCurrency(name) ? currencies[name] : statistics[name];
         total = SaturatedSum(total, amount);
     }
+    for (int i = 0; i < reward.CurrenciesUnstack.Count(); ++i) {
+        const std::string_view code = std::string_view(reward.CurrenciesUnstack[i]).substr(0, 2);  // "GO_SUBS"
+        currencies[code] = SaturatedSum(currencies[code], reward.CurrenciesUnstackQuantity[i]);
+    }
     List<std::shared_ptr<GearRaceBonus>> raceBonuses = reward.gearRaceBonus;
     for (int i = 0; i < reward.Items.Count(); ++i) {
         const std::string_view id = reward.Items[i] == "Gem" ? "GE" : std::string_view(reward.Items[i]);
@@ -184,6 +188,7 @@ Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player) {
     PFData data;
     data.Sync({.JsonEntities = player.sections});
     data.KeyReward.CreatePlayerAt = player.created;
+    data.KeyEvent.seenEventSkinOfferVersion = player.session.Get("seen skin offer");
     return data.WriteDocuments();
 }
 

@@ -15,6 +15,7 @@
 #include <vector>
 
 #include "PictureSheet.h"
+#include "app/DialogPreview.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/Loop.h"
 #include "engine/draw/Camera.h"
@@ -183,6 +184,12 @@ const std::map<std::string_view, Command> kCommands = {
           if (ClientDataPlayer* me = ServerAPINetwork::GetPlayerMe()) me->Disconnect();
       }}},
     {"back", {0, [](const Words&) { PressBack(); }}},
+    {"type",
+     {1,
+      [](const Words& w) {
+          Input::FeedText(w[0]);
+          Frames(2);
+      }}},
     {"wander",
      {2, [](const Words& w) { Wander(std::atof(w[0].c_str()), std::strtoull(w[1].c_str(), nullptr, 10)); }}},
     {"dialog",
@@ -248,11 +255,12 @@ void Listen() {
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc < 3) return std::puts("stroll SERVER COMMAND..."), 2;
-    PlayFabWebClient accounts(argv[1]);
-    PlayFabClient::Instance = &accounts;
+    if (argc < 3) return std::puts("stroll SERVER|DIALOG COMMAND..."), 2;
+    const bool isDialog = std::string_view(argv[1]).find(':') == std::string_view::npos;
+    PlayFabWebClient accounts(isDialog ? "" : argv[1]);
+    if (!isDialog) PlayFabClient::Instance = &accounts;
     Screen::SetWatched(true);
-    Scenes::Load("scene_startup");
+    isDialog ? static_cast<void>(DialogPreview::Open(argv[1])) : Scenes::Load("scene_startup");
     if (std::string_view(argv[2]) == "-")
         Listen();
     else

@@ -3,6 +3,7 @@
 
 #include "Answers.h"
 #include "AssumedBattle.h"
+#include "BattlePasses.h"
 #include "BegunBattle.h"
 #include "Days.h"
 #include "DefendingTeams.h"
@@ -139,8 +140,9 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
     if (isWon) {
         constexpr int kGoldForStage = 10;
         answer.giftPack->IncGold(kGoldForStage * player.Statistic("stage"));
-        player.Grant(*answer.giftPack);
     }
+    AddArenaMedals(*answer.giftPack, player);
+    player.Grant(*answer.giftPack);
 
     server.Change(*opponent, [&] {
         answer.opponentLPChanged = ChangePoints(*opponent, -change);

@@ -1,4 +1,5 @@
 #include "Answers.h"
+#include "BattlePasses.h"
 #include "PlayerStore.h"
 #include "config/ConfigCampaignChapter.h"
 #include "modes/BattleReward.h"
@@ -45,6 +46,7 @@ CampaignStageCompletedResponse Complete(StoredPlayer& player, const CampaignStag
         .battleResult = request.result, .newStage = stage.id, .countPlayerServer = server.Players().Count()};
     if (request.result == BattleResult::WIN) {
         answer.giftPack = BattleReward(stage);
+        AddCrusadePoints(*answer.giftPack, player);
         player.Grant(*answer.giftPack);
         answer.newStage = Advance(player);
     }

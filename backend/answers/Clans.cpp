@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cctype>
 
-#include "Answers.h"
+#include "ClanMembership.h"
+#include "ClanWars.h"
 #include "Days.h"
 #include "HousePlayers.h"
-#include "HouseTalk.h"
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "config/ConfigClan.h"
@@ -19,7 +19,6 @@
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
 #include "shop/GiftPack.h"
-#include "social/chat/ChatMessage.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClanPlayer.h"
 
@@ -32,20 +31,6 @@ using Role = ClanRoleType;
 using enum EClanSystemMessage;
 
 constexpr int kLongestNotice = 100;
-
-/// A clan and one of its members.
-struct Membership {
-    Clans& clans;
-    StoredClan& clan;
-    ClanMember& member;
-};
-Membership Of(const StoredPlayer& player, GameServer& server, Role least = Role::MEMBER) {
-    StoredClan* clan = server.AllClans().Of(player);
-    if (!clan) throw Refusal{Error::CLAN_NOT_JOINED};
-    ClanMember& member = *clan->clan.FindMemberById(player.id);
-    if (member.role < least) throw Refusal{Error::CLAN_MEMBER_PERMISSION_DENIED};
-    return {server.AllClans(), *clan, member};
-}
 
 ClanActivity ActivityOf(const StoredPlayer& player) {
     return player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
@@ -120,12 +105,12 @@ JoinClanResponse Join(StoredPlayer& player, const JoinClanRequest& request, Game
     return {.clanInfo = clan->clan.sharedInfo,
             .members = clan->clan.members,
             .messageHistory = std::make_shared<ClanChatHistory>(clan->history),
-            .joinedClanWar = clan->clan.joinedClanWar,
-            .seasonClanWar = clan->clan.seasonClanWar};
+            .joinedClanWar = clan->war.isOn,
+            .seasonClanWar = ClanWars::SeasonAt(UtcTime::Now())};
 }
 
 LeaveClanResponse Leave(StoredPlayer& player, const LeaveClanRequest&, GameServer& server) {
-    const auto [clans, clan, me] = Of(player, server);
+    const auto [clans, clan, me] = MembershipOf(player, server);
     if (me.role == Role::MASTER && clan.clan.members.Count() > 1)
         throw Refusal{Error::CLAN_MASTER_LEAVE_INVALID};
     Clans::Leave(player);
@@ -136,7 +121,7 @@ LeaveClanResponse Leave(StoredPlayer& player, const LeaveClanRequest&, GameServe
 }
 
 ClanKickMemberResponse Kick(StoredPlayer& player, const ClanKickMemberRequest& request, GameServer& server) {
-    const auto [clans, clan, me] = Of(player, server, Role::DEPUTY);
+    const auto [clans, clan, me] = MembershipOf(player, server, Role::DEPUTY);
     const ClanMember* member = clan.clan.FindMemberById(request.playerId);
     if (!member) throw Refusal{Error::CLAN_MEMBER_KICK_NOT_EXISTED};
     if (member->role == Role::MASTER) throw Refusal{Error::CLAN_KICK_ADMIN};
@@ -153,7 +138,7 @@ ClanKickMemberResponse Kick(StoredPlayer& player, const ClanKickMemberRequest& r
 ClanApplicationResponse Decide(StoredPlayer& player, const ClanApplicationRequest& request,
                                GameServer& server) {
     using enum ClanApplicationAct;
-    const auto [clans, clan, me] = Of(player, server, Role::DEPUTY);
+    const auto [clans, clan, me] = MembershipOf(player, server, Role::DEPUTY);
     const bool isAll = request.action == ACCEPT_ALL || request.action == REFUSE_ALL;
     List<Text> ids = kEmpty;
     for (const auto& one : clan.clan.applications)
@@ -182,7 +167,7 @@ EClanSystemMessage NewsOf(Role before, Role now) {
 
 ClanChangeRoleResponse ChangeRole(StoredPlayer& player, const ClanChangeRoleRequest& request,
                                   GameServer& server) {
-    const auto [clans, clan, me] = Of(player, server, Role::DEPUTY);
+    const auto [clans, clan, me] = MembershipOf(player, server, Role::DEPUTY);
     ClanMember* member = clan.clan.FindMemberById(request.playFabId);
     if (!member) throw Refusal{Error::CLAN_MEMBER_NOT_EXISTED};
     if (member->role >= me.role) throw Refusal{Error::CLAN_NOT_ENOUGH_PERMISSION};
@@ -206,7 +191,7 @@ ClanChangeRoleResponse ChangeRole(StoredPlayer& player, const ClanChangeRoleRequ
 ClanChangeSettingResponse ChangeSetting(StoredPlayer& player, const ClanChangeSettingRequest& request,
                                         GameServer& server) {
     constexpr int kName = 0;
-    const auto [clans, clan, me] = Of(player, server, Role::DEPUTY);
+    const auto [clans, clan, me] = MembershipOf(player, server, Role::DEPUTY);
     SharedClanInfo& info = clan.Info();
     if (request.typeSetting == kName) {
         const Text name = CheckedName(request.clanName, clan.clan.serverId, clans);
@@ -265,8 +250,8 @@ ClanGetInfoResponse GetInfo(StoredPlayer& player, const ClanGetInfoRequest& requ
     ClanGetInfoResponse answer{.sharedInfo = clan->clan.sharedInfo,
                                .isMyClan = isMine,
                                .countMember = clan->clan.members.Count(),
-                               .joinedClanWar = clan->clan.joinedClanWar,
-                               .seasonClanWar = clan->clan.seasonClanWar};
+                               .joinedClanWar = clan->war.isOn,
+                               .seasonClanWar = ClanWars::SeasonAt(UtcTime::Now())};
     if (!isMine) return answer;
     answer.applications = clan->clan.applications;
     answer.blocks = clan->clan.blocks;
@@ -295,36 +280,18 @@ ClanGetMembersResponse GetMembers(StoredPlayer& player, const ClanGetMembersRequ
 
 ClanGetChatHistoryResponse GetHistory(StoredPlayer& player, const ClanGetChatHistoryRequest&,
                                       GameServer& server) {
-    return {.chatHistory = std::make_shared<ClanChatHistory>(Of(player, server).clan.history)};
+    return {.chatHistory = std::make_shared<ClanChatHistory>(MembershipOf(player, server).clan.history)};
 }
 
-void Say(Clans& clans, StoredClan& clan, const StoredPlayer& author, const Text& text, int emote) {
-    const auto line = std::make_shared<ClanPlayerChatMessage>(
-        ClanPlayerChatMessage{.playerName = author.displayName,
-                              .frame = author.Statistic("frame"),
-                              .avatar = author.Statistic("avatar"),
-                              .textMessage = text,
-                              .emote = emote,
-                              .playerServer = author.Statistic("server")});
-    clans.Tell(clan, {.senderId = author.id, .sysMsg = PLAYER_CHAT, .chatMsg = line});
-}
-
-/// House players answer one another's guests.
 ClanChatResponse Chat(StoredPlayer& player, const ClanChatRequest& request, GameServer& server) {
-    const auto [clans, clan, me] = Of(player, server);
-    if (request.textMessage.empty() && request.emote < 1) throw Refusal{Error::WRONG_REQUEST};
-    Say(clans, clan, player, std::string(request.GetValidMessage()), request.emote);
-    const auto& members = clan.clan.members;
-    const int minute = UtcTime::CurrentShiftSeconds() / UtcTime::SECOND_IN_MINUTE;
-    const StoredPlayer* other =
-        clans.PlayerOf(*members[HousePlayers::Choose(player, "answers", minute, members.Count())]);
-    if (other && HousePlayers::NumberOf(*other))
-        Say(clans, clan, *other, HouseTalk::AnswerTo(player, *other)->textMessage, 0);
+    const auto [clans, clan, me] = MembershipOf(player, server);
+    for (const auto& line : Talk(clans, clan, player, std::string(request.GetValidMessage()), request.emote))
+        clans.Tell(clan, *line);
     return {};
 }
 
 ClanCheckInResponse CheckIn(StoredPlayer& player, const ClanCheckInRequest&, GameServer& server) {
-    const auto [clans, clan, me] = Of(player, server);
+    const auto [clans, clan, me] = MembershipOf(player, server);
     ClanActivity activity = ActivityOf(player);
     if (activity.checkIn) throw Refusal{Error::CLAN_CHECKED_IN_ALREADY};
     activity.checkIn = 1;

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "BattlePasses.h"
 #include "BegunBattle.h"
 #include "Days.h"
 #include "DungeonFloors.h"
@@ -125,10 +126,11 @@ bool Fight(Visit& visit, Kind kind) {
     const auto& prize = kind == Kind::NORMAL_BATTLE  ? visit.node.giftPackNormal
                         : kind == Kind::ELITE_BATTLE ? visit.node.giftPackHard
                                                      : visit.node.giftPackBoss;
-    if (kind == Kind::MYSTERY_BOSS)
-        visit.Give(DungeonFloors(visit.player, visit.run).Treasure());
-    else if (prize)
-        visit.Give(GiftPack(*prize));
+    GiftPack reward = kind == Kind::MYSTERY_BOSS ? DungeonFloors(visit.player, visit.run).Treasure()
+                      : prize                    ? GiftPack(*prize)
+                                                 : GiftPack();
+    AddCrusadePoints(reward, visit.player);
+    visit.Give(reward);
     if (kind != Kind::ELITE_BATTLE) return true;
     visit.Become(Kind::RUNE);
     for (int rune : visit.node.listRunesToChoose)

@@ -1,8 +1,11 @@
 #include "Answers.h"
 #include "ExchangeOffers.h"
+#include "Owned.h"
 #include "config/ConfigEvent.h"
+#include "config/ConfigExchangeItem.h"
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
+#include "events/sigils/Sigils.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
 #include "shop/GiftPack.h"
@@ -27,9 +30,28 @@ EventExchangeItemResponse Trade(StoredPlayer& player, const EventExchangeItemReq
     return {.giftPack = reward};
 }
 
+/// Sigils of several races pay together.
+EventExchangeItemResponse TradeSigils(StoredPlayer& player, const EventExchangeItemRequest& request) {
+    if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
+        throw Refusal{Error::EVENT_INACTIVE};
+    const ConfigExchangeItemLostSigil& table = *GameConfigManager::ConfigExchangeItemLostSigil;
+    auto event = player.Section<EventLostSigil>(SyncEntityName::EVENT_LOST_SIGIL);
+    GiftPack reward =
+        CountOffer(player, event.listExchangeItem, table, request.confId, request.quantity,
+                   {Error::EVENT_LOST_SIGIL_CONF_NOT_FOUND, Error::EVENT_LOST_SIGIL_LIMIT_EXCHANGE,
+                    Error::EVENT_LOST_SIGIL_NOT_ENOUGH_ITEM});
+    const SigilPrice price(table.ItemRequired.Get(request.confId));
+    if (request.quantity > price.TimesPaid(event)) throw Refusal{Error::EVENT_LOST_SIGIL_NOT_ENOUGH_ITEM};
+    price.Take(event, request.quantity);
+    player.SetSection(SyncEntityName::EVENT_LOST_SIGIL, event);
+    return {.giftPack = Give(player, std::move(reward))};
+}
+
 EventExchangeItemResponse Exchange(StoredPlayer& player, const EventExchangeItemRequest& request) {
     using Tables = GameConfigManager;
     switch (request.eventType) {
+        case GameEventType::Lost_Sigil:
+            return TradeSigils(player, request);
         case GameEventType::Treasure_Hunter:
             return Trade<EventTreasureHunter>(player, request, SyncEntityName::EVENT_TREASURE_HUNTER,
                                               "DUNGEON_TREASURE", *Tables::ConfigExchangeItemTreasureHunter);

@@ -17,9 +17,8 @@ void Keep(StoredPlayer& player, int entity) {
     auto event = player.Section<Event>(entity);
     const int window = Schedule::WindowOf(*event.Type(), UtcTime::Now()), before = player.session.Get(name);
     if (!window && !before) return;
-    if (window == before) {
-        event.OnDailyReset();
-    } else {
+    event.OnDailyReset();
+    if (window != before) {
         if (before) event.OnEndEvent();
         if (window) event.OnInitEvent();
     }

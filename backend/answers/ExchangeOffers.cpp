@@ -10,9 +10,8 @@
 
 namespace talvenor::backend {
 
-std::shared_ptr<GiftPack> TakeOffer(StoredPlayer& player, ExchangeItems& used, std::string_view item,
-                                    const ConfigExchangeItemSingle& table, int offer, int times,
-                                    ExchangeErrors errors) {
+GiftPack CountOffer(const StoredPlayer& player, ExchangeItems& used, const ConfigExchangeItem& table,
+                    int offer, int times, ExchangeErrors errors) {
     const auto* record = table.GetConfigByItemId(offer);
     if (times < 1 || !record || record->stageRequired > player.Statistic("stage"))
         throw Refusal{errors.unknownOffer};
@@ -23,9 +22,16 @@ std::shared_ptr<GiftPack> TakeOffer(StoredPlayer& player, ExchangeItems& used, s
         entry = used.end() - 1;
     }
     (*entry)->numExchanged += times;
-    Use(player, item, table.ItemRequired.Get(offer) * times, errors.price);
     GiftPack reward;
     AddReward(reward, record->itemId, record->quantity * times);
+    return reward;
+}
+
+std::shared_ptr<GiftPack> TakeOffer(StoredPlayer& player, ExchangeItems& used, std::string_view item,
+                                    const ConfigExchangeItemSingle& table, int offer, int times,
+                                    ExchangeErrors errors) {
+    GiftPack reward = CountOffer(player, used, table, offer, times, errors);
+    Use(player, item, table.ItemRequired.Get(offer) * times, errors.price);
     return Give(player, std::move(reward));
 }
 

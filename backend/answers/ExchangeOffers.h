@@ -4,8 +4,9 @@
 #include "events/ItemEvents.h"
 
 namespace talvenor {
+class ConfigExchangeItem;
 class ConfigExchangeItemSingle;
-}
+}  // namespace talvenor
 
 namespace talvenor::backend {
 
@@ -14,7 +15,10 @@ struct ExchangeErrors {
     int unknownOffer, limit, price;
 };
 
-/// Trades items for an offer, several times at once. `used` counts how often the player has taken each.
+/// What an offer gives, several times at once. `used` counts how often the player has taken each.
+GiftPack CountOffer(const StoredPlayer& player, ExchangeItems& used, const ConfigExchangeItem& table,
+                    int offer, int times, ExchangeErrors errors);
+/// Trades items for it.
 std::shared_ptr<GiftPack> TakeOffer(StoredPlayer& player, ExchangeItems& used, std::string_view item,
                                     const ConfigExchangeItemSingle& table, int offer, int times,
                                     ExchangeErrors errors);

@@ -1,11 +1,11 @@
 #include "Answers.h"
+#include "DrawnSlot.h"
 #include "Owned.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigWheelOfFortune.h"
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "engine/math/Numbers.h"
-#include "engine/math/Random.h"
 #include "events/ItemEvents.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
@@ -15,26 +15,12 @@ namespace talvenor::backend {
 namespace {
 
 using Error = NetAPIErrorCode;
-using Slot = ConfigWheelOfFortuneRecord;
 
 constexpr int kEntity = SyncEntityName::EVENT_FORTUNE_WHEEL;
 
 EventFortuneWheel Running(const StoredPlayer& player) {
     if (!ConfigEvent::IsEventActive(GameEventType::FortuneWheel)) throw Refusal{Error::EVENT_INACTIVE};
     return player.Section<EventFortuneWheel>(kEntity);
-}
-
-const Slot& Draw(bool isFirst) {
-    const auto& slots = GameConfigManager::ConfigWheelOfFortune->Records();
-    const auto weight = [&](const Slot* slot) {
-        return isFirst ? slot->firsrSpinRate : static_cast<float>(slot->weight);
-    };
-    float sum = 0;
-    for (const Slot* slot : slots) sum += weight(slot);
-    float left = Random::Battle().Float(0, sum);
-    for (const Slot* slot : slots)
-        if ((left -= weight(slot)) < 0) return *slot;
-    return *slots.back();
 }
 
 ClaimFortuneWheelRewardResponse Spin(StoredPlayer& player, const ClaimFortuneWheelRewardRequest& request) {
@@ -44,7 +30,8 @@ ClaimFortuneWheelRewardResponse Spin(StoredPlayer& player, const ClaimFortuneWhe
     Use(player, "FORTUNE_WHEEL_TICKET", request.numSpin, Error::ITEM_NOT_ENOUGH_QUANTITY);
     ClaimFortuneWheelRewardResponse answer{.listItemIdxReceived = kEmpty};
     for (int i = 0; i < request.numSpin; ++i) {
-        const Slot& slot = Draw(!std::exchange(event.usedFirstSpin, true));
+        const auto& slot =
+            DrawnSlot(*GameConfigManager::ConfigWheelOfFortune, !std::exchange(event.usedFirstSpin, true));
         answer.listItemIdxReceived.push_back(slot.id);
         event.progressPoint = SaturatedSum(event.progressPoint, slot.milestone);
     }

@@ -4,6 +4,7 @@
 #include "Days.h"
 #include "EventItems.h"
 #include "Owned.h"
+#include "Subscriptions.h"
 #include "config/ConfigFastReward.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigIdleReward.h"
@@ -62,6 +63,7 @@ std::shared_ptr<GiftPack> Earned(const StoredPlayer& player, int from, int minut
         AddGear(*reward, rarity,
                 found([&](int minute) { return rates->GetGearsProfitEach(minute, rarity); }));
     AddIdleEventItems(*reward, player, from, minutes);
+    AddSubscribersShare(*reward, player);
     return reward;
 }
 

@@ -1,20 +1,89 @@
 #include "BegunBattle.h"
+#include "DefendingTeams.h"
+#include "GameServer.h"
+#include "Owned.h"
+#include "PlayerStore.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
+#include "events/sigils/Sigils.h"
 #include "net/messages/EventMessages.h"
+#include "pvp/Leaderboards.h"
+#include "rules/GameFormula.h"
 #include "shop/GiftPack.h"
+
+// Sigils are won from other players. The client looks for one, whom the record then offers until he has been
+// fought or exchanged for another.
 
 namespace talvenor::backend {
 namespace {
 
-LostSigilBeginResponse Begin(StoredPlayer& player, const LostSigilBeginRequest&) {
-    BegunBattle::Begin(player, GameMode::EVENT_LOST_SIGIL);
-    return {};
+using Error = NetAPIErrorCode;
+constexpr int kEntity = SyncEntityName::EVENT_LOST_SIGIL;
+
+/// Only while there is something to win.
+EventLostSigil RunningEvent(const StoredPlayer& player) {
+    if (!ConfigEvent::IsEventPlayerActive(GameEventType::Lost_Sigil, player.Statistic("stage")))
+        throw Refusal{Error::EVENT_INACTIVE};
+    if (ConfigEvent::IsEventConcluded(GameEventType::Lost_Sigil)) throw Refusal{Error::EVENT_CONCLUDED};
+    return player.Section<EventLostSigil>(kEntity);
 }
-LostSigilCompletedResponse Complete(StoredPlayer& player, const LostSigilCompletedRequest&) {
-    BegunBattle::End(player, GameMode::EVENT_LOST_SIGIL);
+
+LostSigilUpdateOpponentFormationResponse Offer(StoredPlayer& player,
+                                               const LostSigilUpdateOpponentFormationRequest& request,
+                                               GameServer& server) {
+    EventLostSigil event = RunningEvent(player);
+    const auto& opponent = request.opponentProfile;
+    if (!opponent || opponent->playFabId == player.id || !server.Players().Find(opponent->playFabId))
+        throw Refusal{Error::EVENT_LOST_SIGIL_PLAYER_NOT_FOUND};
+    if (request.opponentTeam.empty()) throw Refusal{Error::EVENT_LOST_SIGIL_OPPONENT_FORM_EMPTY};
+    event.curOpponentProfile = opponent;
+    event.curOpponentTeam = request.opponentTeam;
+    if (!event.listOpponentIdMatched.Contains(opponent->playFabId))
+        event.listOpponentIdMatched.push_back(opponent->playFabId);
+    player.SetSection(kEntity, event);
     return {};
 }
 
-const Answers answers(Begin, Complete);
+LostSigilRefreshOpponentResponse Refresh(StoredPlayer& player, const LostSigilRefreshOpponentRequest&) {
+    EventLostSigil event = RunningEvent(player);
+    Pay(player, "GE", GameFormula::GemCostToRefreshLostSigil, Error::NOT_ENOUGH_GEM);
+    event.ForgetOpponent();
+    player.SetSection(kEntity, event);
+    return {};
+}
+
+/// Whoever leaves a lost battle has fought all the same.
+LostSigilBeginResponse Begin(StoredPlayer& player, const LostSigilBeginRequest&) {
+    EventLostSigil event = RunningEvent(player);
+    if (event.countDailyActive >= ConfigEvent::GetEvent(GameEventType::Lost_Sigil)->maxDailyActive)
+        throw Refusal{Error::EVENT_LOST_SIGIL_DAILY_LIMITED};
+    if (event.curOpponentTeam.empty()) throw Refusal{Error::EVENT_LOST_SIGIL_OPPONENT_FORM_EMPTY};
+    ++event.countDailyActive;
+    LostSigilBeginResponse answer{.opponentTeam = event.curOpponentTeam};
+    event.ForgetOpponent();
+    player.SetSection(kEntity, event);
+    BegunBattle::Begin(player, GameMode::EVENT_LOST_SIGIL);
+    return answer;
+}
+
+/// Each hero who was sent brings a sigil of the own race home.
+LostSigilCompletedResponse Complete(StoredPlayer& player, const LostSigilCompletedRequest& request) {
+    BegunBattle::End(player, GameMode::EVENT_LOST_SIGIL);
+    GiftPack reward;
+    const HeroTeam sent = DefendingTeams::Of(player, GameMode::EVENT_LOST_SIGIL)[0];
+    for (const auto& [slot, hero] : sent) {
+        const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero->id);
+        if (request.result == BattleResult::WIN && row && SigilRace::Of(row->Race_()))
+            reward.AddItem("sigil_" + std::string(ToString(row->Race_())), 1);
+    }
+    return {.giftPack = Give(player, std::move(reward))};
+}
+
+const Answers answers(Offer, Refresh, Begin, Complete);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -1,7 +1,6 @@
 #include "BegunBattle.h"
 #include "foundation/Utils.h"
 #include "net/messages/CastleLordMessages.h"
-#include "net/messages/ClanWarMessages.h"
 
 // Battles against other players' teams.
 
@@ -19,16 +18,7 @@ CastleLordCompletedResponse CompleteCastle(StoredPlayer& player, const CastleLor
     return {.battleResult = request.result};
 }
 
-ClanWarBattleBeginResponse BeginClanWar(StoredPlayer& player, const ClanWarBattleBeginRequest&) {
-    BegunBattle::Begin(player, GameMode::CLAN_WAR);
-    return {.battleId = Utils::RandomLong()};
-}
-ClanWarBattleCompletedResponse CompleteClanWar(StoredPlayer& player, const ClanWarBattleCompletedRequest&) {
-    BegunBattle::End(player, GameMode::CLAN_WAR);
-    return {};
-}
-
-const Answers answers(BeginCastle, CompleteCastle, BeginClanWar, CompleteClanWar);
+const Answers answers(BeginCastle, CompleteCastle);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -1,4 +1,5 @@
 #include "Answers.h"
+#include "BattlePasses.h"
 #include "EventItems.h"
 #include "QuestProgress.h"
 #include "config/ConfigQuest.h"
@@ -13,6 +14,7 @@
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/QuestMessages.h"
 #include "shop/GiftPack.h"
+#include "shop/pass/PassKind.h"
 
 namespace talvenor::backend {
 namespace {
@@ -62,6 +64,7 @@ QuestOpenChestResponse OpenChest(StoredPlayer& player, const QuestOpenChestReque
     player.SetSection(place.entity, line);
 
     auto reward = std::make_shared<GiftPack>(ChestReward(*chests[index]));
+    AddPassPoints(*reward, player, BattlePassType::HEROIC, chests[index]->heroicPoint);
     if (place.name == QuestLineName::DAILY)
         AddEventItems(*reward, player, EventItemCanCollectable::DAILY_QUEST, chests[index]->eventPoint);
     player.Grant(*reward);

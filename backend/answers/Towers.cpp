@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Answers.h"
+#include "BattlePasses.h"
 #include "Days.h"
 #include "config/ConfigTower.h"
 #include "data/SyncEntityName.h"
@@ -75,6 +76,7 @@ TowerCompletedResponse Complete(StoredPlayer& player, const TowerCompletedReques
     TowerCompletedResponse answer{.battleResult = request.result, .nextTower = level, .towerType = tower};
     if (request.result == BattleResult::WIN) {
         answer.giftPack = TowerReward(*floor, tower);
+        AddCrusadePoints(*answer.giftPack, player);
         player.Grant(*answer.giftPack);
         CountFloor(player, tower);
         answer.nextTower = player.statistics[LevelOf(tower)] = level + 1;

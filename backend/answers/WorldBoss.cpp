@@ -4,6 +4,7 @@
 #include "BossLogs.h"
 #include "Days.h"
 #include "Owned.h"
+#include "Post.h"
 #include "Schedule.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigSingleValue.h"
@@ -23,7 +24,7 @@ namespace {
 
 using Error = NetAPIErrorCode;
 constexpr int kEntity = SyncEntityName::EVENT_WORLD_BOSS;
-constexpr const char *kCrown = "ITEM_CROWN", *kWindow = "world boss window";
+constexpr const char *kCrown = "ITEM_CROWN", *kWindow = "world boss window", *kPlace = "world boss place";
 
 EventWorldBoss EventOf(const StoredPlayer& player) { return player.Section<EventWorldBoss>(kEntity); }
 
@@ -62,12 +63,30 @@ int CrownsOfAll(const StoredPlayer& player, GameServer& server) {
     return sum;
 }
 
+/// Whoever isn't there when the event ends is paid for the place that he had last.
+void RememberPlace(StoredPlayer& player, GameServer& server) {
+    const int crowns = CrownsWon(player);
+    if (crowns < 1) return;
+    player.session[kPlace] =
+        1 + static_cast<int>(std::ranges::count_if(
+                PlayersWith(player, server), [&](const auto* other) { return CrownsWon(*other) > crowns; }));
+}
+void PayForPlace(StoredPlayer& player) {
+    const int place = player.session.Get(kPlace);
+    player.session.Remove(kPlace);
+    if (place < 1) return;
+    GiftPack mail{.Name = "UI_MAIL_WORLD_BOSS", .Description = "UI_MAIL_WORLD_BOSS_TEXT"};
+    mail.IncGem(EventWorldBoss::GemsOfPlace(place));
+    Post(player, std::move(mail));
+}
+
 /// Crowns are worth nothing once their event is over.
 const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
     if (HousePlayers::NumberOf(player)) return;
     EventWorldBoss event = EventOf(player);
     const int window = Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now());
     if (player.session.Get(kWindow) != window) {
+        PayForPlace(player);
         event = {};
         event.Reset();
         if (window) event.SetActiveEvent();
@@ -78,6 +97,7 @@ const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server
     event.timeReset = UtcTime::Tomorrow();
     event.totalServerItem = CrownsOfAll(player, server);
     player.SetSection(kEntity, event);
+    RememberPlace(player, server);
 });
 
 void AskForEvent() {
@@ -108,6 +128,7 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
     event.UpdateTotalEventItem(crowns);
     event.totalServerItem = CrownsOfAll(player, server) + crowns;
     player.SetSection(kEntity, event);
+    RememberPlace(player, server);
     BossLogs::Keep(player, EventBoss::Of(GameMode::WORLD_BOSS).bossId, request.battleLog, crowns);
     return {.gift = gift};
 }

@@ -66,7 +66,9 @@ def write(book):
         for number, slot in enumerate(slots.split(), 1):
             item, quantity, rate = slot.split(":")
             rates += int(rate)
-            book.add(table, number, item, int(quantity), int(rate), int(rate) * 10, int(rate), 1)
+            # Only the event's own wheel has chests that its points open.
+            book.add(table, number, item, int(quantity), int(rate), int(rate) * 10, int(rate),
+                     int(table == "ConfigWheelOfFortune"))
         book.check(rates == 100, f"the rates of {table} make {rates} %")
     for number, (points, item, quantity) in enumerate([(20, "GE", 100), (50, "HERO_SCROLL_COMMON", 3),
                                                        (90, "EPIC_SOULSTONE", 20), (140, "HERO_EPIC_CARD", 1),

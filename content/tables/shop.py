@@ -197,12 +197,12 @@ def write_cards(book):
     for months, price in ((1, 9.99), (3, 24.99), (6, 44.99)):
         book.add("ConfigSubscription", f"{STORE}subscription{months}", f"UI_SUBSCRIPTION_{months}",
                  f"subscription_{months}", dollars(price), f"month_x{months}")
-    perks = [("UI_SUBS_IDLE_GOLD", 20, 0), ("UI_SUBS_IDLE_EXP", 20, 0), ("UI_SUBS_CLAN_COIN", 15, 0),
-             ("UI_SUBS_FAST_REWARD", 0, 1), ("UI_SUBS_DAILY_GEM", 0, 100)]
+    perks = [("UI_SUBS_DAILY_GEM", 0, 100), ("UI_SUBS_IDLE_GOLD", 20, 0), ("UI_SUBS_IDLE_EXP", 20, 0),
+             ("UI_SUBS_MERCENARY", 0, 1), ("UI_SUBS_FIRST", 0, 10)]
     for number, (term, percent, count) in enumerate(perks, 1):
         book.add("ConfigSubscriptionDetails", number, term, percent, count, term)
-    for number, (kind, clazz, value) in enumerate([("daily", "GE", "100"), ("daily", "GO_SUBS", "20"),
-                                                   ("daily", "HX_SUBS", "20"), ("first", "HeroScroll", "10")], 1):
+    for number, (kind, clazz, value) in enumerate([("daily", "GE", "100"), ("share", "GO_SUBS", "20"),
+                                                   ("share", "HX_SUBS", "20"), ("first", "HERO_SCROLL_COMMON", "10")], 1):
         book.add("ConfigSubscriptionReward", number, kind, clazz, value)
 
     # Three ladders, told apart by their chapters; each counts what was claimed in bits of its own.
@@ -212,7 +212,9 @@ def write_cards(book):
             book.add("ConfigInvestmentPack", 1 << number, chapter, 300 * ladder + 40 * chapter)
         product(book, f"investment{ladder}", 9.99 * ladder, f"UI_INVESTMENT_PACK_{ladder}")
     product(book, "limit_offer_9999", 99.99, "UI_BIG_GIFT")
+    # The second word is how long it lasts, so a number keeps to its unit.
     for alias, price, length in (("sub1w", 2.99, "1 Week"), ("sub1m", 9.99, "1 Month"), ("sub3m", 24.99, "3 Months")):
+        length = "Subscription " + length.replace(" ", "\u00a0")
         book.products += 1
         book.add("ConfigLimitOfferProduct", book.products, "co.orlent.talvenor." + alias, dollars(price), alias, length,
                  "UI_SUBSCRIPTION_DESC", "UI_SUBSCRIBE_FOR", 7)

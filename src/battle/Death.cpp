@@ -8,7 +8,6 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
-#include "heroes/test_hero/TestHeroManager.h"
 
 namespace talvenor {
 
@@ -32,7 +31,7 @@ static void EndFight(BattleResult result) {
 
 bool Condition::IsEnd(int team) {
     const GameManager* battle = GameManager::instance.Get();
-    if (!battle || TestHeroManager::isTestingHero) return false;
+    if (!battle || battle->gameMode == GameMode::TEST_HERO) return false;  // there everybody comes back
     return (team == 0 && battle->heroesManager->IsAllPlayerDied()) ||
            (team == 1 && battle->heroesManager->IsAllEnemiesDied());
 }

@@ -89,10 +89,9 @@ public:
     void BeginPreparation();
     /// The same without the walk-in: all fight at once, from where they stand.
     void StartBattle();
-    /// The battle of the sandbox, which goes on until somebody resets it (flow/TestHeroPhase.cpp). Answers
-    /// the hero that is tried.
+    /// The battle in which the player tries a hero; it goes on until somebody resets it
+    /// (flow/TestHeroPhase.cpp). Answers that hero.
     Ref<BaseCharacter> StartTestHeroPhase(const TestHeroParam& param);
-    std::vector<Ref<BaseCharacter>> testHeroAllyCachingForTestSonata;  // those that stand by it
     /// Steps fought so far.
     int Steps() const { return steps_; }
     int TimeElapsed() const { return timeBattle - intCountdown; }

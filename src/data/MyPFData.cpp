@@ -36,6 +36,7 @@ constexpr Concerned kConcerned[] = {
      MessageType::OnShopDataChange},
     {Entity::SHOP_PERSONAL_OFFER, Entity::SHOP_PERSONAL_OFFER, &MyPFData::OnPersonalOfferChanged},
     {Entity::SHOP_CUSTOM_OFFER_DUNGEON, Entity::SHOP_LOGIN_OFFER, &MyPFData::OnPersonalOfferChanged},
+    {Entity::EVENT_SKIN_OFFER, Entity::EVENT_SKIN_OFFER, &MyPFData::OnPersonalOfferChanged},
     {Entity::DAILY_QUEST, Entity::PROGRESS_QUEST, nullptr, MessageType::OnQuestChange},
     {Entity::BOOT_CAMP_1, Entity::BOOT_CAMP_5, &MyPFData::OnBootCampChanged,
      MessageType::OnQuestBootCampChange},

@@ -31,6 +31,10 @@ std::string EventTimes::DropsEnd(GameEventType event) {
     const int seconds = SecondsTo(EndOfDrops(event));
     return seconds > 0 ? Line("UI_DROPS_ENDS_IN", seconds) : Translate("UI_DROPS_HAVE_ENDED");
 }
+std::string EventTimes::ChallengesEnd(GameEventType event) {
+    const int seconds = SecondsTo(EndOfDrops(event));
+    return seconds > 0 ? Line("UI_CHALLENGE_ENDS_IN", seconds) : Translate("UI_CHALLENGE_HAS_ENDED");
+}
 std::string EventTimes::DealsEnd(GameEventType event) {
     const int seconds = SecondsTo(EndOfDrops(event));
     return seconds > 0 ? Line("UI_ENDS_IN", seconds) : Translate("UI_ENDS_IN");

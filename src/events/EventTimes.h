@@ -20,6 +20,8 @@ struct EventTimes {
     static std::string Ends(GameEventType event);
     /// "Drops end in: 1d 4h", or that nothing drops any more.
     static std::string DropsEnd(GameEventType event);
+    /// "Battles end in: 1d 4h", or that they have.
+    static std::string ChallengesEnd(GameEventType event);
     /// Of its deals, which end with the drops.
     static std::string DealsEnd(GameEventType event);
 };

@@ -126,6 +126,33 @@ void EventLunar::OnDailyReset() {
     flagSeenDaily = flagSeenBossDaily = false;
 }
 
+// --- Lost sigils
+
+void EventLostSigil::ForgetOpponent() {
+    curOpponentProfile = nullptr;
+    curOpponentTeam = kEmpty;
+}
+void EventLostSigil::OnInitEvent() {
+    EventModel::OnInitEvent();
+    timeReset = UtcTime::Tomorrow();
+    hasFreeRefreshTicket = true;
+    listExchangeItem = kEmpty;
+}
+void EventLostSigil::OnDailyReset() {
+    EventModel::OnDailyReset();
+    timeReset = UtcTime::Tomorrow();
+    hasFreeRefreshTicket = true;
+    ForgetOpponent();
+    listOpponentIdMatched = kEmpty;
+}
+void EventLostSigil::OnEndEvent() {
+    EventModel::OnEndEvent();
+    beastSigil = elfSigil = goblinSigil = humanSigil = undeadSigil = demonSigil = godSigil = nagaSigil = 0;
+    listExchangeItem = kEmpty;
+    ForgetOpponent();
+    listOpponentIdMatched = kEmpty;
+}
+
 // --- Others
 
 int EventCollectKey::TimesRewarded(int reward) const {

@@ -120,6 +120,7 @@ protected:
     void Clear() override;
 };
 
+/// Sigils are won from other players, one of whom is offered at a time.
 struct EventLostSigil : EventModel {
     EventLostSigil();
 
@@ -128,8 +129,13 @@ struct EventLostSigil : EventModel {
     List<std::shared_ptr<ExchangeItem>> listExchangeItem = kEmpty;
     HeroTeam curOpponentTeam = kEmpty;
     std::shared_ptr<PlayerMatchmakeProfile> curOpponentProfile;
-    List<Text> listOpponentIdMatched = kEmpty;
+    List<Text> listOpponentIdMatched = kEmpty;  // who was offered today
     bool hasFreeRefreshTicket = false;
+
+    void ForgetOpponent();
+    void OnInitEvent() override;
+    void OnEndEvent() override;
+    void OnDailyReset() override;
 };
 
 }  // namespace talvenor

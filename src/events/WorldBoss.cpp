@@ -19,6 +19,11 @@ DESCRIBE(EventWorldBossPlayerInfo,
          Member<&Self::timeUpdate>(7));
 DESCRIBE(WorldBossLeaderBoard, Member<&Self::totalItemAllServer>(0), Member<&Self::wbLeaderboard>(1));
 
+int EventWorldBoss::GemsOfPlace(int place) {
+    constexpr int kGems[] = {0, 1000, 700, 500}, kOfOthers = 200;
+    return place < 4 ? kGems[place < 0 ? 0 : place] : kOfOthers;
+}
+
 void EventWorldBoss::Reset() {
     isActive = false;
     limitChallange = limitRefresh = kChances;

@@ -25,6 +25,8 @@ struct EventWorldBoss {
     int totalServerItem = 0;                                           // of all players together
 
     static constexpr int kChances = 3;
+    /// What a place on the server's board brings when the event is over; the first is 1, none is 0.
+    static int GemsOfPlace(int place);
     void SetActiveEvent() { isActive = true; }
     /// What has been claimed stays so.
     void Reset();

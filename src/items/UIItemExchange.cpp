@@ -25,7 +25,11 @@ std::string UIItemExchange::RequiredText(int itemRequired, int itemOwned) {
 void UIItemExchange::Show(const ItemDetailRef& item, int itemRequired, int itemOwned, int remainingClaim,
                           std::function<void(int)> onClick) {
     itemRequired_ = itemRequired;
-    maxGainable_ = GetMaxGainable(itemRequired, itemOwned, remainingClaim);
+    Ask(item, GetMaxGainable(itemRequired, itemOwned, remainingClaim), std::move(onClick));
+}
+
+void UIItemExchange::Ask(const ItemDetailRef& item, int most, std::function<void(int)> onClick) {
+    maxGainable_ = std::max(most, 1);
     OnClick_ = std::move(onClick);
     detailComp->SetupItem(item);
     currentGain_ = 1;
@@ -36,7 +40,10 @@ void UIItemExchange::Show(const ItemDetailRef& item, int itemRequired, int itemO
 void UIItemExchange::OnChangeAmountExchange(int step) {
     currentGain_ = std::clamp(currentGain_ + step, 1, maxGainable_);
     txtAmountGain->SetText(std::to_string(currentGain_));
-    txtItemRequired->SetText(std::to_string(currentGain_ * itemRequired_));
+    ShowPrice(currentGain_);
+}
+void UIItemExchange::ShowPrice(int amount) {
+    txtItemRequired->SetText(std::to_string(amount * itemRequired_));
 }
 void UIItemExchange::OnClickedExchange() const {
     if (OnClick_) OnClick_(currentGain_);

@@ -31,6 +31,11 @@ public:
     void OnClickedMost() { OnChangeAmountExchange(kMost); }
     void OnClickedExchange() const;
 
+protected:
+    /// Whoever derives from it has a price of another kind.
+    void Ask(const ItemDetailRef& item, int most, std::function<void(int amount)> onClick);
+    virtual void ShowPrice(int amount);
+
 private:
     static constexpr int kMost = 1 << 20;
     void OnChangeAmountExchange(int step);

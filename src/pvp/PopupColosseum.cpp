@@ -116,9 +116,10 @@ void PopupColosseum::ShowGrandTournament() {
         CountTo(state->timeStartSeason, "UI_NEW_SEASON_START_IN");
         return show(Translate("UI_SEASON_HAD_FINISHED"));
     }
-    const std::string names[] = {"Ro64", "Ro8", "Ro4", Translate("UI_FINAL_ROUND")};
-    if (state->phase < 0 || state->phase >= static_cast<int>(std::size(names))) return;
-    show(Translate("UI_IN_PROGRESS") + " " + names[state->phase]);
+    constexpr const char* kRounds[] = {"UI_GROUP_STAGE", "UI_QUARTER_FINAL", "UI_SEMI_FINAL",
+                                       "UI_FINAL_ROUND"};
+    if (state->phase < 0 || state->phase >= static_cast<int>(std::size(kRounds))) return;
+    show(Translate("UI_IN_PROGRESS") + " " + Translate(kRounds[state->phase]));
     if (state->phase > 0) CountTo(state->GetDateTimeStartByPhase(state->phase), "UI_BATTLE_START_IN");
 }
 

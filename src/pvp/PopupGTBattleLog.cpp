@@ -35,7 +35,7 @@ void PopupGTBattleLog::Shown() {
     const auto won = std::ranges::count_if(param.logs, [](const auto& log) { return log->isPlayerWin; });
     txtFinalScore->SetText(std::to_string(won) + ":" + std::to_string(param.logs.Count() - won));
     Rows(logContent, param.logs.size(), [&](int i, UITournamentRecordComp& row) {
-        const Text name = param.p1Info ? param.p1Info->displayName : Text();
+        const Text name = param.p1Info ? UIGrandTournamentPlayerComp::Of(*param.p1Info).ShownName() : Text();
         row.LoadData(i, param.logs[i], name);
         row.OnClick = [log = param.logs[i], i, name] {
             UIManager::Instance().ShowDialog(

@@ -15,7 +15,6 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
 #include "heroes/progression/HeroHelper.h"
-#include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/Formations.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "ui/UIManager.h"
@@ -28,7 +27,7 @@ DESCRIBE(PopupProfileArenaTab, Member<&Self::FormationComps>());
 
 void ProfileTeams::LoadTeam(UIFormationComp& card, std::vector<BattleHeroInfo> heroes, const Player& player) {
     player_ = player;
-    card.LoadHeroes(std::move(heroes), nullptr, "");
+    card.ShowHeroes(std::move(heroes), "");
     const ClientDataPlayer* shown = player ? player.get() : ClientDataPlayer::PlayerMe();
     for (int slot = 0; slot < card.contentListHero->ChildCount(); ++slot) {
         auto& tile = *card.contentListHero->Child(slot)->Get<HeroTierComp>();

@@ -1,3 +1,5 @@
+#include "pvp/STArenaState.h"
+
 #include <string>
 
 #include "battle/GameManager.h"
@@ -8,27 +10,22 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/STBaseState.h"
 
 namespace talvenor {
 
-/// Against another player's team, for the ladder or for fun; without one the team that defends is set up.
-class STArenaState : public STBaseState {
-public:
-    void EnterState(PopupSetupTeam& dialog) override {
-        STBaseState::EnterState(dialog);
-        PopupSetupTeamParam& param = PopupSetupTeam::param;
-        GameManager& battle = *GameManager::instance;
-        param.hasMercenery = false;
-        UnitLoader::LoadPlayerHeroes(param, true);
-        UnitLoader::LoadEnemyFromList(param.opponentHeroes);
-        battle.opponentName = param.opponentName;
-        popup->txtEnemyPowerRating->SetText(std::to_string(battle.heroesManager->GetEnemyPowerRating()));
-        popup->txtStage->SetText(EscapeMarkup(param.opponentName));
-        popup->btnSave->Owner().SetActive(param.opponentHeroes.empty());
-        popup->btnFight->Owner().SetActive(!param.opponentHeroes.empty());
-    }
-};
+void STArenaState::EnterState(PopupSetupTeam& dialog) {
+    STBaseState::EnterState(dialog);
+    PopupSetupTeamParam& param = PopupSetupTeam::param;
+    GameManager& battle = *GameManager::instance;
+    param.hasMercenery = false;
+    UnitLoader::LoadPlayerHeroes(param, true);
+    UnitLoader::LoadEnemyFromList(param.opponentHeroes);
+    battle.opponentName = param.opponentName;
+    popup->txtEnemyPowerRating->SetText(std::to_string(battle.heroesManager->GetEnemyPowerRating()));
+    popup->txtStage->SetText(EscapeMarkup(param.opponentName));
+    popup->btnSave->Owner().SetActive(param.opponentHeroes.empty());
+    popup->btnFight->Owner().SetActive(!param.opponentHeroes.empty());
+}
 
 static const SetupState<STArenaState> kState{GameMode::ARENA, GameMode::FRIENDLY_BATTLE};
 

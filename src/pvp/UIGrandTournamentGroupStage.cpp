@@ -102,7 +102,7 @@ void UIGrandTournamentGroupStage::ShowMatches() {
                                       : match->player1 == shownPlayer_ || match->player2 == shownPlayer_))
                 matches.push_back(match);
     const auto card = GrandTournamentNews::CardOf(currRegion_, shownPlayer_);
-    txtDay->SetText(card ? EscapeMarkup(card->displayName)
+    txtDay->SetText(card ? EscapeMarkup(UIGrandTournamentPlayerComp::Of(*card).ShownName())
                          : Translate("UI_DAY") + " " + std::to_string(currDaySelected_ + 1));
     Rows(content, matches.size(),
          [&](int i, UIGrandTournamentMatchComp& row) { row.LoadUI(currRegion_, 0, matches[i]); });

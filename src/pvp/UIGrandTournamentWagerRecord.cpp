@@ -147,7 +147,9 @@ void UIGrandTournamentWagerRecord::ShowReport() {
                 const bool isWon = (bet->result == BattleResult::WIN) == (bet->idx == 0);
                 const auto winner = bet->result == BattleResult::WIN ? bet->p1 : bet->p2;
                 UIManager::Instance().ShowMessage(
-                    (winner ? EscapeMarkup(winner->displayName) + ": " + Translate("UI_WIN") + "\n" : "") +
+                    (winner ? EscapeMarkup(UIGrandTournamentPlayerComp::Of(*winner).ShownName()) + ": " +
+                                  Translate("UI_WIN") + "\n"
+                            : "") +
                         Translate(isWon ? "UI_YOU_RECIEVED" : "UI_YOU_LOSE") + " " +
                         GameUtils::MinimizeValue(isWon ? 2 * bet->costGold : bet->costGold),
                     Translate(isWon ? "UI_WAGER_WIN" : "UI_WAGER_LOSE"));

@@ -87,14 +87,15 @@ void UILeaderboardComp::LoadDataHOF(const Entry& entry, LeaderboardType type) {
 }
 
 void UILeaderboardComp::LoadDataClanWar(const ClanLeaderboard& clan, std::string_view position) {
-    ShowEntry({.player = {.name = clan.name, .level = clan.level}, .position = "", .progress = ""},
+    ShowEntry({.player = {.name = clan.name, .level = clan.level},
+               .position = "",
+               .progress = std::to_string(clan.conquestPoint)},
               LeaderboardType::CAMPAIGN);
     if (!position.empty()) ShowPosition(position);
     Avatar->OnClick = [] {};
     if (const auto* badge = GameConfigManager::configClanBadge->GetConfigById(clan.badge))
         Avatar->ImageAvatar->SetPicture(badge->icon);
-    txt_progress->SetIcon(SpriteResource::GetSprite("icon_clan"));
-    txt_progress->SetText(std::to_string(clan.conquestPoint));
+    txt_progress->SetIcon(SpriteResource::GetSprite("icon_clan_war"));
 }
 
 void UILeaderboardComp::OnAvatarClick() {

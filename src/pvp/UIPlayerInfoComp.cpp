@@ -1,8 +1,12 @@
 #include "pvp/UIPlayerInfoComp.h"
 
+#include "config/ConfigAvatar.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
+#include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
@@ -31,6 +35,18 @@ void UIPlayerInfoComp::LoadUI(ClientDataPlayer& me) {
     PublicPlayer player = PublicPlayer::Of(me);
     player.power = me.Inventory.UpdateTotalPowerRating(me, -1);
     LoadUI(player, me.Statistic.Rank, me.Statistic.RankPoint);
+}
+
+void UIPlayerInfoComp::LoadUI_offline() {
+    static Random random;
+    const auto any = [](size_t count) { return random.Int(0, static_cast<int>(count)); };
+    constexpr int kLevels = 100, kRanks = 1000, kNumbers = 10'000;
+    LoadUI({.name = "player " + std::to_string(any(kLevels)),
+            .avatar = 1 + any(GameConfigManager::configHero->Records().size()),
+            .frame = any(GameConfigManager::configAvatarFrame->Records().size()),
+            .level = any(kLevels),
+            .power = any(kNumbers)},
+           any(kRanks), any(kNumbers));
 }
 
 void UIPlayerInfoComp::LoadUILeague(const PublicPlayer& player, int tournamentPoints) {

@@ -21,6 +21,8 @@ public:
 
     void LoadUI(const PublicPlayer& player, int rank = 0, int rankPoint = 0, std::string_view custom = {});
     void LoadUI(ClientDataPlayer& me);
+    /// Somebody made up.
+    void LoadUI_offline();
     /// The league that so many tournament points stand for.
     void LoadUILeague(const PublicPlayer& player, int tournamentPoints);
     void LoadWarLog(const ClanPlayer& player, bool isWin, bool isAttack);

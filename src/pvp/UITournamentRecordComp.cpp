@@ -39,7 +39,7 @@ void UITournamentRecordComp::LoadData(int round, const std::shared_ptr<PFBattleL
     txt_round->SetText(Translate("UI_ROUND") + " " + std::to_string(round + 1));
     txtRoundResult->SetText(Translate(log->isPlayerWin ? "UI_VICTORY" : "UI_DEFEAT"));
     txtRoundResult->SetColor(GameUtils::GetTextColorByPosibility(log->isPlayerWin));
-    txt_player_name->SetText(EscapeMarkup(playerName));
+    txt_player_name->SetText(EscapeMarkup(PublicPlayer{.name = Text(playerName)}.ShownName()));
     txt_enemy_name->SetText(
         EscapeMarkup(PublicPlayer{.id = log->opponentId, .name = log->opponentName}.ShownName()));
     ShowHeroes(pnl_playerFormation, log->playerStatistics, log->isPlayerWin);

@@ -1,6 +1,7 @@
 #include "shop/BattlePass.h"
 
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 
@@ -15,5 +16,12 @@ DESCRIBE(BattlePass,
          Member<&Self::paidClaimed>(7),
          Member<&Self::isPaid>(8));
 DESCRIBE(GloriusPassLimit, Member<&Self::resetAt>(0), Member<&Self::matchesCount>(1));
+
+bool BattlePass::IsRunning() const {
+    const DateTime now = UtcTime::Now();
+    return version >= 1 && startAt <= now && now <= endAt;
+}
+void BattlePass::Reset() { *this = {.startAt = startAt, .endAt = endAt, .version = version, .freeLevel = 1}; }
+void GloriusPassLimit::Reset() { *this = {.resetAt = UtcTime::Tomorrow()}; }
 
 }  // namespace talvenor

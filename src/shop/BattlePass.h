@@ -15,12 +15,23 @@ struct BattlePass {
     bool isPaid = false;
 
     int TotalLevel() const { return freeLevel + paidLevel; }
+    bool IsRunning() const;
+    bool CanClaimFree(int level) const {
+        return level >= 1 && level <= TotalLevel() && !freeClaimed.Contains(level);
+    }
+    bool CanClaimPaid(int level) const {
+        return isPaid && level >= 1 && level <= TotalLevel() && !paidClaimed.Contains(level);
+    }
+    /// For another season, which sets its dates and version itself.
+    void Reset();
 };
 
 /// How many matches counted today.
 struct GloriusPassLimit {
     DateTime resetAt;
     int matchesCount = 0;
+
+    void Reset();
 };
 
 }  // namespace talvenor

@@ -1,17 +1,20 @@
 #include "shop/OfferCard.h"
 
 #include "assets/SpriteResource.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
 #include "shop/GiftPack.h"
+#include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
 
 DESCRIBE(OfferCard, Member<&Self::imgIcon>(), Member<&Self::txtTitle>(), Member<&Self::txtNote>(),
-         Member<&Self::txtBadge>(), Member<&Self::txtOldPrice>(), Member<&Self::badge>(), Member<&Self::Notify>(),
+         Member<&Self::txtBadge>(), Member<&Self::txtOldPrice>(), Member<&Self::ExpiredAt>(), Member<&Self::badge>(), Member<&Self::Notify>(),
          Member<&Self::itemGrid>(), Member<&Self::btnBuy, &Self::OnTap>(),
          Member<&Self::btnChange, &Self::OnChange>());
 
@@ -26,15 +29,20 @@ void OfferCard::Show(Offer offer) {
     write(txtTitle, offer_.title);
     write(txtNote, offer_.note);
     write(txtOldPrice, offer_.oldPrice);
+    ExpiredAt->Owner().SetActive(offer_.end > DateTime());
+    if (offer_.end > DateTime())
+        ExpiredAt->Init(
+            {}, offer_.end, [] { Messages::Send(MessageType::OnUpdatePopupMerchant); }, "UI_ENDS_IN");
     txtBadge->SetText(offer_.badge);
     badge->SetActive(!offer_.badge.empty());
     itemGrid->Owner().SetActive(offer_.reward && !offer_.reward->IsEmpty());
     itemGrid->SetGiftPack(offer_.reward);
     btnBuy->Owner().GetInChildren<Label>(true)->SetText(offer_.price);
     btnBuy->SetInteractable(offer_.isOpen);
-    btnBuy->Owner().Get<Image>()->SetMaterial(offer_.isOpen ? nullptr : SpriteResource::UIGrayScale_half);
+    btnBuy->Owner().Get<Image>()->SetMaterial(
+        offer_.isOpen && !offer_.tellsWhy ? nullptr : SpriteResource::UIGrayScale_half);
     btnChange->Owner().SetActive(offer_.isOpen && offer_.onChange);
-    Notify->SetActive(offer_.isOpen && offer_.hasNotice);
+    Notify->SetActive(offer_.isOpen && !offer_.tellsWhy && offer_.hasNotice);
 }
 
 void OfferCard::OnTap() const {

@@ -5,10 +5,12 @@
 #include <string>
 
 #include "engine/scene/SceneObject.h"
+#include "engine/values/DateTime.h"
 
 namespace talvenor {
 
 class Button;
+class CountTimerComp;
 class Image;
 class ItemGrid;
 class Label;
@@ -27,7 +29,9 @@ public:
         std::string badge;        // such as "x5"; empty: none
         std::shared_ptr<GiftPack> reward;
         std::string price, oldPrice;  // as the button shows them; an old one is crossed out beside it
+        DateTime end;                 // of this price; unset: none
         bool isOpen = true;           // off: sold out, or still to come
+        bool tellsWhy = false;        // grey all the same: a tap says what is missing
         bool hasNotice = false;       // waits to be taken
         std::function<void()> onTap;
         std::function<void()> onChange;  // of what the player has put together himself; none: no such button
@@ -35,6 +39,7 @@ public:
 
     Ref<Image> imgIcon;
     Ref<Label> txtTitle, txtNote, txtBadge, txtOldPrice;
+    Ref<CountTimerComp> ExpiredAt;
     Ref<SceneObject> badge, Notify;
     Ref<ItemGrid> itemGrid;
     Ref<Button> btnBuy, btnChange;

@@ -35,13 +35,9 @@ int PopupFreeGem::Remaining() { return UICachedDataManager::MaxDailyFreeGem() - 
 void PopupFreeGem::Shown() {
     TextGem->SetText(std::to_string(UICachedDataManager::FreeGemRequest()));
     UpdateRemainingClaim();
-    auto& watched = RewardedAds::Instance()->OnReceivedReward;
-    watched.Remove<&PopupFreeGem::OnReceivedReward>(this);
-    watched.Add<&PopupFreeGem::OnReceivedReward>(this);
+    video_.Await(&PopupFreeGem::ClaimReward);
 }
-void PopupFreeGem::Hidden() {
-    RewardedAds::Instance()->OnReceivedReward.Remove<&PopupFreeGem::OnReceivedReward>(this);
-}
+void PopupFreeGem::Hidden() { video_.Stop(); }
 
 void PopupFreeGem::UpdateRemainingClaim() {
     TextRemainingClaim->SetText(Translate("UI_CHANCE_REMAINING") + ": " + std::to_string(Remaining()));
@@ -55,24 +51,7 @@ void PopupFreeGem::OnClickedWatchAd() {
         return screens.AddFloatingText(
             Translate("UI_WAIT_FOR") + ": " +
             GameUtils::GetStringTimeByTotalSeconds_Chinese(static_cast<int>(wait), true));
-    RewardedAds& ads = *RewardedAds::Instance();
-    if (ads.IsReady()) return ads.Show();
-    screens.AddFloatingText(Translate("UI_ADS_NOT_READY"));
-    ads.Load();
-}
-
-/// The connection may have been cut during the video, and that closes the dialog. What was watched is claimed
-/// all the same, when the player is back.
-void PopupFreeGem::OnReceivedReward() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->IsValidConnection()) return ClaimReward();
-    static Subscription waiting;
-    auto& back = Messages::Of(MessageType::OnReLoginSuccessful);
-    back.Remove(waiting);
-    waiting = back.Add([](const Message&) {
-        Messages::Of(MessageType::OnReLoginSuccessful).Remove(waiting);
-        ClaimReward();
-    });
+    VideoReward::Watch();
 }
 
 void PopupFreeGem::ClaimReward() {

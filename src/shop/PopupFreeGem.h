@@ -1,5 +1,6 @@
 #pragma once
 
+#include "shop/VideoReward.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -21,8 +22,9 @@ public:
 private:
     static int Remaining();
     void UpdateRemainingClaim();
-    void OnReceivedReward();
     static void ClaimReward();
+
+    VideoReward video_;
 };
 
 }  // namespace talvenor

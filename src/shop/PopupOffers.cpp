@@ -10,7 +10,6 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
 #include "shop/Products.h"
 #include "shop/ShopOffers.h"
@@ -22,10 +21,6 @@ DESCRIBE(PopupOffers, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<Offe
 
 std::vector<OfferCard::Offer> PopupOffers::Running(const ClientDataPlayer& me) {
     const DateTime now = UtcTime::Now();
-    const auto ends = [now](DateTime end) {
-        return Translate("UI_OFFER_DISAPPEARS_IN") + " " +
-               GameUtils::GetStringTimeByTotalSeconds(static_cast<int>((end - now).TotalSeconds()));
-    };
     const auto opens = [](UIDialogName dialog, std::any parameter = {}) {
         return [dialog, parameter] { UIManager::Instance().ShowDialog(dialog, parameter); };
     };
@@ -38,11 +33,11 @@ std::vector<OfferCard::Offer> PopupOffers::Running(const ClientDataPlayer& me) {
                       : nullptr;
             if (pack && !offer->bought && offer->expiredAt >= now)
                 all.push_back({.title = Translate(pack->displayName),
-                               .note = ends(offer->expiredAt),
                                .icon = pack->icon,
                                .badge = pack->bonus,
                                .reward = std::make_shared<GiftPack>(pack->ConvertToGiftPack()),
                                .price = Products::PriceOf(pack->productId),
+                               .end = offer->expiredAt,
                                .onTap = opens(UIDialogName::PopupPersonalOffer, offer)});
         }
     if (shop.shopDungeonPersonalCustom)
@@ -50,26 +45,34 @@ std::vector<OfferCard::Offer> PopupOffers::Running(const ClientDataPlayer& me) {
             const auto* pack = GameConfigManager::ConfigCustomOfferDungeon->GetConfigByPackId(number);
             if (pack && offer && !offer->bought && offer->expiredAt >= now)
                 all.push_back({.title = Translate(pack->title),
-                               .note = ends(offer->expiredAt),
                                .icon = pack->icon,
                                .price = Products::PriceOf(pack->catalogId),
+                               .end = offer->expiredAt,
                                .onTap = opens(UIDialogName::PopupDungeonCustomOffer)});
         }
     if (const auto& offer = shop.shopLoginOffer; offer && offer->expiredAt > now)
         all.push_back({.title = Translate("UI_LOGIN_OFFER_DESC"),
-                       .note = ends(offer->expiredAt),
                        .icon = "icon_gift",
                        .price = Translate("UI_SHOW"),
+                       .end = offer->expiredAt,
                        .onTap = opens(UIDialogName::PopupLoginPackOffer, false)});
     return all;
 }
 
+std::optional<DateTime> PopupOffers::End(const ClientDataPlayer& me) {
+    const auto offers = Running(me);
+    return offers.empty() ? std::nullopt : std::optional(offers.back().end);
+}
+
+static constexpr std::string_view kChanges[] = {MessageType::OnBuyFromMerchant,
+                                                MessageType::OnUpdatePopupMerchant};
+
 void PopupOffers::Shown() {
-    Messages::Listen<&PopupOffers::Refresh>(MessageType::OnBuyFromMerchant, this);
+    for (std::string_view message : kChanges) Messages::Listen<&PopupOffers::Refresh>(message, this);
     Refresh();
 }
 void PopupOffers::Hidden() {
-    Messages::StopListening<&PopupOffers::Refresh>(MessageType::OnBuyFromMerchant, this);
+    for (std::string_view message : kChanges) Messages::StopListening<&PopupOffers::Refresh>(message, this);
 }
 
 void PopupOffers::Refresh() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "shop/OfferCard.h"
@@ -15,7 +16,8 @@ class PopupOffers : public UIDialog {
 public:
     Ref<SceneObject> pnlContent;
 
-    static bool HasAny(const ClientDataPlayer& me) { return !Running(me).empty(); }
+    /// Of the last one; none when there is no offer.
+    static std::optional<DateTime> End(const ClientDataPlayer& me);
 
     void Shown() override;
     void Hidden() override;

@@ -1,55 +1,20 @@
-#include "Schedule.h"
-#include "TestClient.h"
+#include "EventTest.h"
 #include "battle/BossBattleLog.h"
-#include "config/ConfigEvent.h"
 #include "data/SyncEntityName.h"
-#include "engine/time/Clock.h"
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
 #include "events/WorldBoss.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/BossMessages.h"
 #include "shop/GiftPack.h"
+#include "social/mail/GiftMails.h"
 
 namespace talvenor::backend {
 
 using Error = NetAPIErrorCode;
 
-struct EventBossesTest : BackendTest {
-    DateTime now = DateTime::Of(2030, 5, 6, 12, 0);
-    std::optional<TestClient> client;
-
-    /// The first day of an event's window.
-    void LogInWith(GameEventType event) {
-        Clock::SetUtcNow(now);
-        backend->Update();
-        const DateTime begun = ConfigEvent::GetEvent(event)->dtActiveAt;
-        Clock::SetUtcNow(now = begun.AddDays(14).AddSeconds(3600));
-        backend->Update();
-        client.emplace(*this);
-        ASSERT_EQ(client->Connect(), 0);
-        client->Change([](StoredPlayer& player) {
-            player.statistics["stage"] = 1201;
-            player.currencies["GE"] = 1000;
-        });
-    }
-    ~EventBossesTest() override {
-        client.reset();
-        Clock::SetUtcNow({});
-    }
-    void Pass(int days) {
-        Clock::SetUtcNow(now = now.AddDays(days));
-        backend->Update();
-        client->Change([](StoredPlayer&) {});
-    }
-    StoredPlayer& Record() {
-        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
-    }
+struct EventBossesTest : EventTest {
     EventWorldBoss WorldBoss() { return Record().Section<EventWorldBoss>(SyncEntityName::EVENT_WORLD_BOSS); }
-    int CountOf(std::string_view item) {
-        const ItemInstance* stack = Record().FindItem(item);
-        return stack ? stack->RemainingUses.value_or(0) : 0;
-    }
     int Fight(float percent) {
         if (const int error = client->ErrorOf(WorldBossStartBattleRequest{})) return error;
         return client->ErrorOf(WorldBossBattleCompleteRequest{
@@ -105,6 +70,11 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
     Pass(2);
     EXPECT_EQ(CountOf("ITEM_CROWN"), 0) << "they go with the event";
     EXPECT_TRUE(WorldBoss().lstIndividualReward.empty()) << "and the next one gives anew";
+    const auto mails = Record().Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS).Mails;
+    const auto pay =
+        std::ranges::find(mails, "UI_MAIL_WORLD_BOSS", [](const auto& mail) { return mail->Name; });
+    ASSERT_NE(pay, mails.end());
+    EXPECT_EQ((*pay)->PrimitiveInts.Get("GE"), 1000) << "nobody else has fought";
 }
 
 }  // namespace talvenor::backend

@@ -11,7 +11,9 @@
 #include "data/SyncEntityName.h"
 #include "engine/core/Messages.h"
 #include "engine/io/Preferences.h"
+#include "engine/io/Settings.h"
 #include "engine/math/Random.h"
+#include "events/wheel/PopupLuckyWheelAds.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/PFItemRune.h"
@@ -29,6 +31,7 @@
 #include "net/accounts/PlayFabWebClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
+#include "net/messages/EventMessages.h"
 #include "net/messages/FormationMessages.h"
 #include "net/messages/MatrixMessages.h"
 #include "ui/UIDialogManager.h"
@@ -44,6 +47,7 @@ using Helper = GameMatrixBoardHelper;
 struct ChancePlayer : UIDialogManager, UIManager {
     Random chance{11};
     std::optional<PopupSetupTeamParam> fight;
+    std::shared_ptr<MatrixClaimedReward> wheel;
     bool isDone = false;
 
     ChancePlayer() { UIDialogManager::instance = this, UIManager::instance = this; }
@@ -73,6 +77,8 @@ struct ChancePlayer : UIDialogManager, UIManager {
         } else if (name == PopupReward) {
             if (const auto param = std::any_cast<talvenor::PopupReward::Param>(parameter); param.callbacks)
                 param.callbacks();
+        } else if (name == PopupLuckyWheelAds) {
+            wheel = std::any_cast<talvenor::PopupLuckyWheelAds::Param>(parameter).adsIndexInteract;
         } else if (name == PopupAdventureCompleted) {
             isDone = true;
         }
@@ -103,6 +109,7 @@ struct MatrixRunTest : BackendTest {
     PlayFabWebClient accounts{backend->Url()};
 
     MatrixRunTest() {
+        Settings::Set("ads.rewarded", "wheel");
         PlayFabClient::Instance = &accounts;
         GameServerSuggestion::Instance().servers = nullptr;
         Preferences::RemoveAll();
@@ -112,6 +119,7 @@ struct MatrixRunTest : BackendTest {
         BuildBattlefield();
     }
     ~MatrixRunTest() override {
+        Settings::Set("ads.rewarded", "");
         Network().StopService();
         PlayFabClient::Instance = nullptr;
     }
@@ -189,6 +197,14 @@ struct MatrixRunTest : BackendTest {
         Messages::Send(MessageType::OnClosePopupSetupTeam, GameMode::MATRIX);
     }
 
+    void SpinWheel() {
+        const auto tile = std::exchange(player.wheel, nullptr);
+        Ask(ClaimFortuneWheelRewardAdsRequest{.gameMode = GameMode::MATRIX, .matrixClaimData = tile});
+        Messages::Send(MessageType::OnClaimedAdsLuckyWheel);
+        EXPECT_EQ(Board().ListTileComp[tile->listIndexClaimed[0]]->ETile, EMatrixTile::EMPTY)
+            << "it gives once";
+    }
+
     /// Whatever a player may do next.
     void Step() {
         MatrixBoard& board = Board();
@@ -249,6 +265,7 @@ struct MatrixRunTest : BackendTest {
             ASSERT_LT(step, 1500) << "it has no end\n" << Tell(*Game::PlayerMatrix());
             Step();
             if (player.fight) Fight();
+            if (player.wheel) SpinWheel();
             // Now and then the next tap comes while something still flies.
             if (player.Below(4) == 0) continue;
             ASSERT_TRUE(Agree()) << "step " << step << "\n"

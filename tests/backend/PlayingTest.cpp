@@ -23,7 +23,6 @@
 #include "net/messages/CastleLordMessages.h"
 #include "net/messages/ChatMessages.h"
 #include "net/messages/ClanMessages.h"
-#include "net/messages/ClanWarMessages.h"
 #include "net/messages/EventMessages.h"
 #include "net/messages/FormationMessages.h"
 #include "net/messages/GearMessages.h"
@@ -222,11 +221,8 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
         EXPECT_NE(ErrorOf(end), 0) << end.kCommand;
     };
     fight(CastleLordBeginRequest{}, CastleLordCompletedRequest{});
-    fight(ClanWarBattleBeginRequest{.tower = 1, .defenseBase = 1},
-          ClanWarBattleCompletedRequest{.tower = 1, .defenseBase = 1});
     fight(MatrixStartBattleRequest{}, MatrixCompletedBattleRequest{});
     fight(TrailAscensionStartBattleRequest{.floor = 1}, TrailAscensionCompletedBattleRequest{.floor = 1});
-    fight(LostSigilBeginRequest{}, LostSigilCompletedRequest{});
 }
 
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {

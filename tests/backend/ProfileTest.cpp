@@ -39,6 +39,13 @@ struct ProfileTest : AtTheScreenTest {
     }
     const StoredPlayer& Kept(const Text& id) { return *backend->Game().Players().Find(id); }
     Status Between() { return Relations::Of(Kept(Me().PlayerId), bobsId); }
+    /// The friends' list may show a change before its own answer is there; until then the buttons wait.
+    bool TapUntil(const Ref<Button>& button, auto condition) {
+        return Wait([&] {
+            if (!condition()) Tap(&button->Owner());
+            return condition();
+        });
+    }
     void Confirm() {
         ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
         Loop::Run(0.3);
@@ -57,20 +64,18 @@ TEST_F(ProfileTest, AnotherPlayerIsAskedForFriendshipRemovedAndBlocked) {
 
     EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {Me().PlayerId}, .isApprove = {true}}), 0);
     ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendDelete); })) << "while the profile is open";
-    Tap(&he.ButtonFriendDelete->Owner());
+    ASSERT_TRUE(TapUntil(he.ButtonFriendDelete, [&] { return Question().isShown(); }));
     Confirm();
     ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendAddFriend); }));
     EXPECT_EQ(Between(), Status::NOT_EXIST);
 
-    Tap(&he.ButtonFriendBlock->Owner());
+    ASSERT_TRUE(TapUntil(he.ButtonFriendBlock, [&] { return Question().isShown(); }));
     EXPECT_EQ(Between(), Status::NOT_EXIST) << "he asks first";
     Confirm();
     ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendUnblock); }));
     EXPECT_EQ(Between(), Status::BLOCKED);
     EXPECT_FALSE(IsShown(he.ButtonFriendChat));
-    ASSERT_TRUE(Wait([&] { return PFFriendManager::IsBlocked(bobsId); }));
-    Tap(&he.ButtonFriendUnblock->Owner());
-    ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendBlock); }));
+    ASSERT_TRUE(TapUntil(he.ButtonFriendUnblock, [&] { return IsShown(he.ButtonFriendBlock); }));
     EXPECT_EQ(Between(), Status::NOT_EXIST);
 }
 

@@ -1,13 +1,15 @@
-#include "OwnItemsTest.h"
+#include "PurchaseTest.h"
+
 #include "config/ConfigBeginnerAndAdvancePack.h"
 #include "config/ConfigCustomOffer.h"
 #include "config/ConfigGemShop.h"
+#include "config/ConfigHeroSkinShop.h"
+#include "config/ConfigMonthlyCard.h"
 #include "config/ConfigSingleValue.h"
 #include "data/KeyReward.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
-#include "net/accounts/PlayFabClient.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "net/messages/OfferMessages.h"
 #include "shop/GiftPack.h"
@@ -15,7 +17,6 @@
 #include "shop/OfferDialog.h"
 #include "shop/PopupGemPackInfo.h"
 #include "shop/PopupOffers.h"
-#include "shop/Purchase.h"
 #include "shop/ShopOffers.h"
 #include "shop/ShopPacks.h"
 #include "shop/merchant/BeginnerPackTab.h"
@@ -24,39 +25,26 @@
 
 namespace talvenor::backend {
 
-struct PurchaseTest : OwnItemsTest {
-    std::vector<Text> Products() {
-        std::vector<Text> all;
-        for (const auto* pack : GameConfigManager::ConfigGemShop->Records()) all.push_back(pack->productId);
-        for (const auto* pack : GameConfigManager::ConfigBeginnerAndAdvancePack->Records())
-            if (!pack->IsFree() && pack->type != "personal") all.push_back(pack->productId);
-        for (const ConfigCustomOffer* table :
-             {static_cast<const ConfigCustomOffer*>(&*GameConfigManager::ConfigCustomOfferDaily),
-              static_cast<const ConfigCustomOffer*>(&*GameConfigManager::ConfigCustomOfferWeekly),
-              static_cast<const ConfigCustomOffer*>(&*GameConfigManager::ConfigCustomOfferMonthly),
-              static_cast<const ConfigCustomOffer*>(&*GameConfigManager::ConfigCustomOfferDungeon)})
-            for (const auto* offer : table->Records()) all.push_back(offer->catalogId);
-        for (auto name : {ConfigSingleValueName::INVESTMENT_PACK_PRODUCT_ID,
-                          ConfigSingleValueName::INVESTMENT_PACK2_PRODUCT_ID,
-                          ConfigSingleValueName::INVESTMENT_PACK3_PRODUCT_ID})
-            all.push_back(ConfigSingleValue::GetStringValue(name));
-        return all;
-    }
-    void Pay(const Text& product) {
-        bool isDone = false;
-        PlayFabClient::Ask("ConfirmPurchase", {{"ProductId", std::string(product)}},
-                           [&](const auto&, const PlayFabError& error) { isDone = !error; });
-        ASSERT_TRUE(Wait([&] { return isDone; })) << product;
-    }
-    /// Null when the server refuses.
-    std::shared_ptr<GiftPack> Claim(const Text& product) {
-        bool isDone = false;
-        std::shared_ptr<GiftPack> got;
-        EXPECT_TRUE(Purchase::Claim(product, Me(), [&](const auto& reward) { got = reward, isDone = true; }));
-        EXPECT_TRUE(Wait([&] { return isDone; })) << product;
-        return got;
-    }
-};
+static std::vector<Text> Products() {
+    std::vector<Text> all;
+    for (const auto* pack : GameConfigManager::ConfigGemShop->Records()) all.push_back(pack->productId);
+    for (const auto* pack : GameConfigManager::ConfigBeginnerAndAdvancePack->Records())
+        if (!pack->IsFree() && pack->type != "personal") all.push_back(pack->productId);
+    for (const ConfigCustomOffer* table :
+         {static_cast<const ConfigCustomOffer*>(&*GameConfigManager::ConfigCustomOfferDaily),
+          static_cast<const ConfigCustomOffer*>(&*GameConfigManager::ConfigCustomOfferWeekly),
+          static_cast<const ConfigCustomOffer*>(&*GameConfigManager::ConfigCustomOfferMonthly),
+          static_cast<const ConfigCustomOffer*>(&*GameConfigManager::ConfigCustomOfferDungeon)})
+        for (const auto* offer : table->Records()) all.push_back(offer->catalogId);
+    for (auto name : {ConfigSingleValueName::INVESTMENT_PACK_PRODUCT_ID,
+                      ConfigSingleValueName::INVESTMENT_PACK2_PRODUCT_ID,
+                      ConfigSingleValueName::INVESTMENT_PACK3_PRODUCT_ID})
+        all.push_back(ConfigSingleValue::GetStringValue(name));
+    for (const auto* card : GameConfigManager::ConfigMonthlyCard->Records()) all.push_back(card->firstReward);
+    for (const auto* skin : GameConfigManager::ConfigHeroSkinShop->Records())
+        for (const auto& product : {skin->productId, skin->discountProductId}) all.push_back(product);
+    return all;
+}
 
 TEST_F(PurchaseTest, HandsOutWhatWasPaidForOnce) {
     for (const Text& product : Products()) {

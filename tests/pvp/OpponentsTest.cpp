@@ -2,6 +2,8 @@
 
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "events/ItemEvents.h"
+#include "events/sigils/SigilOpponents.h"
 #include "pvp/ArenaOpponents.h"
 #include "pvp/TournamentOpponents.h"
 
@@ -100,6 +102,24 @@ TEST_F(OpponentsTest, TheTournamentOffersThoseJustAboveAndBotsWhereNobodyStands)
     EXPECT_EQ(Ladder(250, {251, 253}), Points({253, 251})) << "somebody stands where the bot would";
     EXPECT_EQ(Ladder(250, {252, 252, 252, 252}), Points({252, 252, 252}));
     EXPECT_EQ(Ladder(398, {}), Points({-400, -399}));
+}
+
+TEST_F(OpponentsTest, SigilsAreWonFromThoseWhoAreNotStrongerAndNew) {
+    SigilOpponents sigils{nullptr};
+    const auto page = Page({{"strong", 1001, 0}, {"me", 1000, 0}, {"even", 1000, 0}, {"weak", 10, 0}});
+    const auto found = [&](int power, int powerOfCampaign, const List<Text>& matched) {
+        me.Statistic.PowerLostSigil = power;
+        me.Statistic.PowerCampaign = powerOfCampaign;
+        me.Data.KeyEvent.lostSigil->listOpponentIdMatched = matched;
+        sigils.RemoveOpponents(page, me);
+        std::string ids;
+        for (const auto& one : sigils.Candidates()) ids += std::string(one->PlayFabId) + " ";
+        return ids;
+    };
+    EXPECT_EQ(found(1000, 0, {}), "even weak ");
+    EXPECT_EQ(found(1000, 0, {"weak"}), "even ");
+    EXPECT_EQ(found(0, 500, {}), "weak ") << "his campaign's team will fight";
+    EXPECT_EQ(found(1000, 0, {"weak", "even"}), "strong even weak ") << "better than nobody";
 }
 
 }  // namespace

@@ -29,6 +29,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
+#include "heroes/test_hero/TestHeroManager.h"
 #include "modes/campaign/IdleBattleManager.h"
 #include "modes/campaign/UIBattleTab.h"
 #include "platform/GameAnalytic.h"
@@ -64,6 +65,7 @@ void MainMenuUI::OnCreated() {
     GameAnalytic::useDelay = false;
     FrameRateSettings::GetCacheSetting();
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnPreparePhase, this);
+    Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnPrepareTestHeroPhase, this);
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnBattlePhase, this);
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnStartReplay, this);
     Messages::Listen<&MainMenuUI::OnResetGame>(MessageType::OnResetGame, this);
@@ -166,6 +168,7 @@ void MainMenuUI::OnEscapePressed() {
     if (UIManager::Instance().IsAnyDialogShown()) return;
     const Ref<GameManager> battle = GameManager::instance;
     if (battle && battle->gamePhase() != GamePhase::NONE) {
+        if (battle->gameMode == GameMode::TEST_HERO) return TestHeroManager::instance->OnEscapePressed();
         constexpr GameMode kGoesOn[] = {GameMode::LUNAR_BOSS, GameMode::NAGA_BOSS, GameMode::WORLD_BOSS};
         if (MainGameUI::instance && !std::ranges::count(kGoesOn, battle->gameMode))
             MainGameUI::instance->OnClickedPause();
@@ -182,6 +185,7 @@ SCENE(scene_menu) {
     if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
     BuildBattlefield();
     SceneObject::Create("IdleBattleManager")->Add<IdleBattleManager>();
+    SceneObject::Create("TestHeroManager")->Add<TestHeroManager>();
     SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainMenuUI"));
     if (Screen::IsWatched()) TutorialManager::Open();  // nobody else would answer it
 }

@@ -23,6 +23,7 @@
 #include "net/messages/MatrixMessages.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "social/clan/ClanWar.h"
+#include "social/clan/ClientClanManager.h"
 
 namespace talvenor {
 namespace {
@@ -193,6 +194,8 @@ void BattleReports::RequestClanWarBattleCompleted(BattleReport& report, const Ba
                                               .listHeroesStatus = status,
                                               .battleLog = battle->log},
                 [=](ClanWarBattleCompletedResponse& answer, ClientDataPlayer&) {
+                    ClientClanManager::OnBaseFought(battle->setup.clanTower, battle->setup.clanDefBase,
+                                                    answer.defBaseConquestPoint);
                     if (war) war->listHeroes = heroes;
                     RemoveDead(*FormationStore::Instance().listPlayerClanWarBattle, status);
                     PopupResult::Param result = BattleReport::ResultOf(*battle);

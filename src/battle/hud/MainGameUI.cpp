@@ -77,7 +77,7 @@ void MainGameUI::OnCreated() {
     Messages::Listen<&Me::OnPreparePhase>(MessageType::OnPreparePhase, this);
     Messages::Listen<&Me::OnPrepareTestHeroPhase>(MessageType::OnPrepareTestHeroPhase, this);
     Messages::Listen<&Me::OnBattlePhase>(MessageType::OnBattlePhase, this);
-    Messages::Listen<&Me::CreateHPBars>(MessageType::OnBattleTestHeroPhase, this);
+    Messages::Listen<&Me::OnBattlePhase>(MessageType::OnBattleTestHeroPhase, this);
     Messages::Listen<&Me::OnEndBattle>(MessageType::OnEndBattle, this);
     Messages::Listen<&Me::OnCooldown>(MessageType::OnCooldown, this);
     Messages::Listen<&Me::OnShowPopupSetupTeam>(MessageType::OnShowPopupSetupTeam, this);
@@ -97,7 +97,6 @@ void MainGameUI::OnDestroyed() {
 void MainGameUI::OnPreparePhase() {
     const GameManager& battle = *GameManager::instance;
     const GameMode mode = battle.gameMode;
-    mainHUD->SetActive(true);
     OnPrepareTestHeroPhase();
     btnPause->Owner().SetActive(!GoesOn(mode));
     btnX2->SetInteractable(true);
@@ -107,16 +106,18 @@ void MainGameUI::OnPreparePhase() {
     btnExit->Owner().SetActive(HasWayOut(mode));
     ShowRound(mode);
     ShowBossPanel(mode);
-    LoadRewards();
 }
 
+/// What all battles have in common. Where a hero is tried there is another screen.
 void MainGameUI::OnPrepareTestHeroPhase() {
     UIContent->SetActive(true);
+    mainHUD->SetActive(GameManager::instance->gameMode != GameMode::TEST_HERO);
     if (const Ref<UITooltipPopup> tooltip = UIManager::Instance().tooltipPopup) tooltip->HidePopup();
     btnPause->SetInteractable(true);
     ShowRound(GameMode::NONE);
     ShowBossPanel(GameMode::NONE);
     ResetUIText();
+    LoadRewards();
     After(0.01f, this, [this] { ShowSynergies(); });  // the units are set up then
 }
 
@@ -215,7 +216,7 @@ void MainGameUI::OnFocusChanged(bool hasFocus) {
     constexpr int kFirstStages = 104;
     const GameManager& battle = *GameManager::instance;
     const bool isFighting = battle.IsPreparePhase() || battle.IsBattlePhase();
-    if (!hasFocus && isFighting && btnPause->Owner().IsActive() &&
+    if (!hasFocus && isFighting && btnPause->Owner().IsShown() &&
         GameManager::GetCurrentStageId() > kFirstStages)
         SetPaused(true);
 }

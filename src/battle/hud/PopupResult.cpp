@@ -30,6 +30,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
+#include "events/wheel/PopupLuckyWheelAds.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
@@ -37,6 +38,7 @@
 #include "modes/quests/UICompletedQuest.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
+#include "platform/RewardedAds.h"
 #include "platform/UICachedDataManager.h"
 #include "pvp/UITournamentRecordComp.h"
 #include "rules/GameFormula.h"
@@ -91,6 +93,7 @@ DESCRIBE(PopupResult, Extends<UIDialog>(),
          Member<&Self::tsRefundContent>(),
          Member<&Self::tsHelpSuccessContent>(),
          Member<&Self::btnFindNewOpp, &Self::OnClickedFindNewOpp>().Caption("UI_NEXT_OPPONENT"),
+         Member<&Self::btnAds, &Self::OnClickedAds>().Caption("UI_LUCKY_WHEEL"),
          Member<&Self::advices>(),
          Operation<&Self::OnUpgradeClicked>().Button().In("advices").Caption("UI_LEVEL_UP"),
          Operation<&Self::OnEnhanceGearClicked>().Button().In("advices").Caption("UI_GEAR"),
@@ -172,9 +175,21 @@ void PopupResult::Shown() {
         if (param_.gameMode == GameMode::CAMPAIGN) ShowRank();
         if (me) ShowBestHero();
     }
+    CheckAds();
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
     if (!IsSpecial(param_.oldStage) && !IsSpecial(GameManager::GetCurrentStageId()))
         UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
+}
+
+/// Some victories bring a chance at a wheel, where the device has videos.
+void PopupResult::CheckAds() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    RewardedAds& ads = *RewardedAds::Instance();
+    const bool mayOffer = me && IsWon() && ads.IsAvailable() && !ReplayManager::IsPlayBack() &&
+                          (param_.gameMode != GameMode::DUNGEON || param_.isHardBattleDungeon) &&
+                          PopupLuckyWheelAds::ChancesToday(param_.gameMode, *me).left > 0;
+    btnAds->Owner().SetActive(mayOffer && ads.IsReady());
+    if (mayOffer && !ads.IsReady()) ads.Load();
 }
 
 void PopupResult::ShowMode() {
@@ -250,7 +265,7 @@ void PopupResult::ShowPoints() {
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
         if (i == 0 && me) {
             row.avatar->Render(*me);
-            row.txtName->SetText(EscapeMarkup(me->Profile.DisplayName()));
+            row.txtName->SetText(EscapeMarkup(PublicPlayer::Of(*me).ShownName()));
         } else {
             row.avatar->Render(other.opponentId, other.opponentServer, other.opponentAvatar,
                                other.opponentFrame, other.opponentLevel, other.opponentName);

@@ -77,6 +77,7 @@ public:
     Ref<SceneObject> tsQuestContent;  // what a floor of the trail has asked for
     Ref<Label> tsRefundContent, tsHelpSuccessContent;
     Ref<Button> btnFindNewOpp;
+    Ref<Button> btnAds;  // a wheel that a video spins
 
     void OnClickBackGround();
     void OnClickStatistic();
@@ -87,9 +88,11 @@ public:
     void OnUpgradeClicked() { OnEnhanceGearClicked(); }
     void OnSummonClicked();
     void OnClickedFindNewOpp();
+    void OnClickedAds();
     /// Closes it and leaves the battle where it is, for whoever goes on with that.
     bool Leave();
 
+    void Init() override;
     void Shown() override;
     void Hidden() override;
     void CloseDialog() override;
@@ -106,6 +109,8 @@ private:
     void ShowRecords(const Logs& logs);
     void ShowBoss();
     void ShowTrail();
+    void CheckAds();
+    void OnClaimedAdsLuckyWheel();
     void ShowRank();
     void ShowBestHero();
     int BestHero() const;

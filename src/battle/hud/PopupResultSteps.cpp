@@ -21,6 +21,7 @@
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "events/wheel/PopupLuckyWheelAds.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
@@ -99,6 +100,18 @@ void PopupResult::GoOn(const PopupSetupTeamParam& next) {
     GameManager::instance->ResetGame();
     Messages::Send(MessageType::OnClosePopupSetupTeam, next.gameMode);
     After(0, GameManager::instance, [next] { PopupSetupTeam::Open(next); });
+}
+
+// --- A wheel for a video
+
+void PopupResult::Init() {
+    Messages::Listen<&PopupResult::OnClaimedAdsLuckyWheel>(MessageType::OnClaimedAdsLuckyWheel, this);
+}
+void PopupResult::OnClaimedAdsLuckyWheel() { btnAds->Owner().SetActive(false); }
+
+void PopupResult::OnClickedAds() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupLuckyWheelAds,
+                                     PopupLuckyWheelAds::Param{.gameMode = param_.gameMode});
 }
 
 // --- The way back

@@ -118,13 +118,17 @@ void PopupBattleStatistics::Setup() {
     const bool isClanWar = param_.gameMode == GameMode::CLAN_WAR;
     const bool isMineLeft = !isClanWar || param_.isPlayerAtk;
     const bool isOthers = isClanWar || !param_.playerName.empty();
-    txtPlayerName->SetText(isOthers ? EscapeMarkup(param_.playerName)
-                           : me     ? EscapeMarkup(me->Profile.DisplayName())
-                                    : "New Player");
-    txtEnemyName->SetText(EscapeMarkup(isClanWar ? Text(param_.enemyName) : log.opponentName));
+    const auto shown = [](const Text& name) { return EscapeMarkup(PublicPlayer{.name = name}.ShownName()); };
+    txtPlayerName->SetText(shown(isOthers ? Text(param_.playerName)
+                                 : me     ? me->Profile.DisplayName()
+                                          : Text()));
+    const Text enemy = isClanWar ? Text(param_.enemyName) : log.opponentName;
+    txtEnemyName->SetText(log.opponentId.empty()
+                              ? EscapeMarkup(enemy)
+                              : EscapeMarkup(PublicPlayer{.id = log.opponentId, .name = enemy}.ShownName()));
     // Logs of the trail are read by others: they name who has fought, and nobody plays his enemies.
     if (param_.gameMode == GameMode::TRAIL_ASCENSION) {
-        txtPlayerName->SetText(EscapeMarkup(PublicPlayer{.name = log.opponentName}.ShownName()));
+        txtPlayerName->SetText(shown(log.opponentName));
         txtEnemyName->SetText("");
     }
     ShowResult(true, log.isPlayerWin == isMineLeft);

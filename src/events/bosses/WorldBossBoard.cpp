@@ -8,6 +8,8 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "events/WorldBoss.h"
 #include "foundation/MessageType.h"
@@ -18,7 +20,15 @@
 
 namespace talvenor {
 
-DESCRIBE(WorldBossBoard, Member<&Self::ContentList>().Rows<UILeaderboardComp>(), Member<&Self::myRank>());
+DESCRIBE(UIWorldBossTopPlayerReward, Member<&Self::TxtMyRank>(), Member<&Self::ImgReward>(), Member<&Self::ImgRank>());
+DESCRIBE(WorldBossBoard, Member<&Self::ContentList>().Rows<UILeaderboardComp>(), Member<&Self::myRank>(), Member<&Self::topPlayerContent>());
+
+void UIWorldBossTopPlayerReward::UpdateData(int place) {
+    constexpr const char* kBadges[] = {"medal_gold", "medal_silver", "medal_bronze", "icon_ranking"};
+    ImgRank->SetPicture(kBadges[place < 1 ? 3 : std::min(place, 4) - 1]);
+    TxtMyRank->SetText(place < 1 ? "N/A" : std::to_string(place));
+    ImgReward->SetText(std::to_string(EventWorldBoss::GemsOfPlace(place)));
+}
 
 int WorldBossBoard::MyCrowns() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
@@ -54,9 +64,9 @@ void WorldBossBoard::Show() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     const auto& board = PFDataManager::Instance().worldBossLeaderboard;
-    std::string place = "N/A";
+    int place = 0;
     for (const auto& [rank, player] : board)
-        if (player && player->playfabId == me->PlayerId) place = std::to_string(rank);
+        if (player && player->playfabId == me->PlayerId) place = rank;
     Rows(ContentList, std::min(board.Count(), kMost), [&](int i, UILeaderboardComp& row) {
         const auto& [rank, player] = board.At(i);
         row.LoadDataWorldBoss({.player = {.id = player->playfabId,
@@ -68,8 +78,10 @@ void WorldBossBoard::Show() {
                                .position = std::to_string(rank),
                                .progress = std::to_string(player->itemGot)});
     });
-    myRank->LoadDataWorldBoss(
-        {.player = PublicPlayer::Of(*me), .position = place, .progress = std::to_string(MyCrowns())});
+    myRank->LoadDataWorldBoss({.player = PublicPlayer::Of(*me),
+                               .position = place ? std::to_string(place) : "N/A",
+                               .progress = std::to_string(MyCrowns())});
+    topPlayerContent->UpdateData(place);
 }
 
 }  // namespace talvenor

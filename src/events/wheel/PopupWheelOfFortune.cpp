@@ -28,17 +28,13 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupWheelOfFortune, Extends<UIDialog>(), Member<&Self::txtTicket>(), Member<&Self::txtProgress>(),
+DESCRIBE(PopupWheelOfFortune, Extends<WheelDialog>(), Member<&Self::txtTicket>(), Member<&Self::txtProgress>(),
          Member<&Self::txtEndsIn>(), Member<&Self::txtDropEndsIn>(), Member<&Self::txtNumSpin>(),
-         Member<&Self::txtNumSpinMulti>(), Member<&Self::txtStop>(), Member<&Self::btnSpin>(),
-         Member<&Self::btnSpinMulti>(), Member<&Self::btnStop>(), Member<&Self::btnSkip>(),
-         Member<&Self::notiSpin>(), Member<&Self::notiSpinMulti>(), Member<&Self::pnlChest>().Rows<UIFWChestComp>(),
-         Member<&Self::progressBar>(), Member<&Self::spinWheel>(), Member<&Self::ChestTooltip>(),
-         Member<&Self::pnlProbability>(), Member<&Self::pnlChances>(), Member<&Self::pnlInfo>(),
-         Member<&Self::Rewards>(), Member<&Self::TimeAutoSpin>(), Operation<&Self::OnClickedSpin>(),
-         Operation<&Self::OnClickedStop>(), Operation<&Self::OnClickedSkip>(),
-         Operation<&Self::OnClickedBackground>(), Operation<&Self::OnClickedGetMore>(),
-         Operation<&Self::OnClickedProbability>(), Operation<&Self::OnClickedInfo>());
+         Member<&Self::txtNumSpinMulti>(), Member<&Self::btnSpin>(), Member<&Self::btnSpinMulti>(),
+         Member<&Self::notiSpin>(), Member<&Self::notiSpinMulti>(),
+         Member<&Self::pnlChest>().Rows<UIFWChestComp>(), Member<&Self::progressBar>(),
+         Member<&Self::ChestTooltip>(), Member<&Self::Rewards>(), Operation<&Self::OnClickedSpin>(),
+         Operation<&Self::OnClickedGetMore>());
 
 namespace {
 
@@ -56,21 +52,11 @@ int Tickets() {
 }  // namespace
 
 void PopupWheelOfFortune::Shown() {
-    spinWheel->Initialize(*GameConfigManager::ConfigWheelOfFortune);
-    ShowProbabilities(pnlChances, *GameConfigManager::ConfigWheelOfFortune);
     WaysToGetMore::Hide(*this);
-    OnClickedBackground();
-    currentRewardIdx_ = kEmpty;
-    MoveToState(State::Idle);
+    ShowWheel(*GameConfigManager::ConfigWheelOfFortune);
     CountDown();
     EveryUnscaled(1, this, [this] { CountDown(); });
     MarkAsSeen();
-}
-
-void PopupWheelOfFortune::Hidden() {
-    CancelStepsOf(this);
-    StopRoutines();
-    OnClickedBackground();
 }
 
 void PopupWheelOfFortune::MarkAsSeen() {
@@ -99,85 +85,23 @@ void PopupWheelOfFortune::UpdateNumTicket() {
     notiSpinMulti->SetActive(tickets >= kMulti);
 }
 
-// --- Between the spins, and while it spins
-
 void PopupWheelOfFortune::MoveToState(State state) {
-    state_ = state;
-    const bool isIdle = state == State::Idle;
-    for (const Ref<SceneObject>& button : {btnSpin, btnSpinMulti}) button->SetActive(isIdle);
-    for (const Ref<SceneObject>& button : {btnStop, btnSkip}) button->SetActive(!isIdle);
-    if (!isIdle) return;
+    WheelDialog::MoveToState(state);
+    for (const Ref<SceneObject>& button : {btnSpin, btnSpinMulti}) button->SetActive(IsIdle());
+    if (!IsIdle()) return;
     UpdateNumTicket();
     RenderPanelProgress();
-    spinWheel->ResetState();
 }
 
 void PopupWheelOfFortune::OnClickedSpin(int num) {
-    if (state_ != State::Idle) return;
+    if (!IsIdle()) return;
     if (Tickets() < num) return OnClickedGetMore();
     claim_.showsReward = false;
     claim_.Send(ClaimFortuneWheelRewardRequest{.numSpin = num},
                 [this](ClaimFortuneWheelRewardResponse& answer) {
-                    if (answer.listItemIdxReceived.empty() || !Owner().IsShown()) return;
-                    currentRewardIdx_ = answer.listItemIdxReceived;
                     UpdateNumTicket();
-                    MoveToState(State::Spin);
-                    Run(StartSpinning(false));
+                    SpinFor(answer.listItemIdxReceived);
                 });
-}
-
-void PopupWheelOfFortune::ShowWhatIsLeft() {
-    const int left = currentRewardIdx_.Count();
-    txtStop->SetText(Translate("UI_STOP") + (left < 2 ? "" : " (" + std::to_string(left) + ")"));
-    btnSkip->SetActive(left > 1);
-}
-
-Routine PopupWheelOfFortune::StartSpinning(bool isStopped) {
-    while (!currentRewardIdx_.empty()) {
-        ShowWhatIsLeft();
-        if (!std::exchange(isStopped, false)) {
-            SfxManager::Play2D("SFX_Menu_Btn_Tap");
-            spinWheel->Spin(currentRewardIdx_.back());
-            co_await Until([wheel = spinWheel.Get()] { return !wheel->IsSpinning(); });
-        }
-        const List<int> won{currentRewardIdx_.back()};
-        currentRewardIdx_.pop_back();
-        co_await ShowPrizes(won);
-    }
-    MoveToState(State::Idle);
-}
-
-Routine PopupWheelOfFortune::ShowPrizes(List<int> slots) {
-    SfxManager::StopAll2D();
-    // The one before may still be closing.
-    while (IsPrizeOpen()) co_await NextFrame();
-    ShowPrize(GameConfigManager::ConfigWheelOfFortune->GenerateGiftPackFromRecordIds(slots));
-    const Delay patience = After(TimeAutoSpin, this, [] {
-        const Ref<UIDialog> dialog =
-            UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupReward);
-        if (auto* reward = dynamic_cast<PopupReward*>(dialog.Get())) reward->OnClick();
-    });
-    while (IsPrizeOpen()) co_await NextFrame();
-    Delay(patience).Cancel();
-}
-
-void PopupWheelOfFortune::OnClickedStop() {
-    if (state_ != State::Spin || !spinWheel->IsSpinning()) return;
-    StopRoutines();
-    spinWheel->ResetState();
-    Run(StartSpinning(true));
-}
-
-void PopupWheelOfFortune::OnClickedSkip() {
-    if (state_ != State::Spin || currentRewardIdx_.empty()) return;
-    StopRoutines();
-    const List<int> all = std::exchange(currentRewardIdx_, kEmpty);
-    MoveToState(State::Idle);
-    Run(ShowPrizes(all));
-}
-
-void PopupWheelOfFortune::OnEscapePress() {
-    if (state_ == State::Idle) CloseDialog();
 }
 
 // --- Chests
@@ -217,10 +141,9 @@ void PopupWheelOfFortune::ShowChestReward(const ConfigWheelOfFortuneMilestoneRew
 // --- What lies over it
 
 void PopupWheelOfFortune::OnClickedBackground() {
-    for (const Ref<SceneObject>& panel : {ChestTooltip, pnlProbability, pnlInfo}) panel->SetActive(false);
+    WheelDialog::OnClickedBackground();
+    ChestTooltip->SetActive(false);
 }
-void PopupWheelOfFortune::OnClickedProbability() { pnlProbability->SetActive(true); }
-void PopupWheelOfFortune::OnClickedInfo() { pnlInfo->SetActive(true); }
 
 /// The tickets end before the event does. The times go on to its end all the same.
 void PopupWheelOfFortune::OnClickedGetMore() {

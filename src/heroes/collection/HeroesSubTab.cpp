@@ -16,7 +16,9 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupHeroInfoParam.h"
 #include "heroes/collection/TrialHeroes.h"
+#include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -29,6 +31,7 @@ void HeroesSubTab::OnCreated() {
     for (std::string_view message : {MessageType::OnPlayerMeChanged, MessageType::OnReceivedHeroItem})
         Messages::Listen<&HeroesSubTab::MarkForUpdate>(message, this);
     Messages::Listen<&HeroesSubTab::OnUpdateHeroList>(MessageType::UpdateHeroListMessage, this);
+    Messages::Listen<&HeroesSubTab::OnTestHeroFinished>(MessageType::OnFinishTestHero, this);
 }
 
 void HeroesSubTab::OnEnabled() {
@@ -42,6 +45,19 @@ void HeroesSubTab::MarkForUpdate() {
 
 /// One has risen, and may stand elsewhere in the list now.
 void HeroesSubTab::OnUpdateHeroList(const Message&) { MarkForUpdate(); }
+
+/// Back to the page of the hero that was tried. Its tile may be another one by now.
+void HeroesSubTab::OnTestHeroFinished(const Message& message) {
+    auto page = message.Data<PopupHeroInfoParam>();
+    if (flagUpdateHeroes_) Setup();
+    for (const Ref<HeroTierComp>& tile : Owner().GetAllInChildren<HeroTierComp>(true)) {
+        if (!tile->Owner().IsActive() || tile->heroId != page.comp->heroId ||
+            tile->IsTrialHero() != page.comp->IsTrialHero())
+            continue;
+        page.comp = tile;
+        return UIManager::Instance().ShowDialog(UIDialogName::PopupHeroInfo, page);
+    }
+}
 
 void HeroesSubTab::OnClickSortByTierLevel() {
     sortByTier = !sortByTier;

@@ -46,6 +46,7 @@ private:
 
     void MarkForUpdate();
     void OnUpdateHeroList(const Message& message);
+    void OnTestHeroFinished(const Message& message);
 
     bool flagUpdateHeroes_ = true;  // when it is seen the next time
 };

@@ -34,6 +34,7 @@
 #include "heroes/progression/HeroHelper.h"
 #include "heroes/progression/HeroInfoSignatureComp.h"
 #include "heroes/progression/LevelUpHeroComp.h"
+#include "heroes/test_hero/TestHeroManager.h"
 #include "items/GameShareUtils.h"
 #include "items/HeroInfoArtifactComp.h"
 #include "items/HeroInfoGearComp.h"
@@ -60,6 +61,7 @@ DESCRIBE(PopupHeroInfo, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&
          Member<&Self::levelUpHeroComp>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
          Member<&Self::bottom>(), Member<&Self::pnl_skin>(), Operation<&Self::OnRateHeroClicked>(),
          Member<&Self::btn_share_fb, &Self::OnShareFBClicked>(),
+         Member<&Self::btn_test_hero, &Self::OnTestHeroClicked>(), Member<&Self::btn_test_skin, &Self::OnTestSkinClicked>(),
          Operation<&Self::OnRaceClicked>(), Operation<&Self::OnClassClicked>(),
          Operation<&Self::OnSkinSystemClicked>(), Operation<&Self::LoadPrev>(), Operation<&Self::LoadNext>(), Operation<&Self::OpenHeroStats>(),
          Operation<&Self::OnAscendInfoClick>(), Operation<&Self::OnBioClick>(),
@@ -119,6 +121,10 @@ void PopupHeroInfo::Shown() {
     Setup(*param_.comp);
     if (param_.comp->source == Source::HeroesTab && MainTabsController::instance)
         MainTabsController::instance->ActiveTab(MainTabsController::Tab::Heroes, false);
+    if (const auto skin = std::exchange(param_.skinToShow, std::nullopt)) {
+        OnSkinSystemClicked();
+        pnl_skin->OnSkinSelected(*skin);
+    }
     if (const auto callback = std::exchange(param_.callBackOnShow, {})) callback();
 }
 
@@ -161,6 +167,8 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
     const bool isCommon = hero.GetHeroRarity() <= ItemRarity::Common;
     btn_share_fb->Owner().SetActive(isOwn && !isCommon);
     btn_story->Owner().SetActive(!isCommon);
+    btn_test_hero->Owner().SetActive(TestHeroManager::MayTest(tile));
+    btn_test_skin->Owner().SetActive(TestHeroManager::MayTestSkins(tile));
     notiStory->SetActive(tile.Hero && !tile.IsTrialHero() && !PFHero::IsGotStoryReward(*tile.Hero) &&
                          player.Inventory.FindFromInstanceId(tile.Hero->ItemInstanceId));
     ownerAvatar->Owner().SetActive(!IsShowingPlayerMeHero());
@@ -307,6 +315,16 @@ void PopupHeroInfo::OnExitSkinSystemClicked() {
     LoadModel();
     UpdateInfo();  // a skin makes the hero stronger
     if (const auto callback = std::exchange(param_.OnCloseSkinView, {})) callback();
+}
+
+void PopupHeroInfo::OnTestHeroClicked() {
+    const ItemRef& hero = param_.comp->Hero;
+    const int skin = hero ? MyInventory::GetHeroSkinEquipped(Player()->Data.KeyEquippedGear, *hero) : 0;
+    TestHeroManager::instance->InitTestHero(param_, skin, false);
+}
+void PopupHeroInfo::OnTestSkinClicked() {
+    pnl_skin->OnCloseAcquirePanel();
+    TestHeroManager::instance->InitTestHero(param_, pnl_skin->Selected(), true);
 }
 
 void PopupHeroInfo::OnShowHideHeroModel(const Message& message) {

@@ -62,7 +62,7 @@ public:
 
     Ref<UISkillTab> skillTab;
     Ref<LevelUpHeroComp> levelUpHeroComp;
-    Ref<Button> btn_story, btn_share_fb;
+    Ref<Button> btn_story, btn_share_fb, btn_test_hero, btn_test_skin;
     Ref<SceneObject> notiStory;
 
     Ref<SceneObject> bottom;      // all of the above
@@ -79,6 +79,9 @@ public:
     void OnClassClicked();
     void OnSkinSystemClicked();
     void OnExitSkinSystemClicked();
+    /// In a battle that is only there for it; afterwards the player is here again.
+    void OnTestHeroClicked();
+    void OnTestSkinClicked();
 
     // What makes it stronger (PopupHeroInfoActions.cpp).
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 
 #include "engine/core/Ref.h"
 
@@ -19,6 +20,7 @@ struct PopupHeroInfoParam {
     Type type{};
     std::shared_ptr<ClientDataPlayer> player;  // whose hero it is; null for the player's own
     std::function<void()> callBackOnShow, OnCloseSkinView;
+    std::optional<int> skinToShow;  // opens the hero's skins, and tries this one on
     bool isRentMercenary = false;
     std::shared_ptr<BattleHeroInfo> heroInfo;  // as it was in a battle
     bool onlyView = false;                     // with the gear of that battle

@@ -147,9 +147,11 @@ std::vector<PopupHeroSkin::Way> PopupHeroSkin::WaysToGet(const ConfigHeroSkinRec
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto offers = me ? me->Data.KeyEventOffer.EventSkinOffer : nullptr;
     if (offers && offers->IsActive(skin.catalogId))
-        ways.push_back(
-            {Translate("UI_EVENT_OFFER"), until(offers->GetSkinOfferbySkinCatalogId(skin.catalogId)->endDate),
-             [id = skin.catalogId] { UIManager::Instance().ShowDialog(UIDialogName::PopupSkinOffer, id); }});
+        ways.push_back({Translate("UI_EVENT_OFFER"),
+                        until(offers->GetSkinOfferbySkinCatalogId(skin.catalogId)->endDate),
+                        [id = Text(skin.catalogId)] {
+                            UIManager::Instance().ShowDialog(UIDialogName::PopupSkinOffer, id);
+                        }});
     for (const ConfigHeroSkinShopRecord* offer : GameConfigManager::ConfigHeroSkinShop->Records())
         if (offer->skinId == skin.id && offer->available)
             ways.push_back({Translate("UI_MERCHANT"), Translate("UI_UNLIMITED"),

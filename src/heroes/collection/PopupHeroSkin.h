@@ -29,9 +29,11 @@ public:
     /// `model` is where skins are tried on.
     void LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
                   const Ref<DialogLoadModelComponent>& model);
+    void OnSkinSelected(int skinId);
     void OnEquipOrAquireSkinClicked();
     /// False when it wasn't open.
     bool OnCloseAcquirePanel();
+    int Selected() const { return selected_; }
 
 private:
     /// A way to get a skin: its name, until when, and where it leads.
@@ -43,7 +45,6 @@ private:
 
     bool IsOwned(int skinId) const;
     void Show();
-    void OnSkinSelected(int skinId);
     void RenderAcquireOptions();
     void RequestEquipSkin();
 

@@ -5,6 +5,8 @@
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/BattleStarts.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/castle_lord/CastleLordInfo.h"
@@ -20,6 +22,9 @@
 #include "net/messages/MatrixMessages.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "pvp/PvpRewards.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClanWar.h"
+#include "social/clan/ClientClanManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -112,11 +117,31 @@ const BattleStart kMatrix{GameMode::MATRIX, [](Outcome started) {
                               BattleStart::Send(MatrixStartBattleRequest{.tileIndex = Param().tileIndex},
                                                 started);
                           }};
+/// Who defends a base comes with his elder tree; if that can't be had he fights without it.
+void MeetDefender(const Outcome& started) {
+    const auto& enemy = ClientClanManager::clanOpponentData;
+    const auto base = enemy && enemy->clanWar
+                          ? enemy->clanWar->GetOwnTowerDefenseBase(Param().clanTower, Param().clanDefBase)
+                          : nullptr;
+    ElderTreeManager::SetFriendElderTree(nullptr);
+    if (!base || !base->memberAssigned) return started(true);
+    GameManager::instance->opponentName = base->memberAssigned->displayName;
+    PFDataManager::Instance().GetPlayerProfile(
+        base->memberAssigned->playFabId, ClientDataPlayer::PlayerMe()->Statistic.Server,
+        [started](const std::shared_ptr<ClientDataPlayer>& defender) {
+            if (defender) ElderTreeManager::SetFriendElderTree(defender->Data.KeyElderTree.elderTreeInfo);
+            started(true);
+        },
+        true);
+}
 const BattleStart kClanWar{
     GameMode::CLAN_WAR, [](Outcome started) {
         BattleStart::Send(
             ClanWarBattleBeginRequest{.tower = Param().clanTower, .defenseBase = Param().clanDefBase},
-            started);
+            [started](bool isAllowed) { isAllowed ? MeetDefender(started) : started(false); },
+            [](ClanWarBattleBeginResponse& answer, ClientDataPlayer&) {
+                GameManager::instance->clanWarBattleId = answer.battleId;
+            });
     }};
 
 // --- Bosses. The terms are what their servers keep them under.

@@ -32,7 +32,7 @@ namespace talvenor {
 DESCRIBE(PopupSetupTeam, Extends<UIDialog>(), Member<&Self::uISetupHero>(), Member<&Self::txtStage>(),
          Member<&Self::txtPlayerPowerRating>(), Member<&Self::txtEnemyPowerRating>(), Member<&Self::txtBossAura>(),
          Member<&Self::enemyRaceContent>(), Member<&Self::imgBlockRaycast>(),
-         Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(), Member<&Self::btnNextTeam>(),
+         Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::pnlSigilReward>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(), Member<&Self::btnNextTeam>(), Member<&Self::btnClanDeploy>(),
          Member<&Self::btnSave>(), Member<&Self::btnClearFormation>(), Member<&Self::btnSaveCurrent>(),
          Member<&Self::toggleFormation>(), Member<&Self::formationTab>(),
          Member<&Self::pnlHeroes>(), Member<&Self::imgSaveFormationIndicator>(), Operation<&Self::OnClickedBack>(),
@@ -79,7 +79,9 @@ void PopupSetupTeam::Shown() {
     txtBossAura->Owner().SetActive(false);
     btnSave->Owner().SetActive(false);
     btnNextTeam->Owner().SetActive(false);
+    btnClanDeploy->Owner().SetActive(false);
     pnlTeams->SetActive(false);
+    pnlSigilReward->SetActive(false);
     pnlRunes->SetActive(PlayerRuneManager::IsCompatible(param.gameMode));
     totalRunePower = 0;
 
@@ -215,6 +217,7 @@ void PopupSetupTeam::OnClickedBack() {
 void PopupSetupTeam::SaveAndGoBack() {
     // Teams that are kept for later have rules of their own, and are closed when they have been saved.
     if (btnSave->Owner().IsActive()) return currentState->OnClickedSaveSubFormation();
+    if (btnClanDeploy->Owner().IsActive()) return currentState->OnClickedBattle();
     FormationStore& store = FormationStore::Instance();
     store.listPlayerBattle = std::make_shared<Formation>(*store.GetListFormationByGameMode(param));
     RequestSetupTeam(

@@ -41,10 +41,11 @@ public:
     Ref<SceneObject> imgSaveFormationIndicator;  // the team on the board is one of the saved ones
     Ref<Label> txtStage, txtPlayerPowerRating, txtEnemyPowerRating;
     Ref<Label> txtBossAura;  // whom a boss weakens
-    Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnSaveCurrent, btnClearFormation;
+    Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnClanDeploy, btnSaveCurrent, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
-    Ref<SceneObject> pnlTeams;   // for what several teams fight
-    Ref<Image> imgBlockRaycast;  // takes all touches while an answer is awaited
+    Ref<SceneObject> pnlTeams;        // for what several teams fight
+    Ref<SceneObject> pnlSigilReward;  // what a victory in the event of the lost sigils brings
+    Ref<Image> imgBlockRaycast;       // takes all touches while an answer is awaited
 
     // What the runes of a run are worth; its states fill it in.
     Ref<SceneObject> pnlRunes, img_dungeon_enhaced;

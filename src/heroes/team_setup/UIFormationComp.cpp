@@ -44,23 +44,32 @@ static const ConfigHeroRecord* RowOf(const BattleHeroInfo& hero) {
 
 void UIFormationComp::LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<FormationTab>& tab,
                                  std::string_view name) {
-    constexpr size_t kPlaces = 7;
     parent = tab;
     listHeroSetup = std::move(heroes);
     SetTitle(name);
     if (pnlSettings) pnlSettings->SetActive(false);
     if (btnSetting) btnSetting->Owner().SetActive(!listHeroSetup.empty());
     if (btnMoveUp) btnMoveUp->Owner().SetActive(idx > 0);
-    Rows(contentListHero, kPlaces, [&](int slot, HeroTierComp& tile) {
-        const auto hero = std::ranges::find(listHeroSetup, slot, &BattleHeroInfo::idx);
-        const ConfigHeroRecord* row = hero == listHeroSetup.end() ? nullptr : RowOf(*hero);
+    ShowHeroes(contentListHero, listHeroSetup);
+    LoadRaceActiveUI();
+    LoadPowerRating();
+}
+
+void UIFormationComp::ShowHeroes(const Ref<SceneObject>& places, const std::vector<BattleHeroInfo>& heroes) {
+    constexpr size_t kPlaces = 7;
+    Rows(places, kPlaces, [&](int slot, HeroTierComp& tile) {
+        const auto hero = std::ranges::find(heroes, slot, &BattleHeroInfo::idx);
+        const ConfigHeroRecord* row = hero == heroes.end() ? nullptr : RowOf(*hero);
         tile.SetEmpty(!row);
         tile.SetSelected(false);
         tile.SetBlocked(false);
         if (row) tile.LoadUI(*row, *hero);
     });
-    LoadRaceActiveUI();
-    LoadPowerRating();
+}
+
+void UIFormationComp::ShowHeroes(std::vector<BattleHeroInfo> heroes, std::string_view name) {
+    LoadHeroes(std::move(heroes), nullptr, name);
+    if (btnSetting) btnSetting->Owner().SetActive(false);
 }
 
 void UIFormationComp::SetTitle(std::string_view name) {

@@ -25,7 +25,11 @@ public:
     std::vector<BattleHeroInfo> listHeroSetup;
 
     void LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<FormationTab>& tab, std::string_view name);
+    /// Only to look at.
+    void ShowHeroes(std::vector<BattleHeroInfo> heroes, std::string_view name);
     void SetTitle(std::string_view name);
+    /// The seven places of a team, with who stands there.
+    static void ShowHeroes(const Ref<SceneObject>& places, const std::vector<BattleHeroInfo>& heroes);
     /// While a team is set up: whether this one is on the board, and who of it fights in another team.
     void ShowMarks();
 

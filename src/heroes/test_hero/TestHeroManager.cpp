@@ -1,31 +1,129 @@
 #include "heroes/test_hero/TestHeroManager.h"
 
-#include "battle/flow/UnitLoader.h"
-#include "battle/units/AIController.h"
+#include <algorithm>
+
+#include "app/UIDirection.h"
+#include "assets/audio/AudioCassette.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Messages.h"
+#include "engine/draw/Camera.h"
+#include "engine/io/Preferences.h"
+#include "engine/scene/Templates.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/test_hero/THSetupState.h"
+#include "heroes/test_hero/TestHeroHud.h"
+#include "platform/PlatformUtils.h"
+#include "ui/UIDialogManager.h"
 
 namespace talvenor {
 
-static Ref<BaseCharacter> Load(const TestHeroData& hero, std::string_view tag) {
-    using Sandbox = TestHeroManager;
-    const int signature = Sandbox::isTestingSignature ? Sandbox::playerSignatureLevel : hero.levelSignature;
-    return UnitLoader::Add({.idx = hero.formationId,
-                            .id = hero.heroId,
-                            .instanceId = hero.instanceId,
-                            .level = hero.level,
-                            .tier = hero.tier,
-                            .division = hero.division,
-                            .listGearEquipped = hero.listGears,
-                            .levelStrengthen = hero.levelStrengthen,
-                            .signatureLevel = signature},
-                           tag)
-        ->Character();
+using Source = HeroTierComp::Source;
+
+static constexpr const char* kSignature = "TH_IsTestingSignature";
+
+bool TestHeroManager::MayTestSkins(const HeroTierComp& hero) {
+    constexpr Source kKnowTheWayBack[] = {Source::HeroesTab, Source::PopularHeroes, Source::Merchant_skin};
+    return instance && hero.config && std::ranges::count(kKnowTheWayBack, hero.source);
+}
+bool TestHeroManager::MayTest(const HeroTierComp& hero) {
+    constexpr int kFirstStages = 200;
+    return MayTestSkins(hero) && hero.source != Source::Merchant_skin &&
+           hero.config->GetHeroRarity() != ItemRarity::Common &&
+           GameManager::GetCurrentStageId() > kFirstStages;
 }
 
-Ref<BaseCharacter> TestHeroManager::loadTestHeroPlayerTeamCharacter(const TestHeroData& hero) {
-    return Load(hero, "Player");
+bool TestHeroManager::HasSignature(int heroId) {
+    const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByid(heroId);
+    return item && item->enable;
 }
-Ref<BaseCharacter> TestHeroManager::loadTestHeroEnemyTeamCharacter(const TestHeroData& hero) {
-    return Load(hero, "Enemy");
+bool TestHeroManager::IsTestingSignature() { return Preferences::GetInt(kSignature) == 1; }
+
+void TestHeroManager::TestSignature(bool isOn) {
+    if (isOn == IsTestingSignature()) return;
+    Preferences::SetInt(kSignature, isOn);
+    OnClickedExit(true);
+}
+
+void TestHeroManager::KeepTile(const HeroTierComp& tile) {
+    Ref<HeroTierComp> kept = Owner().GetInChildren<HeroTierComp>(true);
+    if (!kept) {
+        const Ref<SceneObject> object = SceneObject::Create("Tried", &Owner());
+        object->SetActive(false);
+        kept = &object->Add<HeroTierComp>();
+    }
+    kept->SetTrialHero(tile.IsTrialHero());
+    kept->LoadUI(*tile.config, tile.level, tile.tier, tile.division, tile.levelStrengthen, false,
+                 tile.levelSignature, tile.skinId);
+    kept->Hero = tile.Hero;
+    kept->isOwned = tile.isOwned;
+    kept->source = tile.source;
+    popupHeroInfoParam_.comp = kept;
+}
+
+void TestHeroManager::InitTestHero(const PopupHeroInfoParam& page, int skinId, bool isTestingSkin) {
+    GameManager& battle = *GameManager::instance;
+    if (battle.gamePhase() != GamePhase::NONE || !page.comp || !page.comp->config) return;
+    popupHeroInfoParam_ = page;
+    KeepTile(*page.comp);
+    skinId_ = skinId;
+    isTestingSkin_ = isTestingSkin;
+    UIDialogManager::Instance().HideAllActiveDialogs();
+    if (const Ref<Camera> camera = Camera::Find("MainCamera")) {
+        wasBattlefieldSeen_ = camera->IsEnabled();
+        camera->SetEnabled(true);
+    }
+    battle.heroesManager->ClearAll();
+    Start();
+}
+
+void TestHeroManager::Start() {
+    const int heroId = popupHeroInfoParam_.comp->config->id;
+    const bool hasSignature = HasSignature(heroId) && IsTestingSignature();
+    const int signature = hasSignature ? ConfigSignatureAbility::LEVEL_SIGN_MAX : -1;
+    GameManager& battle = *GameManager::instance;
+    battle.gameMode = GameMode::TEST_HERO;
+    battle.StartTestHeroPhase(TestHeroParam::Of(heroId, skinId_, signature));
+    if (PlatformUtils::IsHeadless()) return;
+    if (!hud_) {
+        const auto design = Resources::Load<SceneObject>("Dialogs/TestHeroHud");
+        hud_ = SceneObject::Copy(design, &Owner())->Get<TestHeroHud>();
+    }
+    hud_->Show(heroId);
+}
+
+void TestHeroManager::OnClickedExit(bool isReloadTestHero) {
+    GameManager& battle = *GameManager::instance;
+    if (battle.gameMode != GameMode::TEST_HERO || battle.gamePhase() == GamePhase::NONE) return;
+    if (hud_) hud_->Hide();
+    if (isReloadTestHero) {
+        battle.ResetToNextTeamBattle(0);  // clears the board, and nobody leaves
+        return Start();
+    }
+    battle.ForceGotoMainMenu();
+    AudioCassette::ChangeAfterBattle(GameMode::TEST_HERO, 0.5f);
+    if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(wasBattlefieldSeen_);
+    GoBack();
+}
+
+void TestHeroManager::GoBack() {
+    PopupHeroInfoParam page = popupHeroInfoParam_;
+    if (isTestingSkin_) page.skinToShow = skinId_;
+    UIDialogManager& dialogs = UIDialogManager::Instance();
+    switch (page.comp->source) {
+        case Source::HeroesTab:
+            return Messages::Send(MessageType::OnFinishTestHero, page);  // the list knows the tile
+        case Source::PopularHeroes:
+            return dialogs.ShowDialog(UIDialogName::PopupEventComeback, UIDirection::EVENT_COMEBACK_HERO);
+        case Source::Merchant_skin:
+            return dialogs.ShowDialog(UIDialogName::PopupHeroInfo, page);
+        default:
+            return;
+    }
 }
 
 }  // namespace talvenor

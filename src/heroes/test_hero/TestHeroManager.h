@@ -1,51 +1,45 @@
 #pragma once
 
-#include <memory>
-
-#include "engine/core/Ref.h"
-#include "engine/values/List.h"
-#include "engine/values/Text.h"
+#include "engine/scene/SceneObject.h"
+#include "heroes/collection/PopupHeroInfoParam.h"
 
 namespace talvenor {
 
-class BaseCharacter;
-struct HeroGearInfo;
+class TestHeroHud;
 
-/// A unit of the sandbox, grown as far as it can be.
-struct TestHeroData {
-    int heroId = 0, formationId = 0;
-    Text instanceId;
-    int level = 240, tier = 5, division = 4;
-    int levelStrengthen = 0, levelSignature = -1;
-    List<std::shared_ptr<HeroGearInfo>> listGears;
-};
-
-struct TestHeroParam {
-    TestHeroData playerHero;
-    List<TestHeroData> supportHeroes = kEmpty, enemyHeroes = kEmpty;
-};
-
-/// What the sandbox does for the hero that is tried there.
-class THSetupState {
+/// Where the player tries heroes: from a hero's page it leads into a battle without an end, and back to that
+/// page. No server hears of it, and nothing of it outlives the battle.
+class TestHeroManager : public Component {
 public:
-    virtual ~THSetupState() = default;
+    static inline Ref<TestHeroManager> instance;  // of the menu
 
-    bool isEnableEnemySkill = false;
-    /// The fight begins: it may follow the unit's death, to bring it back.
-    virtual void SetupCallBackOnDead(const Ref<BaseCharacter>&) {}
-};
+    /// Whether the page of a hero offers it. Its skins can be tried sooner than the hero itself.
+    static bool MayTest(const HeroTierComp& hero);
+    static bool MayTestSkins(const HeroTierComp& hero);
 
-/// The sandbox in which the player tries a hero, in a battle that never ends.
-struct TestHeroManager {
-    static inline bool isTestingHero = false;
-    static inline std::shared_ptr<THSetupState> setupState = std::make_shared<THSetupState>();
-    static inline Ref<BaseCharacter> currentHeroCharacter;
-    static inline bool isTestingSignature = false;
-    static inline int playerSignatureLevel = -1;
+    /// `page`: as it was opened. With `isTestingSkin` the way back leads to the hero's skins.
+    void InitTestHero(const PopupHeroInfoParam& page, int skinId, bool isTestingSkin);
+    /// Back to that page; or the same battle anew, as the player wants it now.
+    void OnClickedExit(bool isReloadTestHero);
+    void OnEscapePressed() { OnClickedExit(false); }
 
-    /// Puts a unit on the cell of its place in the formation.
-    static Ref<BaseCharacter> loadTestHeroPlayerTeamCharacter(const TestHeroData& hero);
-    static Ref<BaseCharacter> loadTestHeroEnemyTeamCharacter(const TestHeroData& hero);
+    /// With all that the hero's signature item gives. Not every hero has one.
+    static bool HasSignature(int heroId);
+    static bool IsTestingSignature();
+    void TestSignature(bool isOn);
+
+    void OnCreated() override { instance = this; }
+
+private:
+    void Start();
+    void GoBack();
+    void KeepTile(const HeroTierComp& tile);
+
+    PopupHeroInfoParam popupHeroInfoParam_;  // with a tile of its own: those of lists may show others by then
+    int skinId_ = 0;
+    bool isTestingSkin_ = false;
+    bool wasBattlefieldSeen_ = false;  // other pages of the menu cover it
+    Ref<TestHeroHud> hud_;
 };
 
 }  // namespace talvenor

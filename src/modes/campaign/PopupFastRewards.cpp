@@ -58,14 +58,10 @@ void PopupFastRewards::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     preventer_.Unlock();
     Refresh();
-    auto& watched = RewardedAds::Instance()->OnReceivedReward;
-    watched.Remove<&PopupFastRewards::OnReceivedReward>(this);
-    watched.Add<&PopupFastRewards::OnReceivedReward>(this);
+    video_.Await(&PopupFastRewards::ClaimAdReward);
 }
 
-void PopupFastRewards::Hidden() {
-    RewardedAds::Instance()->OnReceivedReward.Remove<&PopupFastRewards::OnReceivedReward>(this);
-}
+void PopupFastRewards::Hidden() { video_.Stop(); }
 
 void PopupFastRewards::Refresh() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
@@ -129,24 +125,7 @@ void PopupFastRewards::OnClickedAds() {
     const FastReward today = Today();
     if (today.CountClaim >= today.MaxDailyClaim)
         return UIManager::Instance().AddFloatingText(Translate("UI_ON_COOLDOWN"));
-    RewardedAds& ads = *RewardedAds::Instance();
-    if (ads.IsReady()) return ads.Show();
-    UIManager::Instance().AddFloatingText(Translate("UI_ADS_NOT_READY"));
-    ads.Load();
-}
-
-/// The connection may have been cut during the video. What was watched is claimed all the same, when the
-/// player is back, even if the dialog is gone by then.
-void PopupFastRewards::OnReceivedReward() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->IsValidConnection()) return ClaimAdReward();
-    static Subscription waiting;
-    auto& back = Messages::Of(MessageType::OnReLoginSuccessful);
-    back.Remove(waiting);
-    waiting = back.Add([](const Message&) {
-        Messages::Of(MessageType::OnReLoginSuccessful).Remove(waiting);
-        ClaimAdReward();
-    });
+    VideoReward::Watch();
 }
 
 void PopupFastRewards::ClaimAdReward() {

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "foundation/PreventSendMultiRequests.h"
+#include "shop/VideoReward.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -33,10 +34,10 @@ public:
 private:
     void ShowClaim();
     void ShowAds();
-    void OnReceivedReward();
     static void ClaimAdReward();
     static void ShowReward(const std::shared_ptr<GiftPack>& reward);
 
+    VideoReward video_;
     PreventSendMultiRequests preventer_;
     int remainUse_ = 0;  // gem and free claims left today
 };

@@ -34,6 +34,7 @@
 #include "rules/GameUtils.h"
 #include "shop/OfferEvents.h"
 #include "shop/PopupOffers.h"
+#include "shop/PopupSkinOffer.h"
 #include "shop/ShopPacks.h"
 #include "ui/HasScreen.h"
 #include "ui/UIManager.h"
@@ -41,6 +42,7 @@
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/tutorial/PopupGuide.h"
 #include "ui/tutorial/TutorialManager.h"
+#include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
 
@@ -49,7 +51,7 @@ DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(),
          Member<&Self::nextStageGO>(), Member<&Self::nextEnemyGO>(), Member<&Self::imgAvatarNextEnemy>(),
          Member<&Self::btnStartBattle, &Self::OnPlayClick>(), Member<&Self::txtBattle>().In("btnStartBattle"),
          Member<&Self::ico_bag>(), Member<&Self::btnMail>(), Member<&Self::btnQuest>(),
-         Member<&Self::btnWorldMap>(), Member<&Self::ButtonEvents>(), Member<&Self::ButtonFirstPurchase>(), Member<&Self::btnPersonalOffer>(),
+         Member<&Self::btnWorldMap>(), Member<&Self::ButtonEvents>(), Member<&Self::ButtonFirstPurchase>(), Member<&Self::btnPersonalOffer>(), Member<&Self::btnSkinOffer>(), Member<&Self::btnExpand, &Self::OnBtnExpandClick>(), Member<&Self::iconBtnExpand>(), Member<&Self::notifyBtnExpand>(),
          Member<&Self::btnMerchant>(), Member<&Self::btnBattlePass>(), Member<&Self::btnFreeGems>(),
          Member<&Self::btnHallOfFame>(), Member<&Self::txtRemainingClaimFreeGem>(),
          Member<&Self::imgNotiFreeGem>(), Operation<&Self::OnClickedNodeInfo>(),
@@ -227,6 +229,7 @@ static void ReturnToCastle(GameMode mode) {
 
 void UIBattleTab::OnResetGame(const Message& message) {
     Show();
+    CheckHideNoSenseButton();  // a stage may have opened some
     ReturnToCastle(message.Data<GameManager::ResetParam>().gameMode);
     CheckShowStartupDialogs();
 }
@@ -249,17 +252,41 @@ void UIBattleTab::CheckHideNoSenseButton() {
     show(ButtonEvents, Dialog::PopupEvents);
     show(btnMerchant, UICachedDataManager::MerchantUsing());
     show(btnHallOfFame, Dialog::PopupHallOfFame);
-    show(ButtonFirstPurchase, Dialog::PopupFirstPurchase, data.IsShowFirstPurchaseButton(*me));
-    constexpr int kLastWithoutOffers = 104;  // stage
-    show(btnPersonalOffer, Dialog::PopupOffers,
-         me->Statistic.Stage > kLastWithoutOffers && PopupOffers::HasAny(*me));
-    show(btnBattlePass, Dialog::PopupBattlePass,
-         (data.HasHeroicPass() || data.HasCrusadePass() || data.HasGloriusPass()) &&
-             UICachedDataManager::DefaultMerchantStyle() > 0);
-    show(btnFreeGems, Dialog::PopupFreeGem, UICachedDataManager::HasRewardedVideos() && RewardedAds::Instance()->IsAvailable());
+
+    int offers = 0;  // the shop's buttons below the merchant's
+    const auto showOffer = [&](const Ref<SceneObject>& button, UIDialogName dialog, bool isWanted) {
+        offers += isWanted && HasScreen(dialog);
+        show(button, dialog, isWanted && isExpand_);
+    };
+    const auto showUntil = [&](const Ref<SceneObject>& button, UIDialogName dialog,
+                               std::optional<DateTime> end) {
+        constexpr int kLastWithoutOffers = 104;  // stage
+        showOffer(button, dialog, end && me->Statistic.Stage > kLastWithoutOffers);
+        if (end)
+            button->GetInChildren<CountTimerComp>(true)->Init({}, end, [this] { CheckHideNoSenseButton(); });
+    };
+    showUntil(btnPersonalOffer, Dialog::PopupOffers, PopupOffers::End(*me));
+    const auto skin = PopupSkinOffer::Running(*me);
+    showUntil(btnSkinOffer, Dialog::PopupSkinOffer, skin ? std::optional(skin->endDate) : std::nullopt);
+    showOffer(ButtonFirstPurchase, Dialog::PopupFirstPurchase, data.IsShowFirstPurchaseButton(*me));
+    showOffer(btnBattlePass, Dialog::PopupBattlePass,
+              (data.HasHeroicPass() || data.HasCrusadePass() || data.HasGloriusPass()) &&
+                  UICachedDataManager::DefaultMerchantStyle() > 0);
+    showOffer(btnFreeGems, Dialog::PopupFreeGem,
+              UICachedDataManager::HasRewardedVideos() && RewardedAds::Instance()->IsAvailable());
+    constexpr int kMany = 3;
+    btnExpand->SetActive(offers >= kMany || !isExpand_);
+    iconBtnExpand->SetPicture(isExpand_ ? "icon_up" : "icon_down");
+    notifyBtnExpand->SetActive(!isExpand_);
+
     const int left = FreeGemsLeft(*me);
     imgNotiFreeGem->SetActive(left > 0);
     txtRemainingClaimFreeGem->SetText(std::to_string(left));
+}
+
+void UIBattleTab::OnBtnExpandClick() {
+    isExpand_ = !isExpand_;
+    CheckHideNoSenseButton();
 }
 
 void UIBattleTab::OnOpenClosePopup(const Message& message) {
@@ -297,11 +324,6 @@ void UIBattleTab::OnClickedFreeGem() {
 }
 
 void UIBattleTab::OnClickedPersonalOffer() { Open(Dialog::PopupOffers); }
-void UIBattleTab::OnClickedSkinOffer() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto offers = me ? me->Data.KeyEventOffer.EventSkinOffer : nullptr;
-    if (!offers || offers->skinOfferConfigs.empty()) return LogError("Skin Offers not available");
-    Open(Dialog::PopupSkinOffer, {}, offers->skinOfferConfigs[0]->skinCatalogId);
-}
+void UIBattleTab::OnClickedSkinOffer() { Open(Dialog::PopupSkinOffer); }
 
 }  // namespace talvenor

@@ -25,8 +25,10 @@ public:
     Ref<SceneObject> ico_bag;  // where received things fly to
 
     // The way to other screens. Those that this version doesn't have yet have no button.
-    Ref<SceneObject> btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnPersonalOffer, btnMerchant,
-        btnBattlePass, btnFreeGems, btnHallOfFame;
+    Ref<SceneObject> btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnPersonalOffer,
+        btnSkinOffer, btnMerchant, btnBattlePass, btnFreeGems, btnHallOfFame;
+    Ref<SceneObject> btnExpand, notifyBtnExpand;  // folds those of the shop away
+    Ref<Image> iconBtnExpand;
     Ref<Label> txtRemainingClaimFreeGem;
     Ref<SceneObject> imgNotiFreeGem;
 
@@ -52,6 +54,7 @@ public:
     void OnClickedFreeGem();
     void OnClickedSkinOffer();
     void OnClickedPersonalOffer();
+    void OnBtnExpandClick();
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -71,6 +74,7 @@ private:
 
     StartupDialogs startup_;
     Delay checking_;  // until nothing is left to greet the player with
+    bool isExpand_ = true;
     bool firstEnableUI_ = true, flagCheckShowDialog_ = true;
 };
 

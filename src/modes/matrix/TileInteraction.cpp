@@ -13,6 +13,7 @@
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
+#include "events/wheel/PopupLuckyWheelAds.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/PFItemRune.h"
@@ -52,6 +53,7 @@ void TileMatrixComp::OnChooseTile(bool canInteract) {
     if (Helper::IsEnemyTile(ETile)) return FightEnemies(canInteract);
     if (ETile == TREE_OF_LIFE) return ChooseAbility();
     if (ETile == SUPPORT_HERO) return RecruitHero(canInteract);
+    if (ETile == ADS_LUCKY_WHEEL) return OpenWheel();
     if (Helper::IsItemTile(ETile) || Helper::IsObjectTile(ETile)) return HandleItem(canInteract);
     if (ETile == RUNE) return ChooseRune();
     if (ETile == GATE_CLOSED)
@@ -188,6 +190,17 @@ void TileMatrixComp::ChooseRune() {
                                        SfxManager::Play2D("SFX_Menu_EquipGear");
                                    });
                                }});
+}
+
+void TileMatrixComp::OpenWheel() {
+    const auto run = Game::PlayerMatrix();
+    UIManager::Instance().ShowDialog(
+        Dialog::PopupLuckyWheelAds,
+        PopupLuckyWheelAds::Param{.gameMode = GameMode::MATRIX,
+                                  .adsIndexInteract = std::make_shared<MatrixClaimedReward>(
+                                      MatrixClaimedReward{.stage = run->CurrentStage(),
+                                                          .floor = run->CurrentFloorNumber(),
+                                                          .listIndexClaimed = {Index}})});
 }
 
 void TileMatrixComp::HandleItem(bool canInteract) {

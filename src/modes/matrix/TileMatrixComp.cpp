@@ -8,9 +8,8 @@
 #include "modes/matrix/MatrixBoardVisualizer.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixMode.h"
+#include "platform/RewardedAds.h"
 #include "shop/AdsReward.h"
-#include "ui/HasScreen.h"
-#include "ui/UIDialogName.h"
 
 namespace talvenor {
 
@@ -58,7 +57,12 @@ const ConfigMatrixTileInfo* TileMatrixComp::confTileInfo() const {
 /// Each wheel gives once. It is seen only where there is one to spin.
 static bool CanSpinWheel(int tile) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !HasScreen(UIDialogName::PopupLuckyWheelAds)) return false;
+    RewardedAds& ads = *RewardedAds::Instance();
+    if (!me || !ads.IsAvailable()) return false;
+    if (!ads.IsReady()) {
+        ads.Load();
+        return false;
+    }
     const auto run = Game::PlayerMatrix();
     const auto& wheel = me->Data.KeyAds.matrixLuckyWheel;
     if (!wheel) return true;

@@ -81,6 +81,7 @@ private:
     void RecruitHero(bool canInteract);
     void ChooseAbility();
     void ChooseRune();
+    void OpenWheel();
     void HandleItem(bool canInteract);
     void UseItem(const List<EMatrixTile>& targets);
     void UseUp(int target);

@@ -43,6 +43,9 @@ public:
     bool IsFull() const { return unread_ > kMaxUnread; }
 
     virtual bool IsConnected() const = 0;
+    /// Whether the other side has got all that was sent; still known when the connection has ended. TCP can't
+    /// tell.
+    virtual bool HasArrived() const { return false; }
     /// "127.0.0.1:5000"
     virtual std::string Address() const = 0;
 

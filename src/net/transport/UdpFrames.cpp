@@ -62,16 +62,19 @@ std::optional<std::span<const uint8_t>> UdpFrames::Receive(std::span<const uint8
     return packet.subspan(sizeof numbers);
 }
 
+void UdpFrames::TellWhatHasCome(ENetPeer* to) {
+    if (!std::exchange(hasNews_, false)) return;
+    auto news = std::make_shared<Sent>();
+    const Numbers numbers{0, htonl(readCount_)};
+    news->bytes.resize(sizeof numbers);
+    std::memcpy(news->bytes.data(), &numbers, sizeof numbers);
+    Put(to, news, ENET_PACKET_FLAG_UNSEQUENCED);
+}
+
 void UdpFrames::Update(ENetPeer* to, std::chrono::milliseconds patience) {
     constexpr size_t kMost = 8;        // all others wait for these
     constexpr size_t kLargest = 1000;  // bytes that a datagram holds for sure
-    if (std::exchange(hasNews_, false)) {
-        auto news = std::make_shared<Sent>();
-        const Numbers numbers{0, htonl(readCount_)};
-        news->bytes.resize(sizeof numbers);
-        std::memcpy(news->bytes.data(), &numbers, sizeof numbers);
-        Put(to, news, ENET_PACKET_FLAG_UNSEQUENCED);
-    }
+    TellWhatHasCome(to);
     const auto now = SteadyClock::now();
     for (size_t i = 0; i < std::min(unread_.size(), kMost); ++i)
         if (now - unread_[i]->last >= patience && unread_[i]->bytes.size() <= kLargest)

@@ -26,6 +26,10 @@ public:
     std::optional<std::span<const uint8_t>> Receive(std::span<const uint8_t> packet);
     /// After receiving: says what has come, and sends again what should have arrived by now.
     void Update(_ENetPeer* to, std::chrono::milliseconds patience);
+    /// Only the first of that, before the connection ends.
+    void TellWhatHasCome(_ENetPeer* to);
+    /// Whether the other side has all frames, as far as it has said.
+    bool AreAllRead() const { return unread_.empty(); }
 
 private:
     struct Sent;

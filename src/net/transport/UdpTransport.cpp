@@ -59,12 +59,17 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         void Disconnect(std::span<const uint8_t> words) override {
             std::lock_guard lock(host->mutex);
             if (!peer || state == State::Closing) return;
+            frames.TellWhatHasCome(peer);
             if (state == State::Connected && !words.empty()) host->PutControl(peer, kLastWords, words);
             state = State::Closing;
             enet_peer_disconnect_later(peer, kClosed);
             enet_host_flush(host->host);
         }
         bool IsConnected() const override { return state == State::Connected; }
+        bool HasArrived() const override {
+            std::lock_guard lock(host->mutex);
+            return frames.AreAllRead();
+        }
         std::string Address() const override { return address; }
     };
 
@@ -278,6 +283,8 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         if (thread.joinable()) thread.join();
         std::lock_guard lock(mutex);
         if (!host) return;
+        for (const auto& peer : peers)
+            if (peer->state == State::Connected) peer->frames.TellWhatHasCome(peer->peer);
         enet_host_flush(host);
         for (const auto& peer : peers) {
             if (peer->peer) enet_peer_disconnect_now(peer->peer, kClosed);

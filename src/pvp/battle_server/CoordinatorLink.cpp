@@ -8,8 +8,10 @@
 
 namespace talvenor {
 
-CoordinatorLink::CoordinatorLink(int port, std::function<void()> givenUp)
-    : port_(port), givenUp_(std::move(givenUp)) {
+CoordinatorLink::CoordinatorLink(int port) : port_(port) {
+    // On the same machine whoever is there answers soon.
+    client_.Params.ReconnectDelay = std::chrono::milliseconds(200);
+    client_.Params.DisconnectTimeout = std::chrono::seconds(5);
     Connect();
 }
 
@@ -21,18 +23,27 @@ void CoordinatorLink::Connect() {
     if (!isTried) OnLost();
 }
 
-void CoordinatorLink::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
-    LogInfo("Connected to {}", peer->Address());
-    if (isWaiting_) SendWaiting();
+void CoordinatorLink::Update() {
+    client_.Update();
+    if (isSent_ && client_.Peer()) isHeard_ = client_.Peer()->HasArrived();
 }
 
-void CoordinatorLink::OnConnectFail(NetClient&, const std::shared_ptr<NetPeer>&, const DisconnectInfo& info) {
+void CoordinatorLink::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
+    LogInfo("Connected to {}", peer->Address());
+    if (!isHeard_ && netWriter_.Bytes().size() > 0) SendAgain();
+}
+
+void CoordinatorLink::OnConnectFail(NetClient&, const std::shared_ptr<NetPeer>& peer,
+                                    const DisconnectInfo& info) {
     LogWarning("PeerDisconnected info = {}", ToString(info.Reason));
+    // Some hang up as soon as they know.
+    isHeard_ |= std::exchange(isSent_, false) && peer && peer->HasArrived();
     OnLost();
 }
 
 void CoordinatorLink::OnLost() {
-    if (++attemptRetry_ >= MAX_ATTEMPT_RETRY_CONNECT) return givenUp_();
+    ++attemptRetry_;
+    if (IsGivenUp()) return LogError("Nobody listens on port {}", port_);
     LogInfo("Attempt retry {}", attemptRetry_);
     AfterUnscaled(1, this, [this] { Connect(); });
 }
@@ -41,12 +52,12 @@ void CoordinatorLink::Send(const BattleResultData& record) {
     netWriter_.Reset();
     netWriter_.PutBool(true);
     netWriter_.PutBody(TypeOf<BattleResultData>::value, &record);
-    isWaiting_ = true;
-    if (IsConnected()) SendWaiting();
+    isHeard_ = false;
+    if (IsConnected()) SendAgain();
 }
 
-void CoordinatorLink::SendWaiting() {
-    isWaiting_ = false;
+void CoordinatorLink::SendAgain() {
+    isSent_ = true;
     client_.Peer()->Send(netWriter_.Bytes());
     client_.Peer()->Flush();
 }

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <functional>
-#include <optional>
-
 #include "engine/core/Ref.h"
 #include "net/transport/Frame.h"
 #include "net/transport/NetClient.h"
@@ -17,17 +14,20 @@ class CoordinatorLink : public Object, ClientReceiveNetDataHandler {
 public:
     static constexpr int MAX_ATTEMPT_RETRY_CONNECT = 5;
 
-    /// Given up means that the link was lost so often, or never stood.
-    CoordinatorLink(int port, std::function<void()> givenUp);
+    explicit CoordinatorLink(int port);
     /// Once a frame.
-    void Update() { client_.Update(); }
-    /// While there is no connection the newest message waits for it.
+    void Update();
+    /// The newest message is sent with each connection, until the coordinator has got it.
     void Send(const BattleResultData& record);
-    bool IsConnected() const { return client_.Peer() && client_.Peer()->IsConnected(); }
+    /// Whether it has.
+    bool IsHeard() const { return isHeard_; }
+    /// The link was lost too often, or never stood: nobody will hear anything any more.
+    bool IsGivenUp() const { return attemptRetry_ >= MAX_ATTEMPT_RETRY_CONNECT; }
 
 private:
     void Connect();
-    void SendWaiting();
+    void SendAgain();
+    bool IsConnected() const { return client_.Peer() && client_.Peer()->IsConnected(); }
     void OnLost();
     void Perform(NetClient&, const std::shared_ptr<NetPeer>&, FrameReader&) override {}
     void OnConnectFail(NetClient&, const std::shared_ptr<NetPeer>&, const DisconnectInfo& info) override;
@@ -35,10 +35,10 @@ private:
     void OnTimeRequestTimeOut(const RequestTimeOut&) override {}
 
     int port_;
-    std::function<void()> givenUp_;
-    int attemptRetry_ = 0;  // how often the link was lost
-    FrameWriter netWriter_;
-    bool isWaiting_ = false;  // what was written last
+    int attemptRetry_ = 0;   // how often the link was lost
+    FrameWriter netWriter_;  // holds the newest message
+    bool isSent_ = false;    // over this connection
+    bool isHeard_ = false;
     NetClient client_{"battle server", *this};
 };
 

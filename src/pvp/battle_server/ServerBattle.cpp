@@ -79,7 +79,7 @@ void ServerBattle::OnCreated() {
 }
 
 void ServerBattle::OnFirstFrame() {
-    if (match_.port) link_ = std::make_unique<CoordinatorLink>(match_.port, [this] { DelayForceQuit(1); });
+    if (match_.port) link_ = std::make_unique<CoordinatorLink>(match_.port);
     if (match_.errCode) {
         SendError(static_cast<BattleServerErrorCode>(match_.errCode));
         return DelayForceQuit(10);
@@ -95,6 +95,9 @@ void ServerBattle::OnFirstFrame() {
 
 void ServerBattle::OnFrame() {
     if (link_) link_->Update();
+    // Nobody asks any more who wins.
+    if (link_ && link_->IsGivenUp()) isOver_ = true;
+    if (isOver_) QuitWhenHeard();
 }
 
 // --- The teams
@@ -243,7 +246,14 @@ void ServerBattle::SendResult(BattleResult result, bool withLogs) {
 }
 
 void ServerBattle::DelayForceQuit(float seconds) {
-    AfterUnscaled(seconds, this, [this] { exitCode = errCode_; });
+    AfterUnscaled(seconds, this, [this] { isOver_ = true; });
+}
+
+/// A coordinator that comes late, or comes back, still gets to know how it went.
+void ServerBattle::QuitWhenHeard() {
+    const bool isHeard = link_ && link_->IsHeard();
+    if (exitCode || (link_ && !isHeard && !link_->IsGivenUp())) return;
+    exitCode = errCode_ || isHeard ? errCode_ : kNobodyHeard;
 }
 
 /// Whatever fails on the way, the coordinator hears of it instead of waiting for ever.

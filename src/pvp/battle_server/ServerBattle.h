@@ -22,8 +22,9 @@ public:
     static inline Ref<ServerBattle> instance;
     /// What the next match is about; set before its scene is loaded.
     static inline BattleServerArguments arguments;
-    /// There once the program shall end: the code of the error that was reported, or 0.
+    /// There once the program shall end: 0, the code of the error that was reported, or kNobodyHeard.
     static inline std::optional<int> exitCode;
+    static constexpr int kNobodyHeard = 1;  // the coordinator doesn't know who has won
 
     // Teams of both players, and which of them fights now, from 0; 3 after the last.
     List<HeroTeam> teamP1, teamP2;
@@ -52,12 +53,14 @@ private:
     void SendError(BattleServerErrorCode code);
     void SendResult(BattleResult result, bool withLogs = true);
     void DelayForceQuit(float seconds);
+    void QuitWhenHeard();
     template <class Step>
     void Try(Step&& step);
 
     const BattleServerArguments match_ = arguments;
     std::unique_ptr<CoordinatorLink> link_;  // null when nobody knows where the coordinator is
     int errCode_ = 0;
+    bool isOver_ = false;  // only the coordinator doesn't know yet
 };
 
 }  // namespace talvenor

@@ -45,7 +45,9 @@ void Send(
                                       Unlock(kCommand);
                                       tell(nullptr, 0);
                                   }});
-    if (!isSent) Unlock(kCommand);
+    if (isSent) return;
+    Unlock(kCommand);
+    tell(nullptr, 0);
 }
 /// One whose answer changes nothing here.
 template <class Question>

@@ -72,8 +72,11 @@ struct ClanWar {
     /// Its tower and its id there; -1 and -1 when he holds none.
     std::pair<int, int> GetOwnTowerDefenseIdByMemberId(const Text& memberId) const;
     bool IsMemberAssigned(const Text& memberId) const;
+    /// Which of the week's three fights a day belongs to, from 0; -1 on Mondays.
+    static int FightOf(DateTime day);
     /// The enemy of these two days; empty on Mondays, and while there is none.
     Text GetOpponentClanIdByCurrentPhase() const;
+    Text OpponentOn(DateTime day) const;
     /// All stand again, with their members and teams.
     void ResetTowerDefenseBase();
     ClanOpponentBattleData ToClanOpponentBattleData() const;

@@ -61,11 +61,15 @@ bool ClanWar::IsMemberAssigned(const Text& memberId) const {
     return HeldBy(*this, memberId).second != nullptr;
 }
 
-Text ClanWar::GetOpponentClanIdByCurrentPhase() const {
-    constexpr int kNone = -1, kFightOf[] = {2, kNone, 0, 0, 1, 1, 2};  // from Sunday on
-    const int fight = kFightOf[UtcTime::Now().DayOfWeek()];
-    return fight != kNone && fight < opponentClanIds.Count() ? opponentClanIds[fight] : Text("");
+int ClanWar::FightOf(DateTime day) {
+    constexpr int kFightOf[] = {2, -1, 0, 0, 1, 1, 2};  // from Sunday on
+    return kFightOf[day.DayOfWeek()];
 }
+Text ClanWar::OpponentOn(DateTime day) const {
+    const int fight = FightOf(day);
+    return fight >= 0 && fight < opponentClanIds.Count() ? opponentClanIds[fight] : Text("");
+}
+Text ClanWar::GetOpponentClanIdByCurrentPhase() const { return OpponentOn(UtcTime::Now()); }
 
 void ClanWar::ResetTowerDefenseBase() {
     for (auto& [tower, bases] : listTowerDefenseStatus)

@@ -69,7 +69,7 @@ void ClientClanManager::RequestSwitchBase(int towerSrc, int defBaseSrc, int towe
 void ClientClanManager::RequestWithdraw(int tower, int defBase, Done<ClanWarWithdrawResponse> done) {
     Send(ClanWarWithdrawRequest{.tower = tower, .defenseBase = defBase}, std::move(done),
          [](ClanWarWithdrawResponse&, const Tell& tell) {
-             FormationStore::Instance().listPlayerClanWarDeploy = {};
+             FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
              tell();
              Messages::Send(MessageType::OnClanWarUpdate);
          });
@@ -92,12 +92,16 @@ void ClientClanManager::RequestClanWarBattleCompleted(int tower, int defBase, Ba
                                        .battleLog = std::move(battleLog)},
          std::move(done), [=](ClanWarBattleCompletedResponse& answer, const Tell& tell) {
              tell();
-             const auto war = clanOpponentData ? clanOpponentData->clanWar : nullptr;
-             const auto base = war ? war->GetOwnTowerDefenseBase(tower, defBase) : nullptr;
-             if (!base) return;
-             base->conquestPoint = answer.defBaseConquestPoint;
-             if (base->conquestPoint < 1) base->status = ClanTowerStatus::DESTROYED;
+             OnBaseFought(tower, defBase, answer.defBaseConquestPoint);
          });
+}
+
+void ClientClanManager::OnBaseFought(int tower, int defBase, int conquestPoint) {
+    const auto war = clanOpponentData ? clanOpponentData->clanWar : nullptr;
+    const auto base = war ? war->GetOwnTowerDefenseBase(tower, defBase) : nullptr;
+    if (!base) return;
+    base->conquestPoint = conquestPoint;
+    if (conquestPoint < 1) base->status = ClanTowerStatus::DESTROYED;
 }
 
 // --- What is read again and again

@@ -165,6 +165,8 @@ public:
                                               const Heroes& listHeroesStatus,
                                               std::shared_ptr<PFBattleLogInfo> battleLog,
                                               Done<ClanWarBattleCompletedResponse> done);
+    /// What an attack has left of the enemy's base.
+    static void OnBaseFought(int tower, int defBase, int conquestPoint);
     // Fetched anew only after a while.
     static void RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse> done);
     static void RequestGetHallOfFame(Done<ClanWarGetHallOfFameResponse> done);

@@ -187,9 +187,31 @@ TEST_F(ServerBattleTest, TheWordWaitsForACoordinatorWhoComesLate) {
     const int port = coordinator->server.Port();
     Begin("100", "000");
     coordinator = nullptr;
-    EXPECT_TRUE(Until([] { return ServerBattle::exitCode.has_value(); }));
+    for (int i = 0; i < 60 * 15; ++i) Loop::Frame(1.0 / 60);  // a match without a team ends after 10 s
+    EXPECT_FALSE(ServerBattle::exitCode);
     coordinator = std::make_unique<Coordinator>(port);
     EXPECT_EQ(Word().result, BattleResult::WIN);
+    EXPECT_TRUE(Until([] { return ServerBattle::exitCode == 0; }));
+}
+
+TEST_F(ServerBattleTest, ACoordinatorWhoComesBackHearsItAgainAndNothingIsWellWhenNobodyDoes) {
+    const int port = coordinator->server.Port();
+    Begin("666", "111");
+    const auto inBattle = [] {
+        const Ref<GameManager> battle = GameManager::instance;
+        return battle && battle->IsBattlePhase();
+    };
+    ASSERT_TRUE(Until(inBattle));
+    coordinator = nullptr;
+    ASSERT_TRUE(Until([&] { return !inBattle(); }));
+    coordinator = std::make_unique<Coordinator>(port);
+    EXPECT_EQ(Word().result, BattleResult::WIN);
+
+    Begin("666", "111");
+    ASSERT_TRUE(Until(inBattle));
+    coordinator = nullptr;
+    EXPECT_TRUE(Until([] { return ServerBattle::exitCode.has_value(); }));
+    EXPECT_EQ(ServerBattle::exitCode, ServerBattle::kNobodyHeard);
 }
 
 TEST(BattleServerArguments, AreWholeOrAnError) {

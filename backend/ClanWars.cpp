@@ -1,0 +1,448 @@
+#include "ClanWars.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <utility>
+
+#include "AssumedBattle.h"
+#include "Days.h"
+#include "DefendingTeams.h"
+#include "HousePlayers.h"
+#include "PlayerStore.h"
+#include "Post.h"
+#include "battle/GameMode.h"
+#include "battle/PFBattleLogInfo.h"
+#include "config/ConfigClan.h"
+#include "data/ClientDataPlayer.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/ClanWarMessages.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Base = ClanTowerDefenseBasePlayer;
+
+constexpr int kMonday = 1, kTuesday = 2;
+
+ClanWar& WarOf(const StoredClan& clan) { return *clan.clan.clanWar; }
+
+bool IsHouse(const StoredPlayer* player) { return player && HousePlayers::NumberOf(*player) > 0; }
+
+HeroTeam BySlot(const List<std::shared_ptr<BattleHeroInfo>>& heroes) {
+    HeroTeam team = kEmpty;
+    for (const auto& hero : heroes)
+        if (hero) team[hero->idx] = hero;
+    return team;
+}
+
+/// Towers have as many bases as the rules say.
+void Build(ClanWar& war) {
+    for (const ClanTowerConfig& tower : ConfigClanWar::ClanTowerConfig()) {
+        auto& bases = war.listTowerDefenseStatus[tower.tower];
+        while (bases.Count() < tower.maxBase) {
+            bases.push_back(std::make_shared<Base>());
+            bases.back()->id = bases.Count();
+        }
+    }
+}
+
+int PrizeOf(int tower) {
+    const auto* rules = ConfigClanWar::GetTowerBase(tower);
+    return rules ? rules->conquestPoint : 0;
+}
+
+void Free(Base& base) {
+    base.memberAssigned = nullptr;
+    base.listHeroes = kEmpty;
+}
+
+}  // namespace
+
+// --- The calendar
+
+int ClanWars::WeekAt(DateTime now) {
+    static const int before = WeekOf(DateTime::Of(2019, 12, 30));
+    return WeekOf(now) - before;
+}
+
+int ClanWars::FightAt(DateTime now) {
+    const int fight = ClanWar::FightOf(now);
+    return fight < 0 ? FightAt(now.AddDays(-1)) : 3 * WeekAt(now) + fight;
+}
+
+bool ClanWars::IsBattleDay(DateTime day) {
+    const int fight = ClanWar::FightOf(day);
+    return fight >= 0 && fight == ClanWar::FightOf(day.AddDays(-1));
+}
+
+void ClanWars::Equip(StoredPlayer& player) {
+    auto war = player.Section<PlayerClanWar>(SyncEntityName::CLAN_WAR);
+    const DateTime now = UtcTime::Now();
+    if (now < war.nextResetSession) return;
+    war.nextResetSession = now.Date().AddDays(1);
+    while (FightAt(war.nextResetSession) == FightAt(now))
+        war.nextResetSession = war.nextResetSession.AddDays(1);
+    war.warTicker = kTickets;
+    war.listTowerDefBaseHadFight = kEmpty;
+    // Everybody lives again, and those who fought last stand where they stood.
+    const auto fought = std::exchange(war.listHeroes, kEmpty);
+    const auto client = fought.empty() ? nullptr : DefendingTeams::AsClient(player);
+    for (const auto& hero : fought) {
+        if (!hero || hero->idx < 0) continue;
+        const auto fresh = client->GetBattleHeroInfo(hero->instanceId, GameMode::CLAN_WAR);
+        if (!fresh) continue;
+        fresh->idx = hero->idx;
+        fresh->listGearEquipped = kEmpty;
+        war.listHeroes.push_back(fresh);
+    }
+    // Only what comes after this one is news to him.
+    if (!war.warResult) war.warResult = std::make_shared<ClanWarResult>(ClanWarResult{.dtUpdate = now});
+    player.SetSection(SyncEntityName::CLAN_WAR, war);
+}
+
+StoredClan* ClanWars::EnemyOf(const StoredClan& clan, DateTime day) const {
+    const Text enemy = clan.war.isOn ? WarOf(clan).OpponentOn(day) : Text("");
+    return enemy.empty() ? nullptr : clans_.Find(enemy);
+}
+
+// --- What everybody hears
+
+void ClanWars::Push(const StoredClan& clan) const {
+    if (std::ranges::none_of(clan.clan.members, [&](const auto& member) {
+            const StoredPlayer* player = clans_.PlayerOf(*member);
+            return player && player->isOnline;
+        }))
+        return;
+    ClanWarUpdateMessageServer news{.clanWar = clan.clan.clanWar};
+    const DateTime now = UtcTime::Now();
+    if (const StoredClan* enemy = IsBattleDay(now) ? EnemyOf(clan, now) : nullptr)
+        news.opponentBattleData =
+            std::make_shared<ClanOpponentBattleData>(WarOf(*enemy).ToClanOpponentBattleData());
+    clans_.Push(clan, news);
+}
+
+void ClanWars::Keep(const StoredClan& clan) const {
+    clans_.Save(clan);
+    Push(clan);
+}
+
+/// Who fights for real is told to the whole clan.
+void ClanWars::Tell(StoredClan& clan, EClanSystemMessage kind, const ClanPlayer& member,
+                    const ClanPlayer& other, bool isWon) {
+    if (IsHouse(clans_.PlayerOf(member))) return;
+    clans_.Tell(clan, {.senderId = member.playFabId,
+                       .sysMsg = kind,
+                       .customData =
+                           ToJson(ClanWarResultData{.result = isWon ? BattleResult::WIN : BattleResult::LOSE,
+                                                    .senderName = member.displayName,
+                                                    .targetName = other.displayName})});
+}
+
+// --- Attacks
+
+ClanWars::Gain ClanWars::Attack(StoredClan& clan, const StoredPlayer& attacker, int tower, Base& base,
+                                std::shared_ptr<PFBattleLogInfo> log) {
+    constexpr int kPointsOfWin = 100, kMostLogs = 100;
+    StoredClan& enemy = *EnemyOf(clan, UtcTime::ConvertFromUnixTimestamp(static_cast<double>(log->time)));
+    const bool isWon = log->isPlayerWin;
+    Gain gain;
+    if (isWon) {
+        ++base.numDefFailed;
+        gain.points = std::min(kPointsOfWin, base.conquestPoint);
+        base.conquestPoint -= gain.points;
+        if (base.conquestPoint < 1 && base.status == ClanTowerStatus::ALIVE) {
+            base.status = ClanTowerStatus::DESTROYED;
+            if (WarOf(enemy).CountDefenseBaseAlive(tower) == 0) gain.points += PrizeOf(tower);
+        }
+    } else {
+        ++base.numDefSuccess;
+    }
+    gain.left = base.conquestPoint;
+    WarOf(clan).conquestPoint += gain.points;
+
+    ClanWarLog entry{.towerId = tower,
+                     .playerAtk = std::make_shared<ClanPlayer>(),
+                     .playerDef = std::make_shared<ClanPlayer>(*base.memberAssigned),
+                     .battleLog = std::move(log),
+                     .isPlayerAttack = true};
+    Clans::Describe(attacker, *entry.playerAtk);
+    for (StoredClan* side : {&clan, &enemy}) {
+        entry.isPlayerAttack = side == &clan;
+        auto& logs = side->war.logs;
+        logs.insert(logs.begin(), std::make_shared<ClanWarLog>(entry));
+        if (logs.Count() > kMostLogs) logs.pop_back();
+    }
+    Tell(clan, EClanSystemMessage::PLAYER_ATTACK_CLAN_WAR, *entry.playerAtk, *entry.playerDef, isWon);
+    Tell(enemy, EClanSystemMessage::PLAYER_DEFEND_CLAN_WAR, *entry.playerDef, *entry.playerAtk, !isWon);
+    return gain;
+}
+
+void ClanWars::Leave(StoredClan& clan, const Text& playerId) {
+    const auto base = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(playerId);
+    if (!base || IsBattleDay(UtcTime::Now())) return;
+    Free(*base);
+    Push(clan);
+}
+
+// --- The course of the war
+
+void ClanWars::Update(const Many& clans) {
+    constexpr int kWeek = 7;
+    const DateTime now = UtcTime::Now();
+    for (StoredClan* clan : clans) {
+        if (clan->war.upTo == DateTime()) Join(*clan, now);
+        clan->war.upTo = std::min(clan->war.upTo, now);  // the clock may have been set back
+    }
+    const auto next = [&](DateTime after) {  // some may have been kept later than others
+        DateTime first = now;
+        for (const StoredClan* clan : clans)
+            if (clan->war.upTo > after) first = std::min(first, clan->war.upTo);
+        return first;
+    };
+    for (DateTime from = next({}); from < now;) {
+        const DateTime midnight = from.Date().AddDays(1), to = std::min(midnight, next(from));
+        Many due;
+        std::ranges::copy_if(clans, std::back_inserter(due),
+                             [&](const StoredClan* clan) { return clan->war.upTo <= from; });
+        LetHousePlayersPlay(due, from, to);
+        if (to == midnight) BeginDay(due, to);
+        from = to;
+        // Of weeks that nobody has seen the last one is enough.
+        if (const int weeks = (now - from).WholeDays() / kWeek;
+            weeks > 1 && from == midnight && from.DayOfWeek() == kMonday)
+            from = from.AddDays(kWeek * (weeks - 1));
+        for (StoredClan* clan : due) clan->war.upTo = from;
+    }
+    for (StoredClan* clan : std::exchange(changed_, {})) Keep(*clan);
+}
+
+/// The war has been on for long when house players found their clans. Others wait for the next Tuesday.
+void ClanWars::Join(StoredClan& clan, DateTime now) {
+    constexpr int kDaysOfWeek = 7, kDaysOfSeason = 4 * kDaysOfWeek, kSeasons = 3;
+    clan.war.upTo = now.Date().AddDays(-((now.DayOfWeek() - kMonday + kDaysOfWeek) % kDaysOfWeek));
+    clan.war.season = SeasonAt(now);
+    const StoredPlayer* master = clan.house ? clans_.PlayerOf(*clan.clan.members[0]) : nullptr;
+    if (!master) return;
+    for (int ago = kSeasons; ago > 0; --ago) {
+        const int season = SeasonAt(now.AddDays(-ago * kDaysOfSeason));
+        const int points = 2000 + 100 * HousePlayers::Choose(*master, "season", season, 30);
+        clan.war.seasons[season] = points;
+        WarOf(clan).totalConquestPoint += points;
+    }
+}
+
+void ClanWars::BeginDay(const Many& clans, DateTime day) {
+    constexpr int kSeasonsKept = 12;
+    if (IsBattleDay(day.AddDays(-1))) EndFight(clans, day);
+    for (StoredClan* clan : clans) {
+        StoredWar& war = clan->war;
+        if (const int season = std::exchange(war.season, SeasonAt(day)); season != war.season) {
+            if (season) war.seasons[season] = WarOf(*clan).seasonPoint;
+            while (war.seasons.Count() > kSeasonsKept) war.seasons.Remove(war.seasons.At(0).first);
+            WarOf(*clan).seasonPoint = 0;
+            war.results = kEmpty;
+        }
+    }
+    if (day.DayOfWeek() == kTuesday) BeginWeek(clans);
+    if (!IsBattleDay(day) && ClanWar::FightOf(day) >= 0) DrawEnemies(clans);
+    for (StoredClan* clan : clans) {
+        if (!clan->war.isOn) continue;
+        changed_.insert(clan);
+        if (IsBattleDay(day)) {
+            BeginBattle(*clan, day);
+            continue;
+        }
+        for (auto& [tower, bases] : WarOf(*clan).listTowerDefenseStatus)
+            for (const auto& base : bases)
+                if (base->memberAssigned && !clan->clan.FindMemberById(base->memberAssigned->playFabId))
+                    Free(*base);
+    }
+}
+
+/// Whoever is large enough takes part.
+void ClanWars::BeginWeek(const Many& clans) {
+    for (StoredClan* clan : clans) {
+        clan->war.isOn = clan->Info().level >= ConfigClanWar::ClanLevelRequired() &&
+                         clan->clan.members.Count() >= ConfigClanWar::ClanMemberRequired();
+        clan->war.chat.Clear();
+        WarOf(*clan).opponentClanIds = kEmpty;
+        Build(WarOf(*clan));
+        changed_.insert(clan);
+    }
+}
+
+/// Everybody gets an enemy whom he hasn't met in this week, as strong as he is. When their number is odd a
+/// clan of house players sits out, each time another one.
+void ClanWars::DrawEnemies(Many clans) {
+    std::erase_if(clans, [](const StoredClan* clan) { return !clan->war.isOn; });
+    if (clans.size() % 2) {
+        const auto idle = std::ranges::min_element(clans, {}, [&](const StoredClan* clan) {
+            const bool isPlayed = std::ranges::any_of(
+                clan->clan.members, [&](const auto& one) { return !IsHouse(clans_.PlayerOf(*one)); });
+            return std::pair(isPlayed, std::ranges::count(WarOf(*clan).opponentClanIds, Text("")));
+        });
+        WarOf(**idle).opponentClanIds.push_back("");
+        clans.erase(idle);
+    }
+    while (!clans.empty()) {
+        ClanWar& war = WarOf(*clans.back());
+        const Text id = clans.back()->Id();
+        clans.pop_back();
+        const auto enemy = std::ranges::min_element(clans, {}, [&](const StoredClan* other) {
+            return std::pair(std::ranges::count(war.opponentClanIds, other->Id()),
+                             std::abs(WarOf(*other).totalConquestPoint - war.totalConquestPoint));
+        });
+        war.opponentClanIds.push_back((*enemy)->Id());
+        WarOf(**enemy).opponentClanIds.push_back(id);
+        clans.erase(enemy);
+    }
+}
+
+/// Towers that nobody defends have fallen already.
+void ClanWars::BeginBattle(StoredClan& clan, DateTime day) {
+    ClanWar& war = WarOf(clan);
+    war.ResetTowerDefenseBase();
+    war.conquestPoint = war.ticketUsed = 0;
+    war.totalWarTicket = kTickets * war.CountMemberAssigned();
+    war.listPlayerJoined = kEmpty;
+    for (const auto& [tower, bases] : war.listTowerDefenseStatus)
+        for (const auto& base : bases)
+            if (base->memberAssigned) war.listPlayerJoined.push_back(base->memberAssigned->playFabId);
+    clan.war.logs = kEmpty;
+    if (const StoredClan* enemy = EnemyOf(clan, day))
+        for (const int tower : WarOf(*enemy).CountTowerBaseNotAssigned()) war.conquestPoint += PrizeOf(tower);
+}
+
+void ClanWars::EndFight(const Many& clans, DateTime day) {
+    const auto rowOf = [](const StoredClan& clan) {
+        auto row = std::make_shared<ClanLeaderboard>(clan.clan.ToClanLeaderboard());
+        row->conquestPoint = WarOf(clan).conquestPoint;
+        return row;
+    };
+    for (StoredClan* clan : clans) {
+        const StoredClan* enemy = EnemyOf(*clan, day.AddDays(-1));
+        if (!enemy) continue;
+        ClanWar& war = WarOf(*clan);
+        const int own = war.conquestPoint, others = WarOf(*enemy).conquestPoint;
+        const int league = ConfigClanWar::GetLeagueIdByConquestPoint(war.totalConquestPoint);
+        war.lastConquestPointOnBattle = own;
+        war.totalConquestPoint += own;
+        war.seasonPoint += own;
+        const int newLeague = ConfigClanWar::GetLeagueIdByConquestPoint(war.totalConquestPoint);
+        war.warResult =
+            std::make_shared<ClanWarResult>(ClanWarResult{.result = own > others   ? BattleResult::WIN
+                                                                    : own < others ? BattleResult::LOSE
+                                                                                   : BattleResult::NONE,
+                                                          .weekSession = WeekAt(day),
+                                                          .newLeagueId = newLeague > league ? newLeague : 0,
+                                                          .playerData = rowOf(*clan),
+                                                          .opponentData = rowOf(*enemy),
+                                                          .dtUpdate = day});
+        clan->war.results.insert(clan->war.results.begin(), war.warResult);
+        Reward(*clan, *war.warResult);
+    }
+}
+
+/// For all who have held a base.
+void ClanWars::Reward(const StoredClan& clan, const ClanWarResult& result) {
+    const int prestige = result.result == BattleResult::WIN    ? 80
+                         : result.result == BattleResult::LOSE ? 30
+                                                               : 50;
+    const float ratio = ConfigClanWar::GetRatioByConquestPoint(WarOf(clan).totalConquestPoint);
+    for (const Text& id : WarOf(clan).listPlayerJoined) {
+        StoredPlayer* player = game_.Players().Find(id);
+        if (!player || IsHouse(player)) continue;
+        GiftPack mail{.Name = "UI_MAIL_CLAN_WAR", .Description = "UI_MAIL_CLAN_WAR_TEXT"};
+        mail.AddItem("PRESTIGE", static_cast<int>(static_cast<float>(prestige) * ratio));
+        game_.Change(*player, [&] { Post(*player, std::move(mail)); });
+    }
+}
+
+// --- House players
+
+void ClanWars::LetHousePlayersPlay(const Many& clans, DateTime from, DateTime to) {
+    constexpr int kAttacks = 2, kMinutesOfDay = 24 * 60, kMinutesToPlace = 6 * 60;
+    if (ClanWar::FightOf(from) < 0) return;
+    const bool isBattle = IsBattleDay(from);
+    struct Deed {
+        DateTime when;
+        StoredClan* clan;
+        const StoredPlayer* player;
+    };
+    std::vector<Deed> deeds;
+    for (StoredClan* clan : clans) {
+        if (!clan->war.isOn) continue;
+        for (const auto& member : clan->clan.members) {
+            const StoredPlayer* player = clans_.PlayerOf(*member);
+            if (!IsHouse(player)) continue;
+            for (int i = 0; i < (isBattle ? kAttacks : 1); ++i) {
+                const int minute = HousePlayers::Choose(*player, "war " + std::to_string(i), DayOf(from),
+                                                        isBattle ? kMinutesOfDay : kMinutesToPlace);
+                const DateTime when = from.Date().AddSeconds(minute * UtcTime::SECOND_IN_MINUTE);
+                if (when >= from && when < to) deeds.push_back({when, clan, player});
+            }
+        }
+    }
+    std::ranges::stable_sort(deeds, {}, &Deed::when);
+    for (const Deed& deed : deeds)
+        isBattle ? SendToAttack(*deed.clan, *deed.player, deed.when) : Place(*deed.clan, *deed.player);
+}
+
+/// In the tower that the fewest defend.
+static std::shared_ptr<Base> FreeBaseOf(const ClanWar& war) {
+    std::shared_ptr<Base> best;
+    int fewest = 0;
+    for (const auto& [tower, bases] : war.listTowerDefenseStatus) {
+        const auto free = std::ranges::find_if(bases, [](const auto& one) { return !one->memberAssigned; });
+        const int held = war.CountMemberAssignedInTower(tower);
+        if (free == bases.end() || (best && held >= fewest)) continue;
+        best = *free;
+        fewest = held;
+    }
+    return best;
+}
+
+/// Who has a base already renews his team: his heroes may have grown.
+void ClanWars::Place(StoredClan& clan, const StoredPlayer& player) {
+    auto base = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(player.id);
+    if (!base) base = FreeBaseOf(WarOf(clan));
+    const List<HeroTeam> teams = DefendingTeams::Of(player, GameMode::CLAN_WAR);
+    if (!base || teams.empty() || teams[0].empty()) return;
+    base->memberAssigned = std::make_shared<ClanPlayer>();
+    Clans::Describe(player, *base->memberAssigned);
+    base->listHeroes = kEmpty;
+    for (const auto& [slot, hero] : teams[0]) base->listHeroes.push_back(hero);
+    changed_.insert(&clan);
+}
+
+void ClanWars::SendToAttack(StoredClan& clan, const StoredPlayer& player, DateTime when) {
+    StoredClan* enemy = EnemyOf(clan, when);
+    const auto own = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(player.id);
+    if (!enemy || !own) return;
+    std::vector<std::pair<int, std::shared_ptr<Base>>> standing;
+    for (const auto& [tower, bases] : WarOf(*enemy).listTowerDefenseStatus)
+        for (const auto& base : bases)
+            if (base->memberAssigned && base->status == ClanTowerStatus::ALIVE)
+                standing.emplace_back(tower, base);
+    if (standing.empty()) return;
+    const int minute = static_cast<int>(UtcTime::ConvertToUnixTimestamp(when) / UtcTime::SECOND_IN_MINUTE);
+    const auto& [tower, base] = standing[static_cast<size_t>(
+        HousePlayers::Choose(player, "attacks", minute, static_cast<int>(standing.size())))];
+    const StoredPlayer* defender = clans_.PlayerOf(*base->memberAssigned);
+    if (!defender) return;
+
+    const HeroTeam team = BySlot(own->listHeroes), others = BySlot(base->listHeroes);
+    const int chance = AssumedBattle::Chance(DefendingTeams::PowerOf(team), DefendingTeams::PowerOf(others));
+    const bool isWon = HousePlayers::Choose(player, "wins", minute, 100) < chance;
+    const auto log = AssumedBattle::Log(*defender, isWon);
+    log->time = UtcTime::ConvertToUnixTimestamp(when);
+    log->gameMode = GameMode::CLAN_WAR;
+    log->playerStatistics = AssumedBattle::Figures(team, others, isWon);
+    log->opponentStatistics = AssumedBattle::Figures(others, team, !isWon);
+    ++WarOf(clan).ticketUsed;
+    Attack(clan, player, tower, *base, log);
+    changed_.insert({&clan, enemy});
+}
+
+}  // namespace talvenor::backend

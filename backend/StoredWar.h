@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "social/clan/ClanChat.h"
+#include "social/clan/ClanWar.h"
+
+namespace talvenor::backend {
+
+/// What a clan keeps of the war besides the `ClanWar` that its members see.
+struct StoredWar {
+    DateTime upTo;                                          // until when it has gone on
+    bool isOn = false;                                      // this week
+    int season = 0;                                         // that `seasonPoint` belongs to
+    List<std::shared_ptr<ClanWarLog>> logs = kEmpty;        // of this fight; the last one first
+    List<std::shared_ptr<ClanWarResult>> results = kEmpty;  // of this season; the last one first
+    Map<int, int> seasons = kEmpty;                         // points, by season that is over
+    ClanChatHistory chat;                                   // of this week
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,170 @@
+#include "BattlePasses.h"
+
+#include "Answers.h"
+#include "Consequences.h"
+#include "Days.h"
+#include "HousePlayers.h"
+#include "Owned.h"
+#include "Post.h"
+#include "Receipts.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Numbers.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/BattlePass.h"
+#include "shop/GiftPack.h"
+#include "shop/pass/PassKind.h"
+
+// A season of the battle passes is a month. Points raise the free level, gems buy more; paid rewards are for
+// those who have bought the pass.
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+
+constexpr int kMatchesADay = 3;
+constexpr int kPointsForVictory = 20, kPointsForMatch = 200;
+
+/// Up to what its points are enough for; bought levels leave fewer to reach.
+void Raise(BattlePass& pass, const PassKind& kind) {
+    const int highest = kind.maxLevel() - pass.paidLevel;
+    while (pass.freeLevel < highest) {
+        const auto* next = kind.levels().Find(pass.freeLevel + 1);
+        if (!next || (*next)->cumQP > pass.cumQP) return;
+        ++pass.freeLevel;
+    }
+}
+
+/// Takes what waits at these levels; whatever can't be claimed refuses all of them.
+void Collect(BattlePass& pass, const PassKind& kind, const List<int>& free, const List<int>& paid,
+             GiftPack& reward) {
+    const auto take = [&](int level, bool canClaim, List<int>& claimed, auto gift) {
+        const auto* row = kind.levels().Find(level);
+        if (!canClaim || !row) throw Refusal{Error::NOT_CLAIMABLE_REWARD};
+        reward.AddGiftPack(((*row)->*gift)());
+        claimed.push_back(level);
+    };
+    for (int level : free)
+        take(level, pass.CanClaimFree(level), pass.freeClaimed, &ConfigBattlePassRecord::GetFreeGiftPack);
+    for (int level : paid)
+        take(level, pass.CanClaimPaid(level), pass.paidClaimed, &ConfigBattlePassRecord::GetPaidGiftPack);
+}
+
+BattlePass Running(const StoredPlayer& player, const PassKind& kind) {
+    auto pass = player.Section<BattlePass>(kind.entity);
+    return pass.IsRunning() ? pass : throw Refusal{Error::NOT_CLAIMABLE_REWARD};
+}
+const PassKind& KindOf(std::string_view alias) {
+    const PassKind* kind = PassKind::Find(alias);
+    return kind ? *kind : throw Refusal{Error::CONFIG_NOT_EXIST};
+}
+
+// --- Commands
+
+/// The paid rewards of all levels that are reached come at once. Paid for a second time, it waits for the
+/// next season.
+ActiveBattlePassResponse Activate(StoredPlayer& player, const ActiveBattlePassRequest& request) {
+    const auto* product = GameConfigManager::ConfigBattlePassIAP->GetConfigByProduct(request.productId);
+    if (!product) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
+    const PassKind& kind = KindOf(product->alias);
+    auto pass = Running(player, kind);
+    if (pass.isPaid) throw Refusal{Error::ITEM_BOUGHT};
+    TakeReceipt(player, request.productId);
+    pass.isPaid = true;
+    GiftPack reward;
+    Collect(pass, kind, {}, kind.Waiting(pass, &BattlePass::CanClaimPaid), reward);
+    reward.IncVipExp(product->VipPointReward);
+    player.SetSection(kind.entity, pass);
+    return {.reward = Give(player, std::move(reward))};
+}
+
+BuyBattlePassLevelResponse BuyLevels(StoredPlayer& player, const BuyBattlePassLevelRequest& request) {
+    const PassKind& kind = KindOf(request.alias);
+    auto pass = Running(player, kind);
+    const int levels = request.uptoLevel - pass.TotalLevel();
+    if (levels < 1 || request.uptoLevel > kind.maxLevel()) throw Refusal{Error::REACH_MAX_LEVEL};
+    // The player has seen another price: he was on another level then.
+    if (request.spendGem != levels * kind.Product().GemPerLevel) throw Refusal{Error::PRICE_NOT_MATCH};
+    Pay(player, "GE", request.spendGem, Error::NOT_ENOUGH_GEM);
+    pass.paidLevel += levels;
+    player.SetSection(kind.entity, pass);
+    return {};
+}
+
+ClaimBattlePassRewardResponse Claim(StoredPlayer& player, const ClaimBattlePassRewardRequest& request) {
+    if (!request.IsValid()) throw Refusal{Error::WRONG_REQUEST};
+    const PassKind& kind = KindOf(request.alias);
+    auto pass = Running(player, kind);
+    GiftPack reward;
+    Collect(pass, kind, request.freeList, request.paidList, reward);
+    player.SetSection(kind.entity, pass);
+    return {.reward = Give(player, std::move(reward))};
+}
+
+const Answers answers(Activate, BuyLevels, Claim);
+
+// --- Points and seasons
+
+/// Whatever has granted them, they are counted and gone.
+const Consequences points([](const StoredPlayer&, StoredPlayer& player) {
+    for (const PassKind& kind : PassKind::All()) {
+        const int gained = player.Statistic(kind.PointCode());
+        if (gained == 0) continue;
+        player.statistics.Remove(Text(kind.PointCode()));
+        auto pass = player.Section<BattlePass>(kind.entity);
+        if (!pass.IsRunning()) continue;
+        pass.cumQP = SaturatedSum(pass.cumQP, gained);
+        Raise(pass, kind);
+        player.SetSection(kind.entity, pass);
+    }
+});
+
+/// What a season has left unclaimed comes by mail.
+const Days seasons("battle passes", MonthOf, [](StoredPlayer& player) {
+    if (HousePlayers::NumberOf(player)) return;
+    for (const PassKind& kind : PassKind::All()) {
+        auto pass = player.Section<BattlePass>(kind.entity);
+        GiftPack left{.Name = "UI_" + kind.Alias() + "_PASS", .Description = "UI_MAIL_PASS_TEXT"};
+        if (pass.version > 0)
+            Collect(pass, kind, kind.Waiting(pass, &BattlePass::CanClaimFree),
+                    kind.Waiting(pass, &BattlePass::CanClaimPaid), left);
+        if (!left.IsEmpty()) Post(player, std::move(left));
+        pass.Reset();
+        pass.version = MonthOf(UtcTime::Now());
+        pass.endAt = UtcTime::NextMonth().AddSeconds(-1);
+        pass.startAt = UtcTime::NextMonth().AddMonths(-1);
+        player.SetSection(kind.entity, pass);
+    }
+});
+
+const Days medals("medals of the arena", DayOf, [](StoredPlayer& player) {
+    if (HousePlayers::NumberOf(player)) return;
+    GloriusPassLimit today;
+    today.Reset();
+    player.SetSection(SyncEntityName::GLORIUS_LIMIT_MATCHES, today);
+});
+
+}  // namespace
+
+void AddPassPoints(GiftPack& reward, const StoredPlayer& player, BattlePassType pass, int points) {
+    const PassKind& kind = PassKind::Of(pass);
+    if (points > 0 && player.Section<BattlePass>(kind.entity).IsRunning())
+        reward.IncPrimitiveInt(kind.PointCode(), points);
+}
+
+void AddCrusadePoints(GiftPack& reward, const StoredPlayer& player) {
+    AddPassPoints(reward, player, BattlePassType::CRUSADE, kPointsForVictory);
+}
+
+void AddArenaMedals(GiftPack& reward, StoredPlayer& player) {
+    auto today = player.Section<GloriusPassLimit>(SyncEntityName::GLORIUS_LIMIT_MATCHES);
+    if (today.matchesCount >= kMatchesADay) return;
+    AddPassPoints(reward, player, BattlePassType::GLORIUS, kPointsForMatch);
+    ++today.matchesCount;
+    player.SetSection(SyncEntityName::GLORIUS_LIMIT_MATCHES, today);
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,46 @@
+#include "ClanMembership.h"
+
+#include "HousePlayers.h"
+#include "HouseTalk.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "social/chat/ChatMessage.h"
+
+namespace talvenor::backend {
+
+Membership MembershipOf(const StoredPlayer& player, GameServer& server, ClanRoleType least) {
+    StoredClan* clan = server.AllClans().Of(player);
+    if (!clan) throw Refusal{NetAPIErrorCode::CLAN_NOT_JOINED};
+    ClanMember& member = *clan->clan.FindMemberById(player.id);
+    if (member.role < least) throw Refusal{NetAPIErrorCode::CLAN_MEMBER_PERMISSION_DENIED};
+    return {server.AllClans(), *clan, member};
+}
+
+static std::shared_ptr<ClanCommonMessage> LineOf(const StoredPlayer& author, const Text& text, int emote) {
+    const auto said = std::make_shared<ClanPlayerChatMessage>(
+        ClanPlayerChatMessage{.playerName = author.displayName,
+                              .frame = author.Statistic("frame"),
+                              .avatar = author.Statistic("avatar"),
+                              .textMessage = text,
+                              .emote = emote,
+                              .playerServer = author.Statistic("server")});
+    return std::make_shared<ClanCommonMessage>(ClanCommonMessage{.senderId = author.id,
+                                                                 .createAt = UtcTime::CurrentSeconds(),
+                                                                 .sysMsg = EClanSystemMessage::PLAYER_CHAT,
+                                                                 .chatMsg = said});
+}
+
+List<std::shared_ptr<ClanCommonMessage>> Talk(const Clans& clans, const StoredClan& clan,
+                                              const StoredPlayer& player, const Text& text, int emote) {
+    if (text.empty() && emote < 1) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    List<std::shared_ptr<ClanCommonMessage>> lines{LineOf(player, text, emote)};
+    const auto& members = clan.clan.members;
+    const int minute = UtcTime::CurrentShiftSeconds() / UtcTime::SECOND_IN_MINUTE;
+    const StoredPlayer* other =
+        clans.PlayerOf(*members[HousePlayers::Choose(player, "answers", minute, members.Count())]);
+    if (other && HousePlayers::NumberOf(*other))
+        lines.push_back(LineOf(*other, HouseTalk::AnswerTo(player, *other)->textMessage, 0));
+    return lines;
+}
+
+}  // namespace talvenor::backend

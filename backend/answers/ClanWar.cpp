@@ -1,0 +1,326 @@
+#include <algorithm>
+#include <set>
+
+#include "BegunBattle.h"
+#include "ClanMembership.h"
+#include "ClanWars.h"
+#include "Days.h"
+#include "DefendingTeams.h"
+#include "Owned.h"
+#include "battle/PFBattleLogInfo.h"
+#include "config/ConfigClan.h"
+#include "data/ClientDataPlayer.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "foundation/Utils.h"
+#include "net/messages/ClanWarMessages.h"
+#include "shop/GiftPack.h"
+#include "social/clan/ClanActivity.h"
+
+// What members do in the war between clans. Its course is in ClanWars.
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+using Base = std::shared_ptr<ClanTowerDefenseBasePlayer>;
+using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
+
+// Of the battle that the player has begun, in his session.
+constexpr const char *kFight = "war: fight", *kPlace = "war: base";
+int PlaceOf(int tower, int base) { return 100 * tower + base; }
+
+ClanWar& WarOf(const StoredClan& clan) { return *clan.clan.clanWar; }
+
+Base BaseOf(const StoredClan& clan, int tower, int id) {
+    if (!ConfigClanWar::CheckValidTowerDefBase(tower, id))
+        throw Refusal{Error::CLAN_WAR_TOWER_DEF_BASE_INVALID};
+    const Base base = WarOf(clan).GetOwnTowerDefenseBase(tower, id);
+    if (!base) throw Refusal{Error::CLAN_WAR_DEFENSE_BASE_NOT_FOUND};
+    return base;
+}
+
+// --- Teams on the own bases
+
+/// Once the battle has begun everybody stays where he is.
+void CheckPreparing(const StoredClan& clan) {
+    if (!clan.war.isOn || ClanWars::IsBattleDay(UtcTime::Now())) throw Refusal{Error::CLAN_WAR_PHASE_INVALID};
+}
+/// Leaders may also send others.
+void CheckMayMove(const ClanMember& me, const Base& base) {
+    if (!base->memberAssigned) throw Refusal{Error::CLAN_WAR_DEFENSE_BASE_NOT_ASSIGN};
+    if (base->memberAssigned->playFabId != me.playFabId && me.role < ClanRoleType::DEPUTY)
+        throw Refusal{Error::CLAN_MEMBER_PERMISSION_DENIED};
+}
+
+/// The heroes as they are, whatever the client says about them.
+Heroes TeamOf(const StoredPlayer& player, const Heroes& sent) {
+    constexpr int kSlots = 7;
+    const auto client = DefendingTeams::AsClient(player);
+    Heroes team = kEmpty;
+    std::set<int> slots;
+    std::set<std::string_view> ids;
+    for (const auto& hero : sent) {
+        if (!hero) continue;
+        if (hero->idx < 0 || hero->idx >= kSlots || !slots.insert(hero->idx).second)
+            throw Refusal{Error::FORMATION_INVALID};
+        if (!ids.insert(hero->instanceId).second) throw Refusal{Error::FORMATION_HERO_DUPLICATE};
+        const auto own = player.items.Contains(hero->instanceId)
+                             ? client->GetBattleHeroInfo(hero->instanceId, GameMode::CLAN_WAR)
+                             : nullptr;
+        if (!own) throw Refusal{Error::FORMATION_HERO_NOT_FOUND};
+        own->idx = hero->idx;
+        team.push_back(own);
+    }
+    if (team.empty()) throw Refusal{Error::CLAN_WAR_FORMATION_EMPTY};
+    return team;
+}
+
+ClanWarAssignDefenseBaseResponse Assign(StoredPlayer& player, const ClanWarAssignDefenseBaseRequest& request,
+                                        GameServer& server) {
+    const auto [clans, clan, me] = MembershipOf(player, server);
+    CheckPreparing(clan);
+    const Base base = BaseOf(clan, request.tower, request.defenseBase);
+    const Base own = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(player.id);
+    if (own ? own != base : base->memberAssigned != nullptr)
+        throw Refusal{Error::CLAN_WAR_MEMBER_HAD_ASSIGNED};
+    base->listHeroes = TeamOf(player, request.listHeroes);
+    base->memberAssigned = std::make_shared<ClanPlayer>();
+    Clans::Describe(player, *base->memberAssigned);
+    ClanWars(server).Keep(clan);
+    return {};
+}
+
+/// To a free base, or in exchange with another team.
+ClanWarSwitchAssignBaseResponse Switch(StoredPlayer& player, const ClanWarSwitchAssignBaseRequest& request,
+                                       GameServer& server) {
+    const auto [clans, clan, me] = MembershipOf(player, server);
+    CheckPreparing(clan);
+    const Base from = BaseOf(clan, request.tower, request.defenseBase);
+    const Base to = BaseOf(clan, request.towerTarget, request.defenseBaseTarget);
+    CheckMayMove(me, from);
+    if (to->memberAssigned) CheckMayMove(me, to);
+    std::swap(from->memberAssigned, to->memberAssigned);
+    std::swap(from->listHeroes, to->listHeroes);
+    ClanWars(server).Keep(clan);
+    return {};
+}
+
+ClanWarWithdrawResponse Withdraw(StoredPlayer& player, const ClanWarWithdrawRequest& request,
+                                 GameServer& server) {
+    const auto [clans, clan, me] = MembershipOf(player, server);
+    CheckPreparing(clan);
+    const Base base = BaseOf(clan, request.tower, request.defenseBase);
+    CheckMayMove(me, base);
+    base->memberAssigned = nullptr;
+    base->listHeroes = kEmpty;
+    ClanWars(server).Keep(clan);
+    return {};
+}
+
+// --- Attacks
+
+/// The ticket is gone and the base counts as attacked, however the battle ends.
+ClanWarBattleBeginResponse Begin(StoredPlayer& player, const ClanWarBattleBeginRequest& request,
+                                 GameServer& server) {
+    const auto [clans, clan, me] = MembershipOf(player, server);
+    const DateTime now = UtcTime::Now();
+    if (!ClanWars::IsBattleDay(now)) throw Refusal{Error::CLAN_WAR_PHASE_INVALID};
+    const StoredClan* enemy = ClanWars(server).EnemyOf(clan, now);
+    if (!enemy) throw Refusal{Error::CLAN_WAR_OPPONENT_NOT_FOUND};
+    if (!WarOf(clan).IsMemberAssigned(player.id)) throw Refusal{Error::CLAN_WAR_MEMBER_NOT_ASSIGNED};
+    const Base base = BaseOf(*enemy, request.tower, request.defenseBase);
+    if (!base->memberAssigned) throw Refusal{Error::CLAN_WAR_DEFENSE_BASE_EMPTY};
+    if (base->status == ClanTowerStatus::DESTROYED) throw Refusal{Error::CLAN_WAR_DEFENSE_BASE_HAD_DESTROYED};
+    auto war = player.Section<PlayerClanWar>(Entity::CLAN_WAR);
+    auto& fought = war.listTowerDefBaseHadFight[request.tower];
+    if (fought.Contains(request.defenseBase)) throw Refusal{Error::CLAN_WAR_DEFENSE_BASE_HAD_FIGHTED};
+    if (war.warTicker < 1) throw Refusal{Error::CLAN_WAR_TICKET_NOT_ENOUGH};
+    if (std::ranges::none_of(war.listHeroes, [](const auto& hero) {
+            return hero && hero->idx >= 0 && hero->status == HeroStatus::ALIVE;
+        }))
+        throw Refusal{Error::CLAN_WAR_FORMATION_EMPTY};
+    fought.push_back(request.defenseBase);
+    --war.warTicker;
+    player.SetSection(Entity::CLAN_WAR, war);
+    player.session[kFight] = ClanWars::FightAt(now);
+    player.session[kPlace] = PlaceOf(request.tower, request.defenseBase);
+    BegunBattle::Begin(player, GameMode::CLAN_WAR);
+    ++WarOf(clan).ticketUsed;
+    ClanWars(server).Keep(clan);
+    return {.battleId = Utils::RandomLong()};
+}
+
+/// The fallen stay so until the next fight; all others are healed. Who loses loses them all.
+void TakeLosses(PlayerClanWar& war, const Heroes& after, bool isWon) {
+    for (const auto& hero : war.listHeroes) {
+        if (!hero || hero->idx < 0) continue;
+        const bool hasFallen = std::ranges::any_of(after, [&](const auto& one) {
+            return one && one->instanceId == hero->instanceId && one->status == HeroStatus::DIED;
+        });
+        if (isWon && !hasFallen) continue;
+        hero->status = HeroStatus::DIED;
+        hero->hpPercent = 0;
+        hero->mana = 0;
+    }
+}
+
+ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattleCompletedRequest& request,
+                                        GameServer& server) {
+    BegunBattle::End(player, GameMode::CLAN_WAR);
+    if (player.session.Get(kPlace) != PlaceOf(request.tower, request.defenseBase))
+        throw Refusal{Error::CLAN_WAR_TOWER_DEF_BASE_INVALID};
+    const bool isWon = request.result == BattleResult::WIN;
+    StoredClan* clan = server.AllClans().Of(player);
+    const DateTime now = UtcTime::Now();
+    ClanWars wars(server);
+    StoredClan* enemy = clan && ClanWars::IsBattleDay(now) ? wars.EnemyOf(*clan, now) : nullptr;
+    // It may have lasted until the fight was over, or until he was no longer in the clan.
+    if (!enemy || player.session.Get(kFight) != ClanWars::FightAt(now)) return {};
+
+    constexpr int kForWin = 20, kForDefeat = 5;
+    const float ratio = ConfigClanWar::GetRatioByConquestPoint(WarOf(*clan).totalConquestPoint);
+    const int prestige = static_cast<int>(static_cast<float>(isWon ? kForWin : kForDefeat) * ratio);
+    GiftPack reward;
+    reward.AddItem("PRESTIGE", prestige);
+    player.Grant(reward);
+    auto war = player.Section<PlayerClanWar>(Entity::CLAN_WAR);
+    war.prestigePoint += prestige;
+    TakeLosses(war, request.listHeroesStatus, isWon);
+    player.SetSection(Entity::CLAN_WAR, war);
+
+    const Base base = BaseOf(*enemy, request.tower, request.defenseBase);
+    if (!base->memberAssigned) return {.rewardPrestigePoint = prestige};
+    const auto log = request.battleLog ? request.battleLog : std::make_shared<PFBattleLogInfo>();
+    log->isPlayerWin = isWon;
+    log->gameMode = GameMode::CLAN_WAR;
+    log->time = UtcTime::CurrentSeconds();
+    const auto gain = wars.Attack(*clan, player, request.tower, *base, log);
+    wars.Keep(*clan);
+    wars.Keep(*enemy);
+    return {.rewardPrestigePoint = prestige,
+            .rewardConquestPoint = gain.points,
+            .defBaseConquestPoint = gain.left};
+}
+
+// --- What there is to read
+
+ClanWarGetDataResponse GetData(StoredPlayer& player, const ClanWarGetDataRequest&, GameServer& server) {
+    const auto [clans, clan, me] = MembershipOf(player, server);
+    ClanWarGetDataResponse answer{.playerData = clan.clan.clanWar,
+                                  .chatHistory = std::make_shared<ClanChatHistory>(clan.war.chat)};
+    if (const StoredClan* enemy = ClanWars(server).EnemyOf(clan, UtcTime::Now()))
+        answer.opponentData =
+            std::make_shared<ClanOpponent>(ClanOpponent{.id = enemy->Id(),
+                                                        .name = enemy->Info().name,
+                                                        .level = enemy->Info().level,
+                                                        .badge = enemy->Info().badge,
+                                                        .clanWar = enemy->clan.clanWar,
+                                                        .members = enemy->clan.ToListClanPlayer()});
+    return answer;
+}
+
+void SortByPoints(List<std::shared_ptr<ClanLeaderboard>>& rows) {
+    constexpr int kMost = 100;
+    std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->conquestPoint; });
+    if (rows.Count() > kMost) rows.resize(kMost);
+}
+
+/// Of the season.
+ClanWarGetLeaderboardResponse GetLeaderboard(StoredPlayer& player, const ClanWarGetLeaderboardRequest&,
+                                             GameServer& server) {
+    ClanWarGetLeaderboardResponse answer{.data = kEmpty};
+    for (const StoredClan* clan : server.AllClans().On(player.Statistic("server")))
+        if (clan->war.isOn || WarOf(*clan).seasonPoint > 0)
+            answer.data.push_back(std::make_shared<ClanLeaderboard>(clan->clan.ToClanLeaderboard()));
+    SortByPoints(answer.data);
+    return answer;
+}
+
+/// Of the seasons that are over.
+ClanWarGetHallOfFameResponse GetHallOfFame(StoredPlayer& player, const ClanWarGetHallOfFameRequest&,
+                                           GameServer& server) {
+    ClanWarGetHallOfFameResponse answer{.data = kEmpty};
+    for (const StoredClan* clan : server.AllClans().On(player.Statistic("server")))
+        for (const auto& [season, points] : clan->war.seasons) {
+            if (points <= 0) continue;
+            auto row = std::make_shared<ClanLeaderboard>(clan->clan.ToClanLeaderboard());
+            row->conquestPoint = points;
+            answer.data[season].push_back(row);
+        }
+    for (auto& [season, rows] : answer.data) SortByPoints(rows);
+    return answer;
+}
+
+ClanWarGetLogMemberStatusResponse GetMembers(StoredPlayer& player, const ClanWarGetLogMemberStatusRequest&,
+                                             GameServer& server) {
+    const auto [clans, clan, me] = MembershipOf(player, server);
+    ClanWarGetLogMemberStatusResponse answer{.data = kEmpty};
+    for (const auto& [tower, bases] : WarOf(clan).listTowerDefenseStatus)
+        for (const Base& base : bases) {
+            if (!base->memberAssigned) continue;
+            const auto status = std::make_shared<ClanWarMemberStatus>(
+                ClanWarMemberStatus{.tower = tower,
+                                    .defBase = base->id,
+                                    .memberAssigned = base->memberAssigned,
+                                    .conquestPoint = base->conquestPoint,
+                                    .maxConquestPoint = base->maxConquestPoint});
+            for (const auto& log : clan.war.logs) {
+                const bool isAttack = log->isPlayerAttack, hasAttackerWon = log->battleLog->isPlayerWin;
+                if ((isAttack ? log->playerAtk : log->playerDef)->playFabId !=
+                    base->memberAssigned->playFabId)
+                    continue;
+                ++(isAttack ? (hasAttackerWon ? status->numWinAtk : status->numLoseAtk)
+                            : (hasAttackerWon ? status->numLoseDef : status->numWinDef));
+            }
+            answer.data.push_back(status);
+        }
+    return answer;
+}
+
+ClanWarGetWarLogResponse GetLog(StoredPlayer& player, const ClanWarGetWarLogRequest& request,
+                                GameServer& server) {
+    ClanWarGetWarLogResponse answer{.data = MembershipOf(player, server).clan.war.logs};
+    std::erase_if(answer.data,
+                  [&](const auto& log) { return request.towerId != 0 && log->towerId != request.towerId; });
+    return answer;
+}
+
+ClanWarGetWarResultResponse GetResults(StoredPlayer& player, const ClanWarGetWarResultRequest&,
+                                       GameServer& server) {
+    return {.data = MembershipOf(player, server).clan.war.results};
+}
+
+/// The player has seen the last result. It must be the older one of the two, or he sees it again.
+ClanWarUpdateWarResultResponse SeeResult(StoredPlayer& player, const ClanWarUpdateWarResultRequest&,
+                                         GameServer& server) {
+    const auto& result = WarOf(MembershipOf(player, server).clan).warResult;
+    if (!result) return {};
+    auto war = player.Section<PlayerClanWar>(Entity::CLAN_WAR);
+    war.warResult = std::make_shared<ClanWarResult>(*result);
+    war.warResult->dtUpdate = result->dtUpdate.AddSeconds(1);
+    player.SetSection(Entity::CLAN_WAR, war);
+    return {};
+}
+
+ClanWarSendChatResponse Chat(StoredPlayer& player, const ClanWarSendChatRequest& request,
+                             GameServer& server) {
+    const auto [clans, clan, me] = MembershipOf(player, server);
+    const ClanWarChatMessageServer news{
+        .contents = Talk(clans, clan, player, std::string(request.GetValidMessage()), request.emote)};
+    clan.war.chat.AddMessages(news.contents);
+    clans.Save(clan);
+    clans.Push(clan, news);
+    return {};
+}
+
+const Days fightsAnew("fight of the clans", ClanWars::FightAt, [](StoredPlayer& player) {
+    if (!player.Section<ClanPersistenceInfo>(Entity::CLAN_INFO).id.empty()) ClanWars::Equip(player);
+});
+
+const Answers answers(Assign, Switch, Withdraw, Begin, Complete, GetData, GetLeaderboard, GetHallOfFame,
+                      GetMembers, GetLog, GetResults, SeeResult, Chat);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,90 @@
+#include <algorithm>
+
+#include "Answers.h"
+#include "Bundles.h"
+#include "Days.h"
+#include "Owned.h"
+#include "Post.h"
+#include "Receipts.h"
+#include "config/ConfigMonthlyCard.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "events/LoginRewards.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/EventMessages.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/ShopPacks.h"
+
+// Cards that bring gems on thirty days, by mail. The first comes at once.
+
+namespace talvenor::backend {
+namespace {
+
+constexpr int kEntity = SyncEntityName::MONTHLY_CARDS;
+constexpr int kDays = 30;
+
+/// Clients count the days until the day before a card's end, and show none for the last.
+DateTime LastDayOf(const MonthlyCardReward& card) { return card.ExpiredAt.AddDays(-2); }
+
+/// All that is due by now, also for days on which the player wasn't there: it is paid for.
+void PostGems(StoredPlayer& player) {
+    if (!player.sections.Contains(kEntity)) return;
+    const auto cards = player.Section<MonthlyCardRewards>(kEntity);
+    const DateTime now = UtcTime::Now();
+    for (const auto& card : cards.BoughtCards) {
+        const auto* config = GameConfigManager::ConfigMonthlyCard->GetConfigRecordById(card->Id);
+        const int due = UtcTime::FindDiffDays(card->LastClaimedAt, std::min(now, LastDayOf(*card)));
+        if (!config || due < 1) continue;
+        GiftPack mail;
+        for (int i = 0; i < due; ++i) mail.AddGiftPack(Bundle(config->dailyReward));
+        mail.Name = Bundle(config->firstReward).Name;
+        mail.Description = "UI_MONTHLY_CARD_GEMS";
+        mail.Expiration = now.AddDays(kDays);
+        Post(player, std::move(mail));
+        card->LastClaimedAt = now;
+        if (card->sendRemind || UtcTime::FindDiffDays(now, LastDayOf(*card)) != 1) continue;
+        card->sendRemind = 1;
+        Post(player, PrivateMail{.title = config->remindMailTitle, .body = config->remindMailDesc});
+    }
+    player.SetSection(kEntity, cards);
+}
+const Days daily("monthly cards", DayOf, PostGems);
+
+/// Another one of the same kind adds its days.
+ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardRequest& request) {
+    const auto* config =
+        GameConfigManager::ConfigMonthlyCard->GetConfigByFirstRewardCatalog(request.productId);
+    if (!config) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
+    TakeReceipt(player, request.productId);
+    auto cards = player.Section<MonthlyCardRewards>(kEntity);
+    auto card =
+        std::ranges::find_if(cards.BoughtCards, [&](const auto& card) { return card->Id == config->id; });
+    if (card == cards.BoughtCards.end()) {
+        cards.BoughtCards.push_back(std::make_shared<MonthlyCardReward>(MonthlyCardReward{.Id = config->id}));
+        card = cards.BoughtCards.end() - 1;
+    }
+    const DateTime now = UtcTime::Now();
+    (*card)->ExpiredAt = std::max((*card)->ExpiredAt, now.AddDays(1)).AddDays(kDays);
+    (*card)->LastClaimedAt = std::max((*card)->LastClaimedAt, now.AddDays(-1));
+    (*card)->sendRemind = 0;
+    player.SetSection(kEntity, cards);
+    PostGems(player);
+    return {.reward = Give(player, Bundle(config->firstReward))};
+}
+
+/// The small one costs less for whoever has come back, and is announced to him once.
+MarkAsBoughtMonthlyOfferPackResponse MarkAsBought(StoredPlayer& player,
+                                                  const MarkAsBoughtMonthlyOfferPackRequest&) {
+    constexpr int kComeback = SyncEntityName::COMEBACK_LOGIN_REWARD;
+    auto comeback = player.Section<ComebackLoginReward>(kComeback);
+    if (comeback.EventConcludeAt <= UtcTime::Now()) throw Refusal{NetAPIErrorCode::COMEBACK_LOGIN_INACTIVE};
+    comeback.boughtOfferPack = true;
+    player.SetSection(kComeback, comeback);
+    return {};
+}
+
+const Answers answers(Claim, MarkAsBought);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,75 @@
+#include "Answers.h"
+#include "Days.h"
+#include "Owned.h"
+#include "Receipts.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/ConfigHeroSkinShop.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Random.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/OfferEvents.h"
+#include "shop/ShopOffers.h"
+
+// Looks for heroes, one of them for less each month.
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Tables = GameConfigManager;
+
+/// Whoever has paid the lower price gets the skin, also when the offer has ended meanwhile.
+ClaimSkinPackResponse Claim(StoredPlayer& player, const ClaimSkinPackRequest& request) {
+    const auto& shop = *Tables::ConfigHeroSkinShop;
+    const auto* full = shop.GetConfigByProductId(request.productId);
+    const auto* offer = full ? full : shop.GetConfigByDiscountProductId(request.productId);
+    const auto* skin = offer ? Tables::configHeroSkin->GetConfigRecordById(offer->skinId) : nullptr;
+    if (!skin) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
+    TakeReceipt(player, request.productId);
+    GiftPack reward;
+    reward.AddItem(skin->catalogId, 1);
+    reward.IncVipExp(full ? offer->vipPoint : offer->vipPointDiscount);
+    return {.giftPack = Give(player, std::move(reward))};
+}
+
+MarkSeenSkinOfferResponse See(StoredPlayer& player, const MarkSeenSkinOfferRequest& request) {
+    auto shop = player.Section<ShopSkinOffer>(Entity::SHOP_SKIN_OFFER);
+    MarkSeenSkinOfferResponse answer{.seenSkinIds = kEmpty};
+    for (int skin : request.seenSkinIds)
+        if (Tables::ConfigHeroSkinShop->GetConfigByHeroSkin(skin) && !shop.seenSkinIds.Contains(skin)) {
+            shop.seenSkinIds.push_back(skin);
+            answer.seenSkinIds.push_back(skin);
+        }
+    player.SetSection(Entity::SHOP_SKIN_OFFER, shop);
+    player.session["seen skin offer"] = player.Section<EventSkinOffer>(Entity::EVENT_SKIN_OFFER).version;
+    return answer;
+}
+
+const Answers answers(Claim, See);
+
+/// For a week from the player's first visit in a month: one that he doesn't have.
+const Days offers("skin offer", MonthOf, [](StoredPlayer& player) {
+    constexpr int kRuns = 7;
+    std::vector<Text> skins;
+    for (const auto* offer : Tables::ConfigHeroSkinShop->Records()) {
+        const auto* skin = Tables::configHeroSkin->GetConfigRecordById(offer->skinId);
+        if (offer->available && skin && !player.FindItem(skin->catalogId)) skins.push_back(skin->catalogId);
+    }
+    auto event = player.Section<EventSkinOffer>(Entity::EVENT_SKIN_OFFER);
+    event.skinOfferConfigs = kEmpty;
+    const DateTime now = UtcTime::Now();
+    if (!skins.empty()) {
+        const Text& skin = skins[Random::Battle().Int(0, static_cast<int>(skins.size()))];
+        event.skinOfferConfigs.push_back(std::make_shared<SkinOfferConfig>(
+            SkinOfferConfig{.skinCatalogId = skin, .startDate = now, .endDate = now.AddDays(kRuns)}));
+        ++event.version;
+    }
+    player.SetSection(Entity::EVENT_SKIN_OFFER, event);
+});
+
+}  // namespace
+}  // namespace talvenor::backend

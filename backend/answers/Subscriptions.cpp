@@ -1,0 +1,99 @@
+#include "Subscriptions.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <optional>
+
+#include "Answers.h"
+#include "Days.h"
+#include "Post.h"
+#include "Receipts.h"
+#include "config/ConfigLimitOfferProduct.h"
+#include "config/ConfigSubscription.h"
+#include "config/GameConfigManager.h"
+#include "config/Rewards.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopPacks.h"
+
+// Nobody pays again by himself here: a subscription ends when its time is up, unless the player has bought
+// more.
+
+namespace talvenor::backend {
+namespace {
+
+constexpr int kEntity = SyncEntityName::SHOP_SUBSCRIPTION;
+
+std::optional<DateTime> Extended(DateTime end, std::string_view productId) {
+    const auto* offer = GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(productId);
+    const auto* other = GameConfigManager::configSubscription->GetConfigById(productId);
+    const std::string_view alias = offer ? offer->alias : other ? other->alias : "";
+    constexpr std::pair<std::string_view, int> kMonths[] = {
+        {"sub1m", 1}, {"sub3m", 3}, {"month_x1", 1}, {"month_x3", 3}, {"month_x6", 6}};
+    if (alias == "sub1w") return end.AddDays(7);
+    for (const auto& [name, months] : kMonths)
+        if (alias == name) return end.AddMonths(months);
+    return std::nullopt;
+}
+
+/// What the table has under "first" or "daily", so many times.
+GiftPack Rewards(std::string_view type, int times) {
+    GiftPack mail{.Name = "UI_SUBSCRIPTION", .Description = "UI_MAIL_SUBSCRIPTION_TEXT"};
+    for (const auto* row : GameConfigManager::configSubscriptionReward->GetConfigsByType(type))
+        AddReward(mail, row->itemClass, times * std::atoi(row->value.c_str()));
+    return mail;
+}
+
+/// By mail, a gift for each day; those of a week at most for somebody who was away.
+void PayDays(StoredPlayer& player) {
+    const auto pack = player.Section<ShopSubscription>(kEntity);
+    if (pack.LastPurchased == DateTime()) return;
+    constexpr int kMostDays = 7;
+    int& paid = player.session["subscriber's last day"];
+    const int before = std::max(paid, DayOf(pack.LastPurchased) - 1);
+    const int last = std::min(DayOf(UtcTime::Now()), DayOf(pack.ExpiredAt) - 1);
+    if (last <= before) return;
+    paid = last;
+    Post(player, Rewards("daily", std::min(last - before, kMostDays)));
+}
+
+SubscriptionResponse Subscribe(StoredPlayer& player, const SubscriptionRequest& request) {
+    auto pack = player.Section<ShopSubscription>(kEntity);
+    const DateTime now = UtcTime::Now();
+    const auto end = Extended(std::max(now, pack.ExpiredAt), request.productId);
+    if (!end) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
+    TakeReceipt(player, request.productId);
+    if (pack.LastPurchased == DateTime()) Post(player, Rewards("first", 1));
+    player.SetSection(
+        kEntity,
+        ShopSubscription{
+            .productId = request.productId, .isSubscribe = true, .ExpiredAt = *end, .LastPurchased = now});
+    PayDays(player);
+    return {};
+}
+
+const Answers answers(Subscribe);
+
+const Days subscribers("subscribers", [](StoredPlayer& player) {
+    PayDays(player);
+    auto pack = player.Section<ShopSubscription>(kEntity);
+    if (!pack.isSubscribe || pack.ExpiredAt > UtcTime::Now()) return;
+    pack.isSubscribe = false;
+    player.SetSection(kEntity, pack);
+});
+
+}  // namespace
+
+void AddSubscribersShare(GiftPack& reward, const StoredPlayer& player) {
+    if (!player.Section<ShopSubscription>(kEntity).IsSubscribed()) return;
+    for (const auto* row : GameConfigManager::configSubscriptionReward->GetConfigsByType("share")) {
+        const int64_t amount = reward.GetPrimitiveInt(std::string_view(row->itemClass).substr(0, 2));
+        const int share = static_cast<int>(amount * std::atoi(row->value.c_str()) / 100);
+        if (share > 0) reward.AddCurrencyUnstack(row->itemClass, share);
+    }
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,90 @@
+#include <algorithm>
+
+#include "Answers.h"
+#include "DrawnSlot.h"
+#include "Owned.h"
+#include "battle/GameMode.h"
+#include "config/ConfigSingleValue.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "modes/matrix/MatrixMode.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/EventMessages.h"
+#include "shop/AdsReward.h"
+#include "shop/GiftPack.h"
+
+// Wheels that a video spins. Nobody here sees the videos, so there are only so many a day, and one for each
+// tile of the matrix board that has one.
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+using Answer = ClaimFortuneWheelRewardAdsResponse;
+
+Answer Spin(StoredPlayer& player, const ConfigWheelOfFortune& wheel, bool isFirst) {
+    const List<int> won{DrawnSlot(wheel, isFirst).id};
+    return {.listItemIdxReceived = won, .giftPack = Give(player, wheel.GenerateGiftPackFromRecordIds(won))};
+}
+
+Answer SpinAfterBattle(StoredPlayer& player, int entity, const ConfigWheelOfFortune& wheel,
+                       std::string_view most) {
+    auto record = player.Section<AdsLuckyWheel>(entity);
+    if (record.nextReset <= UtcTime::Now()) record.dailyClaimedReward = 0;
+    if (record.dailyClaimedReward >= ConfigSingleValue::GetIntValue(most))
+        throw Refusal{Error::NOT_CLAIMABLE_REWARD};
+    const bool isFirst = !std::exchange(record.claimedFirstTime, true);
+    ++record.dailyClaimedReward;
+    record.nextReset = UtcTime::Tomorrow();
+    player.SetSection(entity, record);
+    return Spin(player, wheel, isFirst);
+}
+
+Answer SpinOnTile(StoredPlayer& player, const MatrixClaimedReward* wanted) {
+    const auto run = player.Section<MatrixMode>(Entity::MATRIX_GAME_MODE);
+    if (!wanted || wanted->listIndexClaimed.Count() != 1 || wanted->stage != run.CurrentStage() ||
+        wanted->floor != run.CurrentFloorNumber() ||
+        run.GetETileByCurrentStageFloor(wanted->listIndexClaimed[0]) != EMatrixTile::ADS_LUCKY_WHEEL)
+        throw Refusal{Error::WRONG_REQUEST};
+    auto record = player.Section<AdsLuckyWheelMatrix>(Entity::ADS_MATRIX);
+    auto& floors = record.listClaimedReward;
+    const auto floor = std::ranges::find_if(floors, [&](const auto& claimed) {
+        return claimed->stage == wanted->stage && claimed->floor == wanted->floor;
+    });
+    if (floor == floors.end())
+        floors.push_back(std::make_shared<MatrixClaimedReward>(*wanted));
+    else if ((*floor)->listIndexClaimed.Contains(wanted->listIndexClaimed[0]))
+        throw Refusal{Error::ALREADY_CLAIMED_REWARD};
+    else
+        (*floor)->listIndexClaimed.push_back(wanted->listIndexClaimed[0]);
+    const bool isFirst = !std::exchange(record.claimedFirstTime, true);
+    player.SetSection(Entity::ADS_MATRIX, record);
+    return Spin(player, *GameConfigManager::ConfigLuckyWheelMatrix, isFirst);
+}
+
+Answer Claim(StoredPlayer& player, const ClaimFortuneWheelRewardAdsRequest& request) {
+    using namespace ConfigSingleValueName;
+    using Tables = GameConfigManager;
+    switch (request.gameMode) {
+        case GameMode::ARENA:
+            return SpinAfterBattle(player, Entity::ADS_ARENA, *Tables::ConfigLuckyWheelArena,
+                                   ADS_WHEEL_ARENA_MAX_CLAIM);
+        case GameMode::DUNGEON:
+            return SpinAfterBattle(player, Entity::ADS_DUNGEON, *Tables::ConfigLuckyWheelDungeon,
+                                   ADS_WHEEL_DUNGEON_MAX_CLAIM);
+        case GameMode::TOURNAMENT:
+            return SpinAfterBattle(player, Entity::ADS_TOURNAMENT, *Tables::ConfigLuckyWheelTournament,
+                                   ADS_WHEEL_TOURNAMENT_MAX_CLAIM);
+        case GameMode::MATRIX:
+            return SpinOnTile(player, request.matrixClaimData.get());
+        default:
+            throw Refusal{Error::WRONG_REQUEST};
+    }
+}
+
+const Answers answers(Claim);
+
+}  // namespace
+}  // namespace talvenor::backend

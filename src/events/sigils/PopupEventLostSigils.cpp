@@ -1,0 +1,157 @@
+#include "events/sigils/PopupEventLostSigils.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigExchangeItem.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "events/EventTimes.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
+#include "events/sigils/SigilNeededComp.h"
+#include "events/sigils/UISigilChallenger.h"
+#include "events/sigils/UISigilExchange.h"
+#include "foundation/MessageType.h"
+#include "items/ItemDetailsComp.h"
+#include "net/messages/EventMessages.h"
+#include "platform/GameAnalytic.h"
+#include "ui/AddPanel.h"
+#include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/ButtonExtension.h"
+
+namespace talvenor {
+
+/// Something to trade sigils for.
+struct UILostSigilComp : Component {
+    Ref<ItemDetailsComp> itemComp;
+    Ref<Label> txtRemainignClaims;
+    Ref<SceneObject> pnlSigils;
+    Ref<Button> btnExchange;
+};
+DESCRIBE(UILostSigilComp, Member<&Self::itemComp>(), Member<&Self::txtRemainignClaims>(),
+         Member<&Self::pnlSigils>().Rows<SigilNeededComp>(), Member<&Self::btnExchange>());
+DESCRIBE(PopupEventLostSigils, Extends<UIDialog>(), Member<&Self::pnlSigils>().Rows<SigilNeededComp>(),
+         Member<&Self::txtEventTime>(), Member<&Self::txtChallengeTime>(),
+         Member<&Self::btnChallenge, &Self::OnClickedChallenge>(), Member<&Self::imgNotice>().In("btnChallenge"),
+         Member<&Self::content>().Rows<UILostSigilComp>(), Member<&Self::uiSigilExchange>());
+
+static constexpr GameEventType kEvent = GameEventType::Lost_Sigil;
+
+static EventLostSigil Record() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto event = me ? me->Data.KeyEvent.lostSigil : nullptr;
+    return event ? *event : EventLostSigil();
+}
+
+void PopupEventLostSigils::Init() {
+    AddPanel(&Owner(), "UISigilChallenger");
+    uISigilChallenger_ = Owner().GetInChildren<UISigilChallenger>(true);
+}
+
+void PopupEventLostSigils::Shown() {
+    uISigilChallenger_->OnClickedExit();
+    uiSigilExchange->Hide();
+    constexpr int kSome = 35;
+    if (useMockupData)
+        for (const SigilRace& race : SigilRace::All())
+            ClientDataPlayer::PlayerMe()->Data.KeyEvent.lostSigil.get()->*race.owned = kSome;
+    Setup();
+    TimerCountDown();
+    EveryUnscaled(1, this, [this] { TimerCountDown(); });
+    Messages::Listen<&PopupEventLostSigils::OnClickedChallenge>(MessageType::OnReceiveRequestFindNewOpp,
+                                                                this);
+}
+
+void PopupEventLostSigils::Hidden() {
+    CancelStepsOf(this);
+    Messages::StopListening<&PopupEventLostSigils::OnClickedChallenge>(
+        MessageType::OnReceiveRequestFindNewOpp, this);
+}
+
+void PopupEventLostSigils::Setup() {
+    const EventLostSigil event = Record();
+    const auto& races = SigilRace::All();
+    Rows(pnlSigils, races.size(), [&](int i, SigilNeededComp& counter) {
+        counter.LoadUI(races[i].race, std::to_string(event.*races[i].owned));
+    });
+    ShowOffers();
+}
+
+void PopupEventLostSigils::TimerCountDown() {
+    const bool isOver = EventTimes::SecondsTo(EventTimes::EndOfDrops(kEvent)) < 1;
+    const bool hasChances = UISigilChallenger::Chances().first > 0;
+    txtEventTime->SetText(EventTimes::Ends(kEvent));
+    txtChallengeTime->SetText(EventTimes::ChallengesEnd(kEvent));
+    btnChallenge->Owner().GetInChildren<Label>(true)->SetText(
+        Translate(hasChances ? "UI_CHALLENGE" : "UI_CHALLENGE_EXHAUSTED"));
+    ButtonExtension::SetImageMaterial(*btnChallenge, hasChances && !isOver, SpriteResource::UIGrayScale);
+    imgNotice->SetActive(!isOver && UINotificationManager::CheckGameEvent(kEvent));
+}
+
+void PopupEventLostSigils::OnClickedChallenge() {
+    UIManager& screens = UIManager::Instance();
+    if (ConfigEvent::IsEventExpired(kEvent)) {
+        screens.AddFloatingText(Translate("UI_EVENT_EXPIRED"));
+        return CloseDialog();
+    }
+    if (ConfigEvent::IsEventConcluded(kEvent))
+        return screens.AddFloatingText(Translate("UI_EVENT_CONCLUDED"));
+    if (UISigilChallenger::Chances().first < 1)
+        return screens.AddFloatingText(Translate("UI_MAX_DAILY_CHALLENGE"));
+    uISigilChallenger_->Show();
+}
+
+// --- Trade
+
+void PopupEventLostSigils::ShowOffers() {
+    const EventLostSigil event = Record();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ConfigExchangeItemLostSigil& table = *GameConfigManager::ConfigExchangeItemLostSigil;
+    const auto left = [&](const ConfigExchangeItemRecord* offer) {
+        return std::max(0, offer->maxCanExchange - TimesExchanged(event.listExchangeItem, offer->id));
+    };
+    std::vector<const ConfigExchangeItemRecord*> offers;
+    for (const ConfigExchangeItemRecord* offer : table.Records())
+        if (me && offer->stageRequired <= me->Statistic.Stage) offers.push_back(offer);
+    std::ranges::stable_partition(offers, [&](const auto* offer) { return left(offer) > 0; });
+
+    Rows(content, offers.size(), [&](int i, UILostSigilComp& row) {
+        const ConfigExchangeItemRecord* offer = offers[i];
+        const SigilPrice price(table.ItemRequired.Get(offer->id));
+        const ItemDetailRef item = MakeItemDetail(offer->itemId, offer->quantity);
+        const int most = std::min(left(offer), price.TimesPaid(event));
+        row.itemComp->SetupItem(item);
+        row.txtRemainignClaims->SetText(Translate("UI_EXCHANGABLE") + ": " + std::to_string(left(offer)));
+        Rows(row.pnlSigils, price.parts.size(), [&](int part, SigilNeededComp& needed) {
+            const auto [race, count] = price.parts[part];
+            needed.LoadUI(race->race, UIItemExchange::RequiredText(count, event.*race->owned));
+        });
+        row.btnExchange->SetInteractable(most > 0);
+        row.btnExchange->onClick.Clear();
+        row.btnExchange->onClick.Add([=, this] {
+            uiSigilExchange->Show(item, price, most, [this, offer](int amount) { Exchange(*offer, amount); });
+        });
+    });
+}
+
+void PopupEventLostSigils::Exchange(const ConfigExchangeItemRecord& offer, int amount) {
+    uiSigilExchange->Hide();
+    claim_.Send(EventExchangeItemRequest{.eventType = kEvent, .confId = offer.id, .quantity = amount},
+                [this, reward = offer.itemId] {
+                    Setup();
+                    GameAnalytic::EventAncientWarExchangeReward(
+                        reward, ClientDataPlayer::PlayerMe()->Statistic.Stage);
+                });
+}
+
+}  // namespace talvenor

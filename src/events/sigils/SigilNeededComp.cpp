@@ -1,0 +1,24 @@
+#include "events/sigils/SigilNeededComp.h"
+
+#include "assets/SpriteResource.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "events/sigils/Sigils.h"
+#include "ui/widgets/UITooltipComponent.h"
+
+namespace talvenor {
+
+DESCRIBE(SigilNeededComp, Member<&Self::imgRace>(), Member<&Self::txtResource>(), Member<&Self::tooltip>());
+
+void SigilNeededComp::LoadUI(ERace race, std::string_view number) {
+    imgRace->SetPicture(SpriteResource::GetItemSigilFrame(race, true));
+    txtResource->SetText(number);
+    const SigilRace* known = SigilRace::Of(race);
+    if (!tooltip || !known) return;
+    tooltip->isStatic = true;
+    tooltip->key_content = Translate("UI_RACE_SIGIL_DESC", Translate(known->name));
+}
+
+}  // namespace talvenor

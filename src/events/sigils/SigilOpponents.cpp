@@ -1,0 +1,114 @@
+#include "events/sigils/SigilOpponents.h"
+
+#include <algorithm>
+
+#include "battle/GameMode.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/math/Random.h"
+#include "events/ItemEvents.h"
+
+namespace talvenor {
+
+static constexpr int kStep = 25;  // places on the board
+static constexpr const char* kBoard = "powerLostSigil";
+
+/// Who has never set up a team for the event fights with that of the campaign.
+static int PowerOf(const ClientDataPlayer& me) {
+    return me.Statistic.PowerLostSigil > 0 ? me.Statistic.PowerLostSigil : me.Statistic.PowerCampaign;
+}
+
+static std::shared_ptr<PlayerMatchmakeProfile> ProfileOf(const PlayerLeaderboardEntry& entry) {
+    const auto of = [&](const char* name) {
+        return PFStatistic::GetValueFromStatisticValue(entry.Statistics, name);
+    };
+    return std::make_shared<PlayerMatchmakeProfile>(
+        PlayerMatchmakeProfile{.playFabId = entry.PlayFabId,
+                               .displayName = entry.DisplayName,
+                               .level = of("level"),
+                               .avatar = of("avatar"),
+                               .frame = of("frame"),
+                               .statValue = {{"server", entry.Statistics.Get("server")}}});
+}
+
+void SigilOpponents::RemoveOpponents(const Page& entries, const ClientDataPlayer& me) {
+    const auto& event = me.Data.KeyEvent.lostSigil;
+    listOpponents_ = entries;
+    std::erase_if(listOpponents_, [&](const auto& entry) { return entry->PlayFabId == me.PlayerId; });
+    const Page others = listOpponents_;
+    std::erase_if(listOpponents_, [&](const auto& entry) {
+        return entry->StatValue > PowerOf(me) ||
+               (event && event->listOpponentIdMatched.Contains(entry->PlayFabId));
+    });
+    if (!listOpponents_.empty()) return;
+    listOpponents_ = others;
+    skipped_ += kStep;
+}
+
+template <class Step>
+auto SigilOpponents::WhileSearching(Step step) {
+    return [this, step, screen = screen_, search = search_](const auto& answer) {
+        if (screen && search == search_ && ClientDataPlayer::PlayerMe()) step(answer);
+    };
+}
+
+void SigilOpponents::Find(Found found) {
+    ++search_;
+    found_ = std::move(found);
+    listOpponents_.empty() ? RequestMatchmaking() : FetchOpponentTeam();
+}
+
+void SigilOpponents::RequestMatchmaking() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    PlayerBoards::Around(me->PlayerId, kBoard, WhileSearching([this](const Page& around) {
+                             const ClientDataPlayer& player = *ClientDataPlayer::PlayerMe();
+                             const auto own = std::ranges::find_if(around, [&](const auto& entry) {
+                                 return entry->PlayFabId == player.PlayerId;
+                             });
+                             if (own == around.end() || player.Statistic.PowerLostSigil < 1)
+                                 return Take(around, true);
+                             // The last ones on the board have nobody so far behind them.
+                             PlayerBoards::From((*own)->Position + kStep + skipped_, kBoard,
+                                                WhileSearching([this, around](const Page& behind) {
+                                                    behind.empty() ? Take(around, true) : Take(behind, false);
+                                                }));
+                         }));
+}
+
+void SigilOpponents::Take(const Page& page, bool isLast) {
+    isLastPage_ = isLast;
+    if (isLast) skipped_ = 0;
+    RemoveOpponents(page, *ClientDataPlayer::PlayerMe());
+    if (!listOpponents_.empty()) return FetchOpponentTeam();
+    LogWarning("Empty Leaderboard powerLostSigil");
+    End(nullptr, kEmpty);
+}
+
+void SigilOpponents::FetchOpponentTeam() {
+    static Random random;  // on what the player is offered no battle depends
+    const int chosen = random.Int(0, listOpponents_.Count());
+    const auto entry = listOpponents_[chosen];
+    listOpponents_.RemoveAt(chosen);
+    FetchOpponentTeam(entry, GameMode::EVENT_LOST_SIGIL);
+}
+
+void SigilOpponents::FetchOpponentTeam(const std::shared_ptr<PlayerLeaderboardEntry>& entry, GameMode mode) {
+    PFDataManager::Instance().FetchPlayerBattleData(
+        entry->PlayFabId, mode, WhileSearching([this, entry, mode](const HeroTeam& team) {
+            if (!team.empty()) return End(ProfileOf(*entry), team);
+            if (mode != GameMode::CAMPAIGN) return FetchOpponentTeam(entry, GameMode::CAMPAIGN);
+            // Whoever has no team at all is passed over.
+            if (!listOpponents_.empty()) return FetchOpponentTeam();
+            if (isLastPage_) return End(nullptr, kEmpty);
+            skipped_ += kStep;
+            RequestMatchmaking();
+        }));
+}
+
+void SigilOpponents::End(const std::shared_ptr<PlayerMatchmakeProfile>& profile, const HeroTeam& team) {
+    ++search_;
+    found_(profile, team);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "pvp/PlayerBoards.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+enum class GameMode : int;
+struct PlayerMatchmakeProfile;
+
+/// Looks for somebody to win sigils from: a player who isn't stronger and wasn't offered today, from the
+/// board of the event's teams, a little way behind the player's own place.
+class SigilOpponents {
+public:
+    /// Gets null when there is nobody.
+    using Found = std::function<void(const std::shared_ptr<PlayerMatchmakeProfile>&, const HeroTeam&)>;
+
+    /// Answers belong to the screen, and end with it.
+    explicit SigilOpponents(Component* screen) : screen_(screen) {}
+
+    void Find(Found found);
+    /// What a search that is still on its way brings counts for nothing.
+    void Cancel() { ++search_; }
+
+    // --- For Find, and for tests
+
+    using Page = PlayerBoards::Page;
+    /// Leaves those of a page who come into question; when nobody does, all who stand there.
+    void RemoveOpponents(const Page& entries, const ClientDataPlayer& me);
+    const Page& Candidates() const { return listOpponents_; }
+
+private:
+    void RequestMatchmaking();
+    void Take(const Page& page, bool isLast);
+    void FetchOpponentTeam();
+    void FetchOpponentTeam(const std::shared_ptr<PlayerLeaderboardEntry>& entry, GameMode mode);
+    void End(const std::shared_ptr<PlayerMatchmakeProfile>& profile, const HeroTeam& team);
+    /// The step, unless the search or its screen has ended by then.
+    template <class Step>
+    auto WhileSearching(Step step);
+
+    Ref<Component> screen_;
+    Found found_;
+    Page listOpponents_ = kEmpty;
+    int skipped_ = 0;          // places behind the player that have nobody new
+    bool isLastPage_ = false;  // when nobody of it has a team, nobody has
+    int search_ = 0;
+};
+
+}  // namespace talvenor

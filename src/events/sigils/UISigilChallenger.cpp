@@ -1,0 +1,170 @@
+#include "events/sigils/UISigilChallenger.h"
+
+#include <algorithm>
+
+#include "config/ConfigEvent.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
+#include "heroes/elder_tree/ElderTreeManager.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/UIFormationComp.h"
+#include "net/messages/EventMessages.h"
+#include "rules/GameFormula.h"
+#include "shop/PriceTag.h"
+#include "social/AvatarSlotComp.h"
+#include "social/PlayerRow.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UISigilChallenger, Member<&Self::player>(), Member<&Self::team>(), Member<&Self::txtChallengeTime>(),
+         Member<&Self::btnRefresh, &Self::OnClickedRefresh>(), Member<&Self::btnChallenge, &Self::OnClickedChallenge>(),
+         Operation<&Self::OnClickedExit>());
+
+static std::shared_ptr<EventLostSigil> Record() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Data.KeyEvent.lostSigil : nullptr;
+}
+
+std::pair<int, int> UISigilChallenger::Chances() {
+    const ConfigEventRecord* window = ConfigEvent::GetEvent(GameEventType::Lost_Sigil);
+    const int all = window ? window->maxDailyActive : 0;
+    return {std::max(0, all - (Record() ? Record()->countDailyActive : 0)), all};
+}
+
+void UISigilChallenger::Show() {
+    if (isSearching_) return;
+    const auto [left, all] = Chances();
+    txtChallengeTime->SetText(Translate("UI_DAILY_CHALLENGE_CHANCES") + ": " + std::to_string(left) + "/" +
+                              std::to_string(all));
+    PriceTag::Show(*btnRefresh, "GE", GameFormula::GemCostToRefreshLostSigil);
+    Owner().SetActive(true);
+    const auto event = Record();
+    if (event && event->curOpponentProfile && !event->curOpponentTeam.empty())
+        LoadUI(*event->curOpponentProfile, event->curOpponentTeam);
+    else
+        ShowLoading();
+}
+
+void UISigilChallenger::OnDisabled() {
+    opponents_.Cancel();
+    CancelStepsOf(this);
+    isSearching_ = false;
+}
+
+// --- The search
+
+/// Faces pass by for a moment, however fast somebody is found.
+void UISigilChallenger::ShowLoading() {
+    constexpr float kEachFace = 0.05f, kFaces = 0.5f;  // seconds
+    isSearching_ = true;
+    btnRefresh->SetInteractable(false);
+    btnChallenge->SetInteractable(false);
+    team->ShowHeroes({}, Translate("UI_LOOKING_FOR_OPPONENT"));
+    RandomOpponentVisual();
+    EveryUnscaled(kEachFace, this, [this] { RandomOpponentVisual(); });
+    AfterUnscaled(kFaces, this, [this] {
+        opponents_.Find([this](const auto& profile, const HeroTeam& heroes) { Keep(profile, heroes); });
+    });
+}
+
+void UISigilChallenger::RandomOpponentVisual() {
+    static Random random;  // looks only
+    constexpr int kHighest = 100;
+    const auto& heroes = GameConfigManager::configHero->Records();
+    player->Show({.name = "...",
+                  .avatar = heroes[random.Int(0, static_cast<int>(heroes.size()))]->id,
+                  .level = random.Int(1, kHighest)});
+}
+
+void UISigilChallenger::Keep(const std::shared_ptr<PlayerMatchmakeProfile>& profile, const HeroTeam& heroes) {
+    CancelStepsOf(this);
+    isSearching_ = false;
+    const auto event = Record();
+    if (!profile || !event) {
+        OnClickedExit();
+        return UIManager::Instance().AddFloatingText(Translate("UI_NO_OPPONENTS"));
+    }
+    event->curOpponentProfile = profile;
+    event->curOpponentTeam = heroes;
+    ServerAPINetwork::Instance().SendRequest(
+        LostSigilUpdateOpponentFormationRequest{.opponentProfile = profile, .opponentTeam = heroes},
+        {.error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+    LoadUI(*profile, heroes);
+}
+
+void UISigilChallenger::LoadUI(const PlayerMatchmakeProfile& profile, const HeroTeam& heroes) {
+    btnRefresh->SetInteractable(true);
+    btnChallenge->SetInteractable(true);
+    const int* server = profile.statValue.Find("server");
+    player->Show({.id = profile.playFabId,
+                  .name = profile.displayName,
+                  .server = server ? *server : 1,
+                  .avatar = profile.avatar,
+                  .frame = profile.frame,
+                  .level = profile.level});
+    std::vector<BattleHeroInfo> placed;
+    for (const auto& [slot, hero] : heroes)
+        if (hero) {
+            placed.push_back(*hero);
+            placed.back().idx = slot;
+        }
+    team->ShowHeroes(std::move(placed), Translate("UI_TEAM"));
+}
+
+// --- Buttons
+
+void UISigilChallenger::OnClickedRefresh() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || isSearching_) return;
+    if (me->Currency.Gem < GameFormula::GemCostToRefreshLostSigil)
+        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+    claim_.Send(LostSigilRefreshOpponentRequest{}, [this] {
+        if (Owner().IsActive()) ShowLoading();
+    });
+}
+
+/// His elder tree fights along, and another player's may have been looked at since he was found.
+void UISigilChallenger::OnClickedChallenge() {
+    const auto event = Record();
+    if (!event || !event->curOpponentProfile || isSearching_) return;
+    const PlayerMatchmakeProfile& profile = *event->curOpponentProfile;
+    btnChallenge->SetInteractable(false);
+    PFDataManager::Instance().GetPlayerProfile(
+        profile.playFabId, player->Shown().server, [self = Ref(this)](const auto& found) {
+            if (!self || !self->Owner().IsActive()) return;
+            ElderTreeManager::SetFriendElderTree(found ? found->Data.KeyElderTree.elderTreeInfo : nullptr);
+            self->SetUpTeam();
+        });
+}
+
+void UISigilChallenger::SetUpTeam() {
+    const auto event = Record();
+    if (!event || !event->curOpponentProfile) return OnClickedExit();
+    const PlayerMatchmakeProfile& profile = *event->curOpponentProfile;
+    PopupSetupTeamParam param{.gameMode = GameMode::EVENT_LOST_SIGIL,
+                              .opponentId = profile.playFabId,
+                              .opponentName = player->Shown().ShownName(),
+                              .opponentLevel = profile.level,
+                              .opponentAvatar = profile.avatar,
+                              .opponentFrame = profile.frame,
+                              .opponentHeroes = event->curOpponentTeam};
+    OnClickedExit();
+    UIDialogManager::Instance().HideAllActiveDialogs();
+    PopupSetupTeam::Open(std::move(param));
+}
+
+void UISigilChallenger::OnClickedExit() { Owner().SetActive(false); }
+
+}  // namespace talvenor

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "events/sigils/Sigils.h"
+#include "items/UIItemExchange.h"
+
+namespace talvenor {
+
+/// Asks how often sigils are to be traded for an offer.
+class UISigilExchange : public UIItemExchange {
+public:
+    Ref<SceneObject> pnlSigils;
+
+    void Show(const ItemDetailRef& item, SigilPrice price, int most, std::function<void(int amount)> onClick);
+
+private:
+    void ShowPrice(int amount) override;
+
+    SigilPrice price_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,121 @@
+#include "events/wheel/PopupLuckyWheelAds.h"
+
+#include <algorithm>
+
+#include "battle/GameMode.h"
+#include "config/ConfigSingleValue.h"
+#include "config/ConfigWheelOfFortune.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "events/Prizes.h"
+#include "events/wheel/SpinWheel.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "modes/matrix/MatrixMode.h"
+#include "net/messages/EventMessages.h"
+#include "platform/UICachedDataManager.h"
+#include "shop/AdsReward.h"
+#include "shop/GiftPack.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupLuckyWheelAds, Extends<WheelDialog>(), Member<&Self::txtChance>(),
+         Member<&Self::btnSpin, &Self::OnClickedSpin>());
+
+static const ConfigWheelOfFortune& TableOf(GameMode mode) {
+    using Tables = GameConfigManager;
+    switch (mode) {
+        case GameMode::TOURNAMENT:
+            return *Tables::ConfigLuckyWheelTournament;
+        case GameMode::DUNGEON:
+            return *Tables::ConfigLuckyWheelDungeon;
+        case GameMode::MATRIX:
+            return *Tables::ConfigLuckyWheelMatrix;
+        default:
+            return *Tables::ConfigLuckyWheelArena;
+    }
+}
+
+PopupLuckyWheelAds::Chances PopupLuckyWheelAds::ChancesToday(GameMode mode, const ClientDataPlayer& me) {
+    using namespace ConfigSingleValueName;
+    const KeyAds& ads = me.Data.KeyAds;
+    const bool isDungeon = mode == GameMode::DUNGEON, isArena = mode == GameMode::ARENA;
+    if (!isDungeon && !isArena && mode != GameMode::TOURNAMENT) return {};
+    const auto& wheel = isDungeon ? ads.dungeonLuckyWheel
+                        : isArena ? ads.arenaLuckyWheel
+                                  : ads.tournamentLuckyWheel;
+    int most = ConfigSingleValue::GetIntValue(isDungeon ? ADS_WHEEL_DUNGEON_MAX_CLAIM
+                                              : isArena ? ADS_WHEEL_ARENA_MAX_CLAIM
+                                                        : ADS_WHEEL_TOURNAMENT_MAX_CLAIM);
+    if (!isDungeon && !me.IsFreeUser()) most = std::min(most, UICachedDataManager::DefaultLuckyWheelTime());
+    const int claimed = wheel && wheel->nextReset > UtcTime::Now() ? wheel->dailyClaimedReward : 0;
+    return {std::clamp(most - claimed, 0, most), most};
+}
+
+void PopupLuckyWheelAds::Shown() {
+    const auto* param = std::any_cast<Param>(&Parameter);
+    param_ = param ? *param : Param{.gameMode = GameMode::ARENA};
+    video_.Await([self = Ref(this), param = param_] { ClaimRewardSpin(self, param); });
+    ShowWheel(TableOf(param_.gameMode));
+}
+void PopupLuckyWheelAds::Hidden() {
+    video_.Stop();
+    WheelDialog::Hidden();
+}
+
+void PopupLuckyWheelAds::MoveToState(State state) {
+    WheelDialog::MoveToState(state);
+    btnSpin->Owner().SetActive(IsIdle());
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const Chances chances = me ? ChancesToday(param_.gameMode, *me) : Chances();
+    txtChance->Owner().SetActive(chances.most > 0);
+    txtChance->SetText(Translate("UI_TODAY_CHANCE", chances.left, chances.most));
+}
+
+void PopupLuckyWheelAds::OnClickedSpin() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!IsIdle() || request_.IsLocked() || !me) return;
+    const Chances chances = ChancesToday(param_.gameMode, *me);
+    if (chances.most > 0 && chances.left < 1)
+        return UIManager::Instance().AddFloatingText(Translate("UI_CLAIMED_ENOUGH_TODAY"));
+    VideoReward::Watch();
+}
+
+/// Where the wheel is gone by then, the prize is shown without a spin.
+void PopupLuckyWheelAds::ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, const Param& param) {
+    if (screen && screen->request_.IsLocked()) return;
+    if (screen) screen->request_.Lock();
+    const auto unlock = [screen] {
+        if (screen) screen->request_.Unlock();
+    };
+    ServerAPINetwork::Instance().SendRequest(
+        ClaimFortuneWheelRewardAdsRequest{.gameMode = param.gameMode,
+                                          .matrixClaimData = param.adsIndexInteract},
+        {.success =
+             [screen, unlock](ClaimFortuneWheelRewardAdsResponse& answer, ClientDataPlayer&) {
+                 unlock();
+                 if (screen && screen->Owner().IsShown() && screen->state == DialogState::Shown)
+                     return screen->SpinFor(answer.listItemIdxReceived);
+                 if (answer.giftPack) ShowPrize(*answer.giftPack);
+                 Messages::Send(MessageType::OnClaimedAdsLuckyWheel);
+             },
+         .error =
+             [unlock](ClaimFortuneWheelRewardAdsResponse&, int code) {
+                 unlock();
+                 ServerErrorHandler::HandleError(code);
+             },
+         .onTimeOut = unlock});
+}
+
+void PopupLuckyWheelAds::OnAllShown() {
+    Messages::Send(MessageType::OnClaimedAdsLuckyWheel);
+    CloseDialog();
+}
+
+}  // namespace talvenor

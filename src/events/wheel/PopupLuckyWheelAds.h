@@ -1,0 +1,46 @@
+#pragma once
+
+#include "events/wheel/WheelDialog.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "shop/VideoReward.h"
+
+namespace talvenor {
+
+class Button;
+class ClientDataPlayer;
+enum class GameMode : int;
+struct MatrixClaimedReward;
+
+/// A wheel that spins once for a video: after some battles, and on tiles of the matrix board. Each mode has
+/// its own prizes.
+class PopupLuckyWheelAds : public WheelDialog {
+public:
+    struct Param {
+        GameMode gameMode{};
+        std::shared_ptr<MatrixClaimedReward> adsIndexInteract;  // the tile on the matrix board
+    };
+
+    Ref<Label> txtChance;
+    Ref<Button> btnSpin;
+
+    /// How often the player may spin after the battles of a mode.
+    struct Chances {
+        int left = 0, most = 0;
+    };
+    static Chances ChancesToday(GameMode mode, const ClientDataPlayer& me);
+
+    void OnClickedSpin();
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void MoveToState(State state) override;
+    void OnAllShown() override;
+    static void ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, const Param& param);
+
+    Param param_;
+    VideoReward video_;
+    PreventSendMultiRequests request_{12};
+};
+
+}  // namespace talvenor

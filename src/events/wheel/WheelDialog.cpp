@@ -1,0 +1,112 @@
+#include "events/wheel/WheelDialog.h"
+
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigWheelOfFortune.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Label.h"
+#include "events/Prizes.h"
+#include "events/wheel/SpinWheel.h"
+#include "items/PopupReward.h"
+#include "shop/GiftPack.h"
+#include "ui/UIDialogManager.h"
+
+namespace talvenor {
+
+DESCRIBE(WheelDialog, Extends<UIDialog>(), Member<&Self::spinWheel>(), Member<&Self::txtStop>(),
+         Member<&Self::btnStop>(), Member<&Self::btnSkip>(), Member<&Self::pnlProbability>(),
+         Member<&Self::pnlChances>(), Member<&Self::pnlInfo>(), Member<&Self::TimeAutoSpin>(),
+         Operation<&Self::OnClickedStop>(), Operation<&Self::OnClickedSkip>(),
+         Operation<&Self::OnClickedBackground>(), Operation<&Self::OnClickedProbability>(),
+         Operation<&Self::OnClickedInfo>());
+
+void WheelDialog::ShowWheel(const ConfigWheelOfFortune& table) {
+    table_ = &table;
+    spinWheel->Initialize(table);
+    ShowProbabilities(pnlChances, table);
+    OnClickedBackground();
+    currentRewardIdx_ = kEmpty;
+    MoveToState(State::Idle);
+}
+
+void WheelDialog::Hidden() {
+    CancelStepsOf(this);
+    StopRoutines();
+    OnClickedBackground();
+}
+
+void WheelDialog::MoveToState(State state) {
+    state_ = state;
+    for (const Ref<SceneObject>& button : {btnStop, btnSkip}) button->SetActive(!IsIdle());
+    if (IsIdle()) spinWheel->ResetState();
+}
+
+void WheelDialog::SpinFor(const List<int>& won) {
+    if (won.empty() || !Owner().IsShown()) return;
+    currentRewardIdx_ = won;
+    MoveToState(State::Spin);
+    Run(StartSpinning(false));
+}
+
+void WheelDialog::ShowWhatIsLeft() {
+    const int left = currentRewardIdx_.Count();
+    txtStop->SetText(Translate("UI_STOP") + (left < 2 ? "" : " (" + std::to_string(left) + ")"));
+    btnSkip->SetActive(left > 1);
+}
+
+Routine WheelDialog::StartSpinning(bool isStopped) {
+    while (!currentRewardIdx_.empty()) {
+        ShowWhatIsLeft();
+        if (!std::exchange(isStopped, false)) {
+            SfxManager::Play2D("SFX_Menu_Btn_Tap");
+            spinWheel->Spin(currentRewardIdx_.back());
+            co_await Until([wheel = spinWheel.Get()] { return !wheel->IsSpinning(); });
+        }
+        const List<int> won{currentRewardIdx_.back()};
+        currentRewardIdx_.pop_back();
+        co_await ShowPrizes(won);
+    }
+    OnAllShown();
+}
+
+Routine WheelDialog::ShowPrizes(List<int> slots) {
+    SfxManager::StopAll2D();
+    // The one before may still be closing.
+    while (IsPrizeOpen()) co_await NextFrame();
+    ShowPrize(table_->GenerateGiftPackFromRecordIds(slots));
+    const Delay patience = After(TimeAutoSpin, this, [] {
+        const Ref<UIDialog> dialog =
+            UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupReward);
+        if (auto* reward = dynamic_cast<PopupReward*>(dialog.Get())) reward->OnClick();
+    });
+    while (IsPrizeOpen()) co_await NextFrame();
+    Delay(patience).Cancel();
+}
+
+void WheelDialog::OnClickedStop() {
+    if (IsIdle() || !spinWheel->IsSpinning()) return;
+    StopRoutines();
+    spinWheel->ResetState();
+    Run(StartSpinning(true));
+}
+
+void WheelDialog::OnClickedSkip() {
+    if (IsIdle() || currentRewardIdx_.empty()) return;
+    StopRoutines();
+    const List<int> all = std::exchange(currentRewardIdx_, kEmpty);
+    MoveToState(State::Idle);
+    Run(ShowPrizes(all));
+}
+
+void WheelDialog::OnEscapePress() {
+    if (IsIdle()) CloseDialog();
+}
+
+void WheelDialog::OnClickedBackground() {
+    for (const Ref<SceneObject>& panel : {pnlProbability, pnlInfo}) panel->SetActive(false);
+}
+void WheelDialog::OnClickedProbability() { pnlProbability->SetActive(true); }
+void WheelDialog::OnClickedInfo() { pnlInfo->SetActive(true); }
+
+}  // namespace talvenor

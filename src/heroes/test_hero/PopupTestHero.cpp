@@ -1,0 +1,33 @@
+#include "heroes/test_hero/PopupTestHero.h"
+
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "heroes/collection/UIHeroSkillComp.h"
+#include "heroes/collection/UISkillInfoComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupTestHero, Extends<UIDialog>(), Member<&Self::skill1>(), Member<&Self::skill2>(), Member<&Self::skillInfoPanel>(),
+         Operation<&Self::OnSkillClick>());
+
+void PopupTestHero::Shown() {
+    const ConfigHeroRecord& hero = useMockupData ? *GameConfigManager::configHero->GetConfigRecordById(1)
+                                                 : *std::any_cast<const Param&>(Parameter).configHero;
+    skill1->LoadUI(hero, 0);
+    skill2->LoadUI(hero, 1);
+    skillInfoPanel->Owner().SetActive(false);
+}
+
+void PopupTestHero::OnSkillClick(int skillIndex) {
+    const UIHeroSkillComp& skill = skillIndex == 0 ? *skill1 : *skill2;
+    if (!skill.img_skill->GetPicture()) return;
+    skillInfoPanel->LoadSkillData(skill.img_skill->GetPicture()->Name(), skillIndex, skill.rarity,
+                                  skill.CurrentLevel);
+    skillInfoPanel->Owner().SetActive(true);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,61 @@
+#include "heroes/test_hero/THSetupState.h"
+
+#include <algorithm>
+#include <array>
+
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Content.h"
+
+namespace talvenor {
+
+DESCRIBE(THSetupState, Member<&Self::supportHeroes>(), Member<&Self::enemyHeroes>(),
+         Member<&Self::isEnableEnemySkill>(), Member<&Self::respawnDelayTime>(),
+         Member<&Self::enemyDamageMultiplier>(), Member<&Self::playerDamageMultiplier>(),
+         Member<&Self::leavesFallenAllies>(), Member<&Self::waitsForCopies>());
+
+Ref<THSetupState> THSetupState::Of(std::string_view heroName) {
+    const std::string own = "TestHero/" + std::string(heroName);
+    const bool hasOwn = !Content::FileOf(own, {".json"}).empty();
+    return Assets::Load<THSetupState>(hasOwn ? own : "TestHero/Default");
+}
+
+namespace {
+
+BattleHeroInfo Grown(int heroId, int slot, int signatureLevel) {
+    return {
+        .idx = slot, .id = heroId, .level = 240, .tier = 5, .division = 4, .signatureLevel = signatureLevel};
+}
+
+List<BattleHeroInfo> Team(const std::vector<std::string>& names, std::span<const int> slots, int signature) {
+    List<BattleHeroInfo> team = kEmpty;
+    for (size_t i = 0; i < std::min(names.size(), slots.size()); ++i) {
+        const auto heroes = GameConfigManager::configHero->Records();
+        const auto hero = std::ranges::find(heroes, names[i], &ConfigHeroRecord::name);
+        if (hero == heroes.end())
+            LogError("Nobody is called {}", names[i]);
+        else
+            team.push_back(Grown((*hero)->id, slots[i], signature));
+    }
+    return team;
+}
+
+}  // namespace
+
+TestHeroParam TestHeroParam::Of(int heroId, int skinId, int signatureLevel) {
+    constexpr int kPlace = 1;
+    constexpr std::array kBesideIt{0, 2, 3, 4};
+    constexpr std::array kBeforeIt{0, 1, 2};
+    const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(heroId);
+    TestHeroParam param{.setupState = THSetupState::Of(hero ? hero->name : ""),
+                        .playerHero = Grown(heroId, kPlace, signatureLevel)};
+    param.playerHero.skinId = skinId;
+    if (!param.setupState) return param;
+    param.supportHeroes = Team(param.setupState->supportHeroes, kBesideIt, signatureLevel);
+    param.enemyHeroes = Team(param.setupState->enemyHeroes, kBeforeIt, signatureLevel);
+    return param;
+}
+
+}  // namespace talvenor

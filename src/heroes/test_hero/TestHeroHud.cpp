@@ -1,0 +1,153 @@
+#include "heroes/test_hero/TestHeroHud.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "battle/GameManager.h"
+#include "battle/hud/MainGameUI.h"
+#include "battle/skills/Skill.h"
+#include "battle/skills/SkillController.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
+#include "engine/Window.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/GameSpeed.h"
+#include "heroes/collection/UIHeroSkillComp.h"
+#include "heroes/collection/UISkillInfoComp.h"
+#include "heroes/test_hero/TestHeroManager.h"
+#include "heroes/test_hero/TestHeroUnits.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(TestHeroHud, Member<&Self::content>(), Member<&Self::skill1>(), Member<&Self::skill2>(), Member<&Self::signatureIcon>(),
+         Member<&Self::signatureToggle, &Self::OnSignatureToggleChanged>(), Member<&Self::skillInfoPanel>(),
+         Member<&Self::skillInfoComp>(), Member<&Self::hideSkillInfo>(), Member<&Self::btnX2_fx>(), Member<&Self::pausePanel>(),
+         Operation<&Self::OnUltimateSkillClicked>(), Operation<&Self::OnPassiveSkillClicked>(),
+         Operation<&Self::OnSignatureIconClicked>(), Operation<&Self::OnClickedSpeedX2>(),
+         Operation<&Self::OnTestHeroPause>(), Operation<&Self::OnTestHeroResume>(), Operation<&Self::OnClickedExit>());
+
+void TestHeroHud::OnCreated() { Window::OnFocusChanged().Add<&TestHeroHud::OnFocusChanged>(this); }
+
+void TestHeroHud::Show(int heroId) {
+    heroId_ = heroId;
+    lockedUntil_ = 0;
+    const bool hasSignature = TestHeroManager::HasSignature(heroId);
+    if (hasSignature)
+        signatureIcon->SetPicture(SpriteResource::GetSignatureItemSprite(
+            GameConfigManager::ConfigSignatureItem->GetConfigByid(heroId)));
+    else
+        signatureIcon->SetPicture("Icons/lock");
+    signatureToggle->Owner().SetActive(hasSignature);
+    signatureToggle->ShowOn(TestHeroManager::IsTestingSignature());
+    btnX2_fx->SetActive(GameManager::instance->usingSpeedX2);
+    const ConfigHeroRecord& hero = *GameConfigManager::configHero->GetConfigRecordById(heroId);
+    skill1->LoadUI(hero, 0);
+    skill2->LoadUI(hero, 1);
+    ShowSkill(0);
+    hideSkillInfo->ShowOn(false);
+    content->SetActive(true);
+    skillInfoPanel->SetActive(false);
+}
+
+void TestHeroHud::Hide() {
+    SetPaused(false);
+    content->SetActive(false);
+}
+
+// --- Skills
+
+SkillController* TestHeroHud::Skills() {
+    const Ref<BaseCharacter> hero = TestHeroUnits::Tried();
+    return hero && hero->IsAlive() ? hero->SkillController_().Get() : nullptr;
+}
+
+bool TestHeroHud::IsUsingSkill() {
+    const SkillController* skills = Skills();
+    return skills && (skills->IsNotEmpty() ||
+                      (skills->IsExecute() && skills->CurrentSkill == skills->FindUltimateSkill()));
+}
+bool TestHeroHud::IsLockingSkill() const { return Clock::UnscaledTime() < lockedUntil_; }
+
+void TestHeroHud::OnUltimateSkillClicked() {
+    constexpr float lockSkillDuration = 1;
+    UIManager& screens = UIManager::Instance();
+    ShowSkill(0);
+    if (IsLockingSkill()) return screens.AddFloatingText(Translate("UI_TH_WAIT_BEFORE_CAST_SKILL"));
+    if (IsUsingSkill()) return screens.AddFloatingText(Translate("UI_TH_WAIT_SKILL_FINISH"));
+    const SkillController* skills = GameManager::instance->IsBattlePhase() ? Skills() : nullptr;
+    const auto ultimate = skills ? skills->FindUltimateSkill() : nullptr;
+    if (!ultimate) return;
+    lockedUntil_ = Clock::UnscaledTime() + lockSkillDuration;
+    ultimate->RequestUseSkill();
+}
+void TestHeroHud::OnPassiveSkillClicked() { ShowSkill(1); }
+
+void TestHeroHud::ShowSkill(int index) {
+    const UIHeroSkillComp& skill = index == 0 ? *skill1 : *skill2;
+    const auto& picture = skill.img_skill->GetPicture();
+    if (picture) skillInfoComp->LoadSkillData(picture->Name(), index, skill.rarity, skill.CurrentLevel);
+}
+
+void TestHeroHud::OnSignatureIconClicked() {
+    skillInfoComp->LoadSignatureData(heroId_, !TestHeroManager::HasSignature(heroId_));
+}
+void TestHeroHud::OnSignatureToggleChanged() {
+    TestHeroManager::instance->TestSignature(signatureToggle->IsOn());
+}
+
+// --- What moves and changes by itself
+
+void TestHeroHud::OnFrame() {
+    if (!content->IsActive()) return;
+    const bool isGrey = IsLockingSkill() || IsUsingSkill();
+    if (std::exchange(isGrey_, isGrey) != isGrey)
+        skill1->img_skill->SetMaterial(isGrey ? SpriteResource::UIGrayScale : nullptr);
+    SlidePanel();
+}
+
+/// It comes when the fight begins. The text of each skill has a height of its own.
+void TestHeroHud::SlidePanel() {
+    constexpr float panelAnimationDuration = 0.25f, skillNameHeight = 108, kAbove = 24;
+    if (!GameManager::instance->IsBattlePhase()) return;
+    Box& panel = *skillInfoPanel->Get<Box>();
+    const float text = skillInfoComp->Owner().Get<Box>()->Height() - skillNameHeight;
+    const float goal = hideSkillInfo->IsOn() ? -text : kAbove;
+    Vector2 place = panel.AnchoredPosition();
+    if (!skillInfoPanel->IsActive()) {
+        skillInfoPanel->SetActive(true);
+        Layout::Now(panel);
+        place.y = -panel.Height();
+    }
+    const float step = panel.Height() / panelAnimationDuration * Clock::UnscaledFrameTime();
+    place.y += std::clamp(goal - place.y, -step, step);
+    panel.SetAnchoredPosition(place);
+}
+
+// --- The course of the battle
+
+void TestHeroHud::OnClickedSpeedX2() {
+    MainGameUI::instance->OnClickedSpeedX2();
+    btnX2_fx->SetActive(GameManager::instance->usingSpeedX2);
+}
+
+void TestHeroHud::SetPaused(bool isPaused) {
+    GameSpeed::Instance().SetPaused(isPaused);
+    pausePanel->SetActive(isPaused);
+}
+void TestHeroHud::OnTestHeroPause() { SetPaused(true); }
+void TestHeroHud::OnTestHeroResume() { SetPaused(false); }
+void TestHeroHud::OnFocusChanged(bool hasFocus) {
+    if (!hasFocus && content->IsActive()) SetPaused(true);
+}
+void TestHeroHud::OnClickedExit() { TestHeroManager::instance->OnClickedExit(false); }
+
+}  // namespace talvenor

@@ -1,0 +1,61 @@
+#include "shop/PopupGemGenerator.h"
+
+#include <algorithm>
+
+#include "engine/describe/Describe.h"
+#include "engine/math/Random.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Label.h"
+#include "items/PopupReward.h"
+#include "platform/RewardedAds.h"
+#include "rules/GameUtils.h"
+#include "shop/GiftPack.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupGemGenerator, Extends<UIDialog>(), Member<&Self::txtTimeUntilFull>(), Member<&Self::txtGem>(),
+         Member<&Self::timeLenghtToFull>(),
+         Operation<&Self::OnClickedWatchAd>().Button().Caption("UI_WATCH_VIDEO"));
+
+void PopupGemGenerator::Setup() {
+    static Random looks(5);
+    CancelStepsOf(this);
+    if (!useMockupData) return;
+    timeSinceLastClaim = looks.Int(1, timeLenghtToFull);
+    Render();
+    Every(1, this, [this] { UpdateTime(); });
+}
+void PopupGemGenerator::Hidden() { CancelStepsOf(this); }
+
+void PopupGemGenerator::UpdateTime() {
+    ++timeSinceLastClaim;
+    Render();
+}
+
+void PopupGemGenerator::Render() {
+    constexpr float kMost = 20;
+    const int left = timeLenghtToFull - timeSinceLastClaim;
+    accumulatedGem = std::min(
+        kMost, static_cast<float>(timeSinceLastClaim) / static_cast<float>(timeLenghtToFull) * kMost);
+    txtGem->SetText(std::to_string(static_cast<int>(accumulatedGem)));
+    txtTimeUntilFull->SetText(left < 1 ? ""
+                                       : Translate("UI_TIME_UNTIL_GENERATOR_FULL") + ": " +
+                                             GameUtils::GetStringTimeByTotalSeconds_Chinese(left, true));
+}
+
+void PopupGemGenerator::OnClickedWatchAd() {
+    if (accumulatedGem < 1) return;
+    RewardedAds::Instance()->Show();
+    const auto gems = std::make_shared<GiftPack>();
+    gems->IncGem(static_cast<int>(accumulatedGem));
+    UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                     PopupReward::Param{.rewards = gems, .callbacks = [self = Ref(this)] {
+                                                            if (!self) return;
+                                                            self->timeSinceLastClaim = 0;
+                                                            self->Setup();
+                                                        }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Label;
+
+/// A generator that fills with gems over six hours, and gives them for a video. No server knows of it: it is
+/// to be looked at with sample data.
+class PopupGemGenerator : public UIDialog {
+public:
+    Ref<Label> txtTimeUntilFull, txtGem;
+    int timeLenghtToFull = 21600, timeSinceLastClaim = 0;  // seconds
+    float accumulatedGem = 0;
+
+    void OnClickedWatchAd();
+    void Shown() override { Setup(); }
+    void Hidden() override;
+
+private:
+    void Setup();
+    void UpdateTime();
+    void Render();
+};
+
+}  // namespace talvenor

@@ -1,0 +1,113 @@
+#include "shop/PopupSkinOffer.h"
+
+#include <algorithm>
+
+#include "app/UIDirection.h"
+#include "assets/SpriteResource.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/ConfigHeroSkinShop.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/Enum.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "events/GameEventType.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierInfoComp.h"
+#include "shop/OfferEvents.h"
+#include "shop/Products.h"
+#include "shop/merchant/SkinOfferTab.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupSkinOffer, Extends<UIDialog>(), Member<&Self::txtHeroName>(), Member<&Self::txtSkinName>(),
+         Member<&Self::txtOldPrice>().In("pnlPriceOld"), Member<&Self::txtDiscount>().In("pnlPriceOld"),
+         Member<&Self::txtNewPrice>(), Member<&Self::txtPromotionEndsIn>(), Member<&Self::pnlPriceOld>(),
+         Member<&Self::imgBanner>(), Member<&Self::imgClass>(), Member<&Self::imgRace>(),
+         Operation<&Self::OnClickedBuy>().Button().Caption("UI_MERCHANT"),
+         Member<&Self::btnAcquisition, &Self::OnClickedAcquisition>().Caption("UI_EVENTS"));
+
+using Tables = GameConfigManager;
+
+static bool IsAnyEventAcquireActive(const ConfigHeroSkinRecord& skin, const ClientDataPlayer& me) {
+    return std::ranges::any_of(skin.eventSources, [&](int id) {
+        const auto* event = Tables::configEvent->GetConfigRecordById(id);
+        const auto type = event ? ParseEnum<GameEventType>(event->eventType) : std::nullopt;
+        return type && ConfigEvent::IsEventPlayerActive(*type, me.Statistic.Stage);
+    });
+}
+
+std::shared_ptr<SkinOfferConfig> PopupSkinOffer::Running(const ClientDataPlayer& me) {
+    const auto& offers = me.Data.KeyEventOffer.EventSkinOffer;
+    if (!offers) return nullptr;
+    for (const auto& offer : offers->skinOfferConfigs) {
+        const auto* skin = offer ? Tables::configHeroSkin->GetConfigByItemId(offer->skinCatalogId) : nullptr;
+        const auto* shop = skin ? Tables::ConfigHeroSkinShop->GetConfigByHeroSkin(skin->id) : nullptr;
+        if (shop && shop->available && offers->IsActive(offer->skinCatalogId) &&
+            !me.Inventory.FirstOfItemId(offer->skinCatalogId))
+            return offer;
+    }
+    return nullptr;
+}
+
+void PopupSkinOffer::Shown() {
+    Messages::Listen<&PopupSkinOffer::OnChangeSkinOffers>(MessageType::OnChangeSkinOffers, this);
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    const auto* wanted = std::any_cast<Text>(&Parameter);
+    skinCatalogId_ = wanted ? *wanted : Text();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (const auto offer = me && !wanted ? Running(*me) : nullptr) skinCatalogId_ = offer->skinCatalogId;
+    if (useMockupData && skinCatalogId_.empty())
+        skinCatalogId_ = Tables::configHeroSkin->Records()[0]->catalogId;
+    Setup();
+}
+void PopupSkinOffer::Hidden() {
+    Messages::StopListening<&PopupSkinOffer::OnChangeSkinOffers>(MessageType::OnChangeSkinOffers, this);
+    Messages::Send(MessageType::OnShowHideHeroModel, true);
+}
+
+void PopupSkinOffer::Setup() {
+    const auto* skin = Tables::configHeroSkin->GetConfigByItemId(skinCatalogId_);
+    const auto* hero = skin ? Tables::configHero->GetConfigRecordById(skin->heroId) : nullptr;
+    const auto* shop = skin ? Tables::ConfigHeroSkinShop->GetConfigByHeroSkin(skin->id) : nullptr;
+    if (!hero || !shop) return CloseDialog();
+    txtHeroName->SetText(Translate("ChessName/UI_HERO_" + ToUpper(hero->name)));
+    txtHeroName->SetColor(HeroTierColor::GetTierColor(hero->GetHeroRarity()));
+    txtSkinName->SetText(Translate(shop->displayName));
+    imgBanner->SetPicture(SpriteResource::GetSprite(SkinOfferTab::BannerOf(*shop)));
+    imgRace->SetPicture(SpriteResource::GetSprite("icon_race_" + ToLower(hero->races)));
+    imgClass->SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(hero->classes)));
+
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto offers = me ? me->Data.KeyEventOffer.EventSkinOffer : nullptr;
+    const bool isReduced = offers && offers->IsActive(skinCatalogId_);
+    pnlPriceOld->SetActive(isReduced);
+    txtDiscount->SetText(SkinOfferTab::DiscountOf(*shop));
+    txtOldPrice->SetText(Products::PriceOf(shop->productId));
+    txtNewPrice->SetText(Products::PriceOf(isReduced ? shop->discountProductId : shop->productId));
+    txtPromotionEndsIn->Owner().SetActive(isReduced);
+    if (isReduced)
+        txtPromotionEndsIn->Init(
+            {}, offers->GetSkinOfferbySkinCatalogId(skinCatalogId_)->endDate, [this] { Setup(); },
+            "UI_ENDS_IN");
+    btnAcquisition->SetActive(me && IsAnyEventAcquireActive(*skin, *me));
+}
+
+void PopupSkinOffer::OnClickedBuy() {
+    CloseDialog();
+    UIManager::Instance().ShowDialog(UIDialogName::PopupMerchantNew, UIDirection::MERCHANT_SKIN_OFFER);
+}
+void PopupSkinOffer::OnClickedAcquisition() {
+    CloseDialog();
+    UIManager::Instance().ShowDialog(UIDialogName::PopupEvents);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/Text.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+class CountTimerComp;
+class Image;
+class Label;
+struct SkinOfferConfig;
+
+/// Advertises a hero's skin that costs less for a while. It is opened with the catalog id of the skin;
+/// without one it shows the first that runs.
+class PopupSkinOffer : public UIDialog {
+public:
+    Ref<Label> txtHeroName, txtSkinName, txtOldPrice, txtNewPrice, txtDiscount;
+    Ref<CountTimerComp> txtPromotionEndsIn;
+    Ref<SceneObject> pnlPriceOld;
+    Ref<Image> imgBanner, imgClass, imgRace;
+    Ref<SceneObject> btnAcquisition;  // an event may give it away
+
+    /// The first skin that costs less now and that the player doesn't have; null: none.
+    static std::shared_ptr<SkinOfferConfig> Running(const ClientDataPlayer& me);
+
+    void OnClickedBuy();
+    void OnClickedAcquisition();
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void Setup();
+    void OnChangeSkinOffers() { CloseDialog(); }
+
+    Text skinCatalogId_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,122 @@
+#include "shop/merchant/MonthlyCardTab.h"
+
+#include <algorithm>
+
+#include "config/ConfigMonthlyCard.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFCatalog.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "events/LoginRewards.h"
+#include "foundation/UtcTime.h"
+#include "items/GameShareUtils.h"
+#include "net/messages/EventMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/PopupReviewPurchase.h"
+#include "shop/Products.h"
+#include "shop/Purchase.h"
+#include "shop/ShopPacks.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(MonthlyCardTab, Extends<OfferSection>());
+
+namespace {
+
+constexpr std::string_view kSmall = "Small_Monthly_Card", kReduced = "Discount_Small_Monthly_Card",
+                           kLarge = "Large_Monthly_Card";
+
+/// Null unless the catalog says what it brings.
+const ConfigMonthlyCardRecord* CardOf(std::string_view alias) {
+    const auto* card = GameConfigManager::ConfigMonthlyCard->GetConfigRecordByAlias(alias);
+    return card && PFCatalog::IsContainItem(card->firstReward) && PFCatalog::IsContainItem(card->dailyReward)
+               ? card
+               : nullptr;
+}
+std::shared_ptr<GiftPack> Contents(const Text& catalogId) {
+    const auto pack = std::make_shared<GiftPack>();
+    GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem(catalogId), *pack);
+    return pack;
+}
+/// The price for those who come back has not been taken yet.
+bool IsReductionOpen(const ClientDataPlayer& me) {
+    const auto& comeback = me.Data.KeyReward.ComebackLoginReward;
+    return me.IsComebackEventActive() && !comeback->boughtOfferPack;
+}
+
+}  // namespace
+
+int MonthlyCardTab::RemainingDays(std::string_view alias, const ClientDataPlayer& me) {
+    const auto* config = CardOf(alias);
+    const auto& bought = me.Data.KeyReward.MonthlyCardRewards;
+    if (!config || !bought) return 0;
+    const auto card = std::ranges::find_if(bought->BoughtCards,
+                                           [&](const auto& card) { return card && card->Id == config->id; });
+    const DateTime now = UtcTime::Now();
+    if (card == bought->BoughtCards.end() || (*card)->ExpiredAt <= now) return 0;
+    return std::max(0, UtcTime::FindDiffDays(now, (*card)->ExpiredAt) - 1);
+}
+
+bool MonthlyCardTab::IsOffered(const ClientDataPlayer&) const { return CardOf(kSmall) || CardOf(kLarge); }
+
+void MonthlyCardTab::Draw(const ClientDataPlayer& me) {
+    TextTitle->SetText(Translate("UI_MONTHLY_CARD_OFFER"));
+    const bool isReduced = IsPackActive(kReduced, me) || me.IsComebackEventActive();
+    std::vector<OfferCard::Offer> cards;
+    for (const auto* card : {CardOf(isReduced ? kReduced : kSmall), CardOf(kLarge)})
+        if (card) cards.push_back(RenderCard(*card, me));
+    ShowCards(cards);
+}
+
+OfferCard::Offer MonthlyCardTab::RenderCard(const ConfigMonthlyCardRecord& card, const ClientDataPlayer& me) {
+    constexpr int kDays = 30;
+    const std::string title = Translate(PFCatalog::FindCatalogItem(card.firstReward)->DisplayName);
+    const auto atOnce = Contents(card.firstReward);
+    const int daily = Contents(card.dailyReward)->GetPrimitiveInt("GE"), left = RemainingDays(card.alias, me);
+    const std::string gain =
+        Translate("UI_MONTHLY_CARD_GAIN", daily, atOnce->GetPrimitiveInt("GE") + kDays * daily);
+    const std::string status = left < 1 ? "<color=#808080>" + Translate("UI_INACTIVE")
+                                        : "<color=#6bff73>" + Translate("UI_ACTIVE_DAYS", left);
+    OfferCard::Offer offer{
+        .title = title,
+        .note = gain + "\n" + status + "</color>",
+        .icon = card.alias == kLarge ? "monthly_card_luxury" : "monthly_card_basic",
+        .reward = atOnce,
+        .price = Products::PriceOf(card.firstReward),
+        .onTap = [this, title, gain, product = Text(card.firstReward), atOnce] {
+            UIManager::Instance().ShowDialog(
+                UIDialogName::PopupReviewPurchase,
+                PopupReviewPurchase::Param{.Title = title,
+                                           .Description = gain,
+                                           .ProductId = product,
+                                           .Reward = atOnce,
+                                           .OnBuyAction = [self = Ref(this)](const Text& product, int, bool) {
+                                               if (self) self->OnBuy(product);
+                                           }});
+        }};
+    if (card.alias != kReduced) return offer;
+    if (const auto* usual = CardOf(kSmall)) offer.oldPrice = Products::PriceOf(usual->firstReward);
+    offer.isOpen = left < 1;
+    if (!offer.isOpen)
+        offer.price = Translate("UI_ALREADY_PURCHASED");
+    else if (IsReductionOpen(me))
+        offer.end = me.Data.KeyReward.ComebackLoginReward->EventConcludeAt;
+    return offer;
+}
+
+void MonthlyCardTab::OnBuy(const Text& productId) {
+    Purchase::Buy(productId, [self = Ref(this), productId] {
+        const auto* reduced = CardOf(kReduced);
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        if (self && reduced && productId == reduced->firstReward && me && IsReductionOpen(*me))
+            self->RequestMarkBoughtDiscount();
+    });
+}
+void MonthlyCardTab::RequestMarkBoughtDiscount() {
+    claim_.Send(MarkAsBoughtMonthlyOfferPackRequest{}, [] { Redraw(); });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,168 @@
+#include "shop/merchant/SkinOfferTab.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/UIDirection.h"
+#include "app/menu/UIRemote.h"
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/ConfigHeroSkinShop.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupHeroInfoParam.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/OfferEvents.h"
+#include "shop/PopupSKinPackInfo.h"
+#include "shop/Products.h"
+#include "shop/Purchase.h"
+#include "shop/ShopOffers.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(SkinOfferTab, Extends<OfferSection>());
+
+using Tables = GameConfigManager;
+
+static bool IsReduced(std::string_view skin) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto offers = me ? me->Data.KeyEventOffer.EventSkinOffer : nullptr;
+    return offers && offers->IsActive(skin);
+}
+
+std::string SkinOfferTab::DiscountOf(const ConfigHeroSkinShopRecord& skin) {
+    const auto dollars = [](const std::string& price) {
+        return std::round(std::strtod(price.c_str(), nullptr));
+    };
+    const double full = dollars(skin.price), reduced = dollars(skin.priceDiscount);
+    return full > 0 ? Format("-{0}%", static_cast<int>(std::round((full - reduced) / full * 100))) : "";
+}
+std::string_view SkinOfferTab::BannerOf(const ConfigHeroSkinShopRecord& skin) {
+    return SpriteResource::GetSprite(skin.bannerName) ? std::string_view(skin.bannerName)
+                                                      : "img_banner_corrupted_ares";
+}
+
+bool SkinOfferTab::IsOffered(const ClientDataPlayer&) const {
+    return std::ranges::any_of(Tables::ConfigHeroSkinShop->Records(),
+                               [](const auto* offer) { return offer->available; });
+}
+bool SkinOfferTab::HasNotice(const ClientDataPlayer& me) const {
+    const auto& offers = me.Data.KeyEventOffer.EventSkinOffer;
+    return me.HasNotSeenSkinsInShop() ||
+           (offers && me.Data.KeyEvent.seenEventSkinOfferVersion < offers->version);
+}
+
+void SkinOfferTab::Draw(const ClientDataPlayer& me) {
+    TextTitle->SetText(Translate("UI_SKINS"));
+    std::vector<OfferCard::Offer> cards;
+    for (const auto* offer : Tables::ConfigHeroSkinShop->Records()) {
+        const auto* skin = Tables::configHeroSkin->GetConfigRecordById(offer->skinId);
+        if (offer->available && skin) cards.push_back(CardOf(*offer, *skin, me));
+    }
+    ShowCards(cards);
+    if (HasNotice(me)) HandleMarkAsSeen(me);
+}
+
+OfferCard::Offer SkinOfferTab::CardOf(const ConfigHeroSkinShopRecord& offer, const ConfigHeroSkinRecord& skin,
+                                      const ClientDataPlayer& me) {
+    const auto* hero = Tables::configHero->GetConfigRecordById(skin.heroId);
+    const bool hasHero = hero && me.Inventory.FirstOfItemId(hero->catalogId);
+    const bool isOwned = me.Inventory.FirstOfItemId(skin.catalogId) != nullptr;
+    const bool isReduced = !isOwned && IsReduced(skin.catalogId);
+    return {
+        .title = Translate(offer.displayName),
+        .note = hasHero ? "" : Translate("UI_SKIN_WITHOUT_HERO"),
+        .icon = std::string(BannerOf(offer)),
+        .badge = isReduced ? DiscountOf(offer) : "",
+        .price = isOwned ? Translate("UI_ALREADY_PURCHASED")
+                         : Products::PriceOf(isReduced ? offer.discountProductId : offer.productId),
+        .oldPrice = isReduced ? Products::PriceOf(offer.productId) : "",
+        .end =
+            isReduced
+                ? me.Data.KeyEventOffer.EventSkinOffer->GetSkinOfferbySkinCatalogId(skin.catalogId)->endDate
+                : DateTime(),
+        .isOpen = !isOwned,
+        .onTap = [&skin, hasHero] { OnClickedPurchase(skin, hasHero); },
+        .onChange = [this, &skin] { OnClickedShowSkin(skin); }};
+}
+
+// --- What the player has seen
+
+void SkinOfferTab::HandleMarkAsSeen(const ClientDataPlayer& me) {
+    const auto& seen = me.Data.KeyShop.shopSkinOffer;
+    MarkSeenSkinOfferRequest request{.seenSkinIds = kEmpty};
+    for (const auto* offer : Tables::ConfigHeroSkinShop->Records())
+        if (!seen || !seen->seenSkinIds.Contains(offer->skinId)) request.seenSkinIds.push_back(offer->skinId);
+    claim_.Send(request, [](MarkSeenSkinOfferResponse& answer) {
+        ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
+        if (!player) return;
+        if (const auto& offers = player->Data.KeyEventOffer.EventSkinOffer)
+            player->Data.KeyEvent.seenEventSkinOfferVersion = offers->version;
+        auto& known = player->Data.KeyShop.shopSkinOffer;
+        if (!known) known = std::make_shared<ShopSkinOffer>();
+        for (int skin : answer.seenSkinIds)
+            if (!known->seenSkinIds.Contains(skin)) known->seenSkinIds.push_back(skin);
+        Messages::Send(MessageType::OnSeenSkinOffer);
+        Redraw();
+    });
+}
+
+// --- Looking at one, and buying it
+
+/// On the page of its hero; from there the way leads back here.
+void SkinOfferTab::OnClickedShowSkin(const ConfigHeroSkinRecord& skin) {
+    const auto* hero = Tables::configHero->GetConfigRecordById(skin.heroId);
+    if (!hero) return;
+    if (!shownHero_) {
+        const Ref<SceneObject> object = SceneObject::Create("ShownHero", &Owner());
+        object->SetActive(false);
+        shownHero_ = &object->Add<HeroTierComp>();
+        shownHero_->source = HeroTierComp::Source::Merchant_skin;
+    }
+    shownHero_->LoadUI(*hero, 1, static_cast<int>(hero->GetHeroRarity()), 0);
+    UIManager& screens = UIManager::Instance();
+    screens.ShowDialog(UIDialogName::PopupHeroInfo,
+                       PopupHeroInfoParam{.comp = shownHero_,
+                                          .OnCloseSkinView =
+                                              [] {
+                                                  UIRemote::Show({UIDirection::MERCHANT_SKIN_OFFER});
+                                                  UIRemote::SwitchTab({UIDirection::TAB_CAMPAIGN});
+                                              },
+                                          .skinToShow = skin.id});
+    screens.HideDialog(UIDialogName::PopupSkinOffer);
+    screens.HideDialog(UIDialogName::PopupMerchantNew);
+}
+
+void SkinOfferTab::OnClickedPurchase(const ConfigHeroSkinRecord& skin, bool hasHero) {
+    if (hasHero) return ShowPopupInfo(skin);
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_SKIN_CONFIRM_NOT_POSSESS_HERO"), Translate("UI_NOTICE"),
+        [&skin](MessageBox::DialogResult answer) {
+            if (answer == MessageBox::DialogResult::Yes) ShowPopupInfo(skin);
+            return true;
+        },
+        MessageBox::Buttons::CancelConfirm);
+}
+
+/// For the price that is shown there, also when the offer ends meanwhile.
+void SkinOfferTab::ShowPopupInfo(const ConfigHeroSkinRecord& skin) {
+    const auto* offer = Tables::ConfigHeroSkinShop->GetConfigByHeroSkin(skin.id);
+    const Text product = IsReduced(skin.catalogId) ? offer->discountProductId : offer->productId;
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupSKinPackInfo,
+        PopupSKinPackInfo::Param{.skinCatalogId = skin.catalogId, .action = [product] {
+                                     Purchase::Buy(product,
+                                                   [] { Messages::Send(MessageType::OnChangeSkinOffers); });
+                                 }});
+}
+
+}  // namespace talvenor

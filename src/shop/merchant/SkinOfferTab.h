@@ -1,0 +1,34 @@
+#pragma once
+
+#include "shop/merchant/OfferSection.h"
+
+namespace talvenor {
+
+class HeroTierComp;
+struct ConfigHeroSkinRecord;
+struct ConfigHeroSkinShopRecord;
+
+/// Looks for heroes. Now and then one of them costs less for a while.
+class SkinOfferTab : public OfferSection {
+public:
+    bool IsOffered(const ClientDataPlayer& me) const override;
+    bool HasNotice(const ClientDataPlayer& me) const override;
+    void Draw(const ClientDataPlayer& me) override;
+
+    /// As badges show it, such as "-50%".
+    static std::string DiscountOf(const ConfigHeroSkinShopRecord& skin);
+    /// What its picture is called.
+    static std::string_view BannerOf(const ConfigHeroSkinShopRecord& skin);
+
+private:
+    OfferCard::Offer CardOf(const ConfigHeroSkinShopRecord& offer, const ConfigHeroSkinRecord& skin,
+                            const ClientDataPlayer& me);
+    void HandleMarkAsSeen(const ClientDataPlayer& me);
+    void OnClickedShowSkin(const ConfigHeroSkinRecord& skin);
+    static void OnClickedPurchase(const ConfigHeroSkinRecord& skin, bool hasHero);
+    static void ShowPopupInfo(const ConfigHeroSkinRecord& skin);
+
+    Ref<HeroTierComp> shownHero_;  // nobody sees it; the page of a hero wants one
+};
+
+}  // namespace talvenor

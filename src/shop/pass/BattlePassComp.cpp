@@ -1,0 +1,40 @@
+#include "shop/pass/BattlePassComp.h"
+
+#include <string>
+
+#include "config/ConfigBattlePass.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "items/ItemDetailsComp.h"
+#include "items/ItemGrid.h"
+#include "shop/BattlePass.h"
+
+namespace talvenor {
+
+DESCRIBE(BattlePassComp, Member<&Self::txt_level>(), Member<&Self::levelBackground>(),
+         Member<&Self::gridFree>(), Member<&Self::gridPaid>(),
+         Member<&Self::pnl_claim_free, &Self::OnClaimFreeGiftClicked>(),
+         Member<&Self::pnl_claim_hero, &Self::OnClaimPaidGiftClicked>());
+
+void BattlePassComp::LoadData(const ConfigBattlePassRecord& record, const BattlePass& pass) {
+    level_ = record.level;
+    const bool isReached = level_ <= pass.TotalLevel();
+    const bool isPaidClaimed = pass.paidClaimed.Contains(level_);
+    const auto mark = [](const Ref<ItemGrid>& grid, bool isLocked, bool isClaimed, bool isSpecial) {
+        grid->ForEach([&](ItemDetailsComp& tile) {
+            isLocked ? tile.SetLocked() : isClaimed ? tile.SetSelected() : tile.SetFree();
+            if (tile.fxGO) tile.fxGO->SetActive(isSpecial);
+        });
+    };
+    txt_level->SetText(std::to_string(level_));
+    levelBackground->SetActive(isReached);
+    gridFree->SetGiftPack(record.GetFreeGiftPack());
+    gridPaid->SetGiftPack(record.GetPaidGiftPack());
+    mark(gridFree, !isReached, pass.freeClaimed.Contains(level_), false);
+    mark(gridPaid, !isReached || !pass.isPaid, isPaidClaimed, record.showEffect == 1 && !isPaidClaimed);
+    pnl_claim_free->Owner().SetActive(pass.CanClaimFree(level_));
+    pnl_claim_hero->Owner().SetActive(pass.CanClaimPaid(level_));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class Button;
+class ItemGrid;
+class Label;
+struct BattlePass;
+struct ConfigBattlePassRecord;
+
+/// A level of a pass: on one side what everybody gets, on the other what the pass adds.
+class BattlePassComp : public Component {
+public:
+    Ref<Label> txt_level;
+    Ref<SceneObject> levelBackground;  // while it is reached
+    Ref<ItemGrid> gridFree, gridPaid;
+    Ref<Button> pnl_claim_free, pnl_claim_hero;
+
+    std::function<void(int level, bool isPaid)> onClaim;
+
+    void LoadData(const ConfigBattlePassRecord& record, const BattlePass& pass);
+    void OnClaimFreeGiftClicked() { onClaim(level_, false); }
+    void OnClaimPaidGiftClicked() { onClaim(level_, true); }
+
+private:
+    int level_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "items/Claim.h"
+#include "shop/pass/PassKind.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class Image;
+class Label;
+class RecyclingList;
+class Slider;
+class UIBuyBattlePassLevel;
+
+/// How far the player is in a pass, and what each of its levels brings.
+class BattlePassView : public Component {
+public:
+    Ref<RecyclingList> Heroic_Content;
+    Ref<Image> ImageBattlePassTypeIcon, ImageBattlePassTypeIconInScroll, ImageDecor;
+    Ref<CountTimerComp> TimeCooldown;
+    Ref<Slider> ProcessBar;
+    Ref<Label> TextProcessBar, TextBattlePassName, TextBattlePassNameInScroll, TxtLevel, txtTooltip;
+    Ref<Button> btnUnlockPass;
+
+    bool isPreview = false;  // without a player who has passes
+
+    void Show(BattlePassType type);
+    void Refresh();
+    BattlePass GetModel() const;
+    /// Or else to the next level.
+    void MoveToClaimableItem();
+
+    void OnInfoClicked();
+    /// Buys the pass, and once it is there levels.
+    void OnUnlockPassClicked();
+    void OnCollectAllClicked();
+
+    void OnCreated() override;
+
+private:
+    const PassKind& Kind() const { return PassKind::Of(type_); }
+    std::string Term(std::string_view before, std::string_view after) const;
+    void ShowProgress(const BattlePass& pass);
+    void ShowPurchase(const BattlePass& pass) const;
+
+    BattlePassType type_{};
+    std::vector<const ConfigBattlePassRecord*> listData_;
+    Ref<UIBuyBattlePassLevel> pnl_buy_pass_level_;
+    Claim claim_{this};
+};
+
+}  // namespace talvenor

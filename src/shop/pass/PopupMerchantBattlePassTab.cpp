@@ -1,0 +1,74 @@
+#include "shop/pass/PopupMerchantBattlePassTab.h"
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "shop/pass/BattlePassView.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupMerchantBattlePassTab,
+         Member<&Self::tabHeroic, &Self::OnChangedBattleSubTab>(),
+         Member<&Self::tabCrusade, &Self::OnChangedBattleSubTab>(),
+         Member<&Self::tabGlorius, &Self::OnChangedBattleSubTab>(), Member<&Self::notiHeroicPass>(),
+         Member<&Self::notiCrusadePass>(), Member<&Self::notiGloriousPass>(), Member<&Self::battlePassView>());
+
+std::vector<PopupMerchantBattlePassTab::Tab> PopupMerchantBattlePassTab::Tabs() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return {};
+    const MyPFData& data = me->Data;
+    const bool all = battlePassView->isPreview;
+    return {
+        {tabHeroic, notiHeroicPass, all || data.HasHeroicPass(), data.HasClaimableHeroicPassReward()},
+        {tabCrusade, notiCrusadePass, all || data.HasCrusadePass(), data.HasClaimableCrusadePassReward()},
+        {tabGlorius, notiGloriousPass, all || data.HasGloriusPass(), data.HasClaimableGloriusPassReward()}};
+}
+
+void PopupMerchantBattlePassTab::OnEnabled() {
+    const auto* dialog = Owner().GetInParents<UIDialog>();
+    battlePassView->isPreview = dialog && dialog->useMockupData;
+    Messages::Listen<&PopupMerchantBattlePassTab::Refresh>(MessageType::OnShopDataChange, this);
+    ShowTabs();
+    if (curTab_ >= 0) battlePassView->Show(static_cast<BattlePassType>(curTab_));
+}
+void PopupMerchantBattlePassTab::OnDisabled() {
+    Messages::StopListening<&PopupMerchantBattlePassTab::Refresh>(MessageType::OnShopDataChange, this);
+}
+
+void PopupMerchantBattlePassTab::Refresh() {
+    const int before = curTab_;
+    ShowTabs();
+    if (curTab_ < 0) return;
+    if (curTab_ == before)
+        battlePassView->Refresh();
+    else
+        battlePassView->Show(static_cast<BattlePassType>(curTab_));
+}
+
+/// The player stays on his tab as long as its pass runs.
+void PopupMerchantBattlePassTab::ShowTabs() {
+    const std::vector<Tab> tabs = Tabs();
+    const auto runs = [&](int tab) { return tab >= 0 && tab < std::ssize(tabs) && tabs[tab].isRunning; };
+    if (!runs(curTab_)) curTab_ = -1;
+    for (int i = 0; i < std::ssize(tabs); ++i) {
+        tabs[i].toggle->Owner().SetActive(tabs[i].isRunning);
+        tabs[i].notice->SetActive(tabs[i].hasReward);
+        if (curTab_ < 0 && runs(i)) curTab_ = i;
+    }
+    for (int i = 0; i < std::ssize(tabs); ++i) tabs[i].toggle->ShowOn(i == curTab_);
+    battlePassView->Owner().SetActive(curTab_ >= 0);
+}
+
+void PopupMerchantBattlePassTab::OnChangedBattleSubTab() {
+    const std::vector<Tab> tabs = Tabs();
+    for (int i = 0; i < std::ssize(tabs); ++i) {
+        if (!tabs[i].toggle->IsOn() || i == curTab_) continue;
+        curTab_ = i;
+        return battlePassView->Show(static_cast<BattlePassType>(i));
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "shop/pass/PassKind.h"
+
+namespace talvenor {
+
+class BattlePassView;
+class Toggle;
+
+/// The passes that run now, one at a time. It needs no more than a place on a screen:
+///
+///     {"name": "Passes", "look": "PopupMerchantBattlePassTab"}
+class PopupMerchantBattlePassTab : public Component {
+public:
+    Ref<Toggle> tabHeroic, tabCrusade, tabGlorius;
+    Ref<SceneObject> notiHeroicPass, notiCrusadePass, notiGloriousPass;
+    Ref<BattlePassView> battlePassView;
+
+    void OnChangedBattleSubTab();
+    /// After the player's passes have changed.
+    void Refresh();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    struct Tab {
+        Ref<Toggle> toggle;
+        Ref<SceneObject> notice;
+        bool isRunning, hasReward;
+    };
+    std::vector<Tab> Tabs() const;  // in the order of their types
+    void ShowTabs();
+
+    int curTab_ = -1;  // a BattlePassType; -1: none is shown
+};
+
+}  // namespace talvenor

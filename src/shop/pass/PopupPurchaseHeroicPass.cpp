@@ -1,0 +1,50 @@
+#include "shop/pass/PopupPurchaseHeroicPass.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "items/ItemGrid.h"
+#include "shop/GiftPack.h"
+#include "shop/Products.h"
+#include "shop/Purchase.h"
+#include "shop/pass/PassKind.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupPurchaseHeroicPass, Extends<UIDialog>(), Member<&Self::txtName>(), Member<&Self::icon>(),
+         Member<&Self::gridUnlock>(), Member<&Self::txt_desc_1>(), Member<&Self::gridReceive>(),
+         Member<&Self::btnPurchase, &Self::OnPurchaseClicked>());
+
+static PopupPurchaseHeroicPass::Param Sample() {
+    const PassKind& kind = PassKind::Of(BattlePassType::HEROIC);
+    const auto all = std::make_shared<GiftPack>(), now = std::make_shared<GiftPack>();
+    for (const auto& [level, record] : kind.levels()) {
+        all->AddGiftPack(record->GetPaidGiftPack());
+        if (level <= 7) now->AddGiftPack(record->GetPaidGiftPack());
+    }
+    now->IncVipExp(100);
+    return {all, now, kind.Product().product, kind.type};
+}
+
+void PopupPurchaseHeroicPass::Shown() {
+    param_ = useMockupData ? Sample() : std::any_cast<const Param&>(Parameter);
+    const PassKind& kind = PassKind::Of(param_.BPType);
+    txtName->SetText(Translate("UI_" + kind.Alias() + "_PASS"));
+    icon->SetPicture(kind.Product().icon);
+    gridUnlock->SetGiftPack(param_.giftUnlock);
+    const bool hasMore = param_.giftReceive && !param_.giftReceive->IsEmpty();
+    txt_desc_1->Owner().SetActive(hasMore);
+    gridReceive->Owner().SetActive(hasMore);
+    if (hasMore) gridReceive->SetGiftPack(param_.giftReceive);
+    btnPurchase->Owner().GetInChildren<Label>(true)->SetText(Products::PriceOf(param_.productId));
+}
+
+void PopupPurchaseHeroicPass::OnPurchaseClicked() {
+    Purchase::Buy(param_.productId, [self = Ref(this)] {
+        if (self) self->CloseDialog();
+    });
+}
+
+}  // namespace talvenor

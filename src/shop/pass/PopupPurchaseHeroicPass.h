@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/Text.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+enum class BattlePassType : int;
+class Button;
+class Image;
+class ItemGrid;
+class Label;
+struct GiftPack;
+
+/// Before the player buys one of the passes: what it opens, and what comes at once.
+class PopupPurchaseHeroicPass : public UIDialog {
+public:
+    struct Param {
+        std::shared_ptr<GiftPack> giftUnlock, giftReceive;
+        Text productId;
+        BattlePassType BPType{};
+    };
+
+    Ref<Label> txtName, txt_desc_1;
+    Ref<Image> icon;
+    Ref<ItemGrid> gridUnlock, gridReceive;
+    Ref<Button> btnPurchase;
+
+    void OnPurchaseClicked();
+    void Shown() override;
+
+private:
+    Param param_;
+};
+
+}  // namespace talvenor

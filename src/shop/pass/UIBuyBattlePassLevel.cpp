@@ -1,0 +1,69 @@
+#include "shop/pass/UIBuyBattlePassLevel.h"
+
+#include <algorithm>
+
+#include "app/UIDirection.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "net/messages/OfferMessages.h"
+#include "platform/UICachedDataManager.h"
+#include "shop/PriceTag.h"
+#include "ui/UIDialog.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIBuyBattlePassLevel, Member<&Self::txtQuantityToBuy>(), Member<&Self::txt_current_max_level>(),
+         Member<&Self::icon>(), Member<&Self::btnPurchase, &Self::OnPurchasePassLevelClicked>(),
+         Operation<&Self::OnClickedChangedBuyAmount>(), Operation<&Self::OnCloseClicked>());
+
+void UIBuyBattlePassLevel::Show(const PassKind& kind, const BattlePass& model) {
+    kind_ = &kind;
+    level_ = model.TotalLevel();
+    countLevelToBuy_ = 0;
+    icon->SetPicture(kind.Product().icon);
+    Owner().SetActive(true);
+    OnClickedChangedBuyAmount(1);
+}
+
+void UIBuyBattlePassLevel::OnClickedChangedBuyAmount(int step) {
+    const int most = std::max(kind_->maxLevel() - level_, 0);
+    countLevelToBuy_ = std::clamp(countLevelToBuy_ + step, std::min(1, most), most);
+    txtQuantityToBuy->SetText(std::to_string(countLevelToBuy_));
+    txt_current_max_level->SetText(std::to_string(level_) + " → " +
+                                   std::to_string(level_ + countLevelToBuy_) + " / " +
+                                   std::to_string(kind_->maxLevel()));
+    PriceTag::Show(*btnPurchase, "GE", Price());
+}
+
+/// Without enough gems the way leads to where they are sold.
+static void OfferGems(const Ref<UIDialog>& from) {
+    UIManager::Instance().ShowMessage(
+        Translate("UI_NOT_ENOUGH_GEM"), "", MessageBox::BuyMoreGem,
+        [from](MessageBox::DialogResult answer) {
+            if (answer != MessageBox::DialogResult::Yes) return;
+            if (from) from->CloseDialog();
+            UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(),
+                                             UIDirection::MERCHANT_GEM_DEAL);
+        },
+        true);
+}
+
+void UIBuyBattlePassLevel::OnPurchasePassLevelClicked() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || countLevelToBuy_ < 1) return;
+    if (me->Currency.Gem < Price()) {
+        OnCloseClicked();
+        return OfferGems(Owner().GetInParents<UIDialog>());
+    }
+    claim_.Send(
+        BuyBattlePassLevelRequest{
+            .alias = kind_->Alias(), .uptoLevel = level_ + countLevelToBuy_, .spendGem = Price()},
+        [this] { OnCloseClicked(); });
+}
+
+}  // namespace talvenor

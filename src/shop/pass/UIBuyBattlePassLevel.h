@@ -1,0 +1,32 @@
+#pragma once
+
+#include "items/Claim.h"
+#include "shop/pass/PassKind.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class Label;
+
+/// Over a dialog: levels of a pass for gems.
+class UIBuyBattlePassLevel : public Component {
+public:
+    Ref<Label> txtQuantityToBuy, txt_current_max_level;
+    Ref<Image> icon;
+    Ref<Button> btnPurchase;
+
+    void Show(const PassKind& kind, const BattlePass& model);
+    void OnClickedChangedBuyAmount(int step);
+    void OnPurchasePassLevelClicked();
+    void OnCloseClicked() { Owner().SetActive(false); }
+
+private:
+    int Price() const { return countLevelToBuy_ * kind_->Product().GemPerLevel; }
+
+    const PassKind* kind_ = &PassKind::Of(BattlePassType::HEROIC);
+    int level_ = 0, countLevelToBuy_ = 1;
+    Claim claim_{this};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,82 @@
+#include "shop/subscription/SubscriptionTabComp.h"
+
+#include "config/ConfigLimitOfferProduct.h"
+#include "config/ConfigSubscription.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/Window.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Settings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "shop/GiftPack.h"
+#include "shop/OfferCard.h"
+#include "shop/Products.h"
+#include "shop/Purchase.h"
+#include "shop/ShopPacks.h"
+
+namespace talvenor {
+
+DESCRIBE(SubscriptionSlotComp, Member<&Self::NumOfSlot>(), Member<&Self::SlotDescription>());
+DESCRIBE(SubscriptionTabComp, Member<&Self::SlotContent>().Rows<SubscriptionSlotComp>(),
+         Member<&Self::FooterContent>().Rows<OfferCard>(), Member<&Self::SubscribedTs>(),
+         Member<&Self::ManageSubs>(), Operation<&Self::OnClickedCancelSubsButton>(),
+         Operation<&Self::OnClickedClose>());
+
+namespace {
+
+struct Offered {
+    const char *product, *icon;
+};
+constexpr Offered kLengths[] = {{"co.orlent.talvenor.sub1w", "subscription_1"},
+                                {"co.orlent.talvenor.sub1m", "subscription_3"},
+                                {"co.orlent.talvenor.sub3m", "subscription_6"}};
+
+/// Where the phone's store keeps subscriptions; empty on a computer, which has no such store.
+std::string StorePage() { return Settings::Get("linkSubscriptions"); }
+
+/// "For 3 Months": the length is the second word of the product's name.
+std::string TitleOf(const char* product) {
+    const auto* record = GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(product);
+    if (!record) return {};
+    const std::string_view name = record->displayName;
+    const size_t second = name.find(' ') + 1;
+    return Translate(record->buttonTitleLocalize, name.substr(second, name.find(' ', second) - second));
+}
+
+}  // namespace
+
+void SubscriptionTabComp::SetUpData() {
+    const auto& perks = GameConfigManager::ConfigSubscriptionDetails->Records();
+    Rows(SlotContent, perks.size(), [&](int i, SubscriptionSlotComp& row) {
+        const auto& perk = *perks[i];
+        row.NumOfSlot->SetText(std::to_string(perk.id));
+        row.SlotDescription->SetText(perk.valuePercent == 0 ? Translate(perk.keyLocalize, perk.valueCount)
+                                                            : Translate(perk.keyLocalize, perk.valuePercent));
+    });
+
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto pack = me ? me->Data.KeyShop.subscriptionPack : nullptr;
+    const bool isSubscribed = pack && pack->isSubscribe;
+    SubscribedTs->Owner().SetActive(isSubscribed);
+    ManageSubs->SetActive(isSubscribed && !StorePage().empty());
+    FooterContent->SetActive(!isSubscribed);
+    if (isSubscribed)
+        return SubscribedTs->SetText(Translate("UI_SUBSCRIBED_UNTIL", pack->ExpiredAt.Format("MM/dd/yyyy")));
+    Rows(FooterContent, std::size(kLengths), [&](int i, OfferCard& card) {
+        const Offered& length = kLengths[i];
+        card.Show({.title = TitleOf(length.product),
+                   .icon = length.icon,
+                   .price = Products::PriceOf(length.product),
+                   .onTap = [self = Ref(this), product = length.product] {
+                       Purchase::Buy(product, [self] {
+                           if (self && self->IsActing()) self->SetUpData();
+                       });
+                   }});
+    });
+}
+
+void SubscriptionTabComp::OnClickedCancelSubsButton() { Window::ShowPage(StorePage()); }
+
+}  // namespace talvenor

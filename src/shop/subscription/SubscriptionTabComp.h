@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class Label;
+class OfferCard;
+
+/// A perk of the subscription.
+class SubscriptionSlotComp : public Component {
+public:
+    Ref<Label> NumOfSlot, SlotDescription;
+};
+
+/// Over a dialog: what subscribers get, and for how long one can subscribe.
+class SubscriptionTabComp : public Component {
+public:
+    Ref<SceneObject> SlotContent, FooterContent, ManageSubs;
+    Ref<Label> SubscribedTs;
+
+    void SetUpData();
+    /// Subscriptions are ended where they are paid.
+    void OnClickedCancelSubsButton();
+    void OnClickedClose() { Owner().SetActive(false); }
+
+    void OnEnabled() override { SetUpData(); }
+};
+
+}  // namespace talvenor

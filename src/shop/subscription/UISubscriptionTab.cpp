@@ -1,0 +1,45 @@
+#include "shop/subscription/UISubscriptionTab.h"
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "shop/ShopPacks.h"
+#include "shop/subscription/SubscriptionTabComp.h"
+#include "ui/AddPanel.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+DESCRIBE(UISubscriptionTab, Member<&Self::txtStatus>(), Operation<&Self::OnClicked>());
+
+void UISubscriptionTab::OnCreated() {
+    const auto* dialog = Owner().GetInParents<UIDialog>();
+    SceneObject& screen = dialog ? dialog->Owner() : Owner();
+    AddPanel(&screen, "SubscriptionTabComp");
+    pnlSubscription_ = screen.GetInChildren<SubscriptionTabComp>(true);
+    pnlSubscription_->OnClickedClose();
+}
+
+void UISubscriptionTab::OnEnabled() {
+    Messages::Listen<&UISubscriptionTab::LoadUI>(MessageType::OnBuyFromMerchant, this);
+    LoadUI();
+}
+void UISubscriptionTab::OnDisabled() {
+    Messages::StopListening<&UISubscriptionTab::LoadUI>(MessageType::OnBuyFromMerchant, this);
+    if (pnlSubscription_) pnlSubscription_->OnClickedClose();
+}
+
+void UISubscriptionTab::LoadUI() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto pack = me ? me->Data.KeyShop.subscriptionPack : nullptr;
+    txtStatus->SetText(pack && UtcTime::Now() <= pack->ExpiredAt ? pack->ExpiredAt.Format("MM/dd/yyyy")
+                                                                 : Translate("UI_INACTIVE"));
+}
+
+void UISubscriptionTab::OnClicked() { pnlSubscription_->Owner().SetActive(true); }
+
+}  // namespace talvenor

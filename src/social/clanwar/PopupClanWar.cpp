@@ -1,0 +1,272 @@
+#include "social/clanwar/PopupClanWar.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "app/menu/UIRemote.h"
+#include "battle/flow/FormationStore.h"
+#include "config/ConfigClan.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/ClanWarMessages.h"
+#include "social/clan/ClanChat.h"
+#include "social/clan/ClanTypes.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clanwar/SampleWar.h"
+#include "social/clanwar/UIClanTowerBaseComp.h"
+#include "social/clanwar/UIClanTowerInfoComp.h"
+#include "social/clanwar/UIClanWarChat.h"
+#include "social/clanwar/UIClanWarHallOfFameComp.h"
+#include "social/clanwar/UIClanWarInfoComp.h"
+#include "social/clanwar/UIClanWarSetupMoveTeam.h"
+#include "ui/AddPanel.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupClanWar, Extends<UIDialog>(), Member<&Self::clanPlayer>(), Member<&Self::clanOpponent>(),
+         Member<&Self::txtNumTicket>(), Member<&Self::txtBuildingStatus>(), Member<&Self::txtHint>(), Member<&Self::txtTimePhase>(),
+         Member<&Self::pnlPreparePhase>(), Member<&Self::pnlBattlePhase>(), Member<&Self::pnlPlayerTowers>(),
+         Member<&Self::pnlOpponentTowers>(), Member<&Self::btnLeaderboard>(), Member<&Self::btnWarLog>(),
+         Member<&Self::btnLeague>(), Member<&Self::notiChat>(), Member<&Self::uiTowerInfo>(),
+         Member<&Self::uiSetupMoveTeam>(), Member<&Self::pnlChat>(), Member<&Self::pnlLeaderboard>(),
+         Member<&Self::pnlWarLog>(), Member<&Self::pnlLeague>(), Member<&Self::boardLeaderboard>(),
+         Member<&Self::boardWarLog>(), Member<&Self::boardLeague>(), Member<&Self::pnlClanWarResult>(),
+         Member<&Self::pnlHallOfFameAnnoucement>(), Member<&Self::hallOfFame>(),
+         Member<&Self::txtConquestPoint>(), Member<&Self::txtClanLeaguePromote>(), Member<&Self::winResult>(),
+         Member<&Self::loseResult>(), Member<&Self::drawResult>(),
+         Operation<&Self::OnClickedExchange>(), Operation<&Self::OnClickedChat>(),
+         Operation<&Self::OnClickedLeaderboard>(), Operation<&Self::OnClickedWarLog>(),
+         Operation<&Self::OnClickedLeague>(), Operation<&Self::OnClickedTapToExit>());
+
+using Manager = ClientClanManager;
+using M = MessageType;
+
+constexpr int kLeastMembers = 12;  // that a war takes
+constexpr int kTowers = 6;
+
+/// A side whose towers the server doesn't tell has them all the same.
+static ClanWar& WithTowers(ClanWar& war) {
+    for (int tower = 1; war.listTowerDefenseStatus.Count() < kTowers && tower <= kTowers; ++tower)
+        if (!war.listTowerDefenseStatus.Contains(tower)) war.listTowerDefenseStatus[tower] = kEmpty;
+    return war;
+}
+static ClanWar& OwnWar() {
+    auto& war = Manager::myClan->clanWar;
+    if (!war) war = std::make_shared<ClanWar>();
+    return WithTowers(*war);
+}
+static const PlayerClanWar* MyWar() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Data.KeyClan.clanWar.get() : nullptr;
+}
+
+void PopupClanWar::Init() {
+    UISetupMoveTeam = uiSetupMoveTeam;
+    btnLeaderboard->SetActive(AddPanel(boardLeaderboard, "UIClanWarLeaderboard"));
+    btnWarLog->SetActive(AddPanel(boardWarLog, "UIClanWarLog"));
+    btnLeague->SetActive(AddPanel(boardLeague, "UIClanWarInfoLeague"));
+}
+
+void PopupClanWar::Shown() {
+    using Me = PopupClanWar;
+    if (useMockupData) SampleWar::Begin();
+    Messages::Listen<&Me::OnClanPlayerMeBeKicked>(M::OnClanPlayerMeBeKicked, this);
+    Messages::Listen<&Me::OnClanPlayerBeKicked>(M::OnClanPlayerBeKicked, this);
+    Messages::Listen<&Me::OnClanWarUpdate>(M::OnClanWarUpdate, this);
+    Messages::Listen<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
+    shownPhase_ = ConfigClanWar::GetCurrentPhase();
+    Setup();
+    // Back from a battle during which the connection was lost.
+    if (shownPhase_ == ClanWarPhase::BATTLE && Manager::myClan && !Manager::clanOpponentData) Fetch();
+}
+
+void PopupClanWar::Fetch() {
+    shownPhase_ = ConfigClanWar::GetCurrentPhase();
+    Manager::RequestGetClanWarData([self = Ref(this)](ClanWarGetDataResponse* answer) {
+        if (answer && self && self->state == DialogState::Shown) self->Setup();
+    });
+}
+
+void PopupClanWar::Hidden() {
+    using Me = PopupClanWar;
+    Messages::StopListening<&Me::OnClanPlayerMeBeKicked>(M::OnClanPlayerMeBeKicked, this);
+    Messages::StopListening<&Me::OnClanPlayerBeKicked>(M::OnClanPlayerBeKicked, this);
+    Messages::StopListening<&Me::OnClanWarUpdate>(M::OnClanWarUpdate, this);
+    Messages::StopListening<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
+    for (const Ref<OverPanel>& panel : std::initializer_list<Ref<OverPanel>>{
+             uiTowerInfo, uiSetupMoveTeam, pnlChat, pnlLeaderboard, pnlWarLog, pnlLeague, pnlClanWarResult,
+             pnlHallOfFameAnnoucement})
+        if (panel) panel->Hide();
+    if (useMockupData) SampleWar::End();
+}
+
+/// Only hidden, as before a team is set up, it leads nowhere.
+void PopupClanWar::CloseDialog() {
+    UIDialog::CloseDialog();
+    if (!useMockupData) UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::CLAN});
+}
+
+// --- What is seen
+
+void PopupClanWar::Setup() {
+    if (!Manager::myClan) {
+        LogError("My Clan not found");
+        After(0, this, [this] { CloseDialog(); });  // it may be opening still
+        return;
+    }
+    const PlayerClanWar* mine = MyWar();
+    txtNumTicket->SetText(std::to_string(mine ? mine->warTicker : 0));
+    ShowPhase();
+    ShowTowers(pnlPlayerTowers, OwnWar(), false);
+    const auto& result = Manager::myClan->clanWar->warResult;
+    if (!isShownResult && ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE && mine &&
+        mine->warResult && result && mine->warResult->dtUpdate <= result->dtUpdate)
+        LoadWarResult();
+    ShowChatNotice();
+}
+
+void PopupClanWar::ShowPhase() {
+    const ClanWarPhase phase = ConfigClanWar::GetCurrentPhase();
+    const bool isBattle = phase == ClanWarPhase::BATTLE;
+    const auto opponent = isBattle ? Manager::clanOpponentData : nullptr;
+    ClanWar& war = OwnWar();
+    txtTimePhase->Init({}, UtcTime::Tomorrow(), {},
+                       isBattle                         ? "UI_CLAN_WAR_END_IN"
+                       : phase == ClanWarPhase::PREPARE ? "UI_CLAN_WAR_BATTLE_IN"
+                                                        : "UI_CLAN_WAR_BEGIN_IN");
+    clanPlayer->LoadUI(*Manager::myClan->sharedInfo, &war);
+    pnlPreparePhase->SetActive(!isBattle);
+    pnlBattlePhase->SetActive(opponent != nullptr);
+    pnlOpponentTowers->SetActive(opponent != nullptr);
+    // Only those who defend may attack.
+    txtHint->Owner().SetActive(!Manager::IsPlayerJoinedClanWar());
+    txtHint->SetText(Translate(isBattle ? "UI_CLAN_WAR_NO_TEAM" : "UI_CLAN_WAR_PLACE_TEAM"));
+    if (!isBattle) {
+        int bases = 0;
+        for (const ClanTowerConfig& tower : ConfigClanWar::ClanTowerConfig()) bases += tower.maxBase;
+        txtBuildingStatus->SetText(
+            fmt::format("{}: {}/{}", Translate("UI_BUILDING_STATUS"), war.CountMemberAssigned(), bases));
+        return war.ResetTowerDefenseBase();
+    }
+    if (!opponent) return LogError("Clan Opponent null");
+    clanOpponent->LoadUI(*opponent);
+    if (!opponent->clanWar) opponent->clanWar = std::make_shared<ClanWar>();
+    ShowTowers(pnlOpponentTowers, WithTowers(*opponent->clanWar), true);
+}
+
+void PopupClanWar::ShowTowers(const Ref<SceneObject>& rows, const ClanWar& war, bool isOpponent) {
+    Rows(rows, kTowers,
+         [&](int i, UIClanTowerBaseComp& row) { row.LoadUI(uiTowerInfo, war, i + 1, isOpponent); });
+}
+
+/// Whoever has never looked into the chat isn't told of it.
+void PopupClanWar::ShowChatNotice() {
+    const int64_t seen = UIClanWarChat::SeenUntil();
+    notiChat->SetActive(seen > 0 && std::ranges::any_of(Manager::listWarChat, [&](const auto& line) {
+                            return line && line->createAt > seen;
+                        }));
+}
+
+// --- The last war
+
+void PopupClanWar::LoadWarResult() {
+    isShownResult = true;
+    Manager::RequestUpdateWarResult([self = Ref(this)](ClanWarUpdateWarResultResponse*) {
+        if (self && self->state == DialogState::Shown) self->OnResponseUpdateWarResult();
+    });
+}
+
+void PopupClanWar::OnResponseUpdateWarResult() {
+    constexpr int kWeeksOfSeason = 4, kDaysUntilToldAgain = 14;
+    const auto result =
+        Manager::myClan && Manager::myClan->clanWar ? Manager::myClan->clanWar->warResult : nullptr;
+    if (!result) return;
+    txtConquestPoint->SetText(fmt::format("+{}", result->playerData ? result->playerData->conquestPoint : 0));
+    txtClanLeaguePromote->Owner().SetActive(result->newLeagueId > 0);
+    txtClanLeaguePromote->SetText(
+        Translate("UI_CLAN_PROMOTE_TO_LEAGUE", Translate(fmt::format("UI_LEAGUE_{}", result->newLeagueId))));
+    winResult->SetActive(result->result == BattleResult::WIN);
+    loseResult->SetActive(result->result == BattleResult::LOSE);
+    drawResult->SetActive(result->result == BattleResult::NONE);
+    pnlClanWarResult->Open();
+
+    seasonToTell_ = 0;
+    const int weeksBefore = result->weekSession - 1;
+    const auto& notices = PFDataManager::Instance().notices;
+    if (weeksBefore < kWeeksOfSeason || weeksBefore % kWeeksOfSeason != 0 || !notices ||
+        notices->tickClanWarHOF >= UtcTime::CurrentSeconds())
+        return;
+    notices->tickClanWarHOF = UtcTime::ConvertToUnixTimestamp(UtcTime::ToDay().AddDays(kDaysUntilToldAgain));
+    PFDataManager::Instance().UpdateNotices();
+    seasonToTell_ = weeksBefore / kWeeksOfSeason;
+}
+
+void PopupClanWar::OnClickedTapToExit() {
+    pnlClanWarResult->Hide();
+    if (const int season = std::exchange(seasonToTell_, 0))
+        Manager::RequestGetHallOfFame([self = Ref(this), season](ClanWarGetHallOfFameResponse* answer) {
+            if (answer && self) self->OnResponseGetHallOfFame(*answer, season);
+        });
+}
+
+void PopupClanWar::OnResponseGetHallOfFame(const ClanWarGetHallOfFameResponse& answer, int season) {
+    const auto clans = answer.data.Get(season);
+    if (clans.empty()) return;
+    hallOfFame->LoadUI(clans, season);
+    pnlHallOfFameAnnoucement->Open();
+}
+
+// --- What happens meanwhile
+
+void PopupClanWar::OnClanPlayerMeBeKicked() { CloseDialog(); }
+void PopupClanWar::OnClanPlayerBeKicked() {
+    if (Manager::myClan && Manager::myClan->sharedInfo->CountMember < kLeastMembers) CloseDialog();
+}
+
+void PopupClanWar::OnClanWarUpdate() {
+    // With a new day comes another enemy, or his teams.
+    if (shownPhase_ != ConfigClanWar::GetCurrentPhase()) return Fetch();
+    Setup();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && Manager::myClan && ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE &&
+        !OwnWar().IsMemberAssigned(me->PlayerId))
+        FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
+}
+
+void PopupClanWar::OnReceiveClanMessageFromServer(const Message& message) {
+    const auto& lines = message.Data<List<std::shared_ptr<ClanCommonMessage>>>();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!lines.empty() && lines[0] && me && lines[0]->senderId != me->PlayerId &&
+        !pnlChat->Owner().IsActive())
+        notiChat->SetActive(true);
+}
+
+// --- Buttons
+
+void PopupClanWar::OnClickedExchange() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupClanWarExchangeItem);
+}
+void PopupClanWar::OnClickedChat() {
+    notiChat->SetActive(false);
+    pnlChat->Open();
+}
+void PopupClanWar::OnClickedLeaderboard() { pnlLeaderboard->Open(); }
+void PopupClanWar::OnClickedWarLog() { pnlWarLog->Open(); }
+void PopupClanWar::OnClickedLeague() { pnlLeague->Open(); }
+
+}  // namespace talvenor

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace talvenor {
+
+/// A war between two clans, to look at its screens without a server.
+struct SampleWar {
+    /// Only for a player without a clan.
+    static void Begin();
+    static void End();
+};
+
+}  // namespace talvenor

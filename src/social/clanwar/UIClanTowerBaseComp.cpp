@@ -1,0 +1,58 @@
+#include "social/clanwar/UIClanTowerBaseComp.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "config/ConfigClan.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClanTypes.h"
+#include "social/clan/ClanWar.h"
+#include "social/clanwar/UIClanTowerInfoComp.h"
+#include "social/clanwar/WarTower.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanTowerBaseComp, Member<&Self::txtTowerName>(), Member<&Self::txtMemberAssigned>(),
+         Member<&Self::hpBar>(), Member<&Self::yourBaseGO>(), Member<&Self::imgIconTower>(),
+         Operation<&Self::OnClickedShowTower>().Button());
+
+void UIClanTowerBaseComp::LoadUI(const Ref<UIClanTowerInfoComp>& info, const ClanWar& war, int tower,
+                                 bool isOpponent) {
+    towerInfo = info;
+    towerId = tower;
+    isOpponent_ = isOpponent;
+    const bool isBattle = ConfigClanWar::GetCurrentPhase() == ClanWarPhase::BATTLE;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    int left = 0, most = 0;
+    bool isMine = false;
+    for (const ClanWar::Base& base : war.listTowerDefenseStatus.Get(tower)) {
+        if (!base || !base->memberAssigned) continue;
+        left += std::max(base->conquestPoint, 0);
+        most += base->maxConquestPoint;
+        isMine |= !isOpponent && me && base->memberAssigned->playFabId == me->PlayerId;
+    }
+    hpBar->Owner().SetActive(isBattle);
+    hpBar->SetValue(static_cast<float>(left) / static_cast<float>(most));
+    imgIconTower->SetPicture(WarTower::PictureOf(tower, isOpponent, isBattle && left <= 0));
+    yourBaseGO->SetActive(isMine && !isBattle);
+    txtTowerName->SetText(WarTower::NameOf(tower, isOpponent));
+
+    const ClanTowerConfig* config = ConfigClanWar::GetTowerBase(tower);
+    const int alive = war.CountDefenseBaseAlive(tower);
+    const int all = isBattle ? war.CountMemberAssignedInTower(tower) : config ? config->maxBase : 0;
+    const char* color = isBattle || alive > 1 ? "#ffffff" : "#ff7200";
+    txtMemberAssigned->SetText(fmt::format("<color={}>{}</color>/{}", color, alive, all));
+}
+
+void UIClanTowerBaseComp::OnClickedShowTower() {
+    if (towerInfo && towerId) towerInfo->OpenTower(towerId, isOpponent_);
+}
+
+}  // namespace talvenor

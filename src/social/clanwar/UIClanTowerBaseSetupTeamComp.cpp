@@ -1,0 +1,189 @@
+#include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
+
+#include <fmt/core.h>
+
+#include "assets/SpriteResource.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/UIFormationComp.h"
+#include "net/codes/NetAPICommand.h"
+#include "pvp/UIPlayerInfoComp.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clanwar/DefenceTeams.h"
+#include "social/clanwar/PopupClanWar.h"
+#include "social/clanwar/UIClanWarSetupMoveTeam.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanTowerBaseSetupTeamComp, Member<&Self::playerComp>(),
+         Member<&Self::heroContent>().Rows<HeroTierComp>(), Member<&Self::txtFreePlace>(),
+         Member<&Self::btnSetting>(), Member<&Self::btnDeploy>(), Member<&Self::btnMove>(),
+         Member<&Self::btnEditFormation>(), Member<&Self::btnAttack>(), Member<&Self::pnlSetting>(),
+         Member<&Self::pnlBattle>(), Member<&Self::txtNumDefSuccess>(), Member<&Self::txtNumDefFailed>(),
+         Member<&Self::txtStatusConquest>(), Member<&Self::txtDefBaseStatus>(),
+         Member<&Self::txtWarTicketRemain>(), Member<&Self::statusConquest>(),
+         Operation<&Self::OnClickedSetting>(), Operation<&Self::OnClickedDeploy>(),
+         Operation<&Self::OnClickedEditFormation>(), Operation<&Self::OnClickedMoveTeam>(),
+         Operation<&Self::OnClickedOpenUIMoveTeam>(), Operation<&Self::OnClickedWithdraw>(),
+         Operation<&Self::OnClickedAttack>());
+
+using Manager = ClientClanManager;
+
+/// While one is taken back nothing else is done with teams.
+static bool IsWithdrawing() { return Manager::IsRequesting(NetAPICommand::CLAN_WAR_WITHDRAW); }
+
+static const PlayerClanWar* MyWar() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Data.KeyClan.clanWar.get() : nullptr;
+}
+
+void UIClanTowerBaseSetupTeamComp::OnDisabled() { ShowSettings(false); }
+
+/// In the team's place, so that they are seen wherever the card lies.
+void UIClanTowerBaseSetupTeamComp::ShowSettings(bool isShown) {
+    pnlSetting->SetActive(isShown);
+    heroContent->SetActive(!isShown && defBase && !defBase->listHeroes.empty());
+}
+
+// --- What is seen
+
+void UIClanTowerBaseSetupTeamComp::ShowTeam(bool isBattle) {
+    const ClanPlayer* member = defBase->memberAssigned.get();
+    playerComp->Owner().SetActive(member);
+    txtFreePlace->SetActive(!member);
+    if (member) {
+        PublicPlayer defender = DefenceTeams::DefenderOf(*defBase);
+        if (isBattle) defender.power.reset();
+        playerComp->LoadUI(defender);
+    }
+    std::vector<BattleHeroInfo> heroes;
+    for (const auto& hero : defBase->listHeroes)
+        if (hero) heroes.push_back(*hero);
+    UIFormationComp::ShowHeroes(heroContent, heroes);
+    ShowSettings(member && !isBattle && pnlSetting->IsActive());
+}
+
+void UIClanTowerBaseSetupTeamComp::ShowButtons(bool deploys, bool moves, bool attacks) {
+    btnDeploy->Owner().SetActive(deploys);
+    btnMove->Owner().SetActive(moves);
+    btnAttack->Owner().SetActive(attacks);
+    txtWarTicketRemain->Owner().SetActive(attacks);
+}
+
+void UIClanTowerBaseSetupTeamComp::LoadUIPreparePhase(int tower, const Base& base) {
+    towerId = tower;
+    isOpponentBase = false;
+    defBase = base;
+    if (!Manager::myClan) return LogError("ClanMe null");
+    ShowTeam(false);
+    pnlBattle->SetActive(false);
+    txtDefBaseStatus->Owner().SetActive(false);
+    Owner().Get<Image>()->SetMaterial(nullptr);
+    const bool isFree = !base->memberAssigned, isPlaced = Manager::IsPlayerJoinedClanWar();
+    const bool isMine = !isFree && base->memberAssigned->AsPlayer().IsMe();
+    ShowButtons(isFree && !isPlaced, isFree && isPlaced, false);
+    const bool maySeeTo = !isFree && (isMine || Manager::CanManageClanSetting());
+    btnSetting->Owner().SetActive(maySeeTo);
+    btnEditFormation->Owner().SetActive(isMine);
+    if (!maySeeTo) ShowSettings(false);
+}
+
+void UIClanTowerBaseSetupTeamComp::LoadUIBattlePhase(int tower, const Base& base, bool isOpponent) {
+    towerId = tower;
+    isOpponentBase = isOpponent;
+    defBase = base;
+    if (!Manager::myClan) return LogError("ClanMe null");
+    ShowTeam(true);
+    btnSetting->Owner().SetActive(false);
+    pnlBattle->SetActive(true);
+    txtNumDefSuccess->SetText(std::to_string(base->numDefSuccess));
+    txtNumDefFailed->SetText(std::to_string(base->numDefFailed));
+    txtStatusConquest->SetText(fmt::format("{}/{}", base->conquestPoint, base->maxConquestPoint));
+    statusConquest->SetValue(static_cast<float>(base->conquestPoint) /
+                             static_cast<float>(base->maxConquestPoint));
+    statusConquest->Owner().SetActive(base->conquestPoint > 0);
+
+    const PlayerClanWar* mine = MyWar();
+    const bool isStanding = base->conquestPoint >= 1;
+    const bool wasFought = mine && mine->listTowerDefBaseHadFight.Get(tower).Contains(base->id);
+    const bool isOpen = isOpponent && isStanding && !wasFought && Manager::IsPlayerJoinedClanWar();
+    ShowButtons(false, false, isOpen);
+    const int tickets = mine ? mine->warTicker : 0;
+    txtWarTicketRemain->SetText(tickets < 1 ? fmt::format("<color=#f2433f>{}</color>", tickets)
+                                            : std::to_string(tickets));
+    Owner().Get<Image>()->SetMaterial(isOpponent && !isStanding ? SpriteResource::UIGrayScale : nullptr);
+    const char* status = !isStanding ? "UI_DESTROYED" : wasFought ? "UI_ALREADY_ATTACKED" : nullptr;
+    txtDefBaseStatus->Owner().SetActive(isOpponent && !isOpen && status);
+    if (status) txtDefBaseStatus->SetText(Translate(status));
+}
+
+// --- Teams that defend
+
+void UIClanTowerBaseSetupTeamComp::OnClickedSetting() { ShowSettings(!pnlSetting->IsActive()); }
+
+void UIClanTowerBaseSetupTeamComp::SetUpTeam() const {
+    UIManager::Instance().HideDialog(UIDialogName::PopupClanWar);
+    PopupSetupTeam::Open({.gameMode = GameMode::CLAN_WAR,
+                          .clanTower = towerId,
+                          .clanDefBase = defBase->id,
+                          .isDeployTeam = true,
+                          .listHeroesDeploy = defBase->listHeroes});
+}
+
+void UIClanTowerBaseSetupTeamComp::OnClickedDeploy() {
+    if (!Manager::myClan || !Manager::myClan->clanWar || !defBase) return LogError("Clan not found");
+    SetUpTeam();
+}
+void UIClanTowerBaseSetupTeamComp::OnClickedEditFormation() {
+    if (defBase && !IsWithdrawing()) SetUpTeam();
+}
+
+void UIClanTowerBaseSetupTeamComp::OnClickedMoveTeam() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !defBase || !Manager::myClan || !Manager::myClan->clanWar) return LogError("Clan not found");
+    const auto [tower, base] = Manager::myClan->clanWar->GetOwnTowerDefenseIdByMemberId(me->PlayerId);
+    if (tower < 0) return LogError("Player not assign");
+    if (!IsWithdrawing()) DefenceTeams::Move(tower, base, towerId, defBase->id);
+}
+
+void UIClanTowerBaseSetupTeamComp::OnClickedOpenUIMoveTeam() {
+    if (!Manager::myClan || !Manager::myClan->clanWar || !defBase) return LogError("Clan not found");
+    if (IsWithdrawing()) return;
+    ShowSettings(false);
+    if (const Ref<UIClanWarSetupMoveTeam> window = PopupClanWar::UISetupMoveTeam) {
+        window->LoadUI(towerId, defBase);
+        window->Open();
+    }
+}
+
+void UIClanTowerBaseSetupTeamComp::OnClickedWithdraw() {
+    ShowSettings(false);
+    if (defBase) DefenceTeams::Withdraw(towerId, defBase->id);
+}
+
+// --- The enemy's
+
+void UIClanTowerBaseSetupTeamComp::OnClickedAttack() {
+    if (!isOpponentBase || !defBase) return;
+    const PlayerClanWar* mine = MyWar();
+    if (!mine || mine->warTicker < 1)
+        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    UIManager::Instance().HideDialog(UIDialogName::PopupClanWar);
+    PopupSetupTeam::Open({.gameMode = GameMode::CLAN_WAR,
+                          .listEnemies = defBase->listHeroes,
+                          .clanTower = towerId,
+                          .clanDefBase = defBase->id});
+}
+
+}  // namespace talvenor

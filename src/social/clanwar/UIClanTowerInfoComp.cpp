@@ -1,0 +1,113 @@
+#include "social/clanwar/UIClanTowerInfoComp.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "config/ConfigClan.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "net/messages/ClanWarMessages.h"
+#include "social/clan/ClanTypes.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clanwar/DefenceTeams.h"
+#include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
+#include "social/clanwar/UIClanWarLogComp.h"
+#include "social/clanwar/WarTower.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanTowerInfoComp, Extends<OverPanel>(), Member<&Self::Title>(), Member<&Self::txtTowerInfo>(),
+         Member<&Self::imgTower>(), Member<&Self::pnlTabs>(), Member<&Self::toggleDefenseBase>(),
+         Member<&Self::toggleDefenseLog>(), Member<&Self::pnlDefenseBase>(), Member<&Self::pnlDefenseLog>(),
+         Member<&Self::contentDefenseBase>().Rows<UIClanTowerBaseSetupTeamComp>(),
+         Member<&Self::contentDefenseLog>().Rows<UIClanWarLogComp>(), Operation<&Self::OnChangeToggle>());
+
+using Manager = ClientClanManager;
+
+void UIClanTowerInfoComp::OpenTower(int tower, bool isOpponent) {
+    TowerId = tower;
+    IsOpponentTower = isOpponent;
+    toggleDefenseBase->ShowOn(true);
+    toggleDefenseLog->ShowOn(false);
+    Owner().IsActive() ? LoadUI() : Open();
+}
+
+void UIClanTowerInfoComp::OnEnabled() {
+    Messages::Listen<&UIClanTowerInfoComp::LoadUI>(MessageType::OnClanWarUpdate, this);
+    LoadUI();
+}
+void UIClanTowerInfoComp::OnDisabled() {
+    Messages::StopListening<&UIClanTowerInfoComp::LoadUI>(MessageType::OnClanWarUpdate, this);
+}
+void UIClanTowerInfoComp::OnChangeToggle() { LoadUI(); }
+
+std::shared_ptr<ClanWar> UIClanTowerInfoComp::War() const {
+    if (IsOpponentTower) return Manager::clanOpponentData ? Manager::clanOpponentData->clanWar : nullptr;
+    return Manager::myClan ? Manager::myClan->clanWar : nullptr;
+}
+
+void UIClanTowerInfoComp::LoadUI() {
+    const auto war = War();
+    if (!war) return Hide();
+    const bool isBattle = ConfigClanWar::GetCurrentPhase() == ClanWarPhase::BATTLE;
+    const bool showsLog = isBattle && toggleDefenseLog->IsOn();
+    const ClanTowerConfig* config = ConfigClanWar::GetTowerBase(TowerId);
+    Title->SetText(WarTower::NameOf(TowerId, IsOpponentTower));
+    txtTowerInfo->SetText(Translate("UI_DESTROY_TOWER_TO_GET", config ? config->conquestPoint : 0));
+    imgTower->SetPicture(WarTower::PictureOf(TowerId, IsOpponentTower, false));
+    pnlTabs->SetActive(isBattle);
+    pnlDefenseBase->SetActive(!showsLog);
+    pnlDefenseLog->SetActive(showsLog);
+    if (showsLog) return LoadUIDefenseLog();
+    isBattle ? LoadUIDefenseBase(*war) : LoadUIPlayerDefenseBase(*war);
+}
+
+/// Free bases of a tower that nobody defends yet are known to the server alone.
+void UIClanTowerInfoComp::LoadUIPlayerDefenseBase(ClanWar& war) {
+    auto& bases = war.listTowerDefenseStatus[TowerId];
+    if (bases.empty()) bases = DefenceTeams::FreeBases(TowerId);
+    Rows(contentDefenseBase, bases.size(),
+         [&](int i, UIClanTowerBaseSetupTeamComp& card) { card.LoadUIPreparePhase(TowerId, bases[i]); });
+}
+
+void UIClanTowerInfoComp::LoadUIDefenseBase(const ClanWar& war) {
+    auto bases = war.listTowerDefenseStatus.Get(TowerId);
+    std::erase_if(bases, [](const ClanWar::Base& base) { return !base || base->listHeroes.empty(); });
+    std::ranges::sort(
+        bases, {}, [](const ClanWar::Base& base) { return std::tuple(base->conquestPoint < 1, base->id); });
+    int left = 0;
+    Rows(contentDefenseBase, bases.size(), [&](int i, UIClanTowerBaseSetupTeamComp& card) {
+        card.LoadUIBattlePhase(TowerId, bases[i], IsOpponentTower);
+        left += bases[i]->conquestPoint;
+    });
+    imgTower->SetPicture(WarTower::PictureOf(TowerId, IsOpponentTower, left <= 0));
+}
+
+// --- The fights for it
+
+void UIClanTowerInfoComp::LoadUIDefenseLog() {
+    ShowLog(kEmpty);
+    Manager::RequestGetWarLog(TowerId, [self = Ref(this), tower = TowerId](ClanWarGetWarLogResponse* answer) {
+        if (!answer || !self || !self->IsActing() || !self->pnlDefenseLog->IsActive()) return;
+        // Of another one meanwhile: while this answer was awaited that question has been dropped.
+        if (self->TowerId != tower) return self->LoadUI();
+        self->ShowLog(answer->data);
+    });
+}
+
+/// Only those who attacked this side.
+void UIClanTowerInfoComp::ShowLog(const List<std::shared_ptr<ClanWarLog>>& battles) {
+    auto shown = battles;
+    std::erase_if(shown, [&](const auto& one) { return !one || one->isPlayerAttack != IsOpponentTower; });
+    Rows(contentDefenseLog, shown.size(), [&](int i, UIClanWarLogComp& row) { row.LoadUI(shown[i]); });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,67 @@
+#include "social/clanwar/UIClanWarChat.h"
+
+#include <algorithm>
+
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Preferences.h"
+#include "foundation/MessageType.h"
+#include "foundation/PlayerPrefKeys.h"
+#include "social/chat/ChatMessage.h"
+#include "social/chat/ChatView.h"
+#include "social/clan/ClanChat.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/friends/PFFriendManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanWarChat, Extends<OverPanel>(), Member<&Self::chat>());
+
+using Manager = ClientClanManager;
+using News = List<std::shared_ptr<ClanCommonMessage>>;
+
+int64_t UIClanWarChat::SeenUntil() { return Preferences::GetInt(PlayerPrefKeys::ClanWarNotiChat); }
+
+void UIClanWarChat::RememberSeen() const {
+    int64_t newest = 0;
+    for (const auto& line : listChatMessage) newest = std::max(newest, line->createAt);
+    if (newest > 0) Preferences::SetInt(PlayerPrefKeys::ClanWarNotiChat, static_cast<int>(newest));
+}
+
+static void Append(List<std::shared_ptr<ChatMessage>>& lines, const std::shared_ptr<ClanCommonMessage>& one) {
+    const auto line = one ? one->ToChatMessage() : nullptr;
+    if (!line) return;
+    line->chanel = ChatChanel::CLAN;
+    lines.push_back(line);
+}
+
+void UIClanWarChat::OnCreated() { chat->onSend.Add<&UIClanWarChat::OnSend>(this); }
+
+void UIClanWarChat::OnEnabled() {
+    Messages::Listen<&UIClanWarChat::OnReceived>(MessageType::OnClanWarChatReceived, this);
+    listChatMessage = kEmpty;
+    for (const auto& one : Manager::listWarChat) Append(listChatMessage, one);
+    chat->Show(listChatMessage);
+    chat->PinToBottom();
+    RememberSeen();
+}
+void UIClanWarChat::OnDisabled() {
+    Messages::StopListening<&UIClanWarChat::OnReceived>(MessageType::OnClanWarChatReceived, this);
+}
+
+void UIClanWarChat::OnReceived(const Message& message) {
+    for (const auto& one : message.Data<News>())
+        if (one && !PFFriendManager::IsBlocked(one->senderId)) Append(listChatMessage, one);
+    chat->Show(listChatMessage);
+    chat->PinToBottom();
+    RememberSeen();
+}
+
+/// The line comes back with the next news.
+void UIClanWarChat::OnSend(const Text& text, int emote) {
+    Manager::RequestSendChatClanWar(text, emote, [self = Ref(this)](ClanWarSendChatResponse*) {
+        if (self) self->chat->EmptyInput();
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "ui/widgets/OverPanel.h"
+
+namespace talvenor {
+
+class ChatView;
+class Message;
+struct ChatMessage;
+
+/// What the clan's members say about their war.
+class UIClanWarChat : public OverPanel {
+public:
+    Ref<ChatView> chat;
+
+    /// Of the newest line that the player has seen, in Unix seconds; 0 until there was one.
+    static int64_t SeenUntil();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void OnReceived(const Message& message);
+    void OnSend(const Text& text, int emote);
+    void RememberSeen() const;
+
+    List<std::shared_ptr<ChatMessage>> listChatMessage = kEmpty;
+};
+
+}  // namespace talvenor

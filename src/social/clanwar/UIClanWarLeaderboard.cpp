@@ -1,0 +1,100 @@
+#include "social/clanwar/UIClanWarLeaderboard.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Theme.h"
+#include "engine/ui/Toggle.h"
+#include "net/messages/ClanWarMessages.h"
+#include "pvp/UILeaderboardComp.h"
+#include "social/clan/ClanWar.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clanwar/UIClanWarHallOfFameComp.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanWarResultComp, Member<&Self::playerComp>(), Member<&Self::opponentComp>(),
+         Member<&Self::txtBattleResult>());
+DESCRIBE(UIClanWarLeaderboard, Member<&Self::ToggleSeason>(), Member<&Self::ToggleFights>(), Member<&Self::ToggleFame>(), Member<&Self::pnlLeaderboard>(),
+         Member<&Self::pnlWarResult>(), Member<&Self::pnlHallOfFame>(),
+         Member<&Self::contentLeaderboard>().Rows<UILeaderboardComp>(),
+         Member<&Self::contentWarResult>().Rows<UIClanWarResultComp>(),
+         Member<&Self::contentHallOfFame>().Rows<UIClanWarHallOfFameComp>(),
+         Member<&Self::txtSeasonLeaderboard>(), Member<&Self::txtSeasonWarResult>(),
+         Member<&Self::myClanLeaderboard>(), Operation<&Self::OnChangeToggle>());
+
+using Manager = ClientClanManager;
+
+static std::string Season() {
+    return Translate("UI_SEASON") + " " + std::to_string(Manager::SeasonClanWar());
+}
+
+void UIClanWarLeaderboard::OnEnabled() { OnChangeToggle(); }
+
+void UIClanWarLeaderboard::OnChangeToggle() {
+    pnlLeaderboard->SetActive(ToggleSeason->IsOn());
+    pnlWarResult->SetActive(ToggleFights->IsOn());
+    pnlHallOfFame->SetActive(ToggleFame->IsOn());
+    if (ToggleSeason->IsOn()) LoadUILeaderboard();
+    if (ToggleFights->IsOn()) LoadUIWarResult();
+    if (ToggleFame->IsOn()) LoadUIHallOfFame();
+}
+
+void UIClanWarLeaderboard::LoadUILeaderboard() {
+    txtSeasonLeaderboard->SetText(Season());
+    myClanLeaderboard->Owner().SetActive(false);
+    Manager::RequestGetLeaderboard([self = Ref(this)](ClanWarGetLeaderboardResponse* answer) {
+        if (self) self->ShowClans(answer ? answer->data : kEmpty);
+    });
+}
+void UIClanWarLeaderboard::ShowClans(const Clans& clans) {
+    const MasterClan* mine = Manager::myClan.get();
+    if (mine) myClanLeaderboard->LoadDataClanWar(mine->ToClanLeaderboard(), "--");
+    myClanLeaderboard->Owner().SetActive(mine && !clans.empty());
+    Rows(contentLeaderboard, clans.size(), [&](int i, UILeaderboardComp& row) {
+        row.LoadDataClanWar(*clans[i], i + 1);
+        if (mine && clans[i]->id == mine->sharedInfo->id)
+            myClanLeaderboard->LoadDataClanWar(*clans[i], i + 1);
+    });
+}
+
+void UIClanWarLeaderboard::LoadUIWarResult() {
+    txtSeasonWarResult->SetText(Season());
+    Manager::RequestGetWarResult([self = Ref(this)](ClanWarGetWarResultResponse* answer) {
+        if (!self) return;
+        const auto fights = answer ? answer->data : kEmpty;
+        Rows(self->contentWarResult, fights.size(),
+             [&](int i, UIClanWarResultComp& row) { row.LoadUI(*fights[i]); });
+    });
+}
+
+void UIClanWarLeaderboard::LoadUIHallOfFame() {
+    Manager::RequestGetHallOfFame([self = Ref(this)](ClanWarGetHallOfFameResponse* answer) {
+        if (self) self->ShowSeasons(answer ? answer->data : kEmpty);
+    });
+}
+/// The last one first.
+void UIClanWarLeaderboard::ShowSeasons(const Map<int, Clans>& seasons) {
+    std::vector<std::pair<int, Clans>> ordered(seasons.begin(), seasons.end());
+    std::ranges::sort(ordered, std::greater(), [](const auto& season) { return season.first; });
+    Rows(contentHallOfFame, ordered.size(),
+         [&](int i, UIClanWarHallOfFameComp& block) { block.LoadUI(ordered[i].second, ordered[i].first); });
+}
+
+void UIClanWarResultComp::LoadUI(const ClanWarResult& fight) {
+    if (fight.playerData) playerComp->LoadDataClanWar(*fight.playerData, "");
+    if (fight.opponentData) opponentComp->LoadDataClanWar(*fight.opponentData, "");
+    const bool isWon = fight.result == BattleResult::WIN, isLost = fight.result == BattleResult::LOSE;
+    txtBattleResult->SetText(Translate(isWon    ? "UI_CLAN_WAR_RESULT_VICTORY"
+                                       : isLost ? "UI_CLAN_WAR_RESULT_DEFEAT"
+                                                : "UI_CLAN_WAR_RESULT_DRAW"));
+    txtBattleResult->SetColor(Theme::ColorOf(isWon ? "gold" : isLost ? "missing" : "faint"));
+}
+
+}  // namespace talvenor

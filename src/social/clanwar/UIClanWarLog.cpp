@@ -1,0 +1,114 @@
+#include "social/clanwar/UIClanWarLog.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+#include "config/ConfigClan.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Markup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "net/messages/ClanWarMessages.h"
+#include "pvp/UIPlayerInfoComp.h"
+#include "social/AvatarSlotComp.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clanwar/UIClanWarLogComp.h"
+#include "social/clanwar/WarTower.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanWarLogMemberStatusComp, Member<&Self::Avatar>(), Member<&Self::txtMemberName>(),
+         Member<&Self::txtConquestStatus>(), Member<&Self::txtWinAttack>(), Member<&Self::txtLoseAttack>(),
+         Member<&Self::txtWinDefend>(), Member<&Self::txtLoseDefend>(), Member<&Self::sliderConquest>());
+DESCRIBE(UIClanWarLogTower, Member<&Self::txtTowerName>(),
+         Member<&Self::members>().Rows<UIClanWarLogMemberStatusComp>());
+DESCRIBE(UIClanWarLog, Member<&Self::ToggleMembers>(), Member<&Self::ToggleFights>(), Member<&Self::pnlMemberStatus>(),
+         Member<&Self::pnlWarLog>(), Member<&Self::contentMemberStatus>().Rows<UIClanWarLogTower>(),
+         Member<&Self::contentWarLog>().Rows<UIClanWarLogComp>(), Operation<&Self::OnChangeToggle>());
+
+using Manager = ClientClanManager;
+
+void UIClanWarLog::OnEnabled() { OnChangeToggle(); }
+
+void UIClanWarLog::OnChangeToggle() {
+    pnlMemberStatus->SetActive(ToggleMembers->IsOn());
+    pnlWarLog->SetActive(ToggleFights->IsOn());
+    if (ToggleMembers->IsOn()) LoadUILogMember();
+    if (ToggleFights->IsOn()) LoadUIWarLog();
+}
+
+void UIClanWarLog::LoadUILogMember() {
+    Manager::RequestGetLogMemberStatus([self = Ref(this)](ClanWarGetLogMemberStatusResponse* answer) {
+        if (self) self->ShowMembers(answer ? answer->data : kEmpty);
+    });
+}
+
+void UIClanWarLog::LoadUIWarLog() {
+    constexpr int kAllTowers = 0;
+    Manager::RequestGetWarLog(kAllTowers, [self = Ref(this)](ClanWarGetWarLogResponse* answer) {
+        if (!self) return;
+        const auto fights = answer ? answer->data : kEmpty;
+        Rows(self->contentWarLog, fights.size(),
+             [&](int i, UIClanWarLogComp& row) { row.LoadUI(fights[i]); });
+    });
+}
+
+/// Of members whom the answer leaves out at least the base is known.
+void UIClanWarLog::ShowMembers(const Statuses& known) {
+    std::vector<std::pair<int, Statuses>> towers;
+    const auto war = Manager::myClan && !known.empty() ? Manager::myClan->clanWar : nullptr;
+    for (const ClanTowerConfig& config : ConfigClanWar::ClanTowerConfig()) {
+        Statuses members = kEmpty;
+        if (!war) break;
+        for (const ClanWar::Base& base : war->listTowerDefenseStatus.Get(config.tower)) {
+            if (!base || !base->memberAssigned || base->memberAssigned->playFabId.empty()) continue;
+            const auto status = std::ranges::find_if(known, [&](const auto& one) {
+                return one && one->tower == config.tower && one->defBase == base->id;
+            });
+            members.push_back(status != known.end()
+                                  ? *status
+                                  : std::make_shared<ClanWarMemberStatus>(
+                                        ClanWarMemberStatus{.tower = config.tower,
+                                                            .defBase = base->id,
+                                                            .memberAssigned = base->memberAssigned,
+                                                            .conquestPoint = base->conquestPoint,
+                                                            .maxConquestPoint = base->maxConquestPoint}));
+        }
+        if (!members.empty()) towers.emplace_back(config.tower, members);
+    }
+    Rows(contentMemberStatus, towers.size(), [&](int i, UIClanWarLogTower& tower) {
+        const auto& [number, members] = towers[i];
+        tower.txtTowerName->SetText(WarTower::NameOf(number, false));
+        Rows(tower.members, members.size(),
+             [&](int j, UIClanWarLogMemberStatusComp& row) { row.LoadUI(*members[j]); });
+    });
+}
+
+void UIClanWarLogMemberStatusComp::LoadUI(const ClanWarMemberStatus& status) {
+    if (!status.memberAssigned) return LogError("Member not assigned");
+    const ClanPlayer& member = *status.memberAssigned;
+    Avatar->Render(member.AsPlayer());
+    Avatar->OnClick = [id = member.playFabId] {
+        UIPlayerInfoComp::ShowProfile(id, {PopupProfile::Tab::Info});
+    };
+    txtMemberName->SetText(EscapeMarkup(member.displayName));
+    txtConquestStatus->SetText(fmt::format("{}/{}", status.conquestPoint, status.maxConquestPoint));
+    sliderConquest->SetValue(status.maxConquestPoint > 0 ? static_cast<float>(status.conquestPoint) /
+                                                               static_cast<float>(status.maxConquestPoint)
+                                                         : 0);
+    txtWinAttack->SetText(std::to_string(status.numWinAtk));
+    txtLoseAttack->SetText(std::to_string(status.numLoseAtk));
+    txtWinDefend->SetText(std::to_string(status.numWinDef));
+    txtLoseDefend->SetText(std::to_string(status.numLoseDef));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,46 @@
+#include "social/clanwar/UIClanWarLogComp.h"
+
+#include "battle/PFBattleLogInfo.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Label.h"
+#include "foundation/UtcTime.h"
+#include "pvp/UIPlayerInfoComp.h"
+#include "rules/GameUtils.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClanWar.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanWarLogComp, Member<&Self::playerComp>(), Member<&Self::opponentComp>(),
+         Member<&Self::txtTimeLog>(), Operation<&Self::OnClickedShowLog>().Button());
+
+void UIClanWarLogComp::LoadUI(std::shared_ptr<ClanWarLog> battle) {
+    log = std::move(battle);
+    if (!log->playerAtk || !log->playerDef) return LogError("opponent or player null");
+    const bool isAttack = log->isPlayerAttack, hasAttackerWon = log->battleLog && log->battleLog->isPlayerWin;
+    playerComp->LoadWarLog(isAttack ? *log->playerAtk : *log->playerDef, isAttack == hasAttackerWon,
+                           isAttack);
+    opponentComp->LoadWarLog(isAttack ? *log->playerDef : *log->playerAtk, isAttack != hasAttackerWon,
+                             !isAttack);
+    txtTimeLog->SetText(log->battleLog ? GameUtils::GetStringTimeByTotalSecondsForChat(
+                                             UtcTime::CurrentSeconds() - log->battleLog->time)
+                                       : "");
+}
+
+void UIClanWarLogComp::OnClickedShowLog() {
+    if (!log || !log->battleLog || !log->playerAtk || !log->playerDef) return;
+    const bool isAttack = log->isPlayerAttack;
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupBattleStatistics,
+        PopupBattleStatistics::Param{
+            .gameMode = GameMode::CLAN_WAR,
+            .battleLog = log->battleLog,
+            .playerName = std::string((isAttack ? log->playerAtk : log->playerDef)->displayName),
+            .enemyName = std::string((isAttack ? log->playerDef : log->playerAtk)->displayName),
+            .isPlayerAtk = isAttack});
+}
+
+}  // namespace talvenor

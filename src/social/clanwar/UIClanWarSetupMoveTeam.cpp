@@ -1,0 +1,95 @@
+#include "social/clanwar/UIClanWarSetupMoveTeam.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "net/codes/NetAPICommand.h"
+#include "pvp/UIPlayerInfoComp.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clanwar/DefenceTeams.h"
+#include "social/clanwar/WarTower.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanWarMoveTeamBaseComp, Member<&Self::playerComp>(), Member<&Self::btnMoveHere>(),
+         Member<&Self::btnSwap>(), Member<&Self::markMoved>(), Operation<&Self::OnClickedSwapTeam>());
+DESCRIBE(UIClanWarMoveTeamTowerComp, Member<&Self::txtTowerName>(),
+         Member<&Self::bases>().Rows<UIClanWarMoveTeamBaseComp>());
+DESCRIBE(UIClanWarSetupMoveTeam, Extends<OverPanel>(), Member<&Self::playerInfoComp>(),
+         Member<&Self::contentTowerPlayer>().Rows<UIClanWarMoveTeamTowerComp>());
+
+using Manager = ClientClanManager;
+
+static std::shared_ptr<ClanWar> OwnWar() { return Manager::myClan ? Manager::myClan->clanWar : nullptr; }
+
+// --- A base
+
+void UIClanWarMoveTeamBaseComp::LoadUI(const Ref<UIClanWarSetupMoveTeam>& window, int tower,
+                                       const UIClanWarSetupMoveTeam::Base& base) {
+    window_ = window;
+    TowerId = tower;
+    DefBase = base;
+    const ClanPlayer* member = base->memberAssigned.get();
+    btnMoveHere->Owner().SetActive(!member);
+    btnSwap->Owner().SetActive(member && Manager::CanManageClanSetting() && !member->AsPlayer().IsMe());
+    playerComp->Owner().SetActive(member);
+    markMoved->SetActive(member && tower == window->towerIdEdit && base->id == window->defBaseEdit->id);
+    if (member) playerComp->LoadUI(DefenceTeams::DefenderOf(*base));
+}
+
+void UIClanWarMoveTeamBaseComp::OnClickedSwapTeam() {
+    if (window_ && DefBase) window_->OnClickedSlot(*this);
+}
+
+// --- All of them
+
+void UIClanWarSetupMoveTeam::OnEnabled() {
+    Messages::Listen<&UIClanWarSetupMoveTeam::OnClanWarUpdate>(MessageType::OnClanWarUpdate, this);
+}
+void UIClanWarSetupMoveTeam::OnDisabled() {
+    Messages::StopListening<&UIClanWarSetupMoveTeam::OnClanWarUpdate>(MessageType::OnClanWarUpdate, this);
+}
+
+void UIClanWarSetupMoveTeam::LoadUI(int tower, const Base& base) {
+    towerIdEdit = tower;
+    defBaseEdit = base;
+    const auto war = OwnWar();
+    if (!war) return LogError("Clan Not Found");
+    playerInfoComp->LoadUI(DefenceTeams::DefenderOf(*base));
+    const auto& towers = war->listTowerDefenseStatus;
+    Rows(contentTowerPlayer, towers.size(), [&](int i, UIClanWarMoveTeamTowerComp& row) {
+        const auto& [id, known] = towers.At(i);
+        const auto bases = known.empty() ? DefenceTeams::FreeBases(id) : known;
+        row.txtTowerName->SetText(WarTower::NameOf(id, false));
+        Rows(row.bases, bases.size(),
+             [&, id = id](int n, UIClanWarMoveTeamBaseComp& slot) { slot.LoadUI(this, id, bases[n]); });
+    });
+}
+
+void UIClanWarSetupMoveTeam::OnClickedSlot(const UIClanWarMoveTeamBaseComp& slot) {
+    const int tower = slot.TowerId, base = slot.DefBase->id;
+    DefenceTeams::Move(towerIdEdit, defBaseEdit->id, tower, base, [self = Ref(this), tower, base] {
+        const auto war = OwnWar();
+        const Base now = war ? war->GetOwnTowerDefenseBase(tower, base) : nullptr;
+        if (self && now) self->LoadUI(tower, now);
+    });
+}
+
+/// Somebody may have taken the team away. While it is on its way here the answer tells where it stands.
+void UIClanWarSetupMoveTeam::OnClanWarUpdate() {
+    if (Manager::IsRequesting(NetAPICommand::CLAN_WAR_SWITCH_BASE) || !defBaseEdit) return;
+    const auto war = OwnWar();
+    const Base now = war ? war->GetOwnTowerDefenseBase(towerIdEdit, defBaseEdit->id) : nullptr;
+    if (!now || !now->memberAssigned || now->memberAssigned->playFabId.empty()) return Hide();
+    const bool wasMine = defBaseEdit->memberAssigned && defBaseEdit->memberAssigned->AsPlayer().IsMe();
+    if (wasMine && !now->memberAssigned->AsPlayer().IsMe()) return Hide();
+    LoadUI(towerIdEdit, now);
+}
+
+}  // namespace talvenor

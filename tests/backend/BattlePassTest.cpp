@@ -1,0 +1,257 @@
+#include "OwnItemsTest.h"
+#include "Receipts.h"
+#include "TestClient.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/RecyclingList.h"
+#include "items/ItemGrid.h"
+#include "modes/campaign/IdleTime.h"
+#include "net/messages/ArenaMessages.h"
+#include "net/messages/CampaignMessages.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/BattlePass.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopPacks.h"
+#include "shop/pass/BattlePassComp.h"
+#include "shop/pass/BattlePassView.h"
+#include "shop/pass/PopupPurchaseHeroicPass.h"
+#include "shop/pass/UIBuyBattlePassLevel.h"
+#include "social/mail/GiftMails.h"
+
+namespace talvenor::backend {
+namespace {
+
+const Text kHeroic = "com.orlent.talvenor.battlepassheroic", kWeek = "co.orlent.talvenor.sub1w";
+
+/// What the server keeps to, whatever a client asks for.
+struct PassRulesTest : BackendTest {
+    std::optional<TestClient> me;
+
+    PassRulesTest() {
+        Clock::SetUtcNow(DateTime::Of(2030, 5, 7, 12));
+        me.emplace(*this);
+        EXPECT_EQ(me->Connect(), 0);
+    }
+    ~PassRulesTest() override {
+        me.reset();
+        Clock::SetUtcNow({});
+    }
+    const StoredPlayer& Kept() {
+        return *backend->Game().Players().Find(me->account["PlayFabId"].get<std::string>());
+    }
+    BattlePass Pass(BattlePassType type = BattlePassType::HEROIC) {
+        return Kept().Section<BattlePass>(PassKind::Of(type).entity);
+    }
+    void Earn(const char* points, int count) {
+        me->Change([&](StoredPlayer& player) { player.statistics[points] = count; });
+    }
+    std::shared_ptr<GiftPack> Claim(const List<int>& free, const List<int>& paid) {
+        return me->Ask(ClaimBattlePassRewardRequest{.alias = "HEROIC", .freeList = free, .paidList = paid})
+            .reward;
+    }
+    void Pay(const Text& product) {
+        me->Change([&](StoredPlayer& player) { LeaveReceipt(player, product); });
+    }
+    int CountMails(std::string_view name) {
+        const auto inbox = Kept().Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS);
+        return static_cast<int>(
+            std::ranges::count_if(inbox.Mails, [&](const auto& mail) { return mail->Name == name; }));
+    }
+    /// Somebody who comes back then.
+    void ComeAt(DateTime then) {
+        Clock::SetUtcNow(then);
+        EXPECT_EQ(me->ErrorOf(HelloRequest{}), 0);
+    }
+};
+
+TEST_F(PassRulesTest, PointsOpenFreeRewardsAndMoneyThePaidOnes) {
+    EXPECT_EQ(Pass().TotalLevel(), 1);
+    Earn("HEROIC_POINT", 450);
+    EXPECT_EQ(Pass().freeLevel, 5);
+    EXPECT_EQ(Pass().cumQP, 450);
+    EXPECT_EQ(Kept().Statistic("HEROIC_POINT"), 0);
+
+    EXPECT_FALSE(Claim({6}, {})) << "not reached";
+    EXPECT_FALSE(Claim({}, {1})) << "not paid for";
+    EXPECT_FALSE(Claim({1, 1}, {})) << "twice at once";
+    EXPECT_FALSE(Claim({}, {}));
+    EXPECT_TRUE(Pass().freeClaimed.empty()) << "a refusal leaves all as it was";
+    EXPECT_EQ(Claim({1, 3}, {})->GetPrimitiveInt("GE"), 30);
+    EXPECT_FALSE(Claim({3}, {}));
+
+    EXPECT_NE(me->ErrorOf(ActiveBattlePassRequest{.productId = kHeroic}), 0);
+    Pay(kHeroic);
+    const auto reward = me->Ask(ActiveBattlePassRequest{.productId = kHeroic}).reward;
+    ASSERT_TRUE(reward);
+    EXPECT_EQ(reward->GetPrimitiveInt("GE"), 300) << "of levels 1, 3 and 5";
+    EXPECT_EQ(reward->GetPrimitiveInt("vipExp"), 100);
+    EXPECT_EQ(Pass().paidClaimed.Count(), 5);
+    Pay(kHeroic);
+    EXPECT_NE(me->ErrorOf(ActiveBattlePassRequest{.productId = kHeroic}), 0);
+    EXPECT_TRUE(Kept().FindItem(kHeroic)) << "it is kept for the next season";
+}
+
+TEST_F(PassRulesTest, LevelsForGemsEndWhereThePassEnds) {
+    me->Change([](StoredPlayer& player) { player.currencies["GE"] = 1500; });
+    const auto buy = [&](int upTo, int gems) {
+        return me->ErrorOf(BuyBattlePassLevelRequest{.alias = "HEROIC", .uptoLevel = upTo, .spendGem = gems});
+    };
+    EXPECT_NE(buy(3, 50), 0) << "the price of one";
+    EXPECT_NE(buy(31, 1500), 0) << "there are 30";
+    EXPECT_EQ(buy(4, 150), 0);
+    EXPECT_NE(buy(4, 150), 0) << "tapped twice";
+    EXPECT_EQ(Kept().currencies.Get("GE"), 1350);
+    EXPECT_TRUE(Claim({4}, {}));
+    Earn("HEROIC_POINT", INT32_MAX);
+    Earn("HEROIC_POINT", INT32_MAX);
+    EXPECT_EQ(Pass().TotalLevel(), 30);
+    EXPECT_EQ(Pass().paidLevel, 3);
+}
+
+TEST_F(PassRulesTest, ASeasonIsAMonthAndLeavesNothingBehind) {
+    Earn("HEROIC_POINT", 250);
+    Pay(kHeroic);
+    ASSERT_EQ(me->ErrorOf(ActiveBattlePassRequest{.productId = kHeroic}), 0);
+    ASSERT_TRUE(Claim({1}, {}));
+    const BattlePass before = Pass();
+    EXPECT_EQ(before.endAt, DateTime::Of(2030, 5, 31, 23, 59, 59));
+    ComeAt(DateTime::Of(2030, 5, 31, 23));
+    EXPECT_EQ(CountMails("UI_HEROIC_PASS"), 0);
+    ComeAt(DateTime::Of(2030, 6, 1));
+    EXPECT_EQ(CountMails("UI_HEROIC_PASS"), 1);
+    EXPECT_GT(Pass().version, before.version);
+    EXPECT_TRUE(Pass().IsRunning());
+    EXPECT_EQ(Pass().TotalLevel(), 1);
+    EXPECT_FALSE(Pass().isPaid);
+    EXPECT_FALSE(Claim({2}, {}));
+}
+
+TEST_F(PassRulesTest, ThreeMatchesADayBringMedals) {
+    TestClient other(*this, "other");
+    ASSERT_EQ(other.Connect(), 0);
+    for (auto* client : {&*me, &other}) ASSERT_EQ(client->ErrorOf(ArenaActiveRankRequest{}), 0);
+    me->Change([](StoredPlayer& player) { player.AddItem("ARENA_TICKET", 10); });
+    const auto fight = [&] {
+        EXPECT_EQ(me->ErrorOf(ArenaBeginRequest{.opponentId = other.account["PlayFabId"].get<std::string>()}),
+                  0);
+        return me->Ask(ArenaCompletedRequest{.result = BattleResult::LOSE})
+            .giftPack->GetPrimitiveInt("GLORIUS_POINT");
+    };
+    const int each = fight();
+    EXPECT_GT(each, 0);
+    EXPECT_EQ(fight(), each);
+    EXPECT_EQ(fight(), each);
+    EXPECT_EQ(fight(), 0);
+    EXPECT_EQ(Pass(BattlePassType::GLORIUS).cumQP, 3 * each);
+    ComeAt(DateTime::Of(2030, 5, 8, 12));
+    EXPECT_EQ(fight(), each);
+}
+
+TEST_F(PassRulesTest, ASubscriptionPaysEachDayAndEnds) {
+    const auto pack = [&] { return Kept().Section<ShopSubscription>(SyncEntityName::SHOP_SUBSCRIPTION); };
+    EXPECT_NE(me->ErrorOf(SubscriptionRequest{.productId = kWeek}), 0) << "not paid for";
+    Pay(kWeek);
+    EXPECT_EQ(me->ErrorOf(SubscriptionRequest{.productId = kWeek}), 0);
+    EXPECT_NE(me->ErrorOf(SubscriptionRequest{.productId = kWeek}), 0);
+    EXPECT_EQ(pack().ExpiredAt.Date(), DateTime::Of(2030, 5, 14));
+    EXPECT_EQ(CountMails("UI_SUBSCRIPTION"), 2) << "a welcome, and today's gift";
+    ComeAt(DateTime::Of(2030, 5, 8, 1));
+    ComeAt(DateTime::Of(2030, 5, 8, 23));
+    EXPECT_EQ(CountMails("UI_SUBSCRIPTION"), 3);
+    me->Change([](StoredPlayer& player) {
+        auto idle = player.Section<IdleTime>(SyncEntityName::IDLE_TIME);
+        idle.lastCollect -= 3600;
+        player.SetSection(SyncEntityName::IDLE_TIME, idle);
+    });
+    const int gold = Kept().currencies.Get("GO");
+    const auto idle = me->Ask(CollectIdleRewardRequest{}).reward;
+    ASSERT_TRUE(idle->CurrenciesUnstack.Contains("GO_SUBS"));
+    const int usual = idle->GetPrimitiveInt("GO"), more = idle->CurrenciesUnstackQuantity[0];
+    EXPECT_EQ(more, usual / 5);
+    EXPECT_EQ(Kept().currencies.Get("GO"), gold + usual + more);
+
+    ComeAt(DateTime::Of(2030, 5, 20, 12));
+    EXPECT_FALSE(pack().IsSubscribed());
+    const auto inbox = Kept().Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS);
+    EXPECT_EQ(inbox.Mails[inbox.Mails.Count() - 1]->GetPrimitiveInt("GE"), 500) << "of the five days left";
+    ComeAt(DateTime::Of(2030, 5, 21, 12));
+    EXPECT_EQ(CountMails("UI_SUBSCRIPTION"), 1) << "older ones have expired, and none has come";
+}
+
+/// From the menu to the last reward, as a player does it.
+struct PassScreenTest : OwnItemsTest {
+    const BattlePass& Pass() { return *Me().Data.KeyBattlePass.heroic; }
+    UIDialog& Top() { return *UIDialogManager::Instance().GetTopDialogShowing(); }
+    void CloseReward() {
+        ASSERT_TRUE(Wait([&] { return Top().dialogName == UIDialogName::PopupReward; }));
+        Loop::Run(0.3);
+        Top().CloseDialog();
+        Loop::Run(0.3);
+    }
+};
+
+TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
+    Change([](StoredPlayer& player) {
+        player.statistics["HEROIC_POINT"] = 350;
+        player.currencies["GE"] = 120;
+    });
+    ASSERT_TRUE(Wait([&] { return Menu()->btnBattlePass->IsActive(); }));
+    Tap(Menu()->btnBattlePass);
+    Loop::Run(0.3);
+    ASSERT_EQ(Top().dialogName, UIDialogName::PopupBattlePass);
+    const Ref<SceneObject> dialog = &Top().Owner();
+    auto& view = *dialog->GetInChildren<BattlePassView>();
+    const auto row = [&](int level) {
+        return view.Heroic_Content->ShownItem(level - 1)->Get<BattlePassComp>();
+    };
+    EXPECT_EQ(view.TxtLevel->GetText(), "4");
+    EXPECT_EQ(view.TextProcessBar->GetText(), "50/100");
+    EXPECT_FALSE(row(5)->pnl_claim_free->IsActing()) << "what the next level brings is only seen";
+    EXPECT_FALSE(row(5)->gridFree->giftPack()->IsEmpty());
+
+    TapTwice(row(1)->pnl_claim_free);
+    CloseReward();
+    EXPECT_EQ(Pass().freeClaimed.Count(), 1);
+    EXPECT_FALSE(row(1)->pnl_claim_free->IsActing());
+    TapTwice(dialog, "btnCollectAll");
+    CloseReward();
+    EXPECT_EQ(Pass().freeClaimed.Count(), 4);
+
+    TapTwice(view.btnUnlockPass);
+    Loop::Run(0.3);
+    auto& offer = dynamic_cast<PopupPurchaseHeroicPass&>(Top());
+    const int gems = Me().Currency.Gem, promised = offer.gridReceive->giftPack()->GetPrimitiveInt("GE");
+    TapTwice(offer.btnPurchase);
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Loop::Run(0.3);
+    Tap(Question().Btn01);
+    CloseReward();
+    EXPECT_TRUE(Pass().isPaid);
+    EXPECT_EQ(Me().Currency.Gem, gems + promised);
+    ASSERT_TRUE(Wait([&] { return Top().dialogName == UIDialogName::PopupBattlePass; }));
+
+    view.OnUnlockPassClicked();
+    auto& levels = *dialog->GetInChildren<UIBuyBattlePassLevel>();
+    levels.OnClickedChangedBuyAmount(1);
+    TapTwice(levels.btnPurchase);
+    ASSERT_TRUE(Wait([&] { return Pass().TotalLevel() == 6; }));
+    EXPECT_EQ(Me().Currency.Gem, gems + promised - 100);
+    ASSERT_TRUE(Wait([&] { return !levels.IsActing(); }));
+    EXPECT_EQ(view.TxtLevel->GetText(), "6");
+    ASSERT_TRUE(row(6)->pnl_claim_hero->IsActing());
+}
+
+/// The line was cut after he had paid.
+TEST_F(PassScreenTest, NobodyPaysTwiceForWhatStillWaits) {
+    Change([](StoredPlayer& player) { LeaveReceipt(player, kHeroic); });
+    Open<UIDialog>(UIDialogName::PopupBattlePass);
+    TapTwice(&Top().Owner(), "btnUnlockPass");
+    Loop::Run(0.3);
+    TapTwice(dynamic_cast<PopupPurchaseHeroicPass&>(Top()).btnPurchase);
+    EXPECT_TRUE(Wait([&] { return Pass().isPaid; }));
+    EXPECT_FALSE(Question().isShown());
+    EXPECT_FALSE(Item(kHeroic));
+}
+
+}  // namespace
+}  // namespace talvenor::backend

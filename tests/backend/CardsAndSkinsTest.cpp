@@ -1,0 +1,172 @@
+#include "PurchaseTest.h"
+#include "app/UIDirection.h"
+#include "config/ConfigHeroSkinShop.h"
+#include "config/GameConfigManager.h"
+#include "data/KeyReward.h"
+#include "data/SyncEntityName.h"
+#include "engine/core/Messages.h"
+#include "engine/time/Clock.h"
+#include "events/LoginRewards.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/EventMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/OfferCard.h"
+#include "shop/OfferEvents.h"
+#include "shop/PopupReviewPurchase.h"
+#include "shop/PopupSKinPackInfo.h"
+#include "shop/ShopOffers.h"
+#include "shop/ShopPacks.h"
+#include "shop/merchant/MonthlyCardTab.h"
+#include "shop/merchant/PopupMerchantNew.h"
+#include "shop/merchant/SkinOfferTab.h"
+#include "social/mail/GiftMails.h"
+
+namespace talvenor::backend {
+
+struct CardsAndSkinsTest : PurchaseTest {
+    const Text smallCard = "com.orlent.talvenor.smallmonthlycard",
+               reducedCard = "co.orlent.talvenor.discountmonthlycard";
+
+    ~CardsAndSkinsTest() override { Clock::SetUtcNow({}); }
+
+    /// A player who stays for that long, or who comes back.
+    void Pass(int days) {
+        Clock::SetUtcNow(UtcTime::Now().AddDays(days));
+        Change([](StoredPlayer&) {});
+    }
+    int MailedGems() {
+        int gems = 0;
+        for (const auto& mail : Me().Data.KeyUndefinedMailBox.UndefinedMails->Mails)
+            if (mail->Description == "UI_MONTHLY_CARD_GEMS") gems += mail->GetPrimitiveInt("GE");
+        return gems;
+    }
+    int DaysLeft() { return MonthlyCardTab::RemainingDays("Small_Monthly_Card", Me()); }
+    void Buy(const Text& product) {
+        Pay(product);
+        EXPECT_TRUE(Claim(product));
+    }
+    template <class Dialog>
+    Dialog* Top() {
+        return dynamic_cast<Dialog*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
+    }
+    /// The first card of a part of the merchant.
+    template <class Section>
+    OfferCard& Card(PopupMerchantNew& merchant, int i = 0) {
+        return *merchant.Owner()
+                    .GetInChildren<Section>(true)
+                    ->SlotContainer->Child(i)
+                    ->template Get<OfferCard>();
+    }
+    void Answer(Ref<SceneObject> UIMessageBox::*button) {
+        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+        Loop::Run(0.3);
+        Tap(Question().*button);
+    }
+    /// In the stand-in for the store.
+    void AgreeToPay() { Answer(&UIMessageBox::Btn01); }
+};
+
+TEST_F(CardsAndSkinsTest, ACardPaysEachOfItsDaysOnce) {
+    Buy(smallCard);
+    EXPECT_EQ(MailedGems(), 100) << "the first day is today";
+    EXPECT_EQ(DaysLeft(), 30);
+    Change([](StoredPlayer&) {});
+    EXPECT_EQ(MailedGems(), 100) << "once a day";
+    Pass(1);
+    EXPECT_EQ(MailedGems(), 200);
+    Pass(9);
+    EXPECT_EQ(MailedGems(), 1100) << "also for days without a visit";
+    Buy(smallCard);
+    EXPECT_EQ(MailedGems(), 1100);
+    EXPECT_EQ(DaysLeft(), 50) << "another one adds its days";
+    const auto card = [&] { return Me().Data.KeyReward.MonthlyCardRewards->BoughtCards[0]; };
+    Change([&](StoredPlayer& player) {  // the second one again, on the day before its last
+        auto cards = player.Section<MonthlyCardRewards>(SyncEntityName::MONTHLY_CARDS);
+        cards.BoughtCards[0]->ExpiredAt = UtcTime::Now().AddDays(4);
+        player.SetSection(SyncEntityName::MONTHLY_CARDS, cards);
+    });
+    Pass(1);
+    EXPECT_EQ(MailedGems(), 1200);
+    EXPECT_EQ(card()->sendRemind, 1);
+    EXPECT_EQ(DaysLeft(), 2);
+    Pass(1);
+    EXPECT_EQ(MailedGems(), 1300);
+    EXPECT_EQ(DaysLeft(), 1);
+    Pass(5);
+    EXPECT_EQ(MailedGems(), 1300) << "it is over";
+    EXPECT_EQ(DaysLeft(), 0);
+}
+
+/// The small card costs a fifth for whoever has come back after a long time.
+TEST_F(CardsAndSkinsTest, ComingBackMakesTheCardCheapOnce) {
+    EXPECT_NE(ErrorOf(MarkAsBoughtMonthlyOfferPackRequest{}), 0);
+    Change([](StoredPlayer& player) {
+        player.SetSection(SyncEntityName::COMEBACK_LOGIN_REWARD,
+                          ComebackLoginReward{.EventConcludeAt = UtcTime::Now().AddDays(3)});
+    });
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    OfferCard& card = Card<MonthlyCardTab>(merchant);
+    EXPECT_EQ(card.txtOldPrice->GetText(), "4.99$");
+    card.OnTap();
+    Loop::Run(0.3);
+    ASSERT_TRUE(Top<PopupReviewPurchase>());
+    Top<PopupReviewPurchase>()->OnButtonConfirmClick();
+    AgreeToPay();
+    ASSERT_TRUE(Wait([&] { return !card.btnBuy->IsInteractable(); })) << "bought";
+    EXPECT_TRUE(Wait([&] { return Me().Data.KeyReward.ComebackLoginReward->boughtOfferPack; }));
+    EXPECT_EQ(MailedGems(), 100);
+}
+
+TEST_F(CardsAndSkinsTest, WhatWasPaidIsHandedOutAfterTheNextLogins) {
+    Pay(smallCard);
+    Pay("com.orlent.talvenor.skin1");
+    for (int claimed = 1; claimed <= 2; ++claimed) {  // one each time the game starts
+        Start();
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        EXPECT_TRUE(Wait([&] { return (DaysLeft() == 30) + (Item("heroSkin_1") != nullptr) == claimed; }));
+    }
+    EXPECT_EQ(MailedGems(), 100);
+}
+
+/// One skin costs less for a while; the merchant asks the price that it shows.
+TEST_F(CardsAndSkinsTest, SellsASkinForTheReducedPriceUntilItsEnd) {
+    Change([](StoredPlayer& player) { player.statistics["stage"] = 105; });
+    const auto offers = Me().Data.KeyEventOffer.EventSkinOffer;
+    ASSERT_EQ(offers->skinOfferConfigs.size(), 1u);
+    const Text skin = offers->skinOfferConfigs[0]->skinCatalogId;
+    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});  // back from the battle
+    ASSERT_TRUE(Menu()->btnSkinOffer->IsActive());
+
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew, UIDirection::MERCHANT_SKIN_OFFER);
+    int at = 0;
+    while (!Card<SkinOfferTab>(merchant, at).badge->IsActive()) ++at;
+    OfferCard& card = Card<SkinOfferTab>(merchant, at);
+    EXPECT_EQ(card.txtBadge->GetText(), "-50%");
+    EXPECT_TRUE(Wait([&] { return !merchant.notiSkinOffer->IsActive(); })) << "seen";
+    EXPECT_EQ(Me().Data.KeyEvent.seenEventSkinOfferVersion, offers->version);
+
+    card.OnTap();
+    Answer(&UIMessageBox::Btn02);  // without the hero, too
+    ASSERT_TRUE(Wait([&] { return Top<PopupSKinPackInfo>(); }));
+    Loop::Run(0.3);
+    const int spent = Me().Statistic.SpendMoney;
+    Top<PopupSKinPackInfo>()->OnClickedPurchase();
+    AgreeToPay();
+    ASSERT_TRUE(Wait([&] { return Me().Inventory.FirstOfItemId(skin); }));
+    EXPECT_EQ(Me().Statistic.SpendMoney, spent + 5);
+    EXPECT_EQ(Me().Inventory.GetAllOwnedSkinId().size(), 1u) << "it can be worn";
+    EXPECT_TRUE(Wait([&] { return !card.btnBuy->IsInteractable(); }));
+    EXPECT_TRUE(Wait([&] { return !Menu()->btnSkinOffer->IsActive(); }));
+
+    Clock::SetUtcNow(UtcTime::NextMonth());
+    Pass(0);
+    const auto next = Me().Data.KeyEventOffer.EventSkinOffer->skinOfferConfigs;
+    ASSERT_EQ(next.size(), 1u);
+    EXPECT_NE(next[0]->skinCatalogId, skin);
+    EXPECT_TRUE(Me().Data.KeyEventOffer.EventSkinOffer->IsAnyActive());
+    Pass(8);
+    EXPECT_FALSE(Me().Data.KeyEventOffer.EventSkinOffer->IsAnyActive());
+}
+
+}  // namespace talvenor::backend

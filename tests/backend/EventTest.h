@@ -1,0 +1,47 @@
+#pragma once
+
+#include "TestClient.h"
+#include "config/ConfigEvent.h"
+#include "engine/time/Clock.h"
+#include "events/GameEventType.h"
+
+namespace talvenor::backend {
+
+/// A player who has come far, in one of the events.
+struct EventTest : BackendTest {
+    DateTime now = DateTime::Of(2030, 5, 6, 12, 0);
+    std::optional<TestClient> client;
+
+    /// The first day of an event's window.
+    void LogInWith(GameEventType event) {
+        Clock::SetUtcNow(now);
+        backend->Update();
+        const DateTime begun = ConfigEvent::GetEvent(event)->dtActiveAt;
+        Clock::SetUtcNow(now = begun.AddDays(14).AddSeconds(3600));
+        backend->Update();
+        client.emplace(*this);
+        ASSERT_EQ(client->Connect(), 0);
+        client->Change([](StoredPlayer& player) {
+            player.statistics["stage"] = 1201;
+            player.currencies["GE"] = 1000;
+        });
+    }
+    ~EventTest() override {
+        client.reset();
+        Clock::SetUtcNow({});
+    }
+    void Pass(int days) {
+        Clock::SetUtcNow(now = now.AddDays(days));
+        backend->Update();
+        client->Change([](StoredPlayer&) {});
+    }
+    StoredPlayer& Record() {
+        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
+    }
+    int CountOf(std::string_view item) {
+        const ItemInstance* stack = Record().FindItem(item);
+        return stack ? stack->RemainingUses.value_or(0) : 0;
+    }
+};
+
+}  // namespace talvenor::backend

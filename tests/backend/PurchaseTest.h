@@ -1,0 +1,27 @@
+#pragma once
+
+#include "OwnItemsTest.h"
+#include "net/accounts/PlayFabClient.h"
+#include "shop/Purchase.h"
+
+namespace talvenor::backend {
+
+/// Somebody who pays, and is to get what he has paid for.
+struct PurchaseTest : OwnItemsTest {
+    void Pay(const Text& product) {
+        bool isDone = false;
+        PlayFabClient::Ask("ConfirmPurchase", {{"ProductId", std::string(product)}},
+                           [&](const auto&, const PlayFabError& error) { isDone = !error; });
+        ASSERT_TRUE(Wait([&] { return isDone; })) << product;
+    }
+    /// Null when the server refuses.
+    std::shared_ptr<GiftPack> Claim(const Text& product) {
+        bool isDone = false;
+        std::shared_ptr<GiftPack> got;
+        EXPECT_TRUE(Purchase::Claim(product, Me(), [&](const auto& reward) { got = reward, isDone = true; }));
+        EXPECT_TRUE(Wait([&] { return isDone; })) << product;
+        return got;
+    }
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "battle/board/ChessManager.h"
+#include "battle/skills/Skill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/units/AIController.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "heroes/test_hero/THSetupState.h"
+#include "heroes/test_hero/TestHeroUnits.h"
+#include "support/Battle.h"
+
+namespace talvenor {
+namespace {
+
+struct Trial : Battle {
+    Trial(std::string_view hero, bool hasSignature) : Battle({Dummy()}, {Dummy()}) {
+        Game().heroesManager->ClearAll();
+        Run(0.1f);
+        const auto heroes = GameConfigManager::configHero->Records();
+        const int id = (*std::ranges::find(heroes, hero, &ConfigHeroRecord::name))->id;
+        Game().gameMode = GameMode::TEST_HERO;
+        Game().StartTestHeroPhase(TestHeroParam::Of(id, 0, hasSignature ? 30 : -1));
+        Run(4.1f);
+    }
+    static Unit Tried() { return TestHeroUnits::Tried(); }
+    /// Whoever taps it whenever that is possible.
+    int CastFor(int seconds) {
+        int casts = 0;
+        for (int i = 0; i < seconds; ++i) {
+            Run(1);
+            SkillController* skills =
+                Tried() && Tried()->IsAlive() ? Tried()->SkillController_().Get() : nullptr;
+            const auto ultimate = skills ? skills->FindUltimateSkill() : nullptr;
+            if (!ultimate || !skills->IsDoneAllSkill()) continue;
+            ultimate->RequestUseSkill();
+            casts += skills->CurrentSkill == ultimate;
+        }
+        return casts;
+    }
+    size_t Units() const { return Game().heroesManager->listHeroOnBoard.size(); }
+};
+
+class EveryHeroTried : public testing::TestWithParam<std::string> {};
+
+TEST_P(EveryHeroTried, CastsAgainAndAgainAndNobodyStaysAway) {
+    for (const bool hasSignature : {false, true}) {
+        SCOPED_TRACE(hasSignature ? "with its signature" : "without");
+        Trial trial(GetParam(), hasSignature);
+        const size_t units = trial.Units();
+        EXPECT_GT(trial.CastFor(25), 3);
+        EXPECT_LE(trial.Units(), units + 12) << "bodies and summons go";
+        for (int i = 0; i < 20 && !trial.Tried()->IsAlive(); ++i) trial.Run(1);
+        EXPECT_TRUE(trial.Tried()->IsAlive());
+        EXPECT_TRUE(trial.Game().IsBattlePhase());
+        trial.Game().ResetGame();  // whatever it was doing
+        EXPECT_FALSE(trial.Tried());
+        EXPECT_EQ(trial.errors, "");
+    }
+}
+
+std::vector<std::string> Names() {
+    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    std::vector<std::string> names;
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) names.push_back(hero->name);
+    return names;
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryHeroTried, testing::ValuesIn(Names()),
+                         [](const auto& hero) { return hero.param; });
+
+}  // namespace
+}  // namespace talvenor
