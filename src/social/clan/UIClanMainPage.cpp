@@ -116,6 +116,7 @@ void UIClanMainPage::Setup() {
     ClanBadge::Show(*imgClanBadge, clan.badge);
     txtClanName->SetText(EscapeMarkup(clan.name));
     txtClanQuote->SetText(EscapeMarkup(clan.notice));
+    txtClanQuote->Owner().Parent()->SetActive(!clan.notice.empty());
     ShowNumbers();
     ShowOfficersButtons();
     ShowApplications();
