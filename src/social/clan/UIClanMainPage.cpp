@@ -300,7 +300,10 @@ void UIClanMainPage::OnClickedClanWar() {
     if (!Manager::myClan) return LogError("My Clan Null");
     const ClanWarPhase phase = ConfigClanWar::GetCurrentPhase();
     if (phase == ClanWarPhase::WAITING_PERIOD) return Tell("UI_WAITING_FOR_NEXT_WAR");
-    if (!Manager::myClan->joinedClanWar) return Tell("UI_CLAN_WAR_REQUIREMENT_NOT_MET");
+    if (!Manager::myClan->joinedClanWar)
+        return UIManager::Instance().AddFloatingText(Translate("UI_CLAN_WAR_REQUIREMENT_NOT_MET",
+                                                               ConfigClanWar::ClanLevelRequired(),
+                                                               ConfigClanWar::ClanMemberRequired()));
     if (phase == ClanWarPhase::PREPARE && Manager::myClan->sharedInfo->CountMember < kLeastMembers)
         return Tell("UI_UNABLE_TO_JOIN_WAR");
     Manager::RequestGetClanWarData([](ClanWarGetDataResponse* answer) {
