@@ -92,6 +92,11 @@ static int Play(const Options& options) {
             std::fprintf(stderr, "There is no dialog %s.\n", options.dialog.c_str());
             return 1;
         }
+    } else if (!options.tried.empty()) {
+        if (!StageBattle::Try(options.tried)) {
+            std::fprintf(stderr, "There is no hero %s.\n", options.tried.c_str());
+            return 1;
+        }
     } else if (!options.stage) {
         Scenes::Load("scene_startup");
     } else if (!StageBattle::Start(*options.stage)) {
@@ -106,6 +111,10 @@ static int Play(const Options& options) {
         AfterUnscaled(3, SpriteResource::LoadCacheSprites);
         Window::Run();
         return 0;
+    }
+    if (!options.tried.empty()) {
+        std::fputs("A battle without an end needs somebody to watch it.\n", stderr);
+        return 1;
     }
     const int code = FightUnseen(!options.stage);
     Loop::Quit();

@@ -22,6 +22,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/BoxCollider.h"
 #include "engine/input/Input.h"
+#include "engine/io/Settings.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
@@ -258,7 +259,10 @@ int main(int argc, char** argv) {
     if (argc < 3) return std::puts("stroll SERVER|DIALOG COMMAND..."), 2;
     const bool isDialog = std::string_view(argv[1]).find(':') == std::string_view::npos;
     PlayFabWebClient accounts(isDialog ? "" : argv[1]);
-    if (!isDialog) PlayFabClient::Instance = &accounts;
+    if (!isDialog) {
+        PlayFabClient::Instance = &accounts;
+        Settings::Set("replays.url", std::string(argv[1]) + "/replays/");
+    }
     Screen::SetWatched(true);
     isDialog ? static_cast<void>(DialogPreview::Open(argv[1])) : Scenes::Load("scene_startup");
     if (std::string_view(argv[2]) == "-")

@@ -46,6 +46,7 @@ CampaignStageCompletedResponse Complete(StoredPlayer& player, const CampaignStag
         .battleResult = request.result, .newStage = stage.id, .countPlayerServer = server.Players().Count()};
     if (request.result == BattleResult::WIN) {
         answer.giftPack = BattleReward(stage);
+        AddScrolls(*answer.giftPack, stage);
         AddCrusadePoints(*answer.giftPack, player);
         player.Grant(*answer.giftPack);
         answer.newStage = Advance(player);

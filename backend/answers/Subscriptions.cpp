@@ -30,7 +30,7 @@ constexpr int kEntity = SyncEntityName::SHOP_SUBSCRIPTION;
 std::optional<DateTime> Extended(DateTime end, std::string_view productId) {
     const auto* offer = GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(productId);
     const auto* other = GameConfigManager::configSubscription->GetConfigById(productId);
-    const std::string_view alias = offer ? offer->alias : other ? other->alias : "";
+    const Text alias = offer ? offer->alias : other ? other->alias : "";
     constexpr std::pair<std::string_view, int> kMonths[] = {
         {"sub1m", 1}, {"sub3m", 3}, {"month_x1", 1}, {"month_x3", 3}, {"month_x6", 6}};
     if (alias == "sub1w") return end.AddDays(7);

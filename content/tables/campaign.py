@@ -62,8 +62,8 @@ def strength(squad, level):
     return sum(power(row, level, *step_for(level)) for row in squad.values())
 
 
-def formation(squad, level):
-    tier, division = step_for(level)
+def formation(squad, level, least=(0, 0)):
+    tier, division = max(step_for(level), least)
     return ";".join(f"{slot}_{row['id']}_{level}_{tier}_{division}" for slot, row in squad.items())
 
 
@@ -108,12 +108,16 @@ def write(book):
         book.check((chapter, stage) in order, f"no stage {row['stage']} to open {row['feature']} after")
 
 
+# From the second chapter on nobody is common any more: the player's own heroes never were.
+RARE = 1, 0
+
+
 def write_stage(book, chapter, stage, position, arena, races, enemies, last):
     number = chapter * 100 + stage
     level = stage_level(position)
     hero = HEROES.get(number)
     row = dict(
-        id=number, stage=f"{chapter}_{stage}", arenaId=arena, enemyId=formation(enemies, level),
+        id=number, stage=f"{chapter}_{stage}", arenaId=arena, enemyId=formation(enemies, level, RARE if chapter > 1 else (0, 0)),
         enemyGear=js(gear_for(enemies, level)) if chapter >= 5 else "",
         goldReward=200 + 60 * position, heroExpReward=150 + 45 * position, playerExpReward=20 + 2 * position,
         heroEssence=(5 + position // 10) * (stage % 5 == 0), heroReward=book.heroes[hero]["id"] if hero else 0,

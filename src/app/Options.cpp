@@ -10,6 +10,8 @@ const char* const Options::kHelp =
     "usage: ./play [options]\n"
     "  --headless          run without window and sound\n"
     "  --stage N           fight campaign stage N at once\n"
+    "  --try HERO          try a hero at once, in a battle without an end; allies and enemies may\n"
+    "                      follow: Ares,Bram,Corin:Grum,Moss\n"
     "  --seed N            make the battle's random choices repeatable\n"
     "  --server URL        play on a real server and not on this machine's own\n"
     "  --cells             number the cells of the board\n"
@@ -51,6 +53,8 @@ Options Options::Parse(std::span<const char* const> arguments) {
             options.headless = true;
         } else if (option == "--stage") {
             options.stage = ParseNumber<int>(option, value(), 1);
+        } else if (option == "--try") {
+            options.tried = value();
         } else if (option == "--seed") {
             options.seed = ParseNumber<std::uint32_t>(option, value(), 0);
         } else if (option == "--server") {

@@ -12,6 +12,7 @@ struct Options {
     bool help = false;
     bool headless = false;              // no window, no sound
     std::optional<int> stage;           // fight this campaign stage at once
+    std::string tried;                  // try this hero at once: "Ares", or "Ares,Bram:Grum,Moss"
     std::optional<std::uint32_t> seed;  // of the battle's random source
     std::string server;                 // where the account service is
     bool cells = false;                 // number the cells of the board

@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -10,9 +12,12 @@
 #include "battle/units/AIController.h"
 #include "battle/units/CharacterData.h"
 #include "config/ConfigCampaignChapter.h"
+#include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
+#include "engine/text/Strings.h"
 #include "foundation/SceneName.h"
+#include "heroes/test_hero/TestHeroManager.h"
 
 namespace talvenor {
 
@@ -33,6 +38,27 @@ bool StageBattle::Start(int stage) {
     Loop::Run(0.05);
     PutOnBoard(stage, FirstTeam());
     GameManager::instance->BeginPreparation();
+    return true;
+}
+
+bool StageBattle::Try(std::string_view teams) {
+    GameConfigManager::LoadAll();
+    const auto names = [](std::string_view text) {
+        const auto found = text.empty() ? std::vector<std::string_view>() : Split(text, ',');
+        return std::vector<std::string>(found.begin(), found.end());
+    };
+    const size_t colon = std::min(teams.find(':'), teams.size());
+    std::vector<std::string> allies = names(teams.substr(0, colon));
+    const auto heroes = GameConfigManager::configHero->Records();
+    const auto hero =
+        allies.empty() ? heroes.end() : std::ranges::find(heroes, allies.front(), &ConfigHeroRecord::name);
+    if (hero == heroes.end()) return false;
+    allies.erase(allies.begin());
+    Scenes::Load(SceneName::Battle);
+    Loop::Run(0.05);
+    SceneObject::Create("TestHeroManager")
+        ->Add<TestHeroManager>()
+        .InitTestHeroTestingMode(**hero, allies, names(teams.substr(std::min(colon + 1, teams.size()))));
     return true;
 }
 

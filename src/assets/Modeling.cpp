@@ -63,6 +63,15 @@ void PutBelow(const Ref<SceneObject>& object, const Ref<SceneObject>& parent, co
     object->tag = tag;
 }
 
+/// What the player reads below a figure: its hero's name, or that of his other look.
+std::string NameOf(std::string_view model) {
+    for (const char* kind : {"ChessName/UI_HERO_", "UI_SKIN_"}) {
+        const std::string term = kind + ToUpper(model);
+        if (std::string known = Translate(term); known != term) return known;
+    }
+    return std::string(model);
+}
+
 }  // namespace
 
 Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, Quaternion rotation, std::string_view tag) {
@@ -84,9 +93,8 @@ Ref<SceneObject> Modeling::LoadModel(std::string_view name, const Ref<SceneObjec
             victory._EffectVictory.Duration = 9;
         });
         model->Add<FlatFigure>([&](FlatFigure& figure) {
-            const std::string term = "ChessName/UI_HERO_" + ToUpper(name), known = Translate(term);
             figure.title = name;
-            if (known != term) figure.caption = known;
+            figure.caption = NameOf(name);
             figure.height = 1.25f;
         });
     }

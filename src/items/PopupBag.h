@@ -13,7 +13,7 @@ class Toggle;
 /// All that the player has but heroes.
 class PopupBag : public UIDialog {
 public:
-    Ref<SceneObject> content, notiSoulStone;
+    Ref<SceneObject> content, txtEmpty, notiSoulStone;
     Ref<Toggle> toggleAll, toggleGears, toggleSoulStone, toggleMisc;
 
     void OnChangedTab() { Show(); }

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "config/ConfigCampaignChapter.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -23,6 +24,12 @@ std::shared_ptr<GiftPack> BattleReward(const Row& row) {
         if (const auto* gear = GameConfigManager::configGear->GetGearByID(id))
             reward->AddItem(gear->stackCatalogId, 1);
     return reward;
+}
+
+/// Stages hand out scrolls as well.
+inline void AddScrolls(GiftPack& reward, const ConfigCampaignChapterRecord& stage) {
+    if (stage.commonScrollReward > 0) reward.AddItem("HERO_SCROLL_COMMON", stage.commonScrollReward);
+    if (stage.specialScrollReward > 0) reward.AddItem("HERO_SCROLL_SPECIAL", stage.specialScrollReward);
 }
 
 }  // namespace talvenor

@@ -21,7 +21,6 @@ struct CustomOfferCard {
     std::function<Map<int, List<CustomItemReward>>()> candidates;  // by slot; none: nothing to choose
     std::function<void(const List<CustomItemReward>&)> choose;     // tells the server
     std::function<void()> claimFree;                               // none: it costs money
-    std::function<void()> bought;
 
     OfferCard::Offer Make() const;
 

@@ -9,7 +9,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFCatalog.h"
-#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Format.h"
@@ -17,6 +17,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/GameShareUtils.h"
 #include "items/ItemGrid.h"
@@ -41,18 +42,27 @@ DESCRIBE(OfferDialog, Extends<UIDialog>(), Member<&Self::TxtTitle>(), Member<&Se
 DESCRIBE(PopupPersonalOffer, Extends<OfferDialog>());
 DESCRIBE(PopupLoginPackOffer, Extends<OfferDialog>());
 
-void OfferDialog::Show(const Offer& offer) {
+void OfferDialog::Show(const std::optional<OfferCard::Offer>& offer) {
+    if (!offer) return CloseDialog();
     const auto write = [](const Ref<Label>& label, const std::string& text) {
         label->SetText(text);
         label->Owner().SetActive(!text.empty());
     };
-    write(TxtTitle, offer.title);
-    write(TextCon, offer.condition);
-    write(TextBonus, offer.bonus);
-    RewardView->SetGiftPack(offer.reward);
-    btnBuy->Owner().GetInChildren<Label>(true)->SetText(Products::PriceOf(offer.product));
+    buy_ = offer->onTap;
+    write(TxtTitle, offer->title);
+    write(TextCon, offer->note);
+    write(TextBonus, offer->badge.empty() ? "" : Format(Translate("UI_BONUS_VALUE"), offer->badge));
+    RewardView->SetGiftPack(offer->reward);
+    btnBuy->Owner().GetInChildren<Label>(true)->SetText(offer->price);
     TextExpireTime->Init(
-        {}, offer.end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");
+        {}, offer->end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");
+    Messages::Listen<&OfferDialog::Leave>(MessageType::OnBuyFromMerchant, this);
+}
+void OfferDialog::Hidden() {
+    Messages::StopListening<&OfferDialog::Leave>(MessageType::OnBuyFromMerchant, this);
+}
+void OfferDialog::OnButtonBuyClick() {
+    if (buy_ && !useMockupData) buy_();
 }
 
 // --- For what was reached
@@ -68,78 +78,81 @@ static std::string ConditionOf(std::string_view requirement) {
     return Format(Translate("UI_PERSONAL_OFFER_CON"), what, where);
 }
 
-void PopupPersonalOffer::Shown() {
-    SfxManager::Play2D("SFX_PlayerLevelUp");
-    ShopPersonalOffer offer{.shopId = 19, .expiredAt = UtcTime::Now().AddDays(1)};
-    if (!useMockupData) offer = *std::any_cast<const std::shared_ptr<ShopPersonalOffer>&>(Parameter);
-    shopId_ = offer.shopId;
-    const auto* pack = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(shopId_);
-    if (!pack || offer.bought) {
-        LogError("Config PersonalOffer {} is not exist, or bought", shopId_);
-        return CloseDialog();
-    }
-    Show({.title = Translate(pack->displayName),
-          .condition = ConditionOf(pack->requirement),
-          .bonus = Format(Translate("UI_BONUS_VALUE"), pack->bonus),
-          .reward = std::make_shared<GiftPack>(pack->ConvertToGiftPack()),
-          .product = pack->productId,
-          .end = offer.expiredAt});
+std::optional<OfferCard::Offer> PopupPersonalOffer::CardOf(const ShopPersonalOffer& offer) {
+    const auto* pack = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(offer.shopId);
+    if (!pack || offer.bought) return std::nullopt;
+    const auto buy = [pack] {
+        if (const auto* product =
+                GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(pack->productId))
+            ServerAPINetwork::Instance().SendMessage(SaveLimitOfferDestinyRequest{
+                .productId = product->id,
+                .merchantType = static_cast<int>(MerchantShopType::PERSONAL_OFFER),
+                .merchantItemId = pack->id});
+        Purchase::Buy(pack->productId);
+    };
+    return OfferCard::Offer{.title = Translate(pack->displayName),
+                            .note = ConditionOf(pack->requirement),
+                            .icon = pack->icon,
+                            .badge = pack->bonus,
+                            .reward = std::make_shared<GiftPack>(pack->ConvertToGiftPack()),
+                            .price = Products::PriceOf(pack->productId),
+                            .end = offer.expiredAt,
+                            .onTap = buy};
 }
 
-void PopupPersonalOffer::OnButtonBuyClick() {
-    const auto* pack = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(shopId_);
-    if (!pack || useMockupData) return;
-    if (const auto* product =
-            GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(pack->productId))
-        ServerAPINetwork::Instance().SendMessage(
-            SaveLimitOfferDestinyRequest{.productId = product->id,
-                                         .merchantType = static_cast<int>(MerchantShopType::PERSONAL_OFFER),
-                                         .merchantItemId = shopId_});
-    Purchase::Buy(pack->productId, [self = Ref(this), pack] {
-        GameAnalytic::PurchasePersonalOffer(pack->displayName);
-        if (self) self->CloseDialog();
-    });
+void PopupPersonalOffer::Shown() {
+    SfxManager::Play2D("SFX_PlayerLevelUp");
+    Show(CardOf(useMockupData ? ShopPersonalOffer{.shopId = 19, .expiredAt = UtcTime::Now().AddDays(1)}
+                              : *std::any_cast<const std::shared_ptr<ShopPersonalOffer>&>(Parameter)));
 }
 
 // --- For coming back
+
+static std::pair<const char*, std::string> LoginTier(int spent) {
+    return spent < 5     ? std::pair("login_small_offer_reward", UICachedDataManager::LoginSmallOffer())
+           : spent <= 50 ? std::pair("login_offer_medium_reward", UICachedDataManager::LoginMediumOffer())
+                         : std::pair("login_offer_big_reward", UICachedDataManager::LoginBigOffer());
+}
+
+std::optional<OfferCard::Offer> PopupLoginPackOffer::CardOf(const ClientDataPlayer& me) {
+    const auto& [row, bundle] = LoginTier(me.Statistic.SpendMoney);
+    const auto* pack = GameConfigManager::ConfigLoginPackOffer->GetConfigByRemoteId(row);
+    if (!pack) return std::nullopt;
+    const auto reward = std::make_shared<GiftPack>();
+    GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem(bundle), *reward);
+    const auto review = [pack, reward] {
+        UIManager::Instance().ShowDialog(
+            UIDialogName::PopupReviewPurchase,
+            PopupReviewPurchase::Param{
+                .Title = Translate(pack->bonus),
+                .ProductId = pack->productId,
+                .Reward = reward,
+                .OnBuyAction = [](const Text& product, int, bool) { Purchase::Buy(product); }});
+    };
+    const auto& record = me.Data.KeyShop.shopLoginOffer;
+    return OfferCard::Offer{.title = Translate(pack->bonus),
+                            .note = Translate(pack->description),
+                            .icon = "icon_gift",
+                            .reward = reward,
+                            .price = Products::PriceOf(pack->productId),
+                            .end = record ? record->expiredAt : DateTime(),
+                            .onTap = review};
+}
 
 void PopupLoginPackOffer::Shown() {
     const auto* isDue = std::any_cast<bool>(&Parameter);
     isSendUpdateOffer_ = isDue && *isDue;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const int spent = me ? me->Statistic.SpendMoney : 0;
-    const auto& [row, bundle] =
-        spent < 5     ? std::pair("login_small_offer_reward", UICachedDataManager::LoginSmallOffer())
-        : spent <= 50 ? std::pair("login_offer_medium_reward", UICachedDataManager::LoginMediumOffer())
-                      : std::pair("login_offer_big_reward", UICachedDataManager::LoginBigOffer());
-    const auto* pack = GameConfigManager::ConfigLoginPackOffer->GetConfigByRemoteId(row);
-    if (!pack) return CloseDialog();
-    const auto record = me ? me->Data.KeyShop.shopLoginOffer : nullptr;
-    offer_ = {.title = Translate(pack->bonus),
-              .condition = Translate(pack->description),
-              .reward = std::make_shared<GiftPack>(),
-              .product = pack->productId,
-              .end = record && !useMockupData ? record->expiredAt : UtcTime::Now().AddDays(1)};
-    GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem(bundle), *offer_.reward);
-    Show(offer_);
-    if (me && !offer_.reward->IsEmpty())
-        GameAnalytic::ViewLoginOffers(bundle, me->Statistic.Stage, me->Statistic.Server);
-}
-
-void PopupLoginPackOffer::OnButtonBuyClick() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupReviewPurchase,
-        PopupReviewPurchase::Param{.Title = offer_.title,
-                                   .ProductId = offer_.product,
-                                   .Reward = offer_.reward,
-                                   .OnBuyAction = [self = Ref(this)](const Text& product, int, bool) {
-                                       Purchase::Buy(product, [self] {
-                                           if (self) self->CloseDialog();
-                                       });
-                                   }});
+    auto offer = me ? CardOf(*me) : std::nullopt;
+    if (offer && useMockupData) offer->end = UtcTime::Now().AddDays(1);
+    Show(offer);
+    if (offer && !offer->reward->IsEmpty())
+        GameAnalytic::ViewLoginOffers(LoginTier(me->Statistic.SpendMoney).second, me->Statistic.Stage,
+                                      me->Statistic.Server);
 }
 
 void PopupLoginPackOffer::Hidden() {
+    OfferDialog::Hidden();
     if (std::exchange(isSendUpdateOffer_, false) && ServerAPINetwork::HasInstance())
         ServerAPINetwork::Instance().SendRequest(
             UpdateLoginOfferPackRequest{.limitShowUp = UICachedDataManager::LoginOfferRepeatTime()}, {});

@@ -1,21 +1,16 @@
 #pragma once
 
-#include <memory>
-#include <string>
+#include <optional>
 
-#include "engine/values/DateTime.h"
-#include "engine/values/Text.h"
+#include "shop/OfferCard.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
-class Button;
-class CountTimerComp;
-class ItemGrid;
-class Label;
-struct GiftPack;
+class ClientDataPlayer;
+struct ShopPersonalOffer;
 
-/// One pack that is there for a while, and comes to the player by itself.
+/// One pack that is there for a while, and comes to the player by itself. PopupOffers shows the same packs.
 class OfferDialog : public UIDialog {
 public:
     Ref<Label> TxtTitle, TextCon, TextBonus;
@@ -23,39 +18,37 @@ public:
     Ref<CountTimerComp> TextExpireTime;
     Ref<Button> btnBuy;
 
-    virtual void OnButtonBuyClick() = 0;
+    void OnButtonBuyClick();
+    void Hidden() override;
 
 protected:
-    struct Offer {
-        std::string title, condition, bonus;
-        std::shared_ptr<GiftPack> reward;
-        Text product;
-        DateTime end;
-    };
-    void Show(const Offer& offer);
+    void Show(const std::optional<OfferCard::Offer>& offer);
+
+private:
+    void Leave() { CloseDialog(); }
+
+    std::function<void()> buy_;
 };
 
 /// For what the player has just reached.
 class PopupPersonalOffer final : public OfferDialog {
 public:
-    void OnButtonBuyClick() override;
-    void Shown() override;
+    static std::optional<OfferCard::Offer> CardOf(const ShopPersonalOffer& offer);
 
-private:
-    int shopId_ = 0;
+    void Shown() override;
 };
 
 /// For coming back, by what the player is used to spend.
 class PopupLoginPackOffer final : public OfferDialog {
 public:
-    void OnButtonBuyClick() override;
+    static std::optional<OfferCard::Offer> CardOf(const ClientDataPlayer& me);
+
     void Shown() override;
     /// The server may show it again another day.
     void Hidden() override;
 
 private:
     bool isSendUpdateOffer_ = false;
-    Offer offer_;
 };
 
 }  // namespace talvenor

@@ -3,9 +3,12 @@
 #include "config/ConfigCustomOffer.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "net/api/SingleRequest.h"
 #include "net/messages/OfferMessages.h"
 #include "platform/GameAnalytic.h"
 #include "shop/CustomOfferCard.h"
@@ -22,58 +25,72 @@ namespace {
 /// By what the player is used to spend.
 constexpr const char* kTiers[] = {"free", "dolphin", "whale"};
 
-std::shared_ptr<ShopDungeonCustomOffer> Sample(const ConfigCustomOfferRecord& record) {
-    auto sample = std::make_shared<ShopDungeonCustomOffer>();
-    sample->expiredAt = UtcTime::Now().AddDays(1);
-    sample->customOfferPack->numAvailable = record.limit;
-    sample->customOfferPack->itemRewards.push_back(
-        std::make_shared<CustomItemReward>(CustomItemReward{"GE", record.gemReward}));
+ShopDungeonCustomOffer Sample() {
+    ShopDungeonCustomOffer sample{.expiredAt = UtcTime::Now().AddDays(1)};
+    sample.customOfferPack->numAvailable = 1;
+    sample.customOfferPack->itemRewards.push_back(
+        std::make_shared<CustomItemReward>(CustomItemReward{"GE", 300}));
     return sample;
 }
 
+constexpr std::string_view kChanges[] = {MessageType::OnBuyFromMerchant, MessageType::OnUpdatePopupMerchant};
+
 }  // namespace
 
-void PopupDungeonCustomOffer::Shown() { Setup(); }
+std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
+                                                                const ShopDungeonCustomOffer& offer) {
+    const auto* record = GameConfigManager::ConfigCustomOfferDungeon->GetConfigByPackId(pack);
+    if (!record || pack < 1 || pack > 3 || !offer.customOfferPack || offer.bought ||
+        offer.expiredAt <= UtcTime::Now())
+        return std::nullopt;
+    const auto candidates = [pack] {
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        return GameConfigManager::ConfigCustomItemBundleDungeon->GetListCustomItem(
+            kTiers[pack - 1], me ? me->Statistic.Stage : 101);
+    };
+    const auto choose = [pack,
+                         request = std::make_shared<SingleRequest>()](const List<CustomItemReward>& chosen) {
+        const List<int> rows =
+            CustomOfferCard::RowsOf(*GameConfigManager::ConfigCustomItemBundleDungeon, chosen);
+        if (!rows.empty())
+            request->Send(SelectItemCustomDungeonOfferRequest{.pack = pack, .listConfigId = rows},
+                          [](ClientDataPlayer&) { Messages::Send(MessageType::OnUpdatePopupMerchant); });
+    };
+    OfferCard::Offer card =
+        CustomOfferCard{
+            .record = record, .offer = offer.customOfferPack, .candidates = candidates, .choose = choose}
+            .Make();
+    card.end = offer.expiredAt;
+    return card;
+}
+
+void PopupDungeonCustomOffer::Shown() {
+    for (std::string_view message : kChanges)
+        Messages::Listen<&PopupDungeonCustomOffer::Setup>(message, this);
+    Setup();
+}
+void PopupDungeonCustomOffer::Hidden() {
+    for (std::string_view message : kChanges)
+        Messages::StopListening<&PopupDungeonCustomOffer::Setup>(message, this);
+}
 
 /// It shows the pack that there is: whoever has paid meanwhile would get another one next time.
 void PopupDungeonCustomOffer::Setup() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto& table = *GameConfigManager::ConfigCustomOfferDungeon;
-    std::shared_ptr<ShopDungeonCustomOffer> offer;
+    const auto offers = me ? me->Data.KeyShop.shopDungeonPersonalCustom : nullptr;
+    std::optional<OfferCard::Offer> card;
     int pack = 1;
     if (useMockupData)
-        offer = Sample(*table.GetConfigByPackId(pack));
-    else if (me && me->Data.KeyShop.shopDungeonPersonalCustom)
-        for (const auto& [number, one] : me->Data.KeyShop.shopDungeonPersonalCustom->listCustomOfferPack)
-            if (one && one->expiredAt > UtcTime::Now()) offer = one, pack = number;
-    const auto* record = table.GetConfigByPackId(pack);
-    if (!offer || !offer->customOfferPack || !record || pack > 3) return CloseDialog();
+        card = CardOf(pack, Sample());
+    else if (offers)
+        for (const auto& [number, offer] : offers->listCustomOfferPack)
+            if (auto one = offer ? CardOf(number, *offer) : std::nullopt) card = one, pack = number;
+    if (!card) return CloseDialog();
     TextExpireTime->Init(
-        {}, offer->expiredAt, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");
-    const std::string tier = kTiers[pack - 1];
-    const CustomOfferCard card{
-        .record = record,
-        .offer = offer->customOfferPack,
-        .candidates =
-            [tier, stage = me ? me->Statistic.Stage : 101] {
-                return GameConfigManager::ConfigCustomItemBundleDungeon->GetListCustomItem(tier, stage);
-            },
-        .choose =
-            [self = Ref(this), pack](const List<CustomItemReward>& chosen) {
-                const List<int> rows =
-                    CustomOfferCard::RowsOf(*GameConfigManager::ConfigCustomItemBundleDungeon, chosen);
-                if (!self || rows.empty()) return;
-                self->request_.Send(SelectItemCustomDungeonOfferRequest{.pack = pack, .listConfigId = rows},
-                                    [self](ClientDataPlayer&) {
-                                        if (self) self->Setup();
-                                    });
-            },
-        .bought =
-            [self = Ref(this)] {
-                if (self) self->CloseDialog();
-            }};
-    Rows(itemContent, 1, [&](int, OfferCard& row) { row.Show(card.Make()); });
-    if (!useMockupData) GameAnalytic::ViewPersonalCustomPack(tier);
+        {}, card->end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");
+    card->end = {};  // it stands above
+    Rows(itemContent, 1, [&](int, OfferCard& row) { row.Show(*card); });
+    if (!useMockupData) GameAnalytic::ViewPersonalCustomPack(kTiers[pack - 1]);
 }
 
 }  // namespace talvenor

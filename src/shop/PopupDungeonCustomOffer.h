@@ -1,11 +1,15 @@
 #pragma once
 
-#include "net/api/SingleRequest.h"
+#include <optional>
+
+#include "shop/OfferCard.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
+class ClientDataPlayer;
 class CountTimerComp;
+struct ShopDungeonCustomOffer;
 
 /// What somebody is offered who comes out of the dungeon: a pack with items of his choice.
 class PopupDungeonCustomOffer : public UIDialog {
@@ -13,12 +17,14 @@ public:
     Ref<CountTimerComp> TextExpireTime;
     Ref<SceneObject> itemContent;
 
+    /// None when it is over or bought.
+    static std::optional<OfferCard::Offer> CardOf(int pack, const ShopDungeonCustomOffer& offer);
+
     void Shown() override;
+    void Hidden() override;
 
 private:
     void Setup();
-
-    SingleRequest request_;
 };
 
 }  // namespace talvenor

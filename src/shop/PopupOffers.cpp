@@ -1,61 +1,42 @@
 #include "shop/PopupOffers.h"
 
-#include "config/ConfigBeginnerAndAdvancePack.h"
-#include "config/ConfigCustomOffer.h"
-#include "config/GameConfigManager.h"
+#include <algorithm>
+
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "shop/GiftPack.h"
-#include "shop/Products.h"
+#include "shop/OfferDialog.h"
+#include "shop/PopupDungeonCustomOffer.h"
 #include "shop/ShopOffers.h"
-#include "ui/UIManager.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupOffers, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<OfferCard>());
+DESCRIBE(PopupOffers, Extends<UIDialog>(), Member<&Self::page>(), Member<&Self::pnlIndexer>(),
+         Member<&Self::btnLeft, &Self::OnClickedLeft>(), Member<&Self::btnRight, &Self::OnClickedRight>());
+DESCRIBE(PopupOffersScroll);
 
 std::vector<OfferCard::Offer> PopupOffers::Running(const ClientDataPlayer& me) {
     const DateTime now = UtcTime::Now();
-    const auto opens = [](UIDialogName dialog, std::any parameter = {}) {
-        return [dialog, parameter] { UIManager::Instance().ShowDialog(dialog, parameter); };
-    };
     std::vector<OfferCard::Offer> all;
+    const auto add = [&](std::optional<OfferCard::Offer> offer) {
+        if (offer && offer->end > now) all.push_back(std::move(*offer));
+    };
     const KeyShop& shop = me.Data.KeyShop;
     if (shop.personalOffers)
-        for (const auto& offer : shop.personalOffers->offers) {
-            const auto* pack =
-                offer ? GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(offer->shopId)
-                      : nullptr;
-            if (pack && !offer->bought && offer->expiredAt >= now)
-                all.push_back({.title = Translate(pack->displayName),
-                               .icon = pack->icon,
-                               .badge = pack->bonus,
-                               .reward = std::make_shared<GiftPack>(pack->ConvertToGiftPack()),
-                               .price = Products::PriceOf(pack->productId),
-                               .end = offer->expiredAt,
-                               .onTap = opens(UIDialogName::PopupPersonalOffer, offer)});
-        }
+        for (const auto& offer : shop.personalOffers->offers)
+            if (offer) add(PopupPersonalOffer::CardOf(*offer));
     if (shop.shopDungeonPersonalCustom)
-        for (const auto& [number, offer] : shop.shopDungeonPersonalCustom->listCustomOfferPack) {
-            const auto* pack = GameConfigManager::ConfigCustomOfferDungeon->GetConfigByPackId(number);
-            if (pack && offer && !offer->bought && offer->expiredAt >= now)
-                all.push_back({.title = Translate(pack->title),
-                               .icon = pack->icon,
-                               .price = Products::PriceOf(pack->catalogId),
-                               .end = offer->expiredAt,
-                               .onTap = opens(UIDialogName::PopupDungeonCustomOffer)});
-        }
-    if (const auto& offer = shop.shopLoginOffer; offer && offer->expiredAt > now)
-        all.push_back({.title = Translate("UI_LOGIN_OFFER_DESC"),
-                       .icon = "icon_gift",
-                       .price = Translate("UI_SHOW"),
-                       .end = offer->expiredAt,
-                       .onTap = opens(UIDialogName::PopupLoginPackOffer, false)});
+        for (const auto& [pack, offer] : shop.shopDungeonPersonalCustom->listCustomOfferPack)
+            if (offer) add(PopupDungeonCustomOffer::CardOf(pack, *offer));
+    if (shop.shopLoginOffer) add(PopupLoginPackOffer::CardOf(me));
     return all;
 }
 
@@ -69,6 +50,8 @@ static constexpr std::string_view kChanges[] = {MessageType::OnBuyFromMerchant,
 
 void PopupOffers::Shown() {
     for (std::string_view message : kChanges) Messages::Listen<&PopupOffers::Refresh>(message, this);
+    currentIdx_ = 0;
+    preventer_.Unlock();
     Refresh();
 }
 void PopupOffers::Hidden() {
@@ -78,8 +61,53 @@ void PopupOffers::Hidden() {
 void PopupOffers::Refresh() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto offers = me ? Running(*me) : std::vector<OfferCard::Offer>();
-    Rows(pnlContent, offers.size(), [&](int i, OfferCard& card) { card.Show(offers[i]); });
-    if (offers.empty() && !useMockupData) CloseDialog();
+    count_ = static_cast<int>(offers.size());
+    page->Owner().SetActive(count_ > 0);
+    btnLeft->Owner().SetActive(currentIdx_ > 0);
+    btnRight->Owner().SetActive(currentIdx_ + 1 < count_);
+    pnlIndexer->SetActive(count_ > 1);
+    if (offers.empty()) return useMockupData ? void() : CloseDialog();
+    currentIdx_ = std::min(currentIdx_, count_ - 1);
+    page->Show(offers[currentIdx_]);
+    Rows(pnlIndexer, offers.size(),
+         [&](int i, SceneObject& dot) { dot.FindChild("highlight")->SetActive(i == currentIdx_); });
+}
+
+void PopupOffers::MoveNext(bool isLeft) {
+    const int next = currentIdx_ + (isLeft ? -1 : 1);
+    if (preventer_.IsLocked() || next < 0 || next >= count_) return;
+    currentIdx_ = next;
+    Refresh();
+    const float width = page->Owner().Get<Box>()->Size().x;
+    Slide(isLeft ? -width : width);
+}
+
+void PopupOffers::Slide(float from) {
+    constexpr float kSeconds = 0.1f;
+    const Ref<Box> box = page->Owner().Get<Box>();
+    preventer_.Lock();
+    box->SetAnchoredPosition({from, 0});
+    Tween::To<float>(
+        box, [box] { return box->AnchoredPosition().x; },
+        [box](float x) {
+            box->SetAnchoredPosition({x, 0});
+        },
+        0, kSeconds)
+        .Unscaled()
+        .OnComplete([self = Ref(this)] {
+            if (self) self->preventer_.Unlock();
+        });
+}
+
+void PopupOffers::HandleSwipe(Vector2 swipe) {
+    constexpr float kLeast = 100;
+    if (swipe.x <= -kLeast) MoveNext(false);
+    if (swipe.x >= kLeast) MoveNext(true);
+}
+
+void PopupOffersScroll::OnEndDrag(const PointerEvent& event) {
+    if (auto* offers = Owner().GetInParents<PopupOffers>())
+        offers->HandleSwipe(event.position - event.pressedAt);
 }
 
 }  // namespace talvenor

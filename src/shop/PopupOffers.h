@@ -3,6 +3,8 @@
 #include <optional>
 #include <vector>
 
+#include "engine/ui/TouchHandlers.h"
+#include "foundation/PreventSendMultiRequests.h"
 #include "shop/OfferCard.h"
 #include "ui/UIDialog.h"
 
@@ -10,14 +12,20 @@ namespace talvenor {
 
 class ClientDataPlayer;
 
-/// All offers that have come to the player and still run: for what he has reached, after the dungeon, and for
-/// coming back. Each leads to its own dialog.
+/// All offers that have come to the player and still run, a page for each: for what he has reached, after the
+/// dungeon, and for coming back.
 class PopupOffers : public UIDialog {
 public:
-    Ref<SceneObject> pnlContent;
+    Ref<OfferCard> page;
+    Ref<SceneObject> pnlIndexer;  // a dot for each page
+    Ref<Button> btnLeft, btnRight;
 
     /// Of the last one; none when there is no offer.
     static std::optional<DateTime> End(const ClientDataPlayer& me);
+
+    void OnClickedLeft() { MoveNext(true); }
+    void OnClickedRight() { MoveNext(false); }
+    void HandleSwipe(Vector2 swipe);
 
     void Shown() override;
     void Hidden() override;
@@ -25,6 +33,18 @@ public:
 private:
     static std::vector<OfferCard::Offer> Running(const ClientDataPlayer& me);
     void Refresh();
+    void MoveNext(bool isLeft);
+    /// The page comes in from so far to the right.
+    void Slide(float from);
+
+    int currentIdx_ = 0, count_ = 0;
+    PreventSendMultiRequests preventer_;  // one movement at a time
+};
+
+/// Feels the swipes over the pages.
+class PopupOffersScroll : public Component, public DragHandler {
+public:
+    void OnEndDrag(const PointerEvent& event) override;
 };
 
 }  // namespace talvenor

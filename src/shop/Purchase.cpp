@@ -28,6 +28,7 @@
 #include "shop/MerchantShopType.h"
 #include "shop/OfferEvents.h"
 #include "shop/Products.h"
+#include "shop/PurchaseReports.h"
 #include "shop/ShopPacks.h"
 #include "ui/UIManager.h"
 
@@ -63,14 +64,16 @@ struct Claimer {
         };
         if (!ServerAPINetwork::HasInstance() ||
             !ServerAPINetwork::Instance().SendRequest(
-                std::move(question), {.success =
-                                          [product = product, tell](Answer& answer, ClientDataPlayer&) {
-                                              GameAnalytic::CheckoutShop(product);
-                                              const auto reward = RewardOf(answer);
-                                              tell(reward ? reward : std::make_shared<GiftPack>());
-                                          },
-                                      .error = [tell](Answer&, int) { tell(nullptr); },
-                                      .onTimeOut = [tell] { tell(nullptr); }}))
+                question, {.success =
+                               [product = product, question, tell](Answer& answer, ClientDataPlayer&) {
+                                   GameAnalytic::CheckoutShop(product);
+                                   auto reward = RewardOf(answer);
+                                   if (!reward) reward = std::make_shared<GiftPack>();
+                                   PurchaseReports::Granted(question, *reward);
+                                   tell(reward);
+                               },
+                           .error = [tell](Answer&, int) { tell(nullptr); },
+                           .onTimeOut = [tell] { tell(nullptr); }}))
             tell(nullptr);
         return true;
     }
@@ -197,7 +200,10 @@ void Purchase::Buy(const Text& productId, std::function<void()> done) {
     // What was paid for before and still waits is handed out first.
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (me && me->Inventory.FirstOfItemId(productId)) return claim(true);
-    InAppStore::Instance()->Buy(productId, claim);
+    InAppStore::Instance()->Buy(productId, [productId, claim](bool isPaid) {
+        if (isPaid) PurchaseReports::Paid(productId);
+        claim(isPaid);
+    });
 }
 
 }  // namespace talvenor

@@ -8,9 +8,9 @@
 namespace talvenor {
 
 TEST(Options, ReadsEveryOption) {
-    std::vector<const char*> arguments = {"--headless", "--stage",  "12",         "--seed",
-                                          "4294967295", "--server", "http://h:1", "--screenshot",
-                                          "a b.png",    "--at",     "2.5"};
+    std::vector<const char*> arguments = {"--headless", "--stage",    "12",           "--seed",  "4294967295",
+                                          "--server",   "http://h:1", "--screenshot", "a b.png", "--at",
+                                          "2.5",        "--try",      "Ares:Bram"};
     Options options = Options::Parse(arguments);
     EXPECT_TRUE(options.headless);
     EXPECT_EQ(options.stage, 12);
@@ -18,6 +18,7 @@ TEST(Options, ReadsEveryOption) {
     EXPECT_EQ(options.server, "http://h:1");
     EXPECT_EQ(options.screenshot, "a b.png");
     EXPECT_EQ(options.screenshotAt, 2.5);
+    EXPECT_EQ(options.tried, "Ares:Bram");
 }
 
 TEST(Options, RefusesWhatItCannotUse) {

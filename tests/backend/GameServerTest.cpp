@@ -129,7 +129,9 @@ TEST_F(GameServerTest, TheLastStageIsWonOnce) {
     const int last = stages.GetLastCampaign()->id;
     client.Change([&](StoredPlayer& player) { player.statistics["stage"] = last; });
     ASSERT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = last}), 0);
-    const int behind = client.Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN}).newStage;
+    const auto won = client.Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN});
+    EXPECT_TRUE(won.giftPack->Items.Contains("HERO_SCROLL_SPECIAL")) << "as the stage's dialog has promised";
+    const int behind = won.newStage;
     EXPECT_TRUE(stages.IsFinishedAllChapter(behind));
     EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = behind}),
               NetAPIErrorCode::FINAL_STAGE_ALREADY);

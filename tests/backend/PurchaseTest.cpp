@@ -14,7 +14,6 @@
 #include "net/messages/OfferMessages.h"
 #include "shop/GiftPack.h"
 #include "shop/OfferCard.h"
-#include "shop/OfferDialog.h"
 #include "shop/PopupGemPackInfo.h"
 #include "shop/PopupOffers.h"
 #include "shop/ShopOffers.h"
@@ -101,16 +100,21 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
     Change([](StoredPlayer& player) { player.statistics["stage"] = 301; });
     ASSERT_EQ(Me().Data.KeyShop.personalOffers->offers.size(), 1u);
     ASSERT_TRUE(Wait([&] { return Menu()->btnPersonalOffer->IsActive(); }));
+    Change([](StoredPlayer& player) { player.Did("DUNGEON_COMPLETED"); });
     auto& offers = Open<PopupOffers>(UIDialogName::PopupOffers);
-    offers.pnlContent->Child(0)->Get<OfferCard>()->OnTap();
+    const std::string first = offers.page->txtTitle->GetText();
+    for (const auto& [swipe, isFirst] : {std::pair(-99, true), {-100, false}, {-500, false}, {100, true}}) {
+        offers.HandleSwipe({static_cast<float>(swipe), 0});
+        Loop::Run(0.2);
+        EXPECT_EQ(offers.page->txtTitle->GetText() == first, isFirst) << swipe;
+        EXPECT_EQ(offers.btnLeft->IsActing(), !isFirst);
+    }
+    offers.page->OnTap();
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
     Loop::Run(0.3);
-    EXPECT_TRUE(dynamic_cast<PopupPersonalOffer*>(UIDialogManager::Instance().GetTopDialogShowing().Get()));
-    const int pack = Me().Data.KeyShop.personalOffers->offers[0]->shopId;
-    const Text product = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(pack)->productId;
-    EXPECT_FALSE(Claim(product));
-    Pay(product);
-    EXPECT_TRUE(Claim(product));
-    EXPECT_TRUE(Me().Data.KeyShop.personalOffers->offers[0]->bought);
+    Tap(Question().Btn01);
+    ASSERT_TRUE(Wait([&] { return Me().Data.KeyShop.personalOffers->offers[0]->bought; }));
+    EXPECT_TRUE(Wait([&] { return offers.page->txtTitle->GetText() != first; })) << "the other one is left";
 
     EXPECT_FALSE(Me().IsShowLoginOffer()) << "not on the first day";
     Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(100));

@@ -80,7 +80,7 @@ void UIFortressTab::Show() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     txtFloor->SetText(std::to_string(me->Statistic.TowerLevel));
-    // Whoever has never been there has no points yet, and no place.
+    // Who has never fought there has no place.
     const auto rank = [&](GameFeature feature, int points, int place) -> std::string {
         const bool isRanked = points > 0 && ConfigFeatureUnlock::IsUnlocked(feature, me->Statistic.Stage);
         return isRanked ? std::to_string(place + 1) : "N/A";

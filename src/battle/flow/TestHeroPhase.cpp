@@ -1,5 +1,5 @@
-// The battle in which the player tries a hero: it begins like any other, but nobody counts the time, no side
-// gains anything by its races and classes, and nothing is recorded.
+// The battle in which the player tries a hero: it begins like any other, but nobody counts the time, and
+// nothing is recorded. As a rule no side gains anything by its races and classes.
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
@@ -32,7 +32,7 @@ void GameManager::GetReadyToTest() {
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
         if (unit && unit->hudController) unit->hudController->SetActiveByGamePhase(GamePhase::BATTLE);
     RaceClassBuffGiver& synergies = RaceClassBuffGiver::Instance();
-    synergies.IsDisable = true;
+    synergies.IsDisable = !TestHeroUnits::HaveSynergies();
     JoinForces();
     synergies.IsDisable = false;
     ShieldManager::Instance().InitCharacters_();

@@ -71,16 +71,17 @@ void HPBarController::Init(const Ref<BaseCharacter>& unit, const std::shared_ptr
     shields_ = shields;
 }
 
+bool HPBarController::IsBoss() const { return characterOwner && characterOwner.As<BossCharacter>(); }
+
 void HPBarController::SetActiveByGamePhase(GamePhase phase) {
-    const bool isBoss = characterOwner && characterOwner.As<BossCharacter>();
-    isHpShown_ = phase == GamePhase::BATTLE && !isBoss;  // a boss has a panel of its own
+    isHpShown_ = phase == GamePhase::BATTLE && !IsBoss();  // a boss has a panel of its own
     ActiveTextLevel(false);
 }
 
 void HPBarController::ActiveTextLevel(bool active) {
     isLevelShown_ = active;
     auto* figure = characterOwner ? characterOwner->Owner().GetInChildren<FlatFigure>(true) : nullptr;
-    if (figure) figure->showsTitle = !active;
+    if (figure) figure->showsTitle = !active && !IsBoss();  // it would be the name of its model
 }
 
 void HPBarController::OnPreparePhase() {

@@ -43,6 +43,7 @@ public:
     void Draw(Painter& painter, const Camera* camera) override;
 
 private:
+    bool IsBoss() const;
     void OnPreparePhase();
     void OnBattlePhase();
     void OnCurrentHPChange(const Ref<BaseCharacter>& unit, int previous, int current);

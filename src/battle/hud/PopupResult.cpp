@@ -246,6 +246,7 @@ void PopupResult::ShowMode() {
             break;
         case GameMode::CLAN_WAR:
             bringNothing();
+            if (param_.prestigePoint == 0) break;  // it was only watched
             if (IsWon()) show(txtConquestPoint, fmt::format("+{}", param_.conquestPoint));
             show(txtPrestigePoint, std::to_string(param_.prestigePoint));
             break;

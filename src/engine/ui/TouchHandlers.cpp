@@ -7,6 +7,7 @@
 #include "engine/core/Guard.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Selection.h"
@@ -24,6 +25,14 @@ struct Finger {
 };
 std::map<int, Finger>& fingers = *new std::map<int, Finger>;
 Ref<SceneObject>& selected = *new Ref<SceneObject>;
+
+/// What was tapped last.
+struct Tap {
+    Ref<SceneObject> object, screen;
+    Vector2 position{0};
+    double time = 0;
+};
+Tap& lastTap = *new Tap;
 
 template <class Handler>
 bool Has(const SceneObject& object) {
@@ -73,7 +82,23 @@ void Hover(Finger& finger, Ref<SceneObject> target) {
             Call(object, &HoverHandler::OnPointerEnter, finger.event);
 }
 
+Ref<SceneObject> ScreenOf(Ref<SceneObject> object) {
+    while (object->Parent()) object = object->Parent();
+    return object;
+}
+
+/// The second half of a double tap whose first half took the button away, such as one that closed its dialog.
+/// It isn't meant for what has come to light below.
+bool IsEcho(const PointerEvent& press) {
+    constexpr double kSeconds = 0.3;
+    constexpr float kNear = 40;
+    const bool isGone = lastTap.screen && !(lastTap.object && lastTap.object->IsShown());
+    return isGone && Clock::ExactUnscaledTime() - lastTap.time < kSeconds &&
+           glm::distance(press.position, lastTap.position) < kNear;
+}
+
 void Press(Finger& finger) {
+    if (IsEcho(finger.event)) return Input::Take(finger.event.finger);
     Ref<SceneObject> target = TargetOf(finger);
     PointerEvent& event = finger.event;
     Selection::Set(NearestWith<Selectable>(target));
@@ -104,8 +129,10 @@ void Release(Finger& finger, bool cancelled) {
     PointerEvent& event = finger.event;
     Ref<SceneObject> target = cancelled ? nullptr : TargetOf(finger);
     Call(event.pressed, &PressHandler::OnPointerUp, event);
-    if (event.pressed && NearestWith<PressHandler>(target) == event.pressed)
+    if (event.pressed && NearestWith<PressHandler>(target) == event.pressed) {
+        lastTap = {event.pressed, ScreenOf(event.pressed), event.position, Clock::ExactUnscaledTime()};
         Call(event.pressed, &PressHandler::OnPointerClick, event);
+    }
     if (finger.drags) {
         Call(NearestWith<DropHandler>(target), &DropHandler::OnDrop, event);
         Call(event.dragged, &DragHandler::OnEndDrag, event);

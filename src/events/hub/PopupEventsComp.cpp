@@ -5,7 +5,6 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "data/PlayerNotice.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -13,13 +12,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/hub/HubEntries.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/PopupTrialHero.h"
 #include "heroes/collection/TrialHeroes.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
 #include "ui/HasScreen.h"
+#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -42,16 +41,14 @@ void PopupEventsComp::Stand(const HubEntry& entry) {
 void PopupEventsComp::HideMe() { Owner().SetActive(false); }
 
 void PopupEventsComp::OnEnabled() {
-    Messages::Listen<&PopupEventsComp::OnClosePopup>(MessageType::OnClosePopup, this);
+    UIDialogManager::Instance().OnCloseDialog.Add<&PopupEventsComp::OnDialogClosed>(this);
     CheckShowNotice();
 }
 void PopupEventsComp::OnDisabled() {
-    Messages::StopListening<&PopupEventsComp::OnClosePopup>(MessageType::OnClosePopup, this);
+    UIDialogManager::Instance().OnCloseDialog.Remove<&PopupEventsComp::OnDialogClosed>(this);
 }
-void PopupEventsComp::OnClosePopup(const Message& message) {
-    if (message.Is<UIDialogName>() && message.Data<UIDialogName>() == UIDialogName::PopupEventRiseOfEmpire)
-        CheckShowNotice();
-}
+/// There the player may have fetched what the red dot was for.
+void PopupEventsComp::OnDialogClosed() { CheckShowNotice(); }
 
 void PopupEventsComp::SetInteractComponent(bool isActive) {
     constexpr float kResting = 0.35f;

@@ -10,7 +10,6 @@ class Button;
 class CountTimerComp;
 class Image;
 class Label;
-class Message;
 struct HubEntry;
 struct TrialHeroInfo;
 
@@ -38,7 +37,7 @@ public:
     void OnDisabled() override;
 
 private:
-    void OnClosePopup(const Message& message);
+    void OnDialogClosed();
     bool CheckTrialHero();
     void MarkAsSeen();
 

@@ -5,7 +5,6 @@
 #include "config/GameConfigManager.h"
 #include "config/Rewards.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
@@ -16,7 +15,6 @@
 #include "events/EventTimes.h"
 #include "events/RiseOfEmpire.h"
 #include "events/WaysToGetMore.h"
-#include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
 #include "net/messages/EventMessages.h"
 #include "rules/GameUtils.h"
@@ -56,10 +54,6 @@ void PopupEventRiseOfEmpire::Shown() {
     EveryUnscaled(1, this, [this] { UpdateTimeRemaining(); });
 }
 void PopupEventRiseOfEmpire::Hidden() { CancelStepsOf(this); }
-void PopupEventRiseOfEmpire::CloseDialog() {
-    UIDialog::CloseDialog();
-    Messages::Send(MessageType::OnClosePopup, UIDialogName::PopupEventRiseOfEmpire);
-}
 void PopupEventRiseOfEmpire::UpdateTimeRemaining() { txtExpireIn->SetText(TimeLeft()); }
 
 void PopupEventRiseOfEmpire::RegisterSeenTheEvent() {

@@ -19,7 +19,6 @@ public:
 
     void Shown() override;
     void Hidden() override;
-    void CloseDialog() override;
 
 private:
     void Setup();

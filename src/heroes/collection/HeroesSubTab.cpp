@@ -75,7 +75,7 @@ const ConfigHeroRecord* RowOf(const ItemInstance& hero) {
 void HeroesSubTab::ShowFilters() {
     HeroFilters::ShowRaces(pnlRaces, sortRace, [this] { Setup(); });
     HeroFilters::ShowClasses(pnlClasses, sortClass, [this] { Setup(); });
-    txt_sort->SetText(Translate(sortByTier ? "UI_TIER" : "UI_LEVEL"));
+    txt_sort->SetText(Translate(sortByTier ? "UI_SORTED_BY_TIER" : "UI_SORTED_BY_LEVEL"));
 }
 
 void HeroesSubTab::Setup() {

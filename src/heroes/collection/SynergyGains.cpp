@@ -14,8 +14,9 @@ static std::string Gains(const ConfigBuffRaceNewRecord* synergy) {
     const std::string term = "BuffDescription/" + synergy->desc + "_";
     std::string lines;
     for (int step = 1; const int heroes : synergy->GetNodeActive())
-        lines += fmt::format("{}<b>{}:</b> {}", lines.empty() ? "" : "\n", heroes,
-                             Translate(term + std::to_string(step++)));
+        lines +=
+            fmt::format("{}<b>{}:</b> {}", lines.empty() ? "" : "\n", Translate("UI_HEROES_IN_TEAM", heroes),
+                        Translate(term + std::to_string(step++)));
     return lines;
 }
 

@@ -46,16 +46,19 @@ List<BattleHeroInfo> Team(const std::vector<std::string>& names, std::span<const
 
 TestHeroParam TestHeroParam::Of(int heroId, int skinId, int signatureLevel) {
     constexpr int kPlace = 1;
-    constexpr std::array kBesideIt{0, 2, 3, 4};
-    constexpr std::array kBeforeIt{0, 1, 2};
     const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(heroId);
     TestHeroParam param{.setupState = THSetupState::Of(hero ? hero->name : ""),
                         .playerHero = Grown(heroId, kPlace, signatureLevel)};
     param.playerHero.skinId = skinId;
-    if (!param.setupState) return param;
-    param.supportHeroes = Team(param.setupState->supportHeroes, kBesideIt, signatureLevel);
-    param.enemyHeroes = Team(param.setupState->enemyHeroes, kBeforeIt, signatureLevel);
+    if (param.setupState) param.SetTeams(param.setupState->supportHeroes, param.setupState->enemyHeroes);
     return param;
+}
+
+void TestHeroParam::SetTeams(const std::vector<std::string>& allies,
+                             const std::vector<std::string>& enemies) {
+    constexpr std::array kBesideIt{0, 2, 3, 4, 5, 6}, kBeforeIt{0, 1, 2, 3, 4, 5};
+    supportHeroes = Team(allies, kBesideIt, playerHero.signatureLevel);
+    enemyHeroes = Team(enemies, kBeforeIt, playerHero.signatureLevel);
 }
 
 }  // namespace talvenor

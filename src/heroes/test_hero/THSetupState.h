@@ -29,9 +29,12 @@ struct TestHeroParam {
     Ref<THSetupState> setupState;
     BattleHeroInfo playerHero;  // the one that is tried
     List<BattleHeroInfo> supportHeroes = kEmpty, enemyHeroes = kEmpty;
+    bool isEnableRaceClass = false;  // both sides gain what their races and classes give
 
     /// Signature level -1: without its signature.
     static TestHeroParam Of(int heroId, int skinId = 0, int signatureLevel = -1);
+    /// Others in place of those who are meant for the hero.
+    void SetTeams(const std::vector<std::string>& allies, const std::vector<std::string>& enemies);
 };
 
 }  // namespace talvenor

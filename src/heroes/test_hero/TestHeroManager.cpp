@@ -9,6 +9,7 @@
 #include "config/ConfigHero.h"
 #include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
+#include "engine/Loop.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/io/Preferences.h"
@@ -49,20 +50,37 @@ void TestHeroManager::TestSignature(bool isOn) {
     OnClickedExit(true);
 }
 
+HeroTierComp& TestHeroManager::OwnTile() {
+    if (const Ref<HeroTierComp> tile = Owner().GetInChildren<HeroTierComp>(true)) return *tile;
+    const Ref<SceneObject> object = SceneObject::Create("Tried", &Owner());
+    object->SetActive(false);
+    return object->Add<HeroTierComp>();
+}
+
 void TestHeroManager::KeepTile(const HeroTierComp& tile) {
-    Ref<HeroTierComp> kept = Owner().GetInChildren<HeroTierComp>(true);
-    if (!kept) {
-        const Ref<SceneObject> object = SceneObject::Create("Tried", &Owner());
-        object->SetActive(false);
-        kept = &object->Add<HeroTierComp>();
-    }
-    kept->SetTrialHero(tile.IsTrialHero());
-    kept->LoadUI(*tile.config, tile.level, tile.tier, tile.division, tile.levelStrengthen, false,
-                 tile.levelSignature, tile.skinId);
-    kept->Hero = tile.Hero;
-    kept->isOwned = tile.isOwned;
-    kept->source = tile.source;
-    popupHeroInfoParam_.comp = kept;
+    HeroTierComp& kept = OwnTile();
+    kept.SetTrialHero(tile.IsTrialHero());
+    kept.LoadUI(*tile.config, tile.level, tile.tier, tile.division, tile.levelStrengthen, false,
+                tile.levelSignature, tile.skinId);
+    kept.Hero = tile.Hero;
+    kept.isOwned = tile.isOwned;
+    kept.source = tile.source;
+    popupHeroInfoParam_.comp = &kept;
+}
+
+void TestHeroManager::InitTestHeroTestingMode(const ConfigHeroRecord& hero, const Names& allies,
+                                              const Names& enemies) {
+    HeroTierComp& tile = OwnTile();
+    tile.LoadUI(hero, 1, 0, 0);
+    tile.source = Source::Others;
+    popupHeroInfoParam_ = {.comp = &tile};
+    testingModeAllies_ = allies;
+    testingModeEnemies_ = enemies;
+    isInTestingMode_ = true;
+    skinId_ = 0;
+    isTestingSkin_ = false;
+    GameManager::instance->heroesManager->ClearAll();
+    Start();
 }
 
 void TestHeroManager::InitTestHero(const PopupHeroInfoParam& page, int skinId, bool isTestingSkin) {
@@ -72,6 +90,7 @@ void TestHeroManager::InitTestHero(const PopupHeroInfoParam& page, int skinId, b
     KeepTile(*page.comp);
     skinId_ = skinId;
     isTestingSkin_ = isTestingSkin;
+    isInTestingMode_ = false;
     UIDialogManager::Instance().HideAllActiveDialogs();
     if (const Ref<Camera> camera = Camera::Find("MainCamera")) {
         wasBattlefieldSeen_ = camera->IsEnabled();
@@ -87,7 +106,11 @@ void TestHeroManager::Start() {
     const int signature = hasSignature ? ConfigSignatureAbility::LEVEL_SIGN_MAX : -1;
     GameManager& battle = *GameManager::instance;
     battle.gameMode = GameMode::TEST_HERO;
-    battle.StartTestHeroPhase(TestHeroParam::Of(heroId, skinId_, signature));
+    TestHeroParam param = TestHeroParam::Of(heroId, skinId_, signature);
+    param.isEnableRaceClass = isInTestingMode_;
+    if (!testingModeEnemies_.empty() && isInTestingMode_)
+        param.SetTeams(testingModeAllies_, testingModeEnemies_);
+    battle.StartTestHeroPhase(param);
     if (PlatformUtils::IsHeadless()) return;
     if (!hud_) {
         const auto design = Resources::Load<SceneObject>("Dialogs/TestHeroHud");
@@ -111,6 +134,7 @@ void TestHeroManager::OnClickedExit(bool isReloadTestHero) {
 }
 
 void TestHeroManager::GoBack() {
+    if (isInTestingMode_) return Loop::Quit();
     PopupHeroInfoParam page = popupHeroInfoParam_;
     if (isTestingSkin_) page.skinToShow = skinId_;
     UIDialogManager& dialogs = UIDialogManager::Instance();

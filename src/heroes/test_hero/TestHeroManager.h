@@ -1,11 +1,15 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/scene/SceneObject.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
 
 namespace talvenor {
 
 class TestHeroHud;
+struct ConfigHeroRecord;
 
 /// Where the player tries heroes: from a hero's page it leads into a battle without an end, and back to that
 /// page. No server hears of it, and nothing of it outlives the battle.
@@ -19,6 +23,10 @@ public:
 
     /// `page`: as it was opened. With `isTestingSkin` the way back leads to the hero's skins.
     void InitTestHero(const PopupHeroInfoParam& page, int skinId, bool isTestingSkin);
+    /// For developers: a hero among others of their choice, and with what the teams gain by races and
+    /// classes. Leaving that ends the game.
+    using Names = std::vector<std::string>;
+    void InitTestHeroTestingMode(const ConfigHeroRecord& hero, const Names& allies, const Names& enemies);
     /// Back to that page; or the same battle anew, as the player wants it now.
     void OnClickedExit(bool isReloadTestHero);
     void OnEscapePressed() { OnClickedExit(false); }
@@ -33,9 +41,12 @@ public:
 private:
     void Start();
     void GoBack();
+    HeroTierComp& OwnTile();
     void KeepTile(const HeroTierComp& tile);
 
     PopupHeroInfoParam popupHeroInfoParam_;  // with a tile of its own: those of lists may show others by then
+    Names testingModeAllies_, testingModeEnemies_;
+    bool isInTestingMode_ = false;
     int skinId_ = 0;
     bool isTestingSkin_ = false;
     bool wasBattlefieldSeen_ = false;  // other pages of the menu cover it

@@ -38,6 +38,7 @@ struct Place {
 std::vector<Place> places;  // the first is that of the hero that is tried
 Ref<THSetupState> setupState;
 int oldCornerIndex = 0;
+bool isEnableRaceClass = false;
 
 void Clear() {
     places.clear();
@@ -182,6 +183,7 @@ void Fallen(const Ref<ICharacter>& unit) {
 Ref<BaseCharacter> TestHeroUnits::Load(const TestHeroParam& param) {
     Clear();
     setupState = param.setupState;
+    isEnableRaceClass = param.isEnableRaceClass;
     const auto load = [](const BattleHeroInfo& hero, std::string_view side) {
         places.push_back({hero, side, UnitLoader::Add(hero, side)->Character()});
     };
@@ -200,6 +202,7 @@ void TestHeroUnits::BeginFight() {
         places[1].unit->ImDead();
 }
 
+bool TestHeroUnits::HaveSynergies() { return isEnableRaceClass; }
 Ref<BaseCharacter> TestHeroUnits::Tried() { return places.empty() ? nullptr : places.front().unit; }
 
 }  // namespace talvenor

@@ -14,6 +14,7 @@ struct TestHeroUnits {
     static Ref<BaseCharacter> Load(const TestHeroParam& param);
     /// The fight begins: only the hero has skills, unless the enemies shall have theirs.
     static void BeginFight();
+    static bool HaveSynergies();
     /// The hero's newest unit; empty without such a battle.
     static Ref<BaseCharacter> Tried();
 };

@@ -16,6 +16,7 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
+#include "modes/BattleReward.h"
 #include "modes/campaign/SetupTeamTab.h"
 #include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
@@ -66,8 +67,7 @@ void PopupNodeInfo::ShowReward() {
     reward.IncHeroExp(conf_->heroExpReward);
     reward.IncAccountExp(conf_->playerExpReward);
     reward.IncHeroEssence(conf_->heroEssence);
-    if (conf_->commonScrollReward > 0) reward.AddItem("HERO_SCROLL_COMMON", conf_->commonScrollReward);
-    if (conf_->specialScrollReward > 0) reward.AddItem("HERO_SCROLL_SPECIAL", conf_->specialScrollReward);
+    AddScrolls(reward, *conf_);
     if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(conf_->heroReward))
         reward.AddItem(hero->catalogId, 1);
     rewardContent->SetGiftPack(reward);

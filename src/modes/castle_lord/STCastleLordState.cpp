@@ -43,7 +43,7 @@ public:
         STThreeTeamsState::EnterState(dialog);
         popup->txtStage->SetText("");
         const auto buttons = SceneObject::Copy(Resources::Load<SceneObject>("Widgets/CastleSetupButtons"),
-                                               popup->pnlTeams->Parent());
+                                               popup->btnBack->Owner().Parent());
         buttons_ = buttons->Get<CastleSetupButtons>();
         buttons_->popup = popup;
         ShowReserve();

@@ -17,7 +17,8 @@ class Label;
 
 /// A part of the merchant: its name, how long it lasts, and what it sells. The merchant asks each whether it
 /// has anything for the player, and redraws all of them whenever something was bought or claimed. So a new
-/// part is a class with a look in content/Widgets and a line in PopupMerchantNew.json.
+/// part is a class with a look in content/Widgets and a line in PopupMerchantNew.json; in PopupMerchant.json,
+/// the older form, it needs a tab as well.
 class OfferSection : public Component {
 public:
     Ref<Label> TextTitle, txtNote;
@@ -28,6 +29,8 @@ public:
     virtual bool IsOffered(const ClientDataPlayer& me) const = 0;
     /// Whether something waits to be taken, or is new.
     virtual bool HasNotice(const ClientDataPlayer&) const { return false; }
+    /// Where it has a tab of its own that goes by more than its kind.
+    virtual std::string TabName(const ClientDataPlayer&) const { return {}; }
     virtual void Draw(const ClientDataPlayer& me) = 0;
     virtual void OnMore() {}
 

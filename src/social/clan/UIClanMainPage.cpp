@@ -116,6 +116,7 @@ void UIClanMainPage::Setup() {
     ClanBadge::Show(*imgClanBadge, clan.badge);
     txtClanName->SetText(EscapeMarkup(clan.name));
     txtClanQuote->SetText(EscapeMarkup(clan.notice));
+    txtClanQuote->Owner().Parent()->SetActive(!clan.notice.empty());
     ShowNumbers();
     ShowOfficersButtons();
     ShowApplications();
@@ -300,7 +301,10 @@ void UIClanMainPage::OnClickedClanWar() {
     if (!Manager::myClan) return LogError("My Clan Null");
     const ClanWarPhase phase = ConfigClanWar::GetCurrentPhase();
     if (phase == ClanWarPhase::WAITING_PERIOD) return Tell("UI_WAITING_FOR_NEXT_WAR");
-    if (!Manager::myClan->joinedClanWar) return Tell("UI_CLAN_WAR_REQUIREMENT_NOT_MET");
+    if (!Manager::myClan->joinedClanWar)
+        return UIManager::Instance().AddFloatingText(Translate("UI_CLAN_WAR_REQUIREMENT_NOT_MET",
+                                                               ConfigClanWar::ClanLevelRequired(),
+                                                               ConfigClanWar::ClanMemberRequired()));
     if (phase == ClanWarPhase::PREPARE && Manager::myClan->sharedInfo->CountMember < kLeastMembers)
         return Tell("UI_UNABLE_TO_JOIN_WAR");
     Manager::RequestGetClanWarData([](ClanWarGetDataResponse* answer) {

@@ -80,4 +80,22 @@ TEST_F(TouchTest, TouchesGoToTheFrontMostThatIsSeenAndTakesThem) {
     EXPECT_EQ(front({610, 20}), "");
 }
 
+/// A dialog's button, for instance.
+struct Closes : Felt {
+    void OnPointerClick(const PointerEvent&) override { Owner().SetActive(false); }
+};
+
+TEST_F(TouchTest, ADoubleTapThatClosesSomethingDoesNotReachWhatLiesBelow) {
+    auto tap = [](Vector2 place) {
+        Touch(Touch::Phase::Began, place);
+        return Touch(Touch::Phase::Ended, place);
+    };
+    Add("battle", {0, 0, 400, 400})->Add<Felt>();
+    Add("claim", {0, 0, 400, 400})->Add<Closes>();
+    tap({50, 50});
+    EXPECT_EQ(tap({55, 50}), "");
+    EXPECT_EQ(tap({200, 50}), "battle:up battle:click battle:exit ");  // another place is meant
+    EXPECT_EQ(tap({200, 50}), "battle:up battle:click battle:exit ");  // and what stays may be tapped fast
+}
+
 }  // namespace talvenor
