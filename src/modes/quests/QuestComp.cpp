@@ -36,6 +36,13 @@ std::string DescriptionOf(const ConfigQuestRecord& quest) {
     return ReplaceAll(ReplaceAll(Translate(quest.name), "{X}", need), "{0}", need);
 }
 
+/// "2-15", and not 215.
+static std::string CountOf(const ConfigQuestRecord& quest, int number) {
+    return quest.AchievementID == AchievementID::CompleteStage && number > 100
+               ? GameUtils::GetStageName(number)
+               : GameUtils::MinimizeValue(number);
+}
+
 void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int stage, QuestTabComp* parent) {
     config_ = &record;
     parent_ = parent;
@@ -47,11 +54,12 @@ void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int 
     reward->SetGiftPack(QuestReward(record));
     const int done = std::clamp(quest.Done(), 0, std::max(record.need, 0));
     sliderProcess->Owner().SetActive(isOpen);
-    sliderProcess->SetLimits(0, static_cast<float>(record.need));
+    // A stage's number begins with its chapter: what counts are the battles of the last one.
+    const int from = record.AchievementID == AchievementID::CompleteStage ? record.need / 100 * 100 : 0;
+    sliderProcess->SetLimits(static_cast<float>(from), static_cast<float>(record.need));
     sliderProcess->SetValue(static_cast<float>(done));
     sliderProcessText->SetText(isFinished_ ? Translate("UI_COMPLETED")
-                                           : GameUtils::MinimizeValue(done) + "/" +
-                                                 GameUtils::MinimizeValue(record.need));
+                                           : CountOf(record, done) + "/" + CountOf(record, record.need));
     imgOverlay->SetActive(!isOpen);
     imgCheckMark->SetActive(state == QuestState::Claimed);
     txtUnlockRequirement->Owner().SetActive(state == QuestState::Locked);
