@@ -3,12 +3,20 @@
 #include <vector>
 
 #include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
 #include "net/api/ServerAPINetwork.h"
 #include "shop/Purchase.h"
 
 namespace talvenor {
 
-static const bool claimsAtLogin = (APINetworkHandler::OnFirstConnected().Add<&ClaimPendingPurchases>(), true);
+static const bool claimsAtLogin = [] {
+    APINetworkHandler::OnFirstConnected().Add<&ClaimPendingPurchases>();
+    Messages::Of(MessageType::OnReLoginSuccessful).Add([](const Message&) {
+        if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) ClaimPendingPurchases(*me);
+    });
+    return true;
+}();
 
 /// Asks for the last of them; where it is refused, for the one before it.
 static void ClaimOne(std::vector<Text> products) {

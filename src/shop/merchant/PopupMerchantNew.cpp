@@ -12,6 +12,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
@@ -69,7 +70,9 @@ void PopupMerchantNew::Choose(const Ref<Toggle>& toggle) {
 }
 void PopupMerchantNew::OnChangedTab() {
     const auto pages = Pages();
-    if (std::ranges::any_of(pages, [](const Page& page) { return page.toggle->IsOn(); })) Refresh();
+    if (std::ranges::none_of(pages, [](const Page& page) { return page.toggle->IsOn(); })) return;
+    Refresh();
+    pnlSpecialOffer->GetInParents<ScrollView>()->SetVerticalPosition(1);
 }
 
 void PopupMerchantNew::Refresh() {
