@@ -244,7 +244,8 @@ void ClanWars::BeginDay(const Many& clans, DateTime day) {
             war.results = kEmpty;
         }
     }
-    if (day.DayOfWeek() == kTuesday) DrawEnemies(clans);
+    if (day.DayOfWeek() == kTuesday) BeginWeek(clans);
+    if (!IsBattleDay(day) && ClanWar::FightOf(day) >= 0) DrawEnemies(clans);
     for (StoredClan* clan : clans) {
         if (!clan->war.isOn) continue;
         changed_.insert(clan);
@@ -259,10 +260,8 @@ void ClanWars::BeginDay(const Many& clans, DateTime day) {
     }
 }
 
-/// Whoever is large enough takes part. Everybody gets an enemy for each fight, as strong as he is and one
-/// that he hasn't met yet; only a clan of house players has to sit out when their number is odd.
-void ClanWars::DrawEnemies(Many clans) {
-    constexpr int kFights = 3;
+/// Whoever is large enough takes part.
+void ClanWars::BeginWeek(const Many& clans) {
     for (StoredClan* clan : clans) {
         clan->war.isOn = clan->Info().level >= ConfigClanWar::ClanLevelRequired() &&
                          clan->clan.members.Count() >= ConfigClanWar::ClanMemberRequired();
@@ -271,26 +270,32 @@ void ClanWars::DrawEnemies(Many clans) {
         Build(WarOf(*clan));
         changed_.insert(clan);
     }
+}
+
+/// Everybody gets an enemy whom he hasn't met in this week, as strong as he is. When their number is odd a
+/// clan of house players sits out, each time another one.
+void ClanWars::DrawEnemies(Many clans) {
     std::erase_if(clans, [](const StoredClan* clan) { return !clan->war.isOn; });
-    std::ranges::stable_partition(clans, [&](const StoredClan* clan) {
-        return std::ranges::any_of(clan->clan.members,
-                                   [&](const auto& one) { return !IsHouse(clans_.PlayerOf(*one)); });
-    });
-    for (int fight = 0; fight < kFights; ++fight) {
-        Many free = clans;
-        while (!free.empty()) {
-            ClanWar& war = WarOf(*free.front());
-            const Text id = free.front()->Id();
-            free.erase(free.begin());
-            const auto enemy = std::ranges::min_element(free, {}, [&](const StoredClan* other) {
-                return std::pair(std::ranges::count(war.opponentClanIds, other->Id()),
-                                 std::abs(WarOf(*other).totalConquestPoint - war.totalConquestPoint));
-            });
-            war.opponentClanIds.push_back(enemy == free.end() ? Text("") : (*enemy)->Id());
-            if (enemy == free.end()) break;
-            WarOf(**enemy).opponentClanIds.push_back(id);
-            free.erase(enemy);
-        }
+    if (clans.size() % 2) {
+        const auto idle = std::ranges::min_element(clans, {}, [&](const StoredClan* clan) {
+            const bool isPlayed = std::ranges::any_of(
+                clan->clan.members, [&](const auto& one) { return !IsHouse(clans_.PlayerOf(*one)); });
+            return std::pair(isPlayed, std::ranges::count(WarOf(*clan).opponentClanIds, Text("")));
+        });
+        WarOf(**idle).opponentClanIds.push_back("");
+        clans.erase(idle);
+    }
+    while (!clans.empty()) {
+        ClanWar& war = WarOf(*clans.back());
+        const Text id = clans.back()->Id();
+        clans.pop_back();
+        const auto enemy = std::ranges::min_element(clans, {}, [&](const StoredClan* other) {
+            return std::pair(std::ranges::count(war.opponentClanIds, other->Id()),
+                             std::abs(WarOf(*other).totalConquestPoint - war.totalConquestPoint));
+        });
+        war.opponentClanIds.push_back((*enemy)->Id());
+        WarOf(**enemy).opponentClanIds.push_back(id);
+        clans.erase(enemy);
     }
 }
 

@@ -54,6 +54,7 @@ private:
     void Join(StoredClan& clan, DateTime now);
     void BeginDay(const Many& clans, DateTime day);
     void EndFight(const Many& clans, DateTime day);
+    void BeginWeek(const Many& clans);
     void DrawEnemies(Many clans);
     void BeginBattle(StoredClan& clan, DateTime day);
     void LetHousePlayersPlay(const Many& clans, DateTime from, DateTime to);

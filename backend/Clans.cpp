@@ -215,6 +215,24 @@ void Clans::CheckIn(StoredClan& clan, ClanMember& member) {
     Push(clan, ClanMemberCheckedInMessageServer{.totalCheckedIn = clan.Info().totalCheckedIn});
 }
 
+void Clans::BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId, int id) {
+    if (!ConfigEvent::IsEventActive(GameEventType::Clan_Gift) ||
+        !GameConfigManager::ConfigClanGift->GetConfigByPack(packId))
+        return;
+    auto& gifts = clan.Info().giftCandidates;
+    const auto isTaken = [&] { return std::ranges::any_of(gifts, [&](auto& one) { return one->id == id; }); };
+    if (id == 0)  // players remember for good which ones they had
+        for (id = UtcTime::CurrentShiftSeconds(); isTaken();) ++id;
+    const auto gift = std::make_shared<ClanGift>(ClanGift{.id = id,
+                                                          .packId = packId,
+                                                          .timeExpired = UtcTime::Tomorrow(),
+                                                          .playerBought = std::make_shared<ClanPlayer>()});
+    Describe(buyer, *gift->playerBought);
+    gifts.push_back(gift);
+    Save(clan);
+    Push(clan, ClanNewGiftMessageServer{.gift = gift});
+}
+
 void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
     SharedClanInfo& info = clan.Info();
     info.pointHunting -= GameFormula::PointClanHuntingRequired;
@@ -343,24 +361,17 @@ void Clans::SendApplicant(StoredClan& clan) {
     }
 }
 
-/// Each day a house member has bought something, as long as that brings gifts.
-void Clans::BringGift(StoredClan& clan) {
+/// Each day one of them has bought something.
+void Clans::LetHouseMemberBuy(StoredClan& clan) {
     auto& gifts = clan.Info().giftCandidates;
     std::erase_if(gifts, [](const auto& gift) { return !gift || gift->timeExpired < UtcTime::Now(); });
-    const bool isDue = std::ranges::none_of(gifts, [&](const auto& gift) { return gift->id == clan.day; });
-    if (!isDue || !ConfigEvent::IsEventActive(GameEventType::Clan_Gift)) return;
+    if (std::ranges::any_of(gifts, [&](const auto& gift) { return gift->id == clan.day; })) return;
     for (const auto& member : clan.clan.members) {
         const StoredPlayer* player = PlayerOf(*member);
         if (!player || !IsHouse(*player)) continue;
         const int packs = static_cast<int>(GameConfigManager::ConfigClanGift->Records().size());
-        const auto gift = std::make_shared<ClanGift>(
-            ClanGift{.id = clan.day,
-                     .packId = 1 << HousePlayers::Choose(*player, "gift", clan.day, packs),
-                     .timeExpired = UtcTime::Tomorrow(),
-                     .playerBought = std::make_shared<ClanPlayer>(*member)});
-        gifts.push_back(gift);
-        Save(clan);
-        return Push(clan, ClanNewGiftMessageServer{.gift = gift});
+        return BringGift(clan, *player, 1 << HousePlayers::Choose(*player, "gift", clan.day, packs),
+                         clan.day);
     }
 }
 
@@ -376,7 +387,7 @@ void Clans::BringUpToDate(StoredClan& clan) {
     }
     LetHouseMembersPlay(clan);
     SendApplicant(clan);
-    BringGift(clan);
+    LetHouseMemberBuy(clan);
 }
 
 void Clans::Update() {

@@ -80,6 +80,9 @@ public:
     /// Experience and points for hunts; a day brings only so many of these.
     void Earn(StoredClan& clan, int exp, int points);
     void CheckIn(StoredClan& clan, ClanMember& member);
+    /// What a member has bought brings gems to the others, while the event for it is on. Without an id it is
+    /// a new one.
+    void BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId, int id = 0);
     /// Calls the queen, for a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
 
@@ -92,7 +95,7 @@ private:
     void BringUpToDate(StoredClan& clan);
     void LetHouseMembersPlay(StoredClan& clan);
     void RewardTheBest(StoredClan& clan);
-    void BringGift(StoredClan& clan);
+    void LetHouseMemberBuy(StoredClan& clan);
     void SendApplicant(StoredClan& clan);
 
     GameServer& game_;

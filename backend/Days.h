@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <functional>
+#include <utility>
 #include <vector>
 
 #include "StoredPlayer.h"
@@ -29,12 +30,17 @@ class Days {
 public:
     using Number = int (*)(DateTime now);
 
+    /// First comes what others go by on the same day, such as an event that doubles rewards.
+    enum class Order { First, Any };
+
     template <class Step>
-    Days(const char* name, Number number, Step step) {
+    Days(const char* name, Number number, Step step, Order order = Order::Any) {
+        Entry entry{name, number, {}};
         if constexpr (std::invocable<Step, StoredPlayer&, GameServer&>)
-            All().push_back({name, number, step});
+            entry.step = step;
         else
-            All().push_back({name, number, [step](StoredPlayer& player, GameServer&) { step(player); }});
+            entry.step = [step](StoredPlayer& player, GameServer&) { step(player); };
+        All().insert(order == Order::First ? All().begin() : All().end(), std::move(entry));
     }
     template <class Step>
     Days(const char* name, Step step) : Days(name, nullptr, step) {}

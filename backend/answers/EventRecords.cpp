@@ -37,11 +37,14 @@ const Days records("events", DayOf, [](StoredPlayer& player) {
     Keep<EventFortuneWheel>(player, SyncEntityName::EVENT_FORTUNE_WHEEL);
 });
 
-const Days weekly("event of the week", DayOf, [](StoredPlayer& player) {
-    auto event = player.Section<AutoWeeklyEvent>(SyncEntityName::AUTO_WEEKLY_EVENT);
-    event.UpdateEvent();
-    player.SetSection(SyncEntityName::AUTO_WEEKLY_EVENT, event);
-});
+const Days weekly(
+    "event of the week", DayOf,
+    [](StoredPlayer& player) {
+        auto event = player.Section<AutoWeeklyEvent>(SyncEntityName::AUTO_WEEKLY_EVENT);
+        event.UpdateEvent();
+        player.SetSection(SyncEntityName::AUTO_WEEKLY_EVENT, event);
+    },
+    Days::Order::First);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -1,4 +1,5 @@
 #include "Answers.h"
+#include "Clans.h"
 #include "Days.h"
 #include "Owned.h"
 #include "Receipts.h"
@@ -17,8 +18,8 @@
 namespace talvenor::backend {
 namespace {
 
-/// The first of each pack counts twice.
-ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& request) {
+/// The first of each pack counts twice. The player's clan gets something, too.
+ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& request, GameServer& server) {
     const auto* pack = GameConfigManager::ConfigGemShop->GetConfigRecordByCatalog(request.productId);
     if (!pack) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
     TakeReceipt(player, request.productId);
@@ -29,7 +30,9 @@ ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& 
     shop.boughtProduct |= pack->id;
     shop.LastPurchase = UtcTime::Now();
     player.SetSection(SyncEntityName::SHOP_GEM_SHOP, shop);
-    return {.reward = Give(player, std::move(reward))};
+    const auto given = Give(player, std::move(reward));
+    if (StoredClan* clan = server.AllClans().Of(player)) server.AllClans().BringGift(*clan, player, pack->id);
+    return {.reward = given};
 }
 
 /// The client says how many gems and when the next ones are due; what is plainly wrong is refused.

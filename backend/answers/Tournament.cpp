@@ -36,7 +36,8 @@ using Entity = SyncEntityName;
 using Error = NetAPIErrorCode;
 
 constexpr const char* kPoints = "tournamentPoint";
-constexpr const char *kOpponent = "opponent in the tournament", *kBot = "bot of the tournament";
+constexpr const char *kOpponent = "opponent in the tournament", *kBot = "bot of the tournament",
+                     *kBotLevel = "level of the bot", *kBotAvatar = "avatar of the bot";
 constexpr int kLowest = 247, kHighest = 400, kTeams = 3;
 
 // --- Points, and the coins that they bring
@@ -156,6 +157,10 @@ TournamentBeginResponse Begin(StoredPlayer& player, const TournamentBeginRequest
         throw Refusal{Error::TOURNAMENT_OPPONENT_ID_INVALID};
     const int freeTicketUsed = TakeTicket(player);
     player.notes[kOpponent] = request.opponentId;
+    if (isBot) {
+        player.session[kBotLevel] = request.opponentLevel;
+        player.session[kBotAvatar] = request.opponentAvatar;
+    }
     BegunBattle::Begin(player, GameMode::TOURNAMENT);
     return {.freeTicketUsed = freeTicketUsed,
             .tournamentBattleId = {Utils::RandomLong(), Utils::RandomLong(), Utils::RandomLong()}};
@@ -187,14 +192,12 @@ List<KeyBattleLog::Log> RoundsOf(const StoredPlayer* opponent, const TournamentC
         if (isWon && won + left <= 2) isRoundWon = true;
         if (!isWon && lost + left <= 2) isRoundWon = false;
         won += isRoundWon;
-        auto log = opponent
-                       ? AssumedBattle::Log(*opponent, isRoundWon)
-                       : std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.battleId = Utils::RandomLong(),
-                                                                           .opponentId = "bot",
-                                                                           .isPlayerWin = isRoundWon,
-                                                                           .opponentLevel = 1,
-                                                                           .time = UtcTime::CurrentSeconds(),
-                                                                           .avatar = 1});
+        auto log =
+            opponent ? AssumedBattle::Log(*opponent, isRoundWon)
+                     : std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.battleId = Utils::RandomLong(),
+                                                                         .opponentId = "bot",
+                                                                         .isPlayerWin = isRoundWon,
+                                                                         .time = UtcTime::CurrentSeconds()});
         log->gameMode = GameMode::TOURNAMENT;
         log->playerStatistics = *own;
         log->opponentStatistics = *others;
@@ -224,7 +227,13 @@ TournamentCompletedResponse Complete(StoredPlayer& player, const TournamentCompl
     player.session.Remove(kBot);
     const bool isWon = request.result == BattleResult::WIN;
     if (isWon && others > own) MoveTo(player, others);
-    AddToLog(player, RoundsOf(opponent, request, own, others));
+    const auto rounds = RoundsOf(opponent, request, own, others);
+    if (!opponent)
+        for (const auto& log : rounds) {
+            log->opponentLevel = player.session.Get(kBotLevel);
+            log->avatar = player.session.Get(kBotAvatar);
+        }
+    AddToLog(player, rounds);
 
     if (opponent && (isWon || !HousePlayers::NumberOf(*opponent)))
         server.Change(*opponent, [&] {

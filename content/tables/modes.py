@@ -246,9 +246,12 @@ def write_castles(book):
                  **{f"gearId{k}": js(gear_for(team, level)) for k, team in enumerate(teams, 1)})
     book.add("ConfigCastleLordSettings", 1, "Monday", 14, 1)
     for number, (item, amount, fame, gems) in enumerate([
-            ("EPIC_SOULSTONE", 20, 800, 0), ("LEGENDARY_SOULSTONE", 10, 2000, 0), ("REVIVE_POTION", 1, 300, 50),
-            ("CASTLE_TICKET", 1, 0, 50), ("HERO_ESSENCE_8_HOURS", 2, 400, 0), ("GRAND_SCROLL", 1, 1500, 0),
-            ("HE", 200, 500, 0), ("shard_Leoric", 10, 1800, 0)], 1):
+            ("EPIC_SOULSTONE", 20, 800, 400), ("LEGENDARY_SOULSTONE", 10, 2000, 1000), ("REVIVE_POTION", 1, 300, 50),
+            ("CASTLE_TICKET", 1, 0, 50), ("HERO_ESSENCE_8_HOURS", 2, 400, 200), ("GRAND_SCROLL", 1, 1500, 750),
+            ("HE", 200, 500, 250), ("shard_Leoric", 10, 1800, 900),
+            ("shard_Ares", 10, 1800, 900), ("shard_Vy", 10, 1800, 900), ("GOLD_8_HOURS", 2, 300, 150),
+            ("HERO_EXP_8_HOURS", 2, 300, 150), ("RARE_SOULSTONE", 60, 600, 300), ("EMBLEM_SUPER", 10, 900, 450),
+            ("HERO_SCROLL_COMMON", 5, 1000, 500), ("ARENA_TICKET", 3, 300, 150)], 1):
         book.add("ConfigCastleStore", number, item, amount, fame, gems)
     for rank in range(1, 11):
         book.add("ConfigCastleLordLeaderboardReward", rank, rank, book.bundle({"GE": 220 - 20 * rank}),

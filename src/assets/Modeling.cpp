@@ -8,6 +8,8 @@
 #include "engine/draw/FlatFigure.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
 #include "foundation/ACPoolManager.h"
 #include "platform/PlatformUtils.h"
 
@@ -82,7 +84,9 @@ Ref<SceneObject> Modeling::LoadModel(std::string_view name, const Ref<SceneObjec
             victory._EffectVictory.Duration = 9;
         });
         model->Add<FlatFigure>([&](FlatFigure& figure) {
+            const std::string term = "ChessName/UI_HERO_" + ToUpper(name), known = Translate(term);
             figure.title = name;
+            if (known != term) figure.caption = known;
             figure.height = 1.25f;
         });
     }

@@ -17,7 +17,6 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
-#include "data/PFHero.h"
 #include "data/PlayerNotice.h"
 #include "data/SyncEntityName.h"
 #include "events/LoginRewards.h"
@@ -32,6 +31,7 @@
 #include "pvp/PvpRewards.h"
 #include "rules/GameFormula.h"
 #include "shop/BattlePass.h"
+#include "shop/HeroGrowth.h"
 #include "shop/OfferEvents.h"
 #include "shop/PackageInfo.h"
 #include "shop/ShopOffers.h"
@@ -223,11 +223,7 @@ bool MyPFData::NotSeenHeroCustomYet() {
 }
 bool MyPFData::IsPackageGrowthAvailable(const PackageInfo& packageInfo, std::string_view heroCatalogId) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ItemRef hero = me ? me->Inventory.FirstOfItemId(heroCatalogId) : nullptr;
-    const auto* record = hero ? Tables::configHero->GetConfigRecordByCatalogId(heroCatalogId) : nullptr;
-    if (!record) return false;
-    const int tier = PFHero::GetTier(*hero, record->GetHeroRarity());
-    return tier == packageInfo.t ? PFHero::GetDivision(*hero) >= packageInfo.d : tier > packageInfo.t;
+    return me && HeroGrowth::IsReached(packageInfo, me->Inventory.FirstOfItemId(heroCatalogId).get());
 }
 bool MyPFData::HasClaimableHeroGrowthPack() const {
     const auto& event = KeyEventOffer.HeroGrowthEvent;

@@ -95,7 +95,7 @@ void UILeaderboardComp::LoadDataClanWar(const ClanLeaderboard& clan, std::string
     Avatar->OnClick = [] {};
     if (const auto* badge = GameConfigManager::configClanBadge->GetConfigById(clan.badge))
         Avatar->ImageAvatar->SetPicture(badge->icon);
-    txt_progress->SetIcon(SpriteResource::GetSprite("icon_clan"));
+    txt_progress->SetIcon(SpriteResource::GetSprite("icon_clan_war"));
 }
 
 void UILeaderboardComp::OnAvatarClick() {

@@ -39,9 +39,10 @@ void OfferCard::Show(Offer offer) {
     itemGrid->SetGiftPack(offer_.reward);
     btnBuy->Owner().GetInChildren<Label>(true)->SetText(offer_.price);
     btnBuy->SetInteractable(offer_.isOpen);
-    btnBuy->Owner().Get<Image>()->SetMaterial(offer_.isOpen ? nullptr : SpriteResource::UIGrayScale_half);
+    btnBuy->Owner().Get<Image>()->SetMaterial(
+        offer_.isOpen && !offer_.tellsWhy ? nullptr : SpriteResource::UIGrayScale_half);
     btnChange->Owner().SetActive(offer_.isOpen && offer_.onChange);
-    Notify->SetActive(offer_.isOpen && offer_.hasNotice);
+    Notify->SetActive(offer_.isOpen && !offer_.tellsWhy && offer_.hasNotice);
 }
 
 void OfferCard::OnTap() const {

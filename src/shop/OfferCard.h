@@ -31,6 +31,7 @@ public:
         std::string price, oldPrice;  // as the button shows them; an old one is crossed out beside it
         DateTime end;                 // of this price; unset: none
         bool isOpen = true;           // off: sold out, or still to come
+        bool tellsWhy = false;        // grey all the same: a tap says what is missing
         bool hasNotice = false;       // waits to be taken
         std::function<void()> onTap;
         std::function<void()> onChange;  // of what the player has put together himself; none: no such button

@@ -95,8 +95,7 @@ void PopupPersonalOffer::OnButtonBuyClick() {
             SaveLimitOfferDestinyRequest{.productId = product->id,
                                          .merchantType = static_cast<int>(MerchantShopType::PERSONAL_OFFER),
                                          .merchantItemId = shopId_});
-    Purchase::Buy(pack->productId, [self = Ref(this), pack] {
-        GameAnalytic::PurchasePersonalOffer(pack->displayName);
+    Purchase::Buy(pack->productId, [self = Ref(this)] {
         if (self) self->CloseDialog();
     });
 }

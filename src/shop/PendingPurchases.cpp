@@ -3,42 +3,35 @@
 #include <vector>
 
 #include "data/ClientDataPlayer.h"
-#include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "net/api/ServerAPINetwork.h"
+#include "shop/Products.h"
 #include "shop/Purchase.h"
 
 namespace talvenor {
 
-static const bool claimsAtLogin = [] {
-    APINetworkHandler::OnFirstConnected().Add<&ClaimPendingPurchases>();
-    Messages::Of(MessageType::OnReLoginSuccessful).Add([](const Message&) {
-        if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) ClaimPendingPurchases(*me);
-    });
-    return true;
-}();
+static const bool claimsAtLogin = (APINetworkHandler::OnFirstConnected().Add<&ClaimPendingPurchases>(), true);
 
-/// Asks for the last of them; where it is refused, for the one before it.
-static void ClaimOne(std::vector<Text> products) {
+/// The last item comes first.
+static void ClaimOneByOne(std::vector<ItemRef> items) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    while (me && !products.empty()) {
-        const Text product = products.back();
-        products.pop_back();
-        if (Purchase::Claim(product, *me, [products](const auto& reward) {
-                if (!reward) ClaimOne(products);
-            }))
+    while (me && !items.empty()) {
+        const ItemRef item = std::move(items.back());
+        items.pop_back();
+        const auto goOn = [items](const auto& reward) {
+            if (!reward) ClaimOneByOne(items);
+        };
+        if (item->ItemClass == "GemShop")
+            Purchase::Claim(item->ItemId, *me);
+        else if (Purchase::Claim(item->ItemId, *me, goOn))
             return;
     }
 }
 
 void ClaimPendingPurchases(ClientDataPlayer& player) {
-    std::vector<Text> others;
+    std::vector<ItemRef> items;
     for (const auto& [id, item] : player.Inventory.All())
-        if (item->ItemClass == "GemShop")
-            Purchase::Claim(item->ItemId, player);
-        else
-            others.insert(others.begin(), item->ItemId);
-    ClaimOne(std::move(others));
+        if (!Products::ListPrice(item->ItemId).empty()) items.insert(items.begin(), item);
+    ClaimOneByOne(std::move(items));
 }
 
 }  // namespace talvenor

@@ -19,6 +19,7 @@
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
 #include "items/PopupReward.h"
+#include "net/api/APINetworkHelper.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/OfferMessages.h"
 #include "platform/GameAnalytic.h"
@@ -28,6 +29,7 @@
 #include "shop/MerchantShopType.h"
 #include "shop/OfferEvents.h"
 #include "shop/Products.h"
+#include "shop/PurchaseReports.h"
 #include "shop/ShopPacks.h"
 #include "ui/UIManager.h"
 
@@ -63,14 +65,16 @@ struct Claimer {
         };
         if (!ServerAPINetwork::HasInstance() ||
             !ServerAPINetwork::Instance().SendRequest(
-                std::move(question), {.success =
-                                          [product = product, tell](Answer& answer, ClientDataPlayer&) {
-                                              GameAnalytic::CheckoutShop(product);
-                                              const auto reward = RewardOf(answer);
-                                              tell(reward ? reward : std::make_shared<GiftPack>());
-                                          },
-                                      .error = [tell](Answer&, int) { tell(nullptr); },
-                                      .onTimeOut = [tell] { tell(nullptr); }}))
+                question, {.success =
+                               [product = product, question, tell](Answer& answer, ClientDataPlayer&) {
+                                   GameAnalytic::CheckoutShop(product);
+                                   auto reward = RewardOf(answer);
+                                   if (!reward) reward = std::make_shared<GiftPack>();
+                                   PurchaseReports::Granted(question, *reward);
+                                   tell(reward);
+                               },
+                           .error = [tell](Answer&, int) { tell(nullptr); },
+                           .onTimeOut = [tell] { tell(nullptr); }}))
             tell(nullptr);
         return true;
     }
@@ -194,10 +198,18 @@ void Purchase::Buy(const Text& productId, std::function<void()> done) {
             Messages::Send(MessageType::OnBuyFromMerchant);
         });
     };
+    const auto isWaiting = [productId] {
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        return me && me->Inventory.FirstOfItemId(productId);
+    };
     // What was paid for before and still waits is handed out first.
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->Inventory.FirstOfItemId(productId)) return claim(true);
-    InAppStore::Instance()->Buy(productId, claim);
+    if (isWaiting()) return claim(true);
+    InAppStore::Instance()->Buy(productId, [productId, claim, isWaiting](bool isPaid) {
+        if (isPaid) PurchaseReports::Paid(productId);
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        if (!isPaid || (me && me->IsValidConnection())) return claim(isPaid);
+        APINetworkHelper::WhenConnected([claim, isWaiting] { claim(isWaiting()); });
+    });
 }
 
 }  // namespace talvenor

@@ -96,7 +96,8 @@ void StoreSlot::LoadUI(const StoreOffer& offer, bool isBought, bool canPurchase)
 }
 
 void StoreSlot::OnItemClick() {
-    if (Owner().Get<Button>()->IsInteractable()) OpenDialogOf(offer_);
+    if (!Owner().Get<Button>()->IsInteractable()) return;
+    OnClick ? OnClick() : OpenDialogOf(offer_);
 }
 
 }  // namespace talvenor

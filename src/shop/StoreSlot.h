@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/scene/SceneObject.h"
 #include "shop/StorePurchase.h"
 
@@ -18,6 +20,7 @@ public:
     Ref<SceneObject> saleOff, purchasedGO, Notify;
     Ref<Label> txt_sale_off;
     Ref<Button> btnTapPurchase;
+    std::function<void()> OnClick;  // where the store has a dialog of its own
 
     /// What can't be bought yet only shows its price.
     void LoadUI(const StoreOffer& offer, bool isBought, bool canPurchase = true);

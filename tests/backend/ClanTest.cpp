@@ -1,12 +1,18 @@
 #include "Clans.h"
 #include "HousePlayers.h"
+#include "Receipts.h"
+#include "Schedule.h"
 #include "TestClient.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigGemShop.h"
 #include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
+#include "events/GameEventType.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanMessages.h"
 #include "net/messages/FriendMessages.h"
+#include "net/messages/OfferMessages.h"
 #include "social/clan/ClanActivity.h"
 
 namespace talvenor::backend {
@@ -150,6 +156,29 @@ TEST_F(ClanTest, AGiftIsForOthersAndOnlyOnceForEach) {
     EXPECT_GT(bob.known.Currency.Get("GE"), gems);
     EXPECT_EQ(bob.ErrorOf(ClaimClanGiftRequest{.giftId = 5}), Error::CLAN_GIFT_MAX_CLAIMED);
     EXPECT_EQ(ann.ErrorOf(ClaimClanGiftRequest{.giftId = 5}), Error::CLAN_GIFT_NOT_EXIST);
+}
+
+/// On a day when such gifts are on.
+TEST_F(ClanTest, WhoBuysGemsBringsTheOthersAGift) {
+    const auto isOn = [] {
+        Schedule::Keep();
+        return ConfigEvent::IsEventActive(GameEventType::Clan_Gift);
+    };
+    for (int i = 0; i < 30 && !isOn(); ++i) Clock::SetUtcNow(UtcTime::Now().AddDays(1));
+    ASSERT_TRUE(isOn());
+    const Text id = FoundClan(ClanVerificationType::OPEN);
+    bob.Ask(JoinClanRequest{.clanId = id});
+    const Text pack = GameConfigManager::ConfigGemShop->Records()[0]->productId;
+    for (int i = 0; i < 2; ++i) {
+        ann.Change([&](StoredPlayer& player) { LeaveReceipt(player, pack); });
+        EXPECT_EQ(ann.ErrorOf(ClaimGemShopRequest{.productId = pack}), 0);
+    }
+    const auto& gifts = backend->Game().AllClans().Find(id)->Info().giftCandidates;
+    ASSERT_EQ(gifts.Count(), 2);
+    for (const auto& gift : List(gifts)) {
+        EXPECT_EQ(ann.ErrorOf(ClaimClanGiftRequest{.giftId = gift->id}), Error::CLAN_GIFT_NOT_EXIST);
+        EXPECT_EQ(bob.ErrorOf(ClaimClanGiftRequest{.giftId = gift->id}), 0);
+    }
 }
 
 TEST_F(ClanTest, HousePlayersTakeIn) {

@@ -13,6 +13,7 @@
 #include "net/messages/ClanMessages.h"
 #include "net/messages/ClanWarMessages.h"
 #include "net/messages/FormationMessages.h"
+#include "social/clan/ClanChat.h"
 
 namespace talvenor::backend {
 namespace {
@@ -54,12 +55,14 @@ struct ClanWarTest : BackendTest {
     }
     ClanWar& War() const { return *clan->clan.clanWar; }
 
-    Map<int, Text> Team() {
-        return backend->Game().Players().Find(Id())->Section<CampaignFormation>(SyncEntityName::FORMATION).l;
+    Map<int, Text> Team(const TestClient& client) {
+        const Text id = client.account["PlayFabId"].get<std::string>();
+        return backend->Game().Players().Find(id)->Section<CampaignFormation>(SyncEntityName::FORMATION).l;
     }
-    List<std::shared_ptr<BattleHeroInfo>> Heroes() {
+    /// As a client sends them that wants to be stronger than it is.
+    List<std::shared_ptr<BattleHeroInfo>> Heroes(const TestClient& client) {
         List<std::shared_ptr<BattleHeroInfo>> heroes = kEmpty;
-        for (const auto& [slot, id] : Team())
+        for (const auto& [slot, id] : Team(client))
             heroes.push_back(std::make_shared<BattleHeroInfo>(
                 BattleHeroInfo{.idx = slot, .instanceId = id, .level = 999}));
         return heroes;
@@ -73,7 +76,7 @@ struct ClanWarTest : BackendTest {
     }
     int Assign(std::pair<int, int> place) {
         return ann->ErrorOf(ClanWarAssignDefenseBaseRequest{
-            .tower = place.first, .defenseBase = place.second, .listHeroes = Heroes()});
+            .tower = place.first, .defenseBase = place.second, .listHeroes = Heroes(*ann)});
     }
 };
 
@@ -104,6 +107,12 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     EXPECT_EQ(ann->ErrorOf(ClanWarBattleBeginRequest{.tower = held.first, .defenseBase = held.second}),
               Error::CLAN_WAR_PHASE_INVALID);
 
+    EXPECT_EQ(ann->ErrorOf(ClanWarSendChatRequest{}), Error::WRONG_REQUEST);
+    EXPECT_EQ(ann->ErrorOf(ClanWarSendChatRequest{.textMessage = "Attack!"}), 0);
+    const auto lines = ann->Ask(ClanWarGetDataRequest{}).chatHistory->messageHistory;
+    ASSERT_FALSE(lines.empty());
+    EXPECT_EQ(lines[0]->chatMsg->textMessage, "Attack!");
+
     LetPass(1);
     EXPECT_EQ(Assign(other), Error::CLAN_WAR_PHASE_INVALID);
     StoredClan& enemy = *backend->Game().AllClans().Find(data.opponentData->id);
@@ -113,7 +122,7 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     base.status = ClanTowerStatus::ALIVE;
     const ClanWarBattleBeginRequest begin{.tower = target.first, .defenseBase = target.second};
     EXPECT_EQ(ann->ErrorOf(begin), Error::CLAN_WAR_FORMATION_EMPTY);
-    EXPECT_EQ(ann->ErrorOf(SetupFormationRequest{.gameMode = GameMode::CLAN_WAR, .heroes = Team()}), 0);
+    EXPECT_EQ(ann->ErrorOf(SetupFormationRequest{.gameMode = GameMode::CLAN_WAR, .heroes = Team(*ann)}), 0);
     EXPECT_EQ(ann->ErrorOf(begin), 0);
     const int points = War().conquestPoint;
     const ClanWarBattleCompletedRequest won{
@@ -134,7 +143,7 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     EXPECT_EQ(ann->ErrorOf(ClanWarBattleCompletedRequest{
                   .tower = next.first, .defenseBase = next.second, .result = BattleResult::LOSE}),
               0);
-    EXPECT_EQ(ann->ErrorOf(SetupFormationRequest{.gameMode = GameMode::CLAN_WAR, .heroes = Team()}), 0);
+    EXPECT_EQ(ann->ErrorOf(SetupFormationRequest{.gameMode = GameMode::CLAN_WAR, .heroes = Team(*ann)}), 0);
     const auto third = Find(*enemy.clan.clanWar, true, 2);
     enemy.clan.clanWar->GetOwnTowerDefenseBase(third.first, third.second)->status = ClanTowerStatus::ALIVE;
     EXPECT_EQ(ann->ErrorOf(ClanWarBattleBeginRequest{.tower = third.first, .defenseBase = third.second}),
@@ -158,6 +167,11 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     EXPECT_TRUE(std::ranges::all_of(Own().listHeroes,
                                     [](const auto& hero) { return hero->status == HeroStatus::ALIVE; }));
     EXPECT_NE(ann->Ask(ClanWarGetDataRequest{}).opponentData->id, data.opponentData->id);
+
+    EXPECT_TRUE(War().IsMemberAssigned(Id()));
+    EXPECT_EQ(ann->ErrorOf(LeaveClanRequest{}), 0);
+    EXPECT_FALSE(War().IsMemberAssigned(Id())) << "he takes his team along";
+    EXPECT_EQ(ann->ErrorOf(ClanWarGetDataRequest{}), Error::CLAN_NOT_JOINED);
 }
 
 TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {
@@ -183,12 +197,40 @@ TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {
     EXPECT_EQ(ann->Ask(ClanWarGetLeaderboardRequest{}).data.Count(), 3);
 }
 
-TEST_F(ClanWarTest, WhoeverLeavesTakesHisTeamAlong) {
-    const auto free = Find(War(), false);
-    EXPECT_EQ(Assign(free), 0);
-    EXPECT_EQ(ann->ErrorOf(LeaveClanRequest{}), 0);
-    EXPECT_FALSE(War().IsMemberAssigned(Id()));
-    EXPECT_EQ(ann->ErrorOf(ClanWarGetDataRequest{}), Error::CLAN_NOT_JOINED);
+/// Of three clans the one without real players sits out.
+TEST_F(ClanWarTest, PlayersMeetAndHearOfEachOthersAttacks) {
+    TestClient bob(*this, "bob");
+    List<EClanSystemMessage> news = kEmpty;
+    bob.router.Subscribe<ClanCommonMessageServer>([&](ClanCommonMessageServer& message, NetPlayer&) {
+        for (const auto& one : message.contents) news.push_back(one->sysMsg);
+    });
+    ASSERT_EQ(bob.Connect(), 0);
+    Clans& clans = backend->Game().AllClans();
+    StoredClan& other = *clans.On(1).at(2);
+    clans.Accept(other, *backend->Game().Players().Find(bob.account["PlayFabId"].get<std::string>()));
+    for (const int days : {2, 4, 7}) {
+        LetPass(days);
+        EXPECT_EQ(ClanWars(backend->Game()).EnemyOf(*clan, UtcTime::Now()), &other);
+    }
+
+    EXPECT_EQ(Assign(Find(War(), false)), 0);
+    const auto place = Find(*other.clan.clanWar, false);
+    EXPECT_EQ(bob.ErrorOf(ClanWarAssignDefenseBaseRequest{
+                  .tower = place.first, .defenseBase = place.second, .listHeroes = Heroes(bob)}),
+              0);
+    LetPass(8);
+    other.clan.clanWar->GetOwnTowerDefenseBase(place.first, place.second)->status = ClanTowerStatus::ALIVE;
+    EXPECT_EQ(ann->ErrorOf(SetupFormationRequest{.gameMode = GameMode::CLAN_WAR, .heroes = Team(*ann)}), 0);
+    EXPECT_EQ(ann->ErrorOf(ClanWarBattleBeginRequest{.tower = place.first, .defenseBase = place.second}), 0);
+    news.clear();
+    EXPECT_EQ(ann->ErrorOf(ClanWarBattleCompletedRequest{
+                  .tower = place.first, .defenseBase = place.second, .result = BattleResult::LOSE}),
+              0);
+    EXPECT_TRUE(bob.Until([&] { return news.Contains(EClanSystemMessage::PLAYER_DEFEND_CLAN_WAR); }));
+    const auto log = bob.Ask(ClanWarGetWarLogRequest{.towerId = place.first}).data;
+    ASSERT_FALSE(log.empty());
+    EXPECT_FALSE(log[0]->isPlayerAttack);
+    EXPECT_EQ(log[0]->playerAtk->playFabId, Id());
 }
 
 }  // namespace

@@ -5,6 +5,9 @@
 #include "items/HeroGearInfo.h"
 #include "items/PopupGearInfo.h"
 #include "items/PopupItemInfo.h"
+#include "modes/castle_lord/Castle.h"
+#include "modes/castle_lord/CastleLordInfo.h"
+#include "net/messages/CastleLordMessages.h"
 #include "shop/StoreKinds.h"
 #include "shop/StoreStock.h"
 #include "shop/UIStoreShelf.h"
@@ -112,6 +115,32 @@ TEST_F(StoresTest, HaveNewGoodsForGemsAndEveryDay) {
     EXPECT_EQ(StoreStock::Of(StoreType::DAILY_DEAL).refreshPrice, 100);
     for (StoreType store : kAll)
         EXPECT_EQ(StoreStock::Of(store).until, UtcTime::Tomorrow()) << ToString(store);
+}
+
+/// Each thing goes once, for fame or for gems, and paying for others takes more each time.
+TEST_F(StoresTest, CastlesSellForFameAndForGems) {
+    Change([](StoredPlayer& player) { player.statistics["CurrentFamePoint"] = 5000; });
+    const auto stock = [&] { return Me().Data.KeyCastleLord.castleLordInfo->castleStore; };
+    ASSERT_GT(stock()->listItem.size(), 3u);
+    const CastleStoreItem first = *stock()->listItem[0], second = *stock()->listItem[1];
+    const auto buy = [&](const CastleStoreItem& item, bool useGem) {
+        return ErrorOf(CastleLordBuyItemRequest{.itemId = item.itemId, .useGem = useGem});
+    };
+    int gems = Me().Currency.Gem;
+    EXPECT_EQ(buy(first, true), 0);
+    EXPECT_NE(buy(first, true), 0) << "twice";
+    EXPECT_EQ(Me().Currency.Gem, gems - first.gem);
+    EXPECT_EQ(buy(second, false), 0);
+    EXPECT_EQ(Me().Statistic.CurrentFamePoint, 5000 - second.famePoint);
+    Change([](StoredPlayer& player) { player.statistics["CurrentFamePoint"] = 1; });
+    EXPECT_NE(buy(*stock()->listItem[2], false), 0);
+
+    gems = Me().Currency.Gem;
+    for (int times : {1, 2}) {
+        EXPECT_EQ(ErrorOf(CastleLordGetStoreItemRequest{}), 0);
+        EXPECT_EQ(Me().Currency.Gem, gems -= 100 * times);
+        EXPECT_FALSE(stock()->listItem[0]->isBought);
+    }
 }
 
 }  // namespace talvenor::backend

@@ -57,8 +57,7 @@ void MainGameUI::ShowBossPanel(GameMode mode) {
 void MainGameUI::ResetBossPanel(GameMode mode) {
     tier_ = nullptr;
     txtNumBossPowerRate->SetText("1");
-    txtClanBossTotalDamage->SetText(FamilyOf(mode) == BossFamily::Percent ? "0/20%" : "0/5000");
-    sliderDealDamage->SetValue(0);
+    if (FamilyOf(mode) != BossFamily::None) ShowDamage(mode, 0, 0);
 }
 
 void MainGameUI::FollowBoss(GameMode mode) {
@@ -71,15 +70,19 @@ void MainGameUI::FollowBoss(GameMode mode) {
 }
 
 void MainGameUI::OnBossTakeDamage() {
-    switch (GameManager::instance->gameMode) {
+    ShowDamage(GameManager::instance->gameMode, bossChar->DamagedReceive, bossChar->PercentReceive());
+}
+
+void MainGameUI::ShowDamage(GameMode mode, uint32_t damage, float share) {
+    switch (mode) {
         case GameMode::LUNAR_BOSS:
-            return UpdateUILunarBossDealtDamage(bossChar->PercentReceive());
+            return UpdateUILunarBossDealtDamage(share);
         case GameMode::NAGA_BOSS:
-            return UpdateUINagaBossDealtDamage(bossChar->PercentReceive());
+            return UpdateUINagaBossDealtDamage(share);
         case GameMode::WORLD_BOSS:
-            return UpdateUIWorlBossDealtDamage(bossChar->PercentReceive());
+            return UpdateUIWorlBossDealtDamage(share);
         default:
-            return UpdateUIClanBossDealDamage(bossChar->DamagedReceive);
+            return UpdateUIClanBossDealDamage(damage);
     }
 }
 

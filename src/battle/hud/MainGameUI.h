@@ -113,6 +113,7 @@ private:
     void ResetBossPanel(GameMode mode);
     void FollowBoss(GameMode mode);
     void OnBossTakeDamage();
+    void ShowDamage(GameMode mode, uint32_t damage, float share);
     void OnBossDied();
     void UpdatePercent(const BossRewardTable& tiers, float share, int allChests, int ahead);
     void ReachTier(const void* next);

@@ -123,7 +123,9 @@ void PopupBattleStatistics::Setup() {
                                  : me     ? me->Profile.DisplayName()
                                           : Text()));
     const Text enemy = isClanWar ? Text(param_.enemyName) : log.opponentName;
-    txtEnemyName->SetText(log.opponentId.empty() ? EscapeMarkup(enemy) : shown(enemy));
+    txtEnemyName->SetText(log.opponentId.empty()
+                              ? EscapeMarkup(enemy)
+                              : EscapeMarkup(PublicPlayer{.id = log.opponentId, .name = enemy}.ShownName()));
     // Logs of the trail are read by others: they name who has fought, and nobody plays his enemies.
     if (param_.gameMode == GameMode::TRAIL_ASCENSION) {
         txtPlayerName->SetText(shown(log.opponentName));

@@ -252,7 +252,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
                         .wrap = false,
                         .outline = {0, 0, 0, 0.8f}};
         painter.Text(
-            title,
+            caption.empty() ? title : caption,
             {spot->place.x - 100, spot->place.y - size * 0.1f - style.size * 1.2f, 200, style.size * 1.2f},
             style);
     }

@@ -13,7 +13,8 @@ class FigureLook;
 /// and breathes, walks, strikes, casts and falls as the animator of the object says.
 class FlatFigure : public Renderer {
 public:
-    std::string title;  // written below the feet, too
+    std::string title;
+    std::string caption;  // written below the feet; without one the title is
     float height = 2;
     bool showsTitle = true;
     // Whatever happens to it:

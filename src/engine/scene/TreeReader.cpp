@@ -128,8 +128,11 @@ void TreeReader::ReadReference(const Json& json, const Type& type, void* referen
     bool fits = false;
     if (json.is_string()) {
         auto name = json.get<std::string>();
-        Ref<SceneObject> object = Search(reading_->component->Owner(), name);
-        fits = SetReference(type, reference, object ? object : Search(*root_, name));
+        Ref<SceneObject> found;
+        for (Ref<SceneObject> at = &reading_->component->Owner(); at && !found;
+             at = at == root_ ? nullptr : at->Parent())
+            found = Search(*at, name);
+        fits = SetReference(type, reference, found);
     } else if (json.is_object() && json.contains("$ref")) {
         fits = type.reference->set(reference, Assets::Load(json.value("$ref", "")).Get());
     }

@@ -1,11 +1,42 @@
 #include "engine/ui/Image.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
+#include <numbers>
 
 #include "engine/describe/Describe.h"
 #include "engine/draw/Picture.h"
 
 namespace talvenor {
+namespace {
+
+/// One step of the way around a rectangle with round corners, from its right over its top.
+Vector2 StepAround(Rect area, float radius, int step, int stepsInCorner) {
+    const int corner = step / (stepsInCorner + 1) % 4;
+    const float part = static_cast<float>(step % (stepsInCorner + 1)) / static_cast<float>(stepsInCorner);
+    const float angle = (static_cast<float>(corner) + part) * std::numbers::pi_v<float> / 2;
+    const Vector2 center{corner == 0 || corner == 3 ? area.Right() - radius : area.x + radius,
+                         corner < 2 ? area.Top() - radius : area.y + radius};
+    return center + radius * Vector2{std::cos(angle), std::sin(angle)};
+}
+
+/// Only the edge of a panel, so wide inwards.
+void PaintEdge(Painter& painter, Rect area, float radius, float width, Color color) {
+    constexpr int kSteps = 8;
+    const float smaller = std::min(area.width, area.height) / 2;
+    if (smaller <= width) return painter.RoundRectangle(area, radius, color);
+    radius = std::clamp(radius, 0.0f, smaller);
+    const Rect hole = area.Grown(-width);
+    const float within = std::max(0.0f, radius - width);
+    for (int step = 0; step < 4 * (kSteps + 1); ++step)
+        painter.Polygon(
+            std::array{StepAround(area, radius, step, kSteps), StepAround(area, radius, step + 1, kSteps),
+                       StepAround(hole, within, step + 1, kSteps), StepAround(hole, within, step, kSteps)},
+            color);
+}
+
+}  // namespace
 
 DESCRIBE(Image, Extends<Graphic>(), Member<&Self::name_>("picture"), Member<&Self::fill_>("fill"),
          Member<&Self::fillFrom_>("fillFrom"), Member<&Self::keepsShape_>("keepsShape"),
@@ -78,14 +109,21 @@ Rect Image::PaintRim(Painter& painter, Rect area) const {
     if (rim_ <= 0) return area;
     Color rim = rimColor_;
     rim.a *= Painted().a;
-    painter.RoundRectangle(area, radius_, rim);
+    // What hides all that lies below it may lie on the rim's own colour, which is drawn faster than an edge.
+    if (GetPicture() || Tinted(blank_).a >= 1)
+        painter.RoundRectangle(area, radius_, rim);
+    else
+        PaintEdge(painter, area, radius_, rim_, rim);
     return area.Grown(-rim_);
 }
 
 void Image::PaintPanel(Painter& painter, Rect area) const {
     const Color upper = Tinted(blank_);
     Color lower = lower_.a > 0 ? lower_ : upper;
-    if (upper.a <= 0) return;
+    if (upper.a <= 0) {
+        PaintRim(painter, area);
+        return;
+    }
     if (lower_.a > 0) lower = {lower.r * tint.r, lower.g * tint.g, lower.b * tint.b, lower.a * upper.a};
     if (shadow_ > 0) {
         constexpr float kStrength = 0.45f, kFalls = 0.3f;

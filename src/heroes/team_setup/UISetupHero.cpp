@@ -140,8 +140,12 @@ void UISetupHero::ShowHeroes() {
 }
 
 void UISetupHero::ShowMarks() const {
+    bool isFirst = true;
     for (size_t i = 0; i < heroes_.size(); ++i) {
         auto& tile = *heroContent->Child(static_cast<int>(i))->Get<HeroTierComp>();
+        // The tutorial points at somebody who isn't on the board yet.
+        const bool isFree = !heroes_[i].isSelected && !heroes_[i].refusal;
+        tile.Owner().name = isFree && std::exchange(isFirst, false) ? "freeHero" : "hero";
         tile.SetSelected(heroes_[i].isSelected);
         tile.SetBlocked(heroes_[i].isElsewhere);
         tile.imgAvatar->SetMaterial(heroes_[i].refusal ? SpriteResource::UIGrayScale : nullptr);

@@ -267,13 +267,13 @@ void PopupBountyHunter::Collect(int questId) {
 void PopupBountyHunter::OnButtonRefreshClicked() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
+    if (Bounty()->GetQuestsAvailable(0).empty()) return Tell("UI_NO_QUESTS_TO_REFRESH");
     UIManager::Instance().ShowNoticeCurrency(
         Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, kBountyRefreshPrice, me->Currency.Gem,
         [self = Ref(this)](MessageBox::DialogResult answer) {
             const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
             if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
             if (payer->Currency.Gem < kBountyRefreshPrice) return Tell("UI_NOT_ENOUGH_GEM");
-            if (self->Bounty()->GetQuestsAvailable(0).empty()) return Tell("UI_NO_QUESTS_TO_REFRESH");
             self->request_.Send(
                 BountyRefreshRequest{},
                 [self](ClientDataPlayer&) {

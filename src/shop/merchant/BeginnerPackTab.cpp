@@ -16,8 +16,10 @@
 #include "engine/ui/Label.h"
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
+#include "foundation/UtcTime.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/OfferMessages.h"
+#include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/CustomOfferCard.h"
 #include "shop/GiftPack.h"
@@ -25,6 +27,7 @@
 #include "shop/PopupReviewPurchase.h"
 #include "shop/Products.h"
 #include "shop/Purchase.h"
+#include "shop/PurchaseReports.h"
 #include "shop/ShopOffers.h"
 #include "shop/ShopPacks.h"
 #include "ui/UIManager.h"
@@ -46,6 +49,11 @@ bool IsFestival(const ClientDataPlayer& me) {
 /// What the one place for newcomers shows: first the beginner's packs, later those for the advanced.
 Shop Shown(Shop type, const ClientDataPlayer& me) {
     return type == Shop::BEGINNER_PACK && !me.Data.HasBuyableBeginnerPack() ? Shop::ADVANCE_PACK : type;
+}
+
+/// Newcomers' packs go at midnight, whatever the hour when the player began.
+DateTime EndForNewcomers(Shop shown, const ClientDataPlayer& me) {
+    return me.Data.KeyReward.CreatePlayerAt.Date().AddDays(shown == Shop::BEGINNER_PACK ? 14 : 28);
 }
 
 struct Family {
@@ -88,6 +96,12 @@ bool HasBundleEvent(const ClientDataPlayer& me) {
            ConfigEvent::IsEventPlayerActive(GameEventType::Custom_Bundle, me.Statistic.Stage);
 }
 
+/// The first of the event's bundles costs nothing.
+bool HasFreeBundle(const ClientDataPlayer& me) {
+    const auto free = HasBundleEvent(me) ? me.Data.KeyEvent.customBundle->eventOffers.Get(1) : nullptr;
+    return free && free->numAvailable > 0;
+}
+
 int CustomType(Shop type) { return static_cast<int>(type) - static_cast<int>(Shop::DAILY_OFFER); }
 
 const ConfigCustomOffer& CustomTable(Shop type) {
@@ -108,6 +122,14 @@ const ConfigCustomItemBundle& Candidates(Shop type) {
                                          : *Tables::ConfigCustomItemBundleEvent;
 }
 
+void ReportChoice(Shop type, int pack, const List<CustomItemReward>& chosen) {
+    List<Text> items = kEmpty;
+    for (const CustomItemReward& item : chosen) items.push_back(item.itemId);
+    if (type == Shop::WEEKLY_OFFER) GameAnalytic::CustomizeWeeklyPack(pack, items);
+    if (type == Shop::MONTHLY_OFFER) GameAnalytic::CustomizeMonthlyPack(pack, items);
+    if (type == Shop::EVENT_OFFER) GameAnalytic::CustomizeEventPack(pack, items);
+}
+
 }  // namespace
 
 bool BeginnerPackTab::IsPassRequirements(std::string_view requirement, const ClientDataPlayer& me) {
@@ -123,7 +145,9 @@ bool BeginnerPackTab::IsOffered(const ClientDataPlayer& me) const {
     switch (type) {
         case Shop::BEGINNER_PACK:
         case Shop::ADVANCE_PACK:
-            return me.Data.HasBuyableBeginnerPack() || me.Data.HasBuyableAdvancePack(me.Statistic.SpendMoney);
+            return (me.Data.HasBuyableBeginnerPack() ||
+                    me.Data.HasBuyableAdvancePack(me.Statistic.SpendMoney)) &&
+                   UtcTime::Now() < EndForNewcomers(Shown(type, me), me);
         case Shop::EVENT_OFFER:
             return IsFestival(me) || HasBundleEvent(me);
         default:
@@ -140,6 +164,8 @@ bool BeginnerPackTab::HasNotice(const ClientDataPlayer& me) const {
             return me.Data.HasFreeWeeklyOffer();
         case Shop::MONTHLY_OFFER:
             return me.Data.HasFreeMonthlyOffer();
+        case Shop::EVENT_OFFER:
+            return (IsFestival(me) && !me.Data.KeyEvent.EventOffer->seem) || HasFreeBundle(me);
         default:
             return false;
     }
@@ -150,9 +176,7 @@ void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
     const Family family = FamilyOf(shown, me);
     TextTitle->SetText(Translate(family.title));
     const bool isRenewed = shown >= Shop::DAILY_OFFER;
-    const int days = shown == Shop::BEGINNER_PACK ? 14 : 28;
-    DateTime end = isRenewed && family.bought ? family.bought->expiredAt
-                                              : me.Data.KeyReward.CreatePlayerAt.Date().AddDays(days);
+    DateTime end = isRenewed && family.bought ? family.bought->expiredAt : EndForNewcomers(shown, me);
     if (shown == Shop::EVENT_OFFER && !IsFestival(me))
         end = ConfigEvent::GetEvent(GameEventType::Custom_Bundle)->dtExpiredAt;
     ShowEnd(end, isRenewed && shown != Shop::EVENT_OFFER ? "UI_REFRESH_IN" : "UI_EXPIRE_IN");
@@ -243,7 +267,11 @@ OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
     const int customType = CustomType(type), pack = record.pack;
     if (type == Shop::EVENT_OFFER && pack == 1)
         card.claimFree = [this, customType, pack] {
-            claim_.Send(ClaimCustomOfferRequest{.type = customType, .pack = pack}, [] { Redraw(); });
+            const ClaimCustomOfferRequest claim{.type = customType, .pack = pack};
+            claim_.Send(claim, [claim](ClaimCustomOfferResponse& answer) {
+                if (answer.reward) PurchaseReports::Granted(claim, *answer.reward);
+                Redraw();
+            });
         };
     if (type == Shop::DAILY_OFFER) return card.Make();
     card.candidates = [shop = type, pack] {
@@ -255,7 +283,10 @@ OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
         if (self && !rows.empty())
             self->request_.Send(
                 SelectItemCustomOfferRequest{.type = customType, .pack = pack, .listConfigId = rows},
-                [](ClientDataPlayer&) { Redraw(); });
+                [shop, pack, chosen](ClientDataPlayer&) {
+                    ReportChoice(shop, pack, chosen);
+                    Redraw();
+                });
     };
     return card.Make();
 }

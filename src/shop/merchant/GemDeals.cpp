@@ -20,6 +20,9 @@ namespace talvenor {
 
 DESCRIBE(GemDeals, Extends<OfferSection>());
 
+/// Gems raise the VIP level, and that has gifts.
+bool GemDeals::HasNotice(const ClientDataPlayer& me) const { return me.Statistic.HasClaimableVipReward(); }
+
 void GemDeals::Draw(const ClientDataPlayer& me) {
     const auto& table = *GameConfigManager::ConfigGemShop;
     const auto& sale = me.Data.KeyEventOffer.EventBlackFriday;

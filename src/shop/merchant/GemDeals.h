@@ -8,6 +8,7 @@ namespace talvenor {
 class GemDeals : public OfferSection {
 public:
     bool IsOffered(const ClientDataPlayer&) const override { return true; }
+    bool HasNotice(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
 };
 

@@ -1,11 +1,14 @@
 #include "shop/merchant/OfferSection.h"
 
+#include <algorithm>
+
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
 #include "shop/GiftPack.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -23,9 +26,10 @@ void OfferSection::ShowNote(std::string_view note) {
 }
 void OfferSection::ShowEnd(DateTime end, std::string_view term) {
     ExpiredAt->Owner().SetActive(end > DateTime());
+    // The next period may come a little later than this one ends.
     if (end > DateTime())
         ExpiredAt->Init(
-            {}, end, [] { Redraw(); }, term);
+            {}, std::max(end, UtcTime::Now().AddSeconds(3)), [] { Redraw(); }, term);
 }
 void OfferSection::ShowMore(std::string_view caption) {
     btnMore->Owner().SetActive(!caption.empty());

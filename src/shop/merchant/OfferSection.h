@@ -28,6 +28,8 @@ public:
     virtual bool IsOffered(const ClientDataPlayer& me) const = 0;
     /// Whether something waits to be taken, or is new.
     virtual bool HasNotice(const ClientDataPlayer&) const { return false; }
+    /// Where it has a tab of its own that goes by more than its kind.
+    virtual std::string TabName(const ClientDataPlayer&) const { return {}; }
     virtual void Draw(const ClientDataPlayer& me) = 0;
     virtual void OnMore() {}
 

@@ -4,21 +4,14 @@
 
 #include "app/UIDirection.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigVip.h"
-#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Format.h"
-#include "engine/text/Translate.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
 #include "shop/merchant/OfferSection.h"
-#include "ui/HasScreen.h"
-#include "ui/UIManager.h"
+#include "shop/merchant/VipBar.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
 
@@ -34,10 +27,7 @@ DESCRIBE(PopupMerchantNew, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::pnlheroGrowth>(), Member<&Self::pnlGiftOfSant>(), Member<&Self::pnlMiracleGift>(),
          Member<&Self::pnlFortuneGift>(), Member<&Self::pnlSkinOffer>(), Member<&Self::notiSpecialOffer>(),
          Member<&Self::notiHeroGrowth>(), Member<&Self::notiGiftOfSant>(), Member<&Self::notiMiracleGift>(),
-         Member<&Self::notiFortuneGift>(), Member<&Self::notiSkinOffer>(), Member<&Self::VipBlock>(),
-         Member<&Self::AcquireContainer>(), Member<&Self::NotifyVip>(), Member<&Self::VipProgress>(),
-         Member<&Self::TextVipProgress>(), Member<&Self::TextVipLevel>(), Member<&Self::TextRequireToNextLv>(),
-         Operation<&Self::OnVipClick>());
+         Member<&Self::notiFortuneGift>(), Member<&Self::notiSkinOffer>(), Member<&Self::VipBlock>());
 
 static constexpr std::string_view kChanges[] = {MessageType::OnUpdatePopupMerchant,
                                                 MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
@@ -76,9 +66,10 @@ void PopupMerchantNew::OnChangedTab() {
 }
 
 void PopupMerchantNew::Refresh() {
-    RenderVIPInfo();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    VipBlock->Owner().SetActive(me);
     if (!me) return;
+    VipBlock->RenderVIPInfo(*me);
     const auto sectionsOf = [](const Page& page) {
         std::vector<Ref<OfferSection>> sections;
         for (int i = 0; i < page.panel->ChildCount(); ++i)
@@ -103,31 +94,6 @@ void PopupMerchantNew::Refresh() {
             for (const auto& section : sectionsOf(page))
                 if (section->IsActing()) section->Draw(*me);
     }
-}
-
-void PopupMerchantNew::RenderVIPInfo() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    VipBlock->SetActive(me);
-    if (!me) return;
-    const auto& table = *GameConfigManager::ConfigVip;
-    const int level = me->Statistic.VipLevel;
-    const auto *now = table.GetConfigRecordByLevel(level), *next = table.GetConfigRecordByLevel(level + 1);
-    TextVipLevel->SetText(std::to_string(level));
-    AcquireContainer->SetActive(next);
-    NotifyVip->SetActive(me->Statistic.HasClaimableVipReward());
-    if (!next) {
-        VipProgress->SetValue(1);
-        return TextVipProgress->SetText(Translate("UI_MAX"));
-    }
-    const int gained = std::max(0, me->Statistic.VipExp - (now ? now->cumXP : 0));
-    VipProgress->SetValue(static_cast<float>(gained) / static_cast<float>(std::max(1, next->deltaXP)));
-    TextVipProgress->SetText(Format("{0}/{1}", gained, next->deltaXP));
-    TextRequireToNextLv->SetText(
-        Format(Translate("UI_ACQUIRE_X_TO_VIP_Y"), next->deltaXP - gained, level + 1));
-}
-
-void PopupMerchantNew::OnVipClick() {
-    if (HasScreen(UIDialogName::PopupVipInfo)) UIManager::Instance().ShowDialog(UIDialogName::PopupVipInfo);
 }
 
 }  // namespace talvenor

@@ -6,9 +6,8 @@
 
 namespace talvenor {
 
-class Label;
-class Slider;
 class Toggle;
+class VipBar;
 
 /// The merchant, who sells for real money and hands out gifts: a page for each toggle, with parts that say
 /// themselves whether they have anything to offer. See OfferSection.
@@ -21,12 +20,9 @@ public:
     Ref<SceneObject> notiSpecialOffer, notiHeroGrowth, notiGiftOfSant, notiMiracleGift, notiFortuneGift,
         notiSkinOffer;
 
-    Ref<SceneObject> VipBlock, AcquireContainer, NotifyVip;
-    Ref<Slider> VipProgress;
-    Ref<Label> TextVipProgress, TextVipLevel, TextRequireToNextLv;
+    Ref<VipBar> VipBlock;
 
     void OnChangedTab();
-    void OnVipClick();
 
     void Shown() override;
     void Hidden() override;
@@ -39,7 +35,6 @@ private:
     std::vector<Page> Pages() const;
     void Choose(const Ref<Toggle>& toggle);
     void Refresh();
-    void RenderVIPInfo();
 };
 
 }  // namespace talvenor

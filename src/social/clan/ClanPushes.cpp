@@ -197,6 +197,8 @@ void TakeOver(const ClanOpponentBattleData& seen, ClanWar& enemy) {
 void OnReceiveClanWarUpdate(ClanWarUpdateMessageServer& message, ClientDataPlayer&) {
     if (!Manager::myClan) return;
     Manager::myClan->clanWar = message.clanWar;
+    // The clan may have joined since it was loaded.
+    if (message.clanWar && !message.clanWar->opponentClanIds.empty()) Manager::myClan->joinedClanWar = true;
     const auto& enemy = Manager::clanOpponentData;
     if (message.opponentBattleData && enemy && enemy->clanWar)
         TakeOver(*message.opponentBattleData, *enemy->clanWar);

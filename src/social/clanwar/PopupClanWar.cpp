@@ -39,7 +39,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupClanWar, Extends<UIDialog>(), Member<&Self::clanPlayer>(), Member<&Self::clanOpponent>(),
-         Member<&Self::txtNumTicket>(), Member<&Self::txtBuildingStatus>(), Member<&Self::txtTimePhase>(),
+         Member<&Self::txtNumTicket>(), Member<&Self::txtBuildingStatus>(), Member<&Self::txtHint>(), Member<&Self::txtTimePhase>(),
          Member<&Self::pnlPreparePhase>(), Member<&Self::pnlBattlePhase>(), Member<&Self::pnlPlayerTowers>(),
          Member<&Self::pnlOpponentTowers>(), Member<&Self::btnLeaderboard>(), Member<&Self::btnWarLog>(),
          Member<&Self::btnLeague>(), Member<&Self::notiChat>(), Member<&Self::uiTowerInfo>(),
@@ -85,12 +85,21 @@ void PopupClanWar::Init() {
 void PopupClanWar::Shown() {
     using Me = PopupClanWar;
     if (useMockupData) SampleWar::Begin();
-    shownPhase_ = ConfigClanWar::GetCurrentPhase();
     Messages::Listen<&Me::OnClanPlayerMeBeKicked>(M::OnClanPlayerMeBeKicked, this);
     Messages::Listen<&Me::OnClanPlayerBeKicked>(M::OnClanPlayerBeKicked, this);
     Messages::Listen<&Me::OnClanWarUpdate>(M::OnClanWarUpdate, this);
     Messages::Listen<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
+    shownPhase_ = ConfigClanWar::GetCurrentPhase();
     Setup();
+    // Back from a battle during which the connection was lost.
+    if (shownPhase_ == ClanWarPhase::BATTLE && Manager::myClan && !Manager::clanOpponentData) Fetch();
+}
+
+void PopupClanWar::Fetch() {
+    shownPhase_ = ConfigClanWar::GetCurrentPhase();
+    Manager::RequestGetClanWarData([self = Ref(this)](ClanWarGetDataResponse* answer) {
+        if (answer && self && self->state == DialogState::Shown) self->Setup();
+    });
 }
 
 void PopupClanWar::Hidden() {
@@ -134,6 +143,7 @@ void PopupClanWar::Setup() {
 void PopupClanWar::ShowPhase() {
     const ClanWarPhase phase = ConfigClanWar::GetCurrentPhase();
     const bool isBattle = phase == ClanWarPhase::BATTLE;
+    const auto opponent = isBattle ? Manager::clanOpponentData : nullptr;
     ClanWar& war = OwnWar();
     txtTimePhase->Init({}, UtcTime::Tomorrow(), {},
                        isBattle                         ? "UI_CLAN_WAR_END_IN"
@@ -141,8 +151,11 @@ void PopupClanWar::ShowPhase() {
                                                         : "UI_CLAN_WAR_BEGIN_IN");
     clanPlayer->LoadUI(*Manager::myClan->sharedInfo, &war);
     pnlPreparePhase->SetActive(!isBattle);
-    pnlBattlePhase->SetActive(isBattle);
-    pnlOpponentTowers->SetActive(isBattle);
+    pnlBattlePhase->SetActive(opponent != nullptr);
+    pnlOpponentTowers->SetActive(opponent != nullptr);
+    // Only those who defend may attack.
+    txtHint->Owner().SetActive(!Manager::IsPlayerJoinedClanWar());
+    txtHint->SetText(Translate(isBattle ? "UI_CLAN_WAR_NO_TEAM" : "UI_CLAN_WAR_PLACE_TEAM"));
     if (!isBattle) {
         int bases = 0;
         for (const ClanTowerConfig& tower : ConfigClanWar::ClanTowerConfig()) bases += tower.maxBase;
@@ -150,7 +163,6 @@ void PopupClanWar::ShowPhase() {
             fmt::format("{}: {}/{}", Translate("UI_BUILDING_STATUS"), war.CountMemberAssigned(), bases));
         return war.ResetTowerDefenseBase();
     }
-    const auto& opponent = Manager::clanOpponentData;
     if (!opponent) return LogError("Clan Opponent null");
     clanOpponent->LoadUI(*opponent);
     if (!opponent->clanWar) opponent->clanWar = std::make_shared<ClanWar>();
@@ -228,10 +240,7 @@ void PopupClanWar::OnClanPlayerBeKicked() {
 
 void PopupClanWar::OnClanWarUpdate() {
     // With a new day comes another enemy, or his teams.
-    if (std::exchange(shownPhase_, ConfigClanWar::GetCurrentPhase()) != shownPhase_)
-        return Manager::RequestGetClanWarData([self = Ref(this)](ClanWarGetDataResponse* answer) {
-            if (answer && self && self->state == DialogState::Shown) self->Setup();
-        });
+    if (shownPhase_ != ConfigClanWar::GetCurrentPhase()) return Fetch();
     Setup();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (me && Manager::myClan && ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE &&

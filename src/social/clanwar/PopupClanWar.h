@@ -23,7 +23,7 @@ struct ClanWarGetHallOfFameResponse;
 class PopupClanWar : public UIDialog {
 public:
     Ref<UIClanWarInfoComp> clanPlayer, clanOpponent;
-    Ref<Label> txtNumTicket, txtBuildingStatus;
+    Ref<Label> txtNumTicket, txtBuildingStatus, txtHint;
     Ref<CountTimerComp> txtTimePhase;
     Ref<SceneObject> pnlPreparePhase, pnlBattlePhase;     // what only one kind of day has
     Ref<SceneObject> pnlPlayerTowers, pnlOpponentTowers;  // the first tower is the first child
@@ -57,6 +57,7 @@ public:
 
 private:
     void Setup();
+    void Fetch();
     void ShowPhase();
     void ShowTowers(const Ref<SceneObject>& rows, const ClanWar& war, bool isOpponent);
     void ShowChatNotice();

@@ -50,18 +50,17 @@ void UIClanWarLeaderboard::LoadUILeaderboard() {
     txtSeasonLeaderboard->SetText(Season());
     myClanLeaderboard->Owner().SetActive(false);
     Manager::RequestGetLeaderboard([self = Ref(this)](ClanWarGetLeaderboardResponse* answer) {
-        if (!self) return;
-        const auto clans = answer ? answer->data : kEmpty;
-        const MasterClan* mine = Manager::myClan.get();
-        if (mine && !clans.empty()) {
-            self->myClanLeaderboard->LoadDataClanWar(mine->ToClanLeaderboard(), "--");
-            self->myClanLeaderboard->Owner().SetActive(true);
-        }
-        Rows(self->contentLeaderboard, clans.size(), [&](int i, UILeaderboardComp& row) {
-            row.LoadDataClanWar(*clans[i], i + 1);
-            if (mine && clans[i]->id == mine->sharedInfo->id)
-                self->myClanLeaderboard->LoadDataClanWar(*clans[i], i + 1);
-        });
+        if (self) self->ShowClans(answer ? answer->data : kEmpty);
+    });
+}
+void UIClanWarLeaderboard::ShowClans(const Clans& clans) {
+    const MasterClan* mine = Manager::myClan.get();
+    if (mine) myClanLeaderboard->LoadDataClanWar(mine->ToClanLeaderboard(), "--");
+    myClanLeaderboard->Owner().SetActive(mine && !clans.empty());
+    Rows(contentLeaderboard, clans.size(), [&](int i, UILeaderboardComp& row) {
+        row.LoadDataClanWar(*clans[i], i + 1);
+        if (mine && clans[i]->id == mine->sharedInfo->id)
+            myClanLeaderboard->LoadDataClanWar(*clans[i], i + 1);
     });
 }
 
@@ -75,17 +74,17 @@ void UIClanWarLeaderboard::LoadUIWarResult() {
     });
 }
 
-/// The last season first.
 void UIClanWarLeaderboard::LoadUIHallOfFame() {
     Manager::RequestGetHallOfFame([self = Ref(this)](ClanWarGetHallOfFameResponse* answer) {
-        if (!self) return;
-        std::vector<std::pair<int, List<std::shared_ptr<ClanLeaderboard>>>> seasons;
-        if (answer) seasons.assign(answer->data.begin(), answer->data.end());
-        std::ranges::sort(seasons, std::greater(), [](const auto& season) { return season.first; });
-        Rows(self->contentHallOfFame, seasons.size(), [&](int i, UIClanWarHallOfFameComp& block) {
-            block.LoadUI(seasons[i].second, seasons[i].first);
-        });
+        if (self) self->ShowSeasons(answer ? answer->data : kEmpty);
     });
+}
+/// The last one first.
+void UIClanWarLeaderboard::ShowSeasons(const Map<int, Clans>& seasons) {
+    std::vector<std::pair<int, Clans>> ordered(seasons.begin(), seasons.end());
+    std::ranges::sort(ordered, std::greater(), [](const auto& season) { return season.first; });
+    Rows(contentHallOfFame, ordered.size(),
+         [&](int i, UIClanWarHallOfFameComp& block) { block.LoadUI(ordered[i].second, ordered[i].first); });
 }
 
 void UIClanWarResultComp::LoadUI(const ClanWarResult& fight) {

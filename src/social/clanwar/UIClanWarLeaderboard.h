@@ -1,12 +1,17 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/scene/Component.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
 
 namespace talvenor {
 
 class Label;
 class Toggle;
 class UILeaderboardComp;
+struct ClanLeaderboard;
 struct ClanWarResult;
 
 /// How the clans stand in the war: in this season, fight by fight, and in those that are over.
@@ -20,6 +25,10 @@ public:
 
     void OnChangeToggle();
     void OnEnabled() override;
+
+    using Clans = List<std::shared_ptr<ClanLeaderboard>>;
+    void ShowClans(const Clans& clans);
+    void ShowSeasons(const Map<int, Clans>& seasons);
 
 private:
     void LoadUILeaderboard();

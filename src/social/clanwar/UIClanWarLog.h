@@ -24,11 +24,12 @@ public:
     void OnChangeToggle();
     void OnEnabled() override;
 
-private:
     using Statuses = List<std::shared_ptr<ClanWarMemberStatus>>;
+    void ShowMembers(const Statuses& known);
+
+private:
     void LoadUILogMember();
     void LoadUIWarLog();
-    void ShowMembers(const Statuses& known);
 };
 
 /// Who defends one of the towers.

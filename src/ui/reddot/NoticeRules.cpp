@@ -26,6 +26,7 @@
 #include "pvp/HallOfFame.h"
 #include "rules/GameFormula.h"
 #include "shop/GiftPack.h"
+#include "shop/HeroGrowth.h"
 #include "shop/OfferEvents.h"
 #include "shop/ShopOffers.h"
 #include "social/clan/ClanActivity.h"
@@ -276,18 +277,22 @@ bool HasInvestmentReward(Player me) {
            me.Data.HasClaimableOtherInvestmentPack(me, SyncEntityName::SHOP_INVESTMENT_PACK_3);
 }
 
+bool HasGrowthPack(Player me) {
+    const auto& chosen = me.Data.KeyEventOffer.HeroGrowthCustom;
+    return HeroGrowth::IsUnlocked(me) && (me.Data.HasClaimableHeroGrowthPack() ||
+                                          (chosen && chosen->IsActive() && MyPFData::NotSeenHeroCustomYet()));
+}
+
 bool CheckNewMerchant(Player me) {
     const MyPFData& data = me.Data;
     const auto waits = [](const auto& gift) { return gift && gift->IsActive() && !gift->IsClaimed(); };
     const bool hasSpecialOffers = me.Statistic.SpendMoney > UICachedDataManager::SpecialOffersSpendUnlock() ||
                                   me.PlayedDays >= UICachedDataManager::SpecialOffersDayUnlock();
     const KeyBigOffer& gifts = data.KeyBigOffer;
-    const auto& growth = data.KeyEventOffer.HeroGrowthCustom;
     return me.Statistic.HasClaimableVipReward() || (hasSpecialOffers && data.HasFreeSpecialDeals()) ||
            waits(gifts.giftOfSaint) || data.HasNotSeeGiftOfSaint() || waits(gifts.miracleGift) ||
            data.HasNotSeeMiracleGift() || waits(gifts.fortuneGift) || data.HasNotSeeFortuneGift() ||
-           HasNewSkins(me) || HasInvestmentReward(me) || data.HasClaimableHeroGrowthPack() ||
-           (growth && growth->IsActive() && MyPFData::NotSeenHeroCustomYet());
+           HasNewSkins(me) || HasInvestmentReward(me) || HasGrowthPack(me);
 }
 
 bool CheckOldMerchant(Player me) {
@@ -299,7 +304,7 @@ bool CheckOldMerchant(Player me) {
            data.HasClaimableGiftOfSaint() || (data.HasNotSeeGiftOfSaint() && !isClaimed(gifts.giftOfSaint)) ||
            data.HasClaimableMiracleGift() || (data.HasNotSeeMiracleGift() && !isClaimed(gifts.miracleGift)) ||
            HasPassReward(me) || (event && event->IsActive() && !event->seem) || HasNewSkins(me) ||
-           data.HasClaimableHeroGrowthPack() || MyPFData::NotSeenHeroCustomYet();
+           HasGrowthPack(me);
 }
 
 }  // namespace

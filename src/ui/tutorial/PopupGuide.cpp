@@ -83,14 +83,14 @@ static bool IsFullyVisible(const Box& box) {
 
 void PopupGuide::Focus(const Ref<SceneObject>& object) {
     focusObject_ = object;
+    // Whoever follows the hint at once has understood it.
+    btnFocus_ = object->Get<Button>();
+    if (btnFocus_) btnFocus_->onClick.Add<&PopupGuide::Acknowledge>(this);
     if (param_.requiredClickedFocusObject) {
-        btnFocus_ = object->Get<Button>();
-        if (btnFocus_) {
+        if (btnFocus_)
             btnFocus_->SetInteractable(true);
-            btnFocus_->onClick.Add<&PopupGuide::Acknowledge>(this);
-        } else if (!object->Get<BoxCollider>()) {
+        else if (!object->Get<BoxCollider>())
             LogError("Missing Button or Collider FocusObject");
-        }
         // Without a shade the player may do other things first.
         imgDim->Owner().SetActive(param_.useDimOverlay);
         auto* marker = object->Get<TutorialPlaceHolder>();

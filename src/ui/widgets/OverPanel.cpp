@@ -6,6 +6,7 @@
 namespace talvenor {
 
 DESCRIBE(OverPanel, Operation<&Self::Hide>());
+DESCRIBE(KeepsTaps);
 
 void OverPanel::Open() { Owner().SetActive(true); }
 void OverPanel::Hide() { Owner().SetActive(false); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/ui/TouchHandlers.h"
 
 namespace talvenor {
 
@@ -11,5 +12,8 @@ public:
     void Open();
     void Hide();
 };
+
+/// For the card of such a panel: whoever misses a button on it doesn't want to leave.
+class KeepsTaps : public Component, public PressHandler {};
 
 }  // namespace talvenor

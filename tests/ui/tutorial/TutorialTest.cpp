@@ -106,7 +106,7 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1006"));
     Tap("btnFight");
     EXPECT_EQ(clicked, "btnOtherbtnFight");
-    Loop::Run(5);
+    Loop::Run(8);
     EXPECT_EQ(Clock::TimeScale(), 0);
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1004"));
     Guide().OnClickedDialog();

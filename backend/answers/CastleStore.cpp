@@ -1,0 +1,73 @@
+#include "Answers.h"
+#include "Days.h"
+#include "Owned.h"
+#include "Wares.h"
+#include "config/ConfigCastleLord.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "modes/castle_lord/Castle.h"
+#include "modes/castle_lord/CastleLordInfo.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/CastleLordMessages.h"
+#include "shop/GiftPack.h"
+
+// The store of the castles' lords has other things each day.
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+
+/// What only a season needs stays out: none is running.
+List<std::shared_ptr<CastleStoreItem>> Draw() {
+    constexpr size_t kSlots = 6;
+    List<std::shared_ptr<CastleStoreItem>> stock = kEmpty;
+    for (const auto* row : GameConfigManager::ConfigCastleStore->Records())
+        if (row->itemId != "REVIVE_POTION" && row->itemId != "CASTLE_TICKET")
+            stock.push_back(std::make_shared<CastleStoreItem>(
+                CastleStoreItem{Text(row->itemId), row->amount, row->famePoint, row->gem}));
+    Shuffle(stock);
+    if (stock.size() > kSlots) stock.resize(kSlots);
+    return stock;
+}
+
+CastleLordGetStoreItemResponse GetItems(StoredPlayer& player, const CastleLordGetStoreItemRequest& request) {
+    auto info = player.Section<CastleLordInfo>(SyncEntityName::CASTLE_LORD);
+    CastleStoreData& store = *info.castleStore;
+    if (!request.isInit) Pay(player, "GE", 100 * ++store.resetStore, Error::NOT_ENOUGH_GEM);
+    if (!request.isInit || store.listItem.empty()) store.listItem = Draw();
+    player.SetSection(SyncEntityName::CASTLE_LORD, info);
+    return {.listItem = store.listItem};
+}
+
+CastleLordBuyItemResponse Buy(StoredPlayer& player, const CastleLordBuyItemRequest& request) {
+    auto info = player.Section<CastleLordInfo>(SyncEntityName::CASTLE_LORD);
+    const auto item = info.castleStore->GetItemByItemId(request.itemId);
+    if (!item || (request.useGem ? item->gem : item->famePoint) < 1)
+        throw Refusal{Error::CASTLE_LORD_ITEM_NOT_IN_STORE};
+    if (item->isBought) throw Refusal{Error::ITEM_BOUGHT};
+    if (request.useGem) {
+        Pay(player, "GE", item->gem, Error::NOT_ENOUGH_GEM);
+    } else {
+        int& fame = player.statistics["CurrentFamePoint"];
+        if (fame < item->famePoint) throw Refusal{Error::CASTLE_LORD_NOT_ENOUGH_FAME};
+        fame -= item->famePoint;
+    }
+    item->isBought = true;
+    player.SetSection(SyncEntityName::CASTLE_LORD, info);
+    GiftPack bought;
+    bought.AddItems({{item->itemId, item->amount}});
+    return {.giftPack = Give(player, std::move(bought))};
+}
+
+const Answers answers(GetItems, Buy);
+
+const Days stock("castle store", DayOf, [](StoredPlayer& player) {
+    auto info = player.Section<CastleLordInfo>(SyncEntityName::CASTLE_LORD);
+    info.castleStore->listItem = Draw();
+    info.castleStore->resetStore = 0;
+    player.SetSection(SyncEntityName::CASTLE_LORD, info);
+});
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,126 @@
+#include "shop/HeroGrowth.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "Answers.h"
+#include "Days.h"
+#include "Owned.h"
+#include "Receipts.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroGrowthPack.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/OfferEvents.h"
+#include "shop/ShopPacks.h"
+
+// Packs that come with a hero's way up. Each month two heroes have theirs, and the player names one more.
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+
+constexpr std::string_view kLastChosen = "hero of the growth packs";
+
+const PackageInfo& Find(const List<PackageInfo>& packs, int id) {
+    const auto found = std::ranges::find(packs, id, &PackageInfo::id);
+    if (found == packs.end()) throw Refusal{Error::CONFIG_NOT_EXIST};
+    return *found;
+}
+const ConfigHeroGrowthPackRecord& PacksOf(const Text& hero) {
+    const auto* packs = GameConfigManager::ConfigHeroGrowthPack->GetConfigByCatalogId(hero);
+    if (!packs || !GameConfigManager::configHero->GetConfigRecordByCatalogId(hero))
+        throw Refusal{Error::CONFIG_NOT_EXIST};
+    return *packs;
+}
+
+GetFreePackResponse ClaimFree(StoredPlayer& player, const GetFreePackRequest& request) {
+    const PackageInfo& pack = Find(PacksOf(request.catalogId).ListFreeReward, request.packId);
+    if (!player.Section<HeroGrowthEvent>(Entity::HERO_GROWTH_EVENT).IsActive(request.catalogId))
+        throw Refusal{Error::EVENT_INACTIVE};
+    if (!HeroGrowth::IsReached(pack, player.FindItem(request.catalogId)) ||
+        player.Statistic("vipLevel") < pack.minVipRequired)
+        throw Refusal{Error::NOT_PASS_REQUIREMENT};
+    auto shop = player.Section<ShopHeroGrowthPack>(Entity::SHOP_HERO_GROWTH_PACK);
+    if (shop.IsClaimedFreePack(request.catalogId, pack.id)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
+    shop.FreePackInfo[request.catalogId] |= pack.id;
+    player.SetSection(Entity::SHOP_HERO_GROWTH_PACK, shop);
+    player.Grant(*HeroGrowth::RewardOf(pack));
+    return {};
+}
+
+// Whoever has paid gets his pack, also when the month is over by now.
+
+template <class Shop>
+void HandOut(StoredPlayer& player, int entity, const Text& hero, const PackageInfo& pack) {
+    TakeReceipt(player, pack.packageId);
+    auto shop = player.Section<Shop>(entity);
+    ++shop.BoughtPackInfo[hero][pack.id];
+    shop.LastPurchased = UtcTime::Now();
+    player.SetSection(entity, shop);
+    player.Grant(*HeroGrowth::RewardOf(pack));
+}
+
+BuyHeroGrowthPackResponse Buy(StoredPlayer& player, const BuyHeroGrowthPackRequest& request) {
+    const PackageInfo& pack = Find(PacksOf(request.catalogId).ListOfferReward, request.packId);
+    HandOut<ShopHeroGrowthPack>(player, Entity::SHOP_HERO_GROWTH_PACK, request.catalogId, pack);
+    return {};
+}
+
+BuyHeroGrowthCustomResponse BuyForChosen(StoredPlayer& player, const BuyHeroGrowthCustomRequest& request) {
+    const auto shop = player.Section<ShopHeroGrowthCustom>(Entity::SHOP_HERO_GROWTH_CUSTOM);
+    const Text hero = shop.hero.empty() ? player.notes.Get(kLastChosen) : shop.hero;
+    if (hero.empty()) throw Refusal{Error::HERO_CUSTOM_NOT_LOCKED};
+    HandOut<ShopHeroGrowthCustom>(player, Entity::SHOP_HERO_GROWTH_CUSTOM, hero,
+                                  Find(HeroGrowth::PacksForChosen(hero), request.packId));
+    return {};
+}
+
+LockHeroGrowthCustomResponse Choose(StoredPlayer& player, const LockHeroGrowthCustomRequest& request) {
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(request.hero);
+    const auto ofTheMonth = player.Section<HeroGrowthEvent>(Entity::HERO_GROWTH_EVENT);
+    auto shop = player.Section<ShopHeroGrowthCustom>(Entity::SHOP_HERO_GROWTH_CUSTOM);
+    if (!player.Section<HeroGrowthCustom>(Entity::HERO_GROWTH_CUSTOM).IsActive())
+        throw Refusal{Error::EVENT_INACTIVE};
+    if (!hero || !HeroGrowth::CanBeChosen(*hero, &ofTheMonth) || !shop.hero.empty())
+        throw Refusal{Error::NOT_PASS_REQUIREMENT};
+    shop.hero = player.notes[Text(kLastChosen)] = request.hero;
+    player.SetSection(Entity::SHOP_HERO_GROWTH_CUSTOM, shop);
+    return {};
+}
+
+const Answers answers(ClaimFree, Buy, BuyForChosen, Choose);
+
+/// Free packs are there once for each hero; what is on sale can be bought again when his month comes round.
+const Days packs("growth packs", MonthOf, [](StoredPlayer& player) {
+    const DateTime begin = UtcTime::ToDay(), end = UtcTime::NextMonth().AddSeconds(-1);
+    const int month = MonthOf(begin);
+    std::vector<Text> heroes;
+    for (const auto* row : GameConfigManager::ConfigHeroGrowthPack->Records())
+        if (GameConfigManager::configHero->GetConfigRecordByCatalogId(row->catalogId))
+            heroes.push_back(row->catalogId);
+
+    auto shop = player.Section<ShopHeroGrowthPack>(Entity::SHOP_HERO_GROWTH_PACK);
+    HeroGrowthEvent event{.version = month};
+    for (size_t i = 0; i < 2 && i < heroes.size(); ++i) {
+        const Text& hero = heroes[(month * 2 + i) % heroes.size()];
+        event.heroes.push_back(std::make_shared<HeroGrowthConfig>(HeroGrowthConfig{hero, begin, end}));
+        shop.BoughtPackInfo.Remove(hero);
+    }
+    player.SetSection(Entity::HERO_GROWTH_EVENT, event);
+    player.SetSection(Entity::SHOP_HERO_GROWTH_PACK, shop);
+
+    player.SetSection(
+        Entity::HERO_GROWTH_CUSTOM,
+        HeroGrowthCustom{std::make_shared<HeroGrowCustomConfig>(HeroGrowCustomConfig{begin, end}), month});
+    player.SetSection(Entity::SHOP_HERO_GROWTH_CUSTOM, ShopHeroGrowthCustom());
+});
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,98 @@
+#include "shop/PopupCastleStore.h"
+
+#include <vector>
+
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Rows.h"
+#include "foundation/UtcTime.h"
+#include "modes/castle_lord/Castle.h"
+#include "modes/castle_lord/CastleLordInfo.h"
+#include "modes/castle_lord/PopupCastleItemInfo.h"
+#include "net/messages/CastleLordMessages.h"
+#include "shop/CurrencyType.h"
+#include "shop/GiftPack.h"
+#include "shop/PriceTag.h"
+#include "shop/StoreSlot.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupCastleStore, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<StoreSlot>(),
+         Member<&Self::txtRefresh>(), Member<&Self::btnReset, &Self::OnClickedResetStore>());
+
+namespace {
+
+CastleStoreData StockOf(const ClientDataPlayer& me) {
+    const auto& info = me.Data.KeyCastleLord.castleLordInfo;
+    return info && info->castleStore ? *info->castleStore : CastleStoreData();
+}
+int ResetPrice(const CastleStoreData& stock) { return 100 * (stock.resetStore + 1); }
+
+/// In gems for those who have them and no more fame than it costs.
+StoreOffer OfferOf(const CastleStoreItem& item, const ClientDataPlayer& me) {
+    const bool isUsingGem =
+        item.gem > 0 && me.Currency.Gem >= item.gem && me.Statistic.CurrentFamePoint <= item.famePoint;
+    StoreOffer offer;
+    offer.itemId = item.itemId;
+    offer.quantity = item.amount;
+    offer.price = isUsingGem ? item.gem : item.famePoint;
+    offer.currency = isUsingGem ? "GE" : "CurrentFamePoint";
+    return offer;
+}
+
+}  // namespace
+
+void PopupCastleStore::Shown() {
+    Setup();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && !useMockupData && StockOf(*me).listItem.empty()) GetStoreList(true);
+}
+
+void PopupCastleStore::Setup() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const CastleStoreData stock = StockOf(*me);
+    std::vector<std::shared_ptr<CastleStoreItem>> items;
+    for (const auto& item : stock.listItem)
+        if (item && !item->itemId.starts_with("perk_")) items.push_back(item);
+    Rows(pnlContent, items.size(), [&](int i, StoreSlot& slot) {
+        slot.LoadUI(OfferOf(*items[i], *me), items[i]->isBought);
+        slot.OnClick = [this, i, item = items[i]] {
+            const auto redraw = [self = Ref(this)] {
+                if (self) self->Setup();
+            };
+            UIManager::Instance().ShowDialog(UIDialogName::PopupCastleItemInfo,
+                                             PopupCastleItemInfo::Param{i, item, redraw});
+        };
+    });
+    PriceTag::Show(*btnReset, "GE", ResetPrice(stock));
+    // The server changes it at midnight, and its news may take a while.
+    constexpr float kNewsTake = 2;
+    txtRefresh->Init(
+        {}, UtcTime::Tomorrow(), [this] { After(kNewsTake, this, [this] { Setup(); }); }, "UI_REFRESH_IN");
+}
+
+void PopupCastleStore::OnClickedResetStore() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const int price = ResetPrice(StockOf(*me));
+    if (me->Currency.Gem < price)
+        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+    UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, price,
+                                             me->Currency.Gem,
+                                             [self = Ref(this)](MessageBox::DialogResult answer) {
+                                                 if (self && answer == MessageBox::DialogResult::Yes)
+                                                     self->GetStoreList(false);
+                                             });
+}
+
+void PopupCastleStore::GetStoreList(bool isInit) {
+    claim_.Send(CastleLordGetStoreItemRequest{.isInit = isInit}, [this] { Setup(); });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,72 @@
+#include "shop/PurchaseReports.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "config/ConfigBeginnerAndAdvancePack.h"
+#include "config/ConfigHeroGrowthPack.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "net/messages/OfferMessages.h"
+#include "platform/GameAnalytic.h"
+#include "shop/GiftPack.h"
+#include "shop/Products.h"
+#include "shop/ShopPacks.h"
+
+namespace talvenor {
+
+using Tables = GameConfigManager;
+
+void PurchaseReports::Paid(const Text& productId) {
+    const double price = std::strtod(std::string(Products::ListPrice(productId)).c_str(), nullptr);
+    GameAnalytic::RecordFBPurchase(static_cast<float>(price), "USD");
+    GameAnalytic::CheckSendFirstPurchase(ClientDataPlayer::PlayerMe(), productId, price, "USD");
+}
+
+void PurchaseReports::Granted(const ClaimCustomOfferRequest& claim, const GiftPack& reward) {
+    using Claim = ClaimCustomOfferRequest;
+    switch (claim.type) {
+        case Claim::TYPE_DAILY_OFFER:
+            return GameAnalytic::PurchaseSpecialDailyPack(claim.pack, reward.Items);
+        case Claim::TYPE_WEEKLY_OFFER:
+            return GameAnalytic::PurchaseSpecialWeeklyPack(claim.pack, reward.Items);
+        case Claim::TYPE_MONTHLY_OFFER:
+            return GameAnalytic::PurchaseSpecialMonthlyPack(claim.pack, reward.Items);
+        default:
+            return claim.pack == 1 ? GameAnalytic::ClaimSpecialEventFreePack(reward.Items)
+                                   : GameAnalytic::PurchaseSpecialEventPack(claim.pack, reward.Items);
+    }
+}
+void PurchaseReports::Granted(const ClaimCustomDungeonOfferRequest& claim, const GiftPack& reward) {
+    constexpr const char* kTiers[] = {"free", "dolphin", "whale"};
+    GameAnalytic::PurchaseCustomPersonalOffer(kTiers[std::clamp(claim.pack, 1, 3) - 1], reward.Items);
+}
+void PurchaseReports::Granted(const ClaimLoginOfferPackRequest& claim, const GiftPack&) {
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        GameAnalytic::PurchaseLoginOffers(claim.catalogId, me->Statistic.Stage, me->Statistic.Server);
+}
+void PurchaseReports::Granted(const ClaimPersonalOfferRequest& claim, const GiftPack&) {
+    if (const auto* pack = Tables::ConfigBeginnerAndAdvancePack->GetConfigById(claim.merchantItemId))
+        GameAnalytic::PurchasePersonalOffer(pack->displayName);
+}
+
+// --- Growth packs, by the tier and division that they ask for
+
+static const PackageInfo* FindGrowth(std::string_view catalogId, int id) {
+    const auto* packs = Tables::ConfigHeroGrowthPack->GetConfigByCatalogId(catalogId);
+    if (!packs) return nullptr;
+    const auto found = std::ranges::find(packs->ListOfferReward, id, &PackageInfo::id);
+    return found == packs->ListOfferReward.end() ? nullptr : &*found;
+}
+void PurchaseReports::Granted(const BuyHeroGrowthPackRequest& claim, const GiftPack&) {
+    if (const PackageInfo* pack = FindGrowth(claim.catalogId, claim.packId))
+        GameAnalytic::PurchaseHeroGrowthPack(claim.catalogId, pack->t, pack->d);
+}
+void PurchaseReports::Granted(const BuyHeroGrowthCustomRequest& claim, const GiftPack&) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto shop = me ? me->Data.KeyShop.shopHeroGrowthCustom : nullptr;
+    if (const PackageInfo* pack = FindGrowth("custom_pack", claim.packId); pack && shop)
+        GameAnalytic::PurchaseHeroCustomGrowthPack(shop->hero, pack->t, pack->d);
+}
+
+}  // namespace talvenor

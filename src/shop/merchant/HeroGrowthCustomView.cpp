@@ -1,0 +1,134 @@
+#include "shop/merchant/HeroGrowthCustomView.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/HeroTierInfoComp.h"
+#include "net/messages/OfferMessages.h"
+#include "platform/GameAnalytic.h"
+#include "shop/GiftPack.h"
+#include "shop/HeroGrowth.h"
+#include "shop/OfferEvents.h"
+#include "shop/ShopPacks.h"
+#include "shop/merchant/PopupHeroGrowthChoice.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(HeroGrowthCustomView, Extends<HeroGrowthLadder>());
+
+static ShopHeroGrowthCustom ShopOf(const ClientDataPlayer& me) {
+    const auto& shop = me.Data.KeyShop.shopHeroGrowthCustom;
+    return shop ? *shop : ShopHeroGrowthCustom();
+}
+
+bool HeroGrowthCustomView::IsOffered(const ClientDataPlayer& me) const {
+    const auto& window = me.Data.KeyEventOffer.HeroGrowthCustom;
+    return window && window->IsActive() && HeroGrowth::IsUnlocked(me);
+}
+bool HeroGrowthCustomView::HasNotice(const ClientDataPlayer&) const {
+    return MyPFData::NotSeenHeroCustomYet();
+}
+
+void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
+    const Text kept = ShopOf(me).hero;
+    // Another account, or another month, may not have it.
+    const auto* last = GameConfigManager::configHero->GetConfigRecordByCatalogId(lastSelectedHero_);
+    if (!last || !HeroGrowth::CanBeChosen(*last, me.Data.KeyEventOffer.HeroGrowthEvent.get()))
+        lastSelectedHero_ = {};
+    const Text& hero = kept.empty() ? lastSelectedHero_ : kept;
+
+    TextTitle->SetText(hero.empty() ? Translate("UI_GROWTH_PACK_CUSTOM")
+                                    : NameOf(hero) + " " + Translate("UI_GROWTH_PACK"));
+    ShowEnd(me.Data.KeyEventOffer.HeroGrowthCustom->config->endAt, "UI_ENDS_IN");
+    ShowNote(kept.empty() ? Translate("UI_GROWTH_PACK_CUSTOM_DESC") : "");
+    ShowMore(Translate(!kept.empty() ? "UI_LOCK" : hero.empty() ? "UI_CHOOSE_HERO" : "UI_LOCK_HERO"));
+    btnMore->SetInteractable(kept.empty());
+    btnMore->Owner().Get<Image>()->SetMaterial(kept.empty() ? nullptr : SpriteResource::UIGrayScale_half);
+    ShowHero(me, hero);
+    heroComp->OnClick = [this](HeroTierComp&) { ChooseHero(); };
+    DrawPacks(me, hero, !kept.empty());
+
+    if (!MyPFData::NotSeenHeroCustomYet()) return;
+    SetSeen(me);
+    if (hero.empty()) ChooseHero();
+}
+
+void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& hero, bool isKept) {
+    const ItemRef own = me.Inventory.FirstOfItemId(hero);
+    const auto bought = ShopOf(me).BoughtPackInfo.Get(hero);
+    std::vector<OfferCard::Offer> open, done;
+    const List<PackageInfo> packs =
+        hero.empty() ? List<PackageInfo>(kEmpty) : HeroGrowth::PacksForChosen(hero);
+    for (const PackageInfo& pack : packs) {
+        if (me.Statistic.VipLevel < pack.maxVipRequired) continue;
+        const std::string tier = HeroTierInfoComp::GetTierName(static_cast<ItemRarity>(pack.t));
+        const bool isReached = HeroGrowth::IsReached(pack, own.get());
+        const int left = std::max(0, pack.limit - bought.Get(pack.id));
+        const Sale sale{.pack = pack,
+                        .left = left,
+                        .missing = !isKept     ? Translate("UI_LOCK_IN_HERO")
+                                   : isReached ? ""
+                                               : Format(Translate("UI_TIER_HERO_GROWTH_REQUIRED"),
+                                                        NameOf(hero), tier, pack.d + 1)};
+        (left ? open : done)
+            .push_back(CardOf(sale, !left ? ""
+                                    : sale.missing.empty()
+                                        ? Translate("UI_LIMIT") + ": " + std::to_string(left)
+                                        : Format(Translate("UI_UNLOCK_AT_TIER_DIVISION"), tier, pack.d + 1)));
+    }
+    open.insert(open.end(), done.begin(), done.end());
+    ShowCards(open);
+}
+
+void HeroGrowthCustomView::ChooseHero() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !ShopOf(*me).hero.empty()) return;
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupHeroGrowthChoice,
+        PopupHeroGrowthChoice::Param{lastSelectedHero_, [self = Ref(this)](const Text& hero) {
+                                         if (!self) return;
+                                         self->lastSelectedHero_ = hero;
+                                         Redraw();
+                                     }});
+}
+
+void HeroGrowthCustomView::OnMore() {
+    if (lastSelectedHero_.empty()) return ChooseHero();
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_CONFIRM_LOCKED_HERO"), "",
+        [self = Ref(this), hero = lastSelectedHero_](MessageBox::DialogResult answer) {
+            if (self && answer == MessageBox::DialogResult::Yes)
+                self->request_.Send(LockHeroGrowthCustomRequest{.hero = hero},
+                                    [](ClientDataPlayer&) { Redraw(); });
+        },
+        MessageBox::YesNo);
+}
+
+/// Until the month is over.
+void HeroGrowthCustomView::SetSeen(const ClientDataPlayer& me) {
+    GameAnalytic::ViewHeroCustomGrowthPack();
+    const PFDataManager& known = PFDataManager::Instance();
+    known.notices->tickHeroGrowthCustom =
+        UtcTime::ConvertToUnixTimestamp(me.Data.KeyEventOffer.HeroGrowthCustom->config->endAt);
+    known.UpdateNotices([](bool isKept) {
+        if (isKept) Messages::Send(MessageType::OnReadHeroCustomPack);
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "net/api/SingleRequest.h"
+#include "shop/merchant/HeroGrowthLadder.h"
+
+namespace talvenor {
+
+/// Growth packs for a hero of the player's choice. He looks at those for several, and keeps one for the rest
+/// of the month; then they can be bought.
+class HeroGrowthCustomView : public HeroGrowthLadder {
+public:
+    bool IsOffered(const ClientDataPlayer& me) const override;
+    bool HasNotice(const ClientDataPlayer& me) const override;
+    void Draw(const ClientDataPlayer& me) override;
+    /// Keeps the hero that is shown.
+    void OnMore() override;
+
+private:
+    void DrawPacks(const ClientDataPlayer& me, const Text& hero, bool isKept);
+    void ChooseHero();
+    void SetSeen(const ClientDataPlayer& me);
+
+    Text lastSelectedHero_;
+    SingleRequest request_;
+};
+
+}  // namespace talvenor

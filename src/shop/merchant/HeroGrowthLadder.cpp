@@ -1,0 +1,68 @@
+#include "shop/merchant/HeroGrowthLadder.h"
+
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "items/ItemRewardType.h"
+#include "items/PopupReward.h"
+#include "rules/GameUtils.h"
+#include "shop/GiftPack.h"
+#include "shop/HeroGrowth.h"
+#include "shop/PopupReviewPurchase.h"
+#include "shop/Products.h"
+#include "shop/Purchase.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(HeroGrowthLadder, Extends<OfferSection>(), Member<&Self::heroComp>());
+
+void HeroGrowthLadder::ShowHero(const ClientDataPlayer& me, const Text& catalogId) {
+    const ItemRef own = me.Inventory.FirstOfItemId(catalogId);
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId);
+    heroComp->SetEmpty(!hero);
+    heroComp->SetBlocked(hero && !own);
+    if (own)
+        heroComp->LoadUI(own, true);
+    else if (hero)
+        heroComp->LoadUI(*hero, 1, static_cast<int>(hero->GetHeroRarity()), 0, 0, true);
+}
+
+std::string HeroGrowthLadder::NameOf(const Text& catalogId) {
+    return GameUtils::GetNameItemReward(ItemRewardType::HERO, catalogId);
+}
+
+OfferCard::Offer HeroGrowthLadder::CardOf(const Sale& sale, std::string title) {
+    const auto shown = HeroGrowth::RewardOf(sale.pack);
+    shown->PrimitiveInts.Remove("vipExp");
+    const auto review = [sale] {
+        if (!sale.missing.empty()) return UIManager::Instance().AddFloatingText(sale.missing);
+        UIManager::Instance().ShowDialog(
+            UIDialogName::PopupReviewPurchase,
+            PopupReviewPurchase::Param{.Title = Translate("UI_GROWTH_PACK"),
+                                       .ProductId = sale.pack.packageId,
+                                       .Reward = HeroGrowth::RewardOf(sale.pack),
+                                       .OnBuyAction = [sale](const Text& product, int, bool) {
+                                           Purchase::Buy(product, [sale] {
+                                               ShowReward(sale.pack);
+                                               Redraw();
+                                           });
+                                       }});
+    };
+    return {.title = std::move(title),
+            .reward = shown,
+            .price = sale.left > 0 ? Products::PriceOf(sale.pack.packageId) : Translate("UI_SOLD_OUT"),
+            .isOpen = sale.left > 0,
+            .tellsWhy = !sale.missing.empty(),
+            .onTap = review};
+}
+
+void HeroGrowthLadder::ShowReward(const PackageInfo& pack) {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                     PopupReward::Param{.rewards = HeroGrowth::RewardOf(pack)});
+}
+
+}  // namespace talvenor

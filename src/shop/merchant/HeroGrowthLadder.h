@@ -1,0 +1,30 @@
+#pragma once
+
+#include "shop/PackageInfo.h"
+#include "shop/merchant/OfferSection.h"
+
+namespace talvenor {
+
+class HeroTierComp;
+
+/// Packs along a hero's way up, and whose way it is.
+class HeroGrowthLadder : public OfferSection {
+public:
+    Ref<HeroTierComp> heroComp;
+
+protected:
+    /// What costs money.
+    struct Sale {
+        PackageInfo pack;
+        int left = 0;         // purchases
+        std::string missing;  // what a tap says while it isn't for sale yet
+    };
+
+    /// As the player has him, or as he would come.
+    void ShowHero(const ClientDataPlayer& me, const Text& catalogId);
+    static std::string NameOf(const Text& catalogId);
+    static OfferCard::Offer CardOf(const Sale& sale, std::string title);
+    static void ShowReward(const PackageInfo& pack);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,111 @@
+#include "shop/merchant/HeroGrowthPackView.h"
+
+#include <algorithm>
+
+#include "config/ConfigHeroGrowthPack.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "heroes/collection/HeroTierInfoComp.h"
+#include "net/messages/OfferMessages.h"
+#include "platform/GameAnalytic.h"
+#include "shop/GiftPack.h"
+#include "shop/HeroGrowth.h"
+#include "shop/OfferEvents.h"
+#include "shop/ShopPacks.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(HeroGrowthPackView, Extends<HeroGrowthLadder>(), Member<&Self::place>());
+
+static ShopHeroGrowthPack ShopOf(const ClientDataPlayer& me) {
+    const auto& shop = me.Data.KeyShop.shopHeroGrowthPack;
+    return shop ? *shop : ShopHeroGrowthPack();
+}
+
+Text HeroGrowthPackView::HeroOf(const ClientDataPlayer& me) const {
+    int left = place;
+    if (const auto& event = me.Data.KeyEventOffer.HeroGrowthEvent)
+        for (const auto& hero : event->heroes)
+            if (hero && event->IsActive(hero->hero) && left-- == 0) return hero->hero;
+    return {};
+}
+
+bool HeroGrowthPackView::IsOffered(const ClientDataPlayer& me) const {
+    const Text hero = HeroOf(me);
+    return !hero.empty() && HeroGrowth::IsUnlocked(me) &&
+           GameConfigManager::ConfigHeroGrowthPack->GetConfigByCatalogId(hero);
+}
+
+bool HeroGrowthPackView::HasNotice(const ClientDataPlayer& me) const {
+    const Text hero = HeroOf(me);
+    const ItemRef own = me.Inventory.FirstOfItemId(hero);
+    const ShopHeroGrowthPack shop = ShopOf(me);
+    const auto* packs = GameConfigManager::ConfigHeroGrowthPack->GetConfigByCatalogId(hero);
+    return packs && std::ranges::any_of(packs->ListFreeReward, [&](const PackageInfo& pack) {
+               return me.Statistic.VipLevel >= pack.minVipRequired &&
+                      HeroGrowth::IsReached(pack, own.get()) && !shop.IsClaimedFreePack(hero, pack.id);
+           });
+}
+
+void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
+    const Text hero = HeroOf(me);
+    const std::string name = NameOf(hero);
+    const ItemRef own = me.Inventory.FirstOfItemId(hero);
+    const ShopHeroGrowthPack shop = ShopOf(me);
+    if (std::exchange(isNew_, false)) GameAnalytic::ViewHeroGrowthPack(hero);
+    TextTitle->SetText(name + " " + Translate("UI_GROWTH_PACK"));
+    for (const auto& config : me.Data.KeyEventOffer.HeroGrowthEvent->heroes)
+        if (config->hero == hero) ShowEnd(config->endAt, "UI_ENDS_IN");
+    ShowHero(me, hero);
+    ShowNote("");
+    ShowMore("");
+
+    std::vector<OfferCard::Offer> open, done;
+    const auto& packs = *GameConfigManager::ConfigHeroGrowthPack->GetConfigByCatalogId(hero);
+    const size_t steps = std::min(packs.ListFreeReward.size(), packs.ListOfferReward.size());
+    for (size_t i = 0; i < steps; ++i) {
+        const PackageInfo &free = packs.ListFreeReward[i], &paid = packs.ListOfferReward[i];
+        if (me.Statistic.VipLevel < free.minVipRequired) continue;
+        const std::string tier = HeroTierInfoComp::GetTierName(static_cast<ItemRarity>(paid.t));
+        const bool isReached = HeroGrowth::IsReached(paid, own.get());
+        const bool isClaimed = shop.IsClaimedFreePack(hero, free.id);
+        const int bought = shop.BoughtPackInfo.Get(hero).Get(paid.id);
+        const int left = bought ? std::max(0, paid.limit - bought) : std::max(1, paid.limit);
+        const Sale sale{
+            .pack = paid,
+            .left = left,
+            .missing =
+                isReached ? "" : Format(Translate("UI_TIER_HERO_GROWTH_REQUIRED"), name, tier, paid.d + 1)};
+        auto& cards = isClaimed && left == 0 ? done : open;
+        cards.push_back({.title = Format(Translate(isReached ? "UI_TIER_HEOR_GROWTH_REACHED"
+                                                             : "UI_TIER_HEOR_GROWTH_UNLOCK"),
+                                         tier, paid.d + 1),
+                         .reward = HeroGrowth::RewardOf(free),
+                         .price = Translate(isClaimed ? "UI_COLLECTED" : "UI_FREE"),
+                         .isOpen = !isClaimed,
+                         .tellsWhy = !isReached,
+                         .hasNotice = true,
+                         .onTap = [this, hero, free, missing = sale.missing] {
+                             if (!missing.empty()) return UIManager::Instance().AddFloatingText(missing);
+                             ClaimFree(hero, free);
+                         }});
+        cards.push_back(CardOf(sale, left > 0 ? Translate("UI_LIMIT") + ": " + std::to_string(left) : ""));
+    }
+    open.insert(open.end(), done.begin(), done.end());
+    ShowCards(open);
+}
+
+void HeroGrowthPackView::ClaimFree(const Text& hero, const PackageInfo& pack) {
+    claim_.Send(GetFreePackRequest{.catalogId = hero, .packId = pack.id}, [hero, pack] {
+        ShowReward(pack);
+        GameAnalytic::ClaimHeroGrowthPackFree(hero, pack.t, pack.d);
+        Redraw();
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "shop/merchant/HeroGrowthLadder.h"
+
+namespace talvenor {
+
+/// The growth packs of one of the month's heroes. Each step has something for nothing and something for sale.
+class HeroGrowthPackView : public HeroGrowthLadder {
+public:
+    int place = 0;  // among the heroes of the month
+
+    bool IsOffered(const ClientDataPlayer& me) const override;
+    bool HasNotice(const ClientDataPlayer& me) const override;
+    std::string TabName(const ClientDataPlayer& me) const override { return NameOf(HeroOf(me)); }
+    void Draw(const ClientDataPlayer& me) override;
+
+    void OnEnabled() override { isNew_ = true; }
+
+private:
+    /// Empty while there are fewer heroes.
+    Text HeroOf(const ClientDataPlayer& me) const;
+    void ClaimFree(const Text& hero, const PackageInfo& pack);
+
+    bool isNew_ = true;  // the player has just come to see it
+};
+
+}  // namespace talvenor

@@ -1,0 +1,78 @@
+#include "shop/merchant/PopupHeroGrowthChoice.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroFilters.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "shop/HeroGrowth.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupHeroGrowthChoice, Extends<UIDialog>(), Member<&Self::heroSelectComp>(), Member<&Self::pnlRaces>(),
+         Member<&Self::pnlClasses>(), Member<&Self::pnl_heroes_list>().Rows<HeroTierComp>(),
+         Member<&Self::btnSave, &Self::OnClickedSave>());
+
+void PopupHeroGrowthChoice::Shown() {
+    param_ = useMockupData ? Param() : std::any_cast<const Param&>(Parameter);
+    heroSelect_ = param_.lastHeroSelected;
+    sortingRace_ = ERace::None;
+    sortingClass_ = EClass::None;
+    Setup();
+}
+
+void PopupHeroGrowthChoice::LoadHero(HeroTierComp& tile, const ConfigHeroRecord& hero) const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ItemRef own = me ? me->Inventory.FirstOfItemId(hero.catalogId) : nullptr;
+    if (own)
+        tile.LoadUI(hero, 1, PFHero::GetTier(*own, hero.GetHeroRarity()), PFHero::GetDivision(*own), 0, true,
+                    -1, PFHero::GetSkinId(*own));
+    else
+        tile.LoadUI(hero, 1, static_cast<int>(hero.GetHeroRarity()), 0, 0, true);
+}
+
+void PopupHeroGrowthChoice::Setup() {
+    HeroFilters::ShowRaces(pnlRaces, sortingRace_, [this] { Setup(); });
+    HeroFilters::ShowClasses(pnlClasses, sortingClass_, [this] { Setup(); });
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* ofTheMonth = me ? me->Data.KeyEventOffer.HeroGrowthEvent.get() : nullptr;
+    std::vector<const ConfigHeroRecord*> heroes;
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
+        if (HeroGrowth::CanBeChosen(*hero, ofTheMonth) && HeroFilters::IsOf(*hero, sortingRace_) &&
+            HeroFilters::IsOf(*hero, sortingClass_))
+            heroes.push_back(hero);
+    Rows(pnl_heroes_list, heroes.size(), [&](int i, HeroTierComp& tile) {
+        const Text id = heroes[i]->catalogId;
+        LoadHero(tile, *heroes[i]);
+        tile.SetSelected(id == heroSelect_);
+        tile.OnClick = [this, id](HeroTierComp&) {
+            heroSelect_ = id == heroSelect_ ? Text() : id;
+            Setup();
+        };
+    });
+
+    const auto* chosen = GameConfigManager::configHero->GetConfigRecordByCatalogId(heroSelect_);
+    heroSelectComp->SetEmpty(!chosen);
+    if (chosen) LoadHero(*heroSelectComp, *chosen);
+    btnSave->Owner().Get<Image>()->SetMaterial(chosen ? nullptr : SpriteResource::UIGrayScale_half);
+}
+
+void PopupHeroGrowthChoice::OnClickedSave() {
+    if (heroSelect_.empty()) return UIManager::Instance().AddFloatingText(Translate("UI_DESIRE_HERO_EMPTY"));
+    const auto done = param_.OnHeroSelected;
+    CloseDialog();
+    if (done) done(heroSelect_);
+}
+
+}  // namespace talvenor

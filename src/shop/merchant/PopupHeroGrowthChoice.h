@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/values/Text.h"
+#include "heroes/EClass.h"
+#include "heroes/ERace.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class HeroTierComp;
+struct ConfigHeroRecord;
+
+/// The player names the hero whose growth packs he wants to see.
+class PopupHeroGrowthChoice : public UIDialog {
+public:
+    struct Param {
+        Text lastHeroSelected;  // catalog id; empty: none yet
+        std::function<void(const Text& catalogId)> OnHeroSelected;
+    };
+
+    Ref<HeroTierComp> heroSelectComp;
+    Ref<SceneObject> pnlRaces, pnlClasses, pnl_heroes_list;
+    Ref<Button> btnSave;
+
+    void OnClickedSave();
+
+    void Shown() override;
+
+private:
+    void Setup();
+    void LoadHero(HeroTierComp& tile, const ConfigHeroRecord& hero) const;
+
+    Param param_;
+    Text heroSelect_;
+    ERace sortingRace_ = ERace::None;
+    EClass sortingClass_ = EClass::None;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,135 @@
+#include "shop/merchant/PopupMerchant.h"
+
+#include <algorithm>
+
+#include "app/UIDirection.h"
+#include "assets/audio/SfxManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "shop/OfferEvents.h"
+#include "shop/merchant/OfferSection.h"
+#include "shop/merchant/SectionTabs.h"
+#include "shop/merchant/VipBar.h"
+#include "ui/reddot/NoticeType.h"
+#include "ui/reddot/UINotificationManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupMerchant, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::ToggleLimitOffer, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::ToggleSpecialOffer, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::ToggleBattlePass, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::ToggleMonthlyCard, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::ToggleHeroGrowthPack, &Self::OnChangedTab>().In("Tabs"), Member<&Self::pnlLimitOffer>(),
+         Member<&Self::pnlSpecialOffer>(), Member<&Self::pnlBattlePass>(), Member<&Self::pnlMonthlyCard>(),
+         Member<&Self::pnlHeroGrowthPack>(), Member<&Self::VipBlock>());
+
+static constexpr std::string_view kChanges[] = {
+    MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
+    MessageType::OnShopDataChange, MessageType::OnPlayerMeChanged};
+
+std::vector<PopupMerchant::Page> PopupMerchant::Pages() const {
+    return {{ToggleLimitOffer, pnlLimitOffer},
+            {ToggleSpecialOffer, pnlSpecialOffer},
+            {ToggleBattlePass, pnlBattlePass},
+            {ToggleMonthlyCard, pnlMonthlyCard},
+            {ToggleHeroGrowthPack, pnlHeroGrowthPack}};
+}
+
+void PopupMerchant::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    for (std::string_view message : kChanges) Messages::Listen<&PopupMerchant::Refresh>(message, this);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (const Text player = me ? me->PlayerId : Text(); std::exchange(lastPlayerId_, player) != player)
+        Choose(ToggleSpecialOffer, "GemDeal");
+    if (const auto* wanted = std::any_cast<UIDirection>(&Parameter)) {
+        if (*wanted == UIDirection::MERCHANT_GEM_DEAL) Choose(ToggleSpecialOffer, "GemDeal");
+        if (*wanted == UIDirection::MERCHANT_MONTHLY_OFFER) Choose(ToggleMonthlyCard);
+        if (*wanted == UIDirection::MERCHANT_EVENT_DEALS ||
+            *wanted == UIDirection::MERCHANT_EVENT_CUSTOM_OFFER)
+            Choose(ToggleLimitOffer, "EventOffer");
+    }
+    Refresh();
+}
+void PopupMerchant::Hidden() {
+    for (std::string_view message : kChanges) Messages::StopListening<&PopupMerchant::Refresh>(message, this);
+    UINotificationManager::CheckShowNotice(NoticeType::MERCHANT);
+}
+
+void PopupMerchant::Choose(const Ref<Toggle>& toggle, std::string_view section) {
+    for (const Page& page : Pages()) {
+        page.toggle->ShowOn(page.toggle == toggle);
+        if (auto* tabs = page.toggle == toggle ? page.panel->Get<SectionTabs>() : nullptr)
+            tabs->Choose(section);
+    }
+}
+void PopupMerchant::OnChangedTab() {
+    const auto pages = Pages();
+    if (std::ranges::any_of(pages, [](const Page& page) { return page.toggle->IsOn(); })) Refresh();
+}
+
+// --- Heroes whose growth packs are new
+
+/// Calls `seen` with the mark of each hero whose packs the player hasn't looked at since they came.
+static bool ForNewHeroes(const ClientDataPlayer& me,
+                         const std::function<void(const Text& hero, DateTime end)>& seen) {
+    const auto& notices = PFDataManager::Instance().notices;
+    const auto& event = me.Data.KeyEventOffer.HeroGrowthEvent;
+    bool isAny = false;
+    if (!notices || !event) return false;
+    for (const auto& hero : event->heroes) {
+        if (!event->IsActive(hero->hero) ||
+            notices->tickHeroGrowthPack.Get(hero->hero) > UtcTime::CurrentSeconds())
+            continue;
+        isAny = true;
+        seen(hero->hero, hero->endAt);
+    }
+    return isAny;
+}
+static void SetGrowthSeen(const ClientDataPlayer& me) {
+    const PFDataManager& known = PFDataManager::Instance();
+    if (ForNewHeroes(me, [&](const Text& hero, DateTime end) {
+            known.notices->tickHeroGrowthPack[hero] = UtcTime::ConvertToUnixTimestamp(end);
+        }))
+        known.UpdateNotices();
+}
+
+// --- What is to be seen
+
+bool PopupMerchant::HasNotice(const Page& page, const ClientDataPlayer& me) const {
+    const auto* tabs = page.panel->Get<SectionTabs>();
+    if (!tabs)
+        return me.Data.HasClaimableHeroicPassReward() || me.Data.HasClaimableCrusadePassReward() ||
+               me.Data.HasClaimableGloriusPassReward();
+    return tabs->HasNotice(me) ||
+           (page.toggle == ToggleHeroGrowthPack && ForNewHeroes(me, [](const Text&, DateTime) {}));
+}
+
+void PopupMerchant::Refresh() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    VipBlock->Owner().SetActive(me);
+    if (!me) return;
+    VipBlock->RenderVIPInfo(*me);
+    for (const Page& page : Pages()) {
+        const auto* tabs = page.panel->Get<SectionTabs>();
+        const bool isOffered =
+            tabs ? tabs->IsOffered(*me)
+                 : me->Data.HasHeroicPass() || me->Data.HasCrusadePass() || me->Data.HasGloriusPass();
+        page.toggle->Owner().SetActive(isOffered);
+        if (page.toggle->IsOn() && !isOffered) Choose(ToggleSpecialOffer);
+    }
+    if (ToggleHeroGrowthPack->IsOn()) SetGrowthSeen(*me);
+    for (const Page& page : Pages()) {
+        page.panel->SetActive(page.toggle->IsOn());
+        page.toggle->Owner().FindChild("Notify")->SetActive(HasNotice(page, *me));
+        if (auto* tabs = page.toggle->IsOn() ? page.panel->Get<SectionTabs>() : nullptr) tabs->Refresh(*me);
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,92 @@
+#include "AtTheScreen.h"
+#include "Clans.h"
+#include "HousePlayers.h"
+#include "engine/time/Clock.h"
+#include "engine/values/DateTime.h"
+#include "heroes/team_setup/UISetupHero.h"
+#include "net/messages/ClanMessages.h"
+#include "net/messages/ClanWarMessages.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clanwar/PopupClanWar.h"
+#include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
+#include "social/clanwar/UIClanTowerInfoComp.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Manager = ClientClanManager;
+
+/// The player is in a clan of house players, on the first day of a week of war.
+struct ClanWarScreensTest : AtTheScreenTest {
+    const DateTime tuesday = DateTime::Of(2024, 4, 30, 12);
+
+    void SetUp() override {
+        Clock::SetUtcNow(tuesday);
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        StoredPlayer& me = *backend->Game().Players().Find(Me().PlayerId);
+        backend->Game().Change(me, [&] { me.statistics["level"] = 50; });
+        HousePlayers others(backend->Game());
+        do others.Update();
+        while (others.IsBusy());
+        Manager::RequestJoinClan(backend->Game().AllClans().On(1).at(0)->Id(), {});
+        ASSERT_TRUE(Wait([] { return Manager::myClan != nullptr; }));
+        backend->Game().AllClans().Update();
+    }
+    void TearDown() override { Clock::SetUtcNow({}); }
+
+    PopupClanWar* War() {
+        return dynamic_cast<PopupClanWar*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
+    }
+    void OpenWar() {
+        static bool isKnown;
+        isKnown = false;
+        Manager::RequestGetClanWarData([](ClanWarGetDataResponse* answer) { isKnown = answer; });
+        ASSERT_TRUE(Wait([] { return isKnown; }));
+        Open<PopupClanWar>(UIDialogName::PopupClanWar);
+    }
+    /// Of the first base that offers it, in one of the towers.
+    Ref<SceneObject> Find(bool isOpponent, const Ref<Button> UIClanTowerBaseSetupTeamComp::*button) {
+        for (int tower = 1; tower <= 6; ++tower) {
+            War()->uiTowerInfo->OpenTower(tower, isOpponent);
+            Loop::Run(0.1);
+            for (const auto& card :
+                 War()->uiTowerInfo->Owner().GetAllInChildren<UIClanTowerBaseSetupTeamComp>())
+                if (((*card).*button)->Owner().IsShown()) return &((*card).*button)->Owner();
+        }
+        return nullptr;
+    }
+    void ChooseHero() {
+        Loop::Run(0.3);
+        Tap(TeamSetup()->uISetupHero->heroContent->Child(0));
+    }
+};
+
+TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
+    using Card = UIClanTowerBaseSetupTeamComp;
+    OpenWar();
+    Tap(Find(false, &Card::btnDeploy));
+    ASSERT_TRUE(TeamSetup());
+    ChooseHero();
+    Tap(&TeamSetup()->btnClanDeploy->Owner());
+    ASSERT_TRUE(Wait([&] { return War() != nullptr; }));
+    EXPECT_TRUE(Manager::IsPlayerJoinedClanWar());
+    EXPECT_FALSE(Find(false, &Card::btnDeploy));
+    EXPECT_TRUE(Find(false, &Card::btnMove));
+    UIManager::Instance().HideDialog(UIDialogName::PopupClanWar);
+
+    Clock::SetUtcNow(tuesday.AddDays(1));
+    backend->Game().AllClans().Update();
+    OpenWar();
+    Tap(Find(true, &Card::btnAttack));
+    ASSERT_TRUE(TeamSetup());
+    ChooseHero();
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    EXPECT_NE(GameManager::instance->opponentName, "");
+    EXPECT_GT(GameManager::instance->clanWarBattleId, 0);
+    EXPECT_FALSE(War());
+}
+
+}  // namespace
+}  // namespace talvenor::backend

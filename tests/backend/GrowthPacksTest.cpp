@@ -1,0 +1,112 @@
+#include "OwnItemsTest.h"
+#include "config/ConfigHeroGrowthPack.h"
+#include "data/PFHero.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
+#include "items/ItemGrid.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/HeroGrowth.h"
+#include "shop/OfferCard.h"
+#include "shop/OfferEvents.h"
+#include "shop/Purchase.h"
+#include "shop/ShopPacks.h"
+#include "shop/merchant/HeroGrowthPackView.h"
+#include "shop/merchant/PopupMerchantNew.h"
+
+namespace talvenor::backend {
+
+struct GrowthPacksTest : OwnItemsTest {
+    static constexpr const char* kOwn = "hero_Kaiser";
+
+    void SetUp() override {
+        OwnItemsTest::SetUp();
+        GiveHero(kOwn, 5, 0);
+    }
+    void GiveHero(const Text& id, int tier, int division) {
+        Change([&](StoredPlayer& player) {
+            ItemInstance* hero = player.FindItem(id);
+            if (!hero) hero = &player.AddItem(id);
+            hero->ItemClass = "Hero";
+            PFHero::SetTier(*hero, tier);
+            PFHero::SetDivision(*hero, division);
+        });
+    }
+    Text OfTheMonth(int place = 0) { return Me().Data.KeyEventOffer.HeroGrowthEvent->heroes.at(place)->hero; }
+    /// Paid for and claimed, as the game does it; false when the server refuses.
+    bool Buy(const Text& product) {
+        int isPaid = 0, isGranted = -1;
+        PlayFabClient::Ask("ConfirmPurchase", {{"ProductId", std::string(product)}},
+                           [&](const auto&, const PlayFabError& error) { isPaid = !error; });
+        EXPECT_TRUE(Wait([&] { return isPaid; })) << product;
+        EXPECT_TRUE(
+            Purchase::Claim(product, Me(), [&](const auto& reward) { isGranted = reward != nullptr; }));
+        EXPECT_TRUE(Wait([&] { return isGranted >= 0; })) << product;
+        return isGranted == 1;
+    }
+    int CountOf(std::string_view item) { return Me().Inventory.CountOf(item); }
+};
+
+TEST_F(GrowthPacksTest, GoWithTheHeroAndTheMonth) {
+    const Text hero = OfTheMonth();
+    const auto claim = [&](int pack) {
+        return ErrorOf(GetFreePackRequest{.catalogId = hero, .packId = pack});
+    };
+    GiveHero(hero, 3, 1);
+    const int gems = Me().Currency.Gem;
+    EXPECT_NE(claim(4), 0) << "the hero has two stars";
+    EXPECT_EQ(claim(2), 0);
+    EXPECT_NE(claim(2), 0) << "twice";
+    EXPECT_EQ(Me().Currency.Gem, gems + 100);
+    EXPECT_NE(ErrorOf(GetFreePackRequest{.catalogId = kOwn, .packId = 1}), 0) << "not his month";
+
+    const PackageInfo& pack =
+        GameConfigManager::ConfigHeroGrowthPack->GetConfigByCatalogId(hero)->ListOfferReward[0];
+    EXPECT_NE(ErrorOf(BuyHeroGrowthPackRequest{.catalogId = hero, .packId = pack.id}), 0) << "for nothing";
+    EXPECT_TRUE(Buy(pack.packageId));
+    EXPECT_EQ(Me().Data.KeyShop.shopHeroGrowthPack->BoughtPackInfo.Get(hero).Get(pack.id), 1);
+    EXPECT_EQ(Me().Currency.Gem, gems + 100 + pack.r.Get("GE"));
+}
+
+/// What was paid for on the last evening of a month still goes to the hero of that month.
+TEST_F(GrowthPacksTest, KeepOneHeroOfThePlayersChoice) {
+    const auto keep = [&](const Text& hero) { return ErrorOf(LockHeroGrowthCustomRequest{.hero = hero}); };
+    const Text product = HeroGrowth::PacksForChosen(kOwn)[0].packageId;
+    EXPECT_FALSE(Buy(product)) << "for whom?";
+    EXPECT_NE(keep(OfTheMonth()), 0) << "he has packs of his own";
+    EXPECT_EQ(keep(kOwn), 0);
+    EXPECT_NE(keep("hero_Ares"), 0) << "for good";
+    EXPECT_TRUE(Buy(product)) << "paid for before";
+    EXPECT_EQ(CountOf("shard_Kaiser"), 10);
+
+    Clock::SetUtcNow(UtcTime::NextMonth().AddSeconds(100));
+    Change([](StoredPlayer&) {});
+    ASSERT_TRUE(Wait([&] { return Me().Data.KeyShop.shopHeroGrowthCustom->hero.empty(); }));
+    EXPECT_TRUE(Me().Data.KeyEventOffer.HeroGrowthCustom->IsActive());
+    EXPECT_TRUE(Buy(product));
+    EXPECT_EQ(CountOf("shard_Kaiser"), 20);
+    Clock::SetUtcNow({});
+}
+
+TEST_F(GrowthPacksTest, AreClaimedAtTheMerchant) {
+    GiveHero(OfTheMonth(), 3, 0);
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    const auto ladder = [&] { return merchant.pnlheroGrowth->GetInChildren<HeroGrowthPackView>(true); };
+    EXPECT_FALSE(ladder()->Owner().IsActive()) << "two heroes must have come to the top";
+    GiveHero("hero_Ares", 5, 0);
+    merchant.Shown();
+    Tap(&merchant.ToggleHeroGrowthPack->Owner());
+    if (UIDialogManager::Instance().GetTopDialogShowing().Get() != &merchant)
+        UIDialogManager::Instance().GetTopDialogShowing()->CloseDialog();  // which hero?
+    Loop::Run(0.3);
+    const auto card = [&] { return ladder()->SlotContainer->Child(0)->Get<OfferCard>(); };
+    const int gems = Me().Currency.Gem;
+    card()->OnTap();
+    card()->OnTap();
+    ASSERT_TRUE(Wait([&] { return !card()->btnBuy->IsInteractable(); }));
+    EXPECT_EQ(Me().Currency.Gem, gems + 50);
+}
+
+}  // namespace talvenor::backend

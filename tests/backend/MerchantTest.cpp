@@ -1,0 +1,73 @@
+#include <algorithm>
+
+#include "OwnItemsTest.h"
+#include "app/UIDirection.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
+#include "shop/OfferEvents.h"
+#include "shop/merchant/BeginnerPackTab.h"
+#include "shop/merchant/PopupMerchant.h"
+#include "shop/merchant/PopupMerchantNew.h"
+#include "shop/merchant/SectionTabs.h"
+
+namespace talvenor::backend {
+
+struct MerchantTest : OwnItemsTest {};
+
+/// Whoever is sent to the older merchant finds what he was sent for, and both rows of tabs keep to
+/// themselves.
+TEST_F(MerchantTest, OpensWhereItIsMeantTo) {
+    using Way = UIDirection;
+    PopupMerchant* merchant = nullptr;
+    const auto open = [&](std::any parameter) {
+        if (merchant) merchant->CloseDialog();
+        merchant = &Open<PopupMerchant>(UIDialogName::PopupMerchant, std::move(parameter));
+    };
+    const auto isOn = [](const Ref<Toggle>& toggle) { return toggle->IsOn() && toggle->Owner().IsActive(); };
+    const auto shows = [&](std::string_view section) {
+        for (const auto& panel : {merchant->pnlSpecialOffer, merchant->pnlLimitOffer})
+            if (panel->IsActive()) return panel->Get<SectionTabs>()->Sections->FindChild(section)->IsActive();
+        return false;
+    };
+    Change([](StoredPlayer& player) {
+        const DateTime now = UtcTime::Now();
+        player.SetSection(SyncEntityName::EVENT_OFFER, EventOffer{now.AddDays(-1), now.AddDays(1)});
+    });
+    open({});
+    EXPECT_TRUE(isOn(merchant->ToggleSpecialOffer) && shows("GemDeal"));
+    open(Way::MERCHANT_EVENT_CUSTOM_OFFER);
+    EXPECT_TRUE(isOn(merchant->ToggleLimitOffer) && shows("EventOffer"));
+    open({});
+    EXPECT_TRUE(isOn(merchant->ToggleLimitOffer)) << "where the player was";
+    open(Way::MERCHANT_MONTHLY_OFFER);
+    EXPECT_TRUE(isOn(merchant->ToggleMonthlyCard));
+    open(Way::MERCHANT_GEM_DEAL);
+    EXPECT_TRUE(shows("GemDeal"));
+
+    Tap(&merchant->ToggleBattlePass->Owner());
+    const Ref<Toggle> pass = merchant->pnlBattlePass->GetAllInChildren<Toggle>().at(1);
+    Tap(&pass->Owner());
+    EXPECT_TRUE(pass->IsOn());
+    EXPECT_TRUE(merchant->ToggleBattlePass->IsOn() && merchant->pnlBattlePass->IsActive());
+}
+
+/// The packs of yesterday are still there until the server has said what the new day brings.
+TEST_F(MerchantTest, StaysOpenOverMidnight) {
+    Change([](StoredPlayer& player) { player.statistics["spend"] = 20; });
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    const auto packs = merchant.pnlSpecialOffer->GetAllInChildren<BeginnerPackTab>(true);
+    const auto isShown = [&](MerchantShopType type) {
+        return std::ranges::any_of(packs,
+                                   [&](const auto& tab) { return tab->type == type && tab->IsActing(); });
+    };
+    EXPECT_TRUE(isShown(MerchantShopType::BEGINNER_PACK));
+    Clock::SetUtcNow(Me().Data.KeyReward.CreatePlayerAt.Date().AddDays(14));
+    merchant.Shown();
+    EXPECT_TRUE(isShown(MerchantShopType::DAILY_OFFER));
+    EXPECT_FALSE(isShown(MerchantShopType::BEGINNER_PACK)) << "their last day is over";
+    Clock::SetUtcNow({});
+}
+
+}  // namespace talvenor::backend

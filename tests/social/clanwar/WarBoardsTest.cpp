@@ -1,0 +1,93 @@
+#include "app/DialogPreview.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/values/DateTime.h"
+#include "pvp/UILeaderboardComp.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clanwar/PopupClanWar.h"
+#include "social/clanwar/UIClanWarHallOfFameComp.h"
+#include "social/clanwar/UIClanWarLeaderboard.h"
+#include "social/clanwar/UIClanWarLog.h"
+#include "support/EngineTest.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+using Manager = ClientClanManager;
+
+/// The boards of the dialog with its sample war.
+struct WarBoardsTest : EngineTest {
+    PopupClanWar* dialog = nullptr;
+
+    WarBoardsTest() {
+        Clock::SetUtcNow(DateTime::Of(2024, 5, 1, 12));  // a day of battle
+        EXPECT_TRUE(DialogPreview::Open("PopupClanWar"));
+        dialog = static_cast<PopupClanWar*>(UIManager::Instance().GetTopDialogShowing().Get());
+    }
+    ~WarBoardsTest() override {
+        Loop::Reset();
+        Clock::SetUtcNow({});
+    }
+
+    /// The texts of a label in all rows that are seen.
+    template <class Row>
+    static std::vector<std::string> Seen(const Ref<SceneObject>& list, Ref<Label> Row::*label) {
+        std::vector<std::string> texts;
+        for (const Ref<Row>& row : list->GetAllInChildren<Row>(true))
+            if (row->Owner().IsActive()) texts.emplace_back(((*row).*label)->GetText());
+        return texts;
+    }
+};
+
+TEST_F(WarBoardsTest, TheOwnClanStaysInSightWhereverItStands) {
+    dialog->OnClickedLeaderboard();
+    auto& board = *dialog->boardLeaderboard->GetInChildren<UIClanWarLeaderboard>();
+    const auto clan = [](const char* id, int points) {
+        return std::make_shared<ClanLeaderboard>(
+            ClanLeaderboard{.id = id, .name = id, .conquestPoint = points});
+    };
+    Manager::myClan->sharedInfo->id = "ours";
+    Manager::myClan->clanWar->seasonPoint = 70;
+    const auto mine = [&] {
+        return board.myClanLeaderboard->txt_idx->GetText() + " " +
+               board.myClanLeaderboard->txt_progress->GetText();
+    };
+    EXPECT_FALSE(board.myClanLeaderboard->Owner().IsActive());
+    board.ShowClans({clan("first", 900), clan("ours", 80)});
+    EXPECT_EQ(mine(), "2 80");
+    board.ShowClans({clan("first", 900)});
+    EXPECT_EQ(mine(), "-- 70");
+
+    board.ShowSeasons({{3, {clan("a", 1)}}, {1, {clan("b", 1)}}, {2, {clan("c", 1)}}});
+    const std::string season = Translate("UI_SEASON") + "\n";
+    EXPECT_EQ(Seen(board.contentHallOfFame, &UIClanWarHallOfFameComp::txtSeason),
+              (std::vector{season + "3", season + "2", season + "1"}));
+}
+
+/// In the sample each tower has one defender.
+TEST_F(WarBoardsTest, MembersAreListedByTowerAlsoThoseWhoHaveNotFought) {
+    dialog->OnClickedWarLog();
+    auto& log = *dialog->boardWarLog->GetInChildren<UIClanWarLog>();
+    auto& towers = Manager::myClan->clanWar->listTowerDefenseStatus;
+    towers[2][0]->memberAssigned = nullptr;
+    const auto fighter = towers[3][0]->memberAssigned;
+    log.ShowMembers({std::make_shared<ClanWarMemberStatus>(ClanWarMemberStatus{.tower = 3,
+                                                                               .defBase = 1,
+                                                                               .memberAssigned = fighter,
+                                                                               .conquestPoint = 50,
+                                                                               .numWinAtk = 4,
+                                                                               .maxConquestPoint = 100})});
+    EXPECT_EQ(Seen(log.contentMemberStatus, &UIClanWarLogTower::txtTowerName).size(), 5);
+    using Row = UIClanWarLogMemberStatusComp;
+    EXPECT_EQ(Seen(log.contentMemberStatus, &Row::txtConquestStatus),
+              (std::vector<std::string>{"200/200", "50/100", "200/200", "200/200", "0/200"}));
+    EXPECT_EQ(Seen(log.contentMemberStatus, &Row::txtWinAttack),
+              (std::vector<std::string>{"0", "4", "0", "0", "0"}));
+    log.ShowMembers(kEmpty);
+    EXPECT_TRUE(Seen(log.contentMemberStatus, &UIClanWarLogTower::txtTowerName).empty());
+}
+
+}  // namespace talvenor
