@@ -25,7 +25,8 @@ OfferCard::Offer CustomOfferCard::Make() const {
     shown->PrimitiveInts.Remove("vipExp");
     const std::string price = claimFree ? Translate("UI_FREE") : Products::PriceOf(record->catalogId);
     return {.title = Translate(record->title),
-            .note = Translate("UI_LIMIT") + ": " + std::to_string(offer->numAvailable),
+            .note = (isChosen ? "" : price + " · ") + Translate("UI_LIMIT") + ": " +
+                    std::to_string(offer->numAvailable),
             .icon = record->icon,
             .reward = shown,
             .price = isChosen ? price : Translate("UI_CUSTOMIZE"),

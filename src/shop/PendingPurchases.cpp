@@ -1,16 +1,37 @@
 #include "shop/PendingPurchases.h"
 
+#include <vector>
+
 #include "data/ClientDataPlayer.h"
 #include "net/api/ServerAPINetwork.h"
+#include "shop/Products.h"
 #include "shop/Purchase.h"
 
 namespace talvenor {
 
 static const bool claimsAtLogin = (APINetworkHandler::OnFirstConnected().Add<&ClaimPendingPurchases>(), true);
 
+/// The last item comes first.
+static void ClaimOneByOne(std::vector<ItemRef> items) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    while (me && !items.empty()) {
+        const ItemRef item = std::move(items.back());
+        items.pop_back();
+        const auto goOn = [items](const auto& reward) {
+            if (!reward) ClaimOneByOne(items);
+        };
+        if (item->ItemClass == "GemShop")
+            Purchase::Claim(item->ItemId, *me);
+        else if (Purchase::Claim(item->ItemId, *me, goOn))
+            return;
+    }
+}
+
 void ClaimPendingPurchases(ClientDataPlayer& player) {
+    std::vector<ItemRef> items;
     for (const auto& [id, item] : player.Inventory.All())
-        if (Purchase::Claim(item->ItemId, player) && item->ItemClass != "GemShop") return;
+        if (!Products::ListPrice(item->ItemId).empty()) items.insert(items.begin(), item);
+    ClaimOneByOne(std::move(items));
 }
 
 }  // namespace talvenor

@@ -15,6 +15,7 @@
 #include "engine/describe/Enum.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/GameEventType.h"
@@ -98,7 +99,7 @@ void PopupSkinOffer::Setup() {
         txtPromotionEndsIn->Init(
             {}, offers->GetSkinOfferbySkinCatalogId(skinCatalogId_)->endDate, [this] { Setup(); },
             "UI_ENDS_IN");
-    btnAcquisition->SetActive(me && IsAnyEventAcquireActive(*skin, *me));
+    btnAcquisition->Owner().SetActive(me && IsAnyEventAcquireActive(*skin, *me));
 }
 
 void PopupSkinOffer::OnClickedBuy() {

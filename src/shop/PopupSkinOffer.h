@@ -7,6 +7,7 @@
 
 namespace talvenor {
 
+class Button;
 class ClientDataPlayer;
 class CountTimerComp;
 class Image;
@@ -21,7 +22,7 @@ public:
     Ref<CountTimerComp> txtPromotionEndsIn;
     Ref<SceneObject> pnlPriceOld;
     Ref<Image> imgBanner, imgClass, imgRace;
-    Ref<SceneObject> btnAcquisition;  // an event may give it away
+    Ref<Button> btnAcquisition;  // an event may give it away
 
     /// The first skin that costs less now and that the player doesn't have; null: none.
     static std::shared_ptr<SkinOfferConfig> Running(const ClientDataPlayer& me);

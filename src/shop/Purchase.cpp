@@ -19,6 +19,7 @@
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
 #include "items/PopupReward.h"
+#include "net/api/APINetworkHelper.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/OfferMessages.h"
 #include "platform/GameAnalytic.h"
@@ -197,12 +198,17 @@ void Purchase::Buy(const Text& productId, std::function<void()> done) {
             Messages::Send(MessageType::OnBuyFromMerchant);
         });
     };
+    const auto isWaiting = [productId] {
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        return me && me->Inventory.FirstOfItemId(productId);
+    };
     // What was paid for before and still waits is handed out first.
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->Inventory.FirstOfItemId(productId)) return claim(true);
-    InAppStore::Instance()->Buy(productId, [productId, claim](bool isPaid) {
+    if (isWaiting()) return claim(true);
+    InAppStore::Instance()->Buy(productId, [productId, claim, isWaiting](bool isPaid) {
         if (isPaid) PurchaseReports::Paid(productId);
-        claim(isPaid);
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        if (!isPaid || (me && me->IsValidConnection())) return claim(isPaid);
+        APINetworkHelper::WhenConnected([claim, isWaiting] { claim(isWaiting()); });
     });
 }
 

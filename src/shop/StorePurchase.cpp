@@ -19,6 +19,7 @@
 #include "platform/GameAnalytic.h"
 #include "shop/GiftPack.h"
 #include "shop/ShopStores.h"
+#include "shop/StoreStock.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -89,7 +90,19 @@ bool StoreOffer::CanPay() const {
     return me && me->Currency.Of(currency) >= price;
 }
 
+bool StoreOffer::IsStillThere() const {
+    const std::vector<StoreOffer> offers = StoreStock::Of(store).offers;
+    if (offers.empty()) return true;  // such as the dungeon's, which stays as it is
+    const auto place = static_cast<size_t>(idx);
+    return place < offers.size() && offers[place].itemId == itemId && offers[place].quantity == quantity &&
+           offers[place].price == price;
+}
+
 void StoreOffer::Buy(Done tell) const {
+    if (!IsStillThere()) {
+        UIManager::Instance().AddFloatingText(Translate("UI_STORE_HAS_CHANGED"));
+        return tell(nullptr);
+    }
     const Done done = [offer = *this, tell = std::move(tell)](const std::shared_ptr<GiftPack>& bought) {
         if (bought) {
             const std::string store = ToLower(ToString(offer.store)), item = ToLower(offer.itemId);
@@ -121,11 +134,12 @@ void StoreOffer::BuyFrom(UIDialog& dialog, PreventSendMultiRequests& lock) const
     if (!CanPay()) return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
     lock.Lock();
     SfxManager::Play2D("SFX_Menu_BtnPurchase_Tap");
-    Buy([self = Ref(&dialog), &lock](const std::shared_ptr<GiftPack>& bought) {
+    Buy([self = Ref(&dialog), &lock, offer = *this](const std::shared_ptr<GiftPack>& bought) {
         if (self) lock.Unlock();  // it belongs to the dialog
-        if (!bought) return;
-        UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = bought});
-        if (self) self->CloseDialog();
+        if (bought)
+            UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                             PopupReward::Param{.rewards = bought});
+        if (self && (bought || !offer.IsStillThere())) self->CloseDialog();
     });
 }
 

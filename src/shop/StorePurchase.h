@@ -42,6 +42,8 @@ struct StoreOffer {
     StoreOffer(const PFShopDungeonNode& deal, int idx);
 
     bool CanPay() const;
+    /// False once the store has put something else in its place.
+    bool IsStillThere() const;
     /// Answers with what was bought, or null when the server has refused. The store is told by its message.
     void Buy(std::function<void(const std::shared_ptr<GiftPack>&)> done) const;
     /// All that the button of a dialog does: says what is missing, or buys, shows what came and closes it.

@@ -1,6 +1,7 @@
 #include "PurchaseTest.h"
 #include "app/UIDirection.h"
 #include "config/ConfigHeroSkinShop.h"
+#include "config/ConfigLimitOfferProduct.h"
 #include "config/GameConfigManager.h"
 #include "data/KeyReward.h"
 #include "data/SyncEntityName.h"
@@ -11,6 +12,7 @@
 #include "foundation/UtcTime.h"
 #include "net/messages/EventMessages.h"
 #include "shop/GiftPack.h"
+#include "shop/MerchantShopType.h"
 #include "shop/OfferCard.h"
 #include "shop/OfferEvents.h"
 #include "shop/PopupReviewPurchase.h"
@@ -121,6 +123,16 @@ TEST_F(CardsAndSkinsTest, ComingBackMakesTheCardCheapOnce) {
 TEST_F(CardsAndSkinsTest, WhatWasPaidIsHandedOutAfterTheNextLogins) {
     Pay(smallCard);
     Pay("com.orlent.talvenor.skin1");
+    Change([](StoredPlayer& player) {  // refused each time, since this pack is sold no more
+        player.items["0"] = {
+            .ItemInstanceId = "0", .ItemId = "com.orlent.talvenor.begin2", .ItemClass = "LimitOfferReceipt"};
+        BoughtLimitOfferDestiny place;
+        const auto* offer =
+            GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(player.items["0"].ItemId);
+        place.merchantShop[offer->id] = static_cast<int>(MerchantShopType::BEGINNER_PACK);
+        place.merchantShopItem[offer->id] = 999;
+        player.SetSection(SyncEntityName::SHOP_BOUGHT_LIMIT_OFFER_DESTINY, place);
+    });
     for (int claimed = 1; claimed <= 2; ++claimed) {  // one each time the game starts
         Start();
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));

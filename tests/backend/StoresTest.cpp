@@ -65,6 +65,27 @@ TEST_F(StoresTest, SellEachThingOnceForThePriceTheyShow) {
     EXPECT_NE(ErrorOf(BuyShopDailyDealRequest{.idx = 11}), 0);
 }
 
+/// New goods came while a thing was looked at: it isn't what lies in its place now that is bought.
+TEST_F(StoresTest, SellNothingElseThanWhatIsShown) {
+    UIStoreTab& page = Page();
+    page.ToggleBarrack();
+    const StoreStock shown = StoreStock::Of(StoreType::BARRACK);
+    page.shelf->content->Child(0)->Get<Button>()->Click();
+    Loop::Run(0.3);
+    const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
+    for (int tries = 0; tries < 20 && shown.offers[0].IsStillThere(); ++tries) {
+        bool isDone = false;
+        StoreStock::Refresh(StoreType::BARRACK, [&] { isDone = true; });
+        ASSERT_TRUE(Wait([&] { return isDone; }));
+    }
+    const int coins = Me().Currency.HeroCoin;
+    if (auto* gear = dynamic_cast<PopupGearInfo*>(dialog.Get())) gear->OnClickedPurchaseItem();
+    if (auto* item = dynamic_cast<PopupItemInfo*>(dialog.Get())) TapTwice(item->mainBtn);
+    EXPECT_TRUE(Wait([&] { return UIDialogManager::Instance().GetTopDialogShowing() != dialog; }));
+    EXPECT_EQ(Me().Currency.HeroCoin, coins);
+    EXPECT_FALSE(StoreStock::Of(StoreType::BARRACK).IsBought(0));
+}
+
 TEST_F(StoresTest, EachHasGoodsThatCanBeBought) {
     UIStoreTab& page = Page();
     const std::pair<StoreType, void (UIStoreTab::*)()> kTabs[] = {

@@ -228,13 +228,16 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
         Items inventory;
         std::vector<int> claims;
     } cases[] = {
-        {{hero, gems(), card, gems(), pass}, {Command::CLAIM_GEM_SHOP, Command::CLAIM_MONTHLY_CARD}},
-        {{offer("nothing"), offer("skin1"), card}, {Command::CLAIM_BEGINNER_PACK}},
+        {{hero, gems(), card, gems(), pass},
+         {Command::CLAIM_GEM_SHOP, Command::CLAIM_MONTHLY_CARD, Command::CLAIM_GEM_SHOP,
+          Command::ACTIVE_BATTLE_PASS}},
+        {{offer("nothing"), offer("skin1"), card},
+         {Command::CLAIM_BEGINNER_PACK, Command::CLAIM_MONTHLY_CARD}},
         {{offer("skin3")}, {Command::CLAIM_BEGINNER_PACK}},
-        {{offer("skin1sale"), gems()}, {Command::CLAIM_PERSONAL_OFFER}},
-        {{offer("investment1"), gems()}, {Command::CLAIM_INVESTMENT_PACK}},
+        {{offer("skin1sale"), gems()}, {Command::CLAIM_PERSONAL_OFFER, Command::CLAIM_GEM_SHOP}},
+        {{offer("investment1"), gems()}, {Command::CLAIM_INVESTMENT_PACK, Command::CLAIM_GEM_SHOP}},
         {{pass}, {Command::ACTIVE_BATTLE_PASS}},
-        {{offer("skin2"), pass}, {Command::CLAIM_SKIN_PACK}},
+        {{offer("skin2"), pass}, {Command::CLAIM_SKIN_PACK, Command::ACTIVE_BATTLE_PASS}},
         {{offer("growthvy1")}, {Command::BUY_HERO_GROWTH_PACK}},
         {{offer("customweekly2")}, {Command::CLAIM_CUSTOM_OFFER_REWARD}},
         {{item("co.orlent.talvenor.sub1w", "")}, {Command::SUBSCRIPTION}},

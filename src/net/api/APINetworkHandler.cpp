@@ -102,6 +102,9 @@ void APINetworkHandler::OnAnswer(int requestId) {
 }
 
 void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
+    // What was asked while there was no connection is never answered.
+    timeOutChecker_.Clear();
+    showNetworkLoadingChecker_.Clear();
     oldPlayer_ = std::move(player_);
     player_ = std::make_shared<ClientDataPlayer>(loginResult_->PlayFabId, peer);
     ClientDataPlayer::SetPlayerMe(player_);

@@ -1,6 +1,9 @@
 #include "net/api/APINetworkHelper.h"
 
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
 #include "engine/time/After.h"
+#include "foundation/MessageType.h"
 #include "net/Debugger.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
@@ -24,6 +27,16 @@ void APINetworkHelper::SayHello(std::function<void(bool, ClientDataPlayer*)> cal
         if (*isAnswered) return;
         Debugger::Write("NET: SayHello fail");
         callback(false, nullptr);
+    });
+}
+
+void APINetworkHelper::WhenConnected(const std::function<void()>& step) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && me->IsValidConnection()) return step();
+    const auto waiting = std::make_shared<Subscription>();
+    *waiting = Messages::Of(MessageType::OnReLoginSuccessful).Add([waiting, step](const Message&) {
+        Messages::Of(MessageType::OnReLoginSuccessful).Remove(*waiting);
+        step();
     });
 }
 

@@ -7,6 +7,7 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
 #include "shop/merchant/OfferSection.h"
@@ -59,7 +60,9 @@ void PopupMerchantNew::Choose(const Ref<Toggle>& toggle) {
 }
 void PopupMerchantNew::OnChangedTab() {
     const auto pages = Pages();
-    if (std::ranges::any_of(pages, [](const Page& page) { return page.toggle->IsOn(); })) Refresh();
+    if (std::ranges::none_of(pages, [](const Page& page) { return page.toggle->IsOn(); })) return;
+    Refresh();
+    pnlSpecialOffer->GetInParents<ScrollView>()->SetVerticalPosition(1);
 }
 
 void PopupMerchantNew::Refresh() {
