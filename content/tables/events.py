@@ -137,11 +137,12 @@ def write_item_events(book):
     for name, (price, offers) in EXCHANGES.items():
         for number, (item, quantity, times, worth) in enumerate(offers, 1):
             book.add(f"ConfigExchangeItem{name}", number, item, quantity, times, str(price * worth), 101)
+    # Five victories a day bring up to 35 sigils, of the races that were sent.
     for number, race in enumerate(RACES, 1):
-        price = {race.lower(): 20, RACES[number % 8].lower(): 10}
+        price = {race.lower(): 10, RACES[number % 8].lower(): 5}
         book.add("ConfigExchangeItemLostSigil", number, f"EMBLEM_{race.upper()}", 10, 10, js(price), 301)
     book.add("ConfigExchangeItemLostSigil", 9, "HERO_LEGENDARY_CARD", 1, 1,
-             js({race.lower(): 30 for race in RACES}), 301)
+             js({race.lower(): 15 for race in RACES}), 301)
 
     boxes = [("GIFT_WELCOME", 100, 50000, "HERO_SCROLL_COMMON;GOLD_8_HOURS", "3;2", 0),
              ("GIFT_SORRY", 300, 0, "HERO_ESSENCE_8_HOURS", "2", 0), ("GIFT_CLAN", 50, 20000, "", "", 200)]

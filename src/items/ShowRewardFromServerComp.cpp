@@ -12,6 +12,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
 #include "heroes/summon/AwaitedSummon.h"
+#include "items/PopupReward.h"
 #include "net/Debugger.h"
 #include "shop/GiftPack.h"
 #include "ui/UIDialogManager.h"
@@ -58,6 +59,9 @@ void ShowRewardFromServerComp::ShowNext() const {
                                                         PopupLevelUp::Param{.giftPack = *reward});
             case GiftSource::VIP_LEVEL_UP:
                 return UIManager::Instance().ShowDialog(UIDialogName::PopupVipLevelUp, reward);
+            case 0:  // what a clan has earned together needs no celebration of its own
+                return UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                                        PopupReward::Param{.rewards = reward});
             default:
                 Debugger::WriteError("NOT IMPLEMENT SERVER REWARD {0}", reward->source);
         }

@@ -68,7 +68,8 @@ void PopupColosseum::OnReadArenaBattleLog() { arenaNotiComp->SetActive(false); }
 void PopupColosseum::SetTextArena() {
     const bool isOpen = IsUnlocked(GameFeature::Arena);
     const MyStatistic& my = ClientDataPlayer::PlayerMe()->Statistic;
-    txtRank->SetText(isOpen ? std::to_string(PFDataManager::Instance().ArenaRank + 1) : kLocked);
+    txtRank->SetText(isOpen && my.LadderPoint > 0 ? std::to_string(PFDataManager::Instance().ArenaRank + 1)
+                                                  : kLocked);
     txtFormationPower->SetText(isOpen ? GameUtils::MinimizeValue(my.PowerArena, false) : kLocked);
 }
 

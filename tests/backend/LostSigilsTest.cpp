@@ -63,8 +63,8 @@ TEST_F(LostSigilsTest, EachOpponentIsFoughtOnceAndSoManyADay) {
 TEST_F(LostSigilsTest, SigilsOfAllRacesOfThePriceAreTraded) {
     client->Change([](StoredPlayer& player) {
         GiftPack sigils;
-        sigils.AddItem("sigil_Beast", 65);
-        sigils.AddItem("sigil_Elf", 25);
+        sigils.AddItem("sigil_Beast", 35);
+        sigils.AddItem("sigil_Elf", 12);
         player.Grant(sigils);
     });
     const auto trade = [&](int offer, int times) {
@@ -75,8 +75,8 @@ TEST_F(LostSigilsTest, SigilsOfAllRacesOfThePriceAreTraded) {
     EXPECT_EQ(trade(1, 2), 0);
     EXPECT_EQ(trade(1, 9), Error::EVENT_LOST_SIGIL_LIMIT_EXCHANGE);
     EXPECT_EQ(trade(1, -1), Error::EVENT_LOST_SIGIL_CONF_NOT_FOUND);
-    EXPECT_EQ(Event().beastSigil, 25);
-    EXPECT_EQ(Event().elfSigil, 5);
+    EXPECT_EQ(Event().beastSigil, 15);
+    EXPECT_EQ(Event().elfSigil, 2);
     EXPECT_EQ(CountOf("EMBLEM_BEAST"), 20);
     Pass(14);
     EXPECT_EQ(Event().beastSigil, 0) << "they go with the event";

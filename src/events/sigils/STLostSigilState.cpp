@@ -4,6 +4,7 @@
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/FormationStore.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/ui/Rows.h"
@@ -20,8 +21,14 @@ class STLostSigilState : public STArenaState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
         GameManager::instance->heroesManager->DestroyGameObjectByGameTag("Enemy");
+        // Whoever has never set up a team here begins with that of the campaign.
+        FormationStore& teams = FormationStore::Instance();
+        if (teams.listPlayerEvtLostSigil->empty()) {
+            teams.SaveHeroSetupForGameMode(PopupSetupTeam::param,
+                                           std::make_shared<Formation>(*teams.listPlayerCampaignMode));
+            dialog.flagChangedTeam = true;
+        }
         STArenaState::EnterState(dialog);
-        popup->pnlSigilReward->SetActive(true);
     }
     /// Each time the board has changed.
     void UpdatePlayerPowerRating() override {
@@ -47,6 +54,7 @@ private:
             else
                 ++known->second;
         }
+        popup->pnlSigilReward->SetActive(!sigils.empty());
         constexpr int kBehindHeading = 1;
         Rows(popup->pnlSigilReward, sigils.size(),
              [&](int i, SigilNeededComp& row) {

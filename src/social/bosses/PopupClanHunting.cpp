@@ -81,10 +81,13 @@ void PopupClanHunting::Shown() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     if (Manager::myClan || useMockupData) return Setup();
-    if (!me->IsJoinedClan()) return CloseDialog();
-    Manager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
-        if (self) answer ? self->Setup() : self->CloseDialog();
-    });
+    // It is opening still, and can't close before the next frame.
+    const auto leave = [this] { After(0, this, [this] { CloseDialog(); }); };
+    if (!me->IsJoinedClan()) return leave();
+    Manager::RequestGetClanInfo(me->Data.KeyClan.info->id,
+                                [self = Ref(this), leave](ClanGetInfoResponse* answer) {
+                                    if (self) answer ? self->Setup() : leave();
+                                });
 }
 
 void PopupClanHunting::Hidden() {
