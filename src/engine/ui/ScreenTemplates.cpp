@@ -180,7 +180,9 @@ Json Document(std::string_view path) {
     std::string className = design.is_object() ? design.value("class", name) : name;
     const Description* description = Description::Of(className);
     const bool isComponent = description && description->AsComponent();
-    const bool isTree = design.is_object() && (design.contains("children") || (isWidget && !isComponent));
+    const bool hasTree = design.contains("children") || (isWidget && design.contains("look") &&
+                                                         !design.contains("arrange"));  // that of its look
+    const bool isTree = design.is_object() && (hasTree || (isWidget && !isComponent));
     if (isTree) {
         if (!design.contains("name")) design["name"] = name;
         if (isWidget && isComponent && !design.contains(className)) design[className] = Json::object();
