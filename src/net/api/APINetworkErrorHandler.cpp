@@ -31,6 +31,7 @@ constexpr struct {
     {Code::OTHER_FRIEND_LIST_FULL, "UI_OTHER_FRIEND_LIST_IS_FULL"},
     {Code::SEND_MANY_FRIEND_REQUEST, "UI_TOO_MANY_FRIEND_REQUEST"},
     {Code::BLOCKED_BY_PLAYER, "UI_BLOCK_BY_PLAYER"},
+    {Code::CLAN_NOT_JOINED, "UI_YOU_HAD_BEEN_KICKED"},
 };
 
 /// Whoever asked deals with these.
