@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "Answers.h"
 #include "Clans.h"
 #include "Days.h"
@@ -37,12 +39,16 @@ ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& 
 
 /// The client says how many gems and when the next ones are due; what is plainly wrong is refused.
 ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemRequest& request) {
-    constexpr int kMost = 100;
+    constexpr int kMost = 100, kMostOfDay = 20;
+    const int day = DayOf(UtcTime::Now());
+    if (std::exchange(player.session["day of free gems"], day) != day) player.session["free gems today"] = 0;
     auto free = player.Section<FreeGem>(SyncEntityName::FREE_GEM);
-    if (free.CanClaimAt > UtcTime::Now() || request.gemRequest < 1 || request.gemRequest > kMost)
+    if (free.CanClaimAt > UtcTime::Now() || request.gemRequest < 1 || request.gemRequest > kMost ||
+        player.session["free gems today"] >= kMostOfDay)
         throw Refusal{NetAPIErrorCode::NOT_CLAIMABLE_REWARD};
     free.CanClaimAt = request.nextClaimAt;
     ++free.ClaimCount;
+    ++player.session["free gems today"];
     free.reset = request.flagReset;
     player.SetSection(SyncEntityName::FREE_GEM, free);
     GiftPack reward;

@@ -91,6 +91,11 @@ TEST_F(PurchaseTest, GivesGemsForVideosUntilTheDayIsOver) {
     Clock::SetUtcNow(UtcTime::Now().AddSeconds(1100));
     Change([](StoredPlayer&) {});
     EXPECT_TRUE(Wait([&] { return Me().Data.KeyReward.FreeGem->ClaimCount == 0; }));
+
+    // Whoever says that he needs no rest still comes to an end.
+    int claims = 0;
+    while (claims < 100 && watch(false) == 0) ++claims;
+    EXPECT_LT(claims, 25);
     Clock::SetUtcNow({});
 }
 
