@@ -142,9 +142,11 @@ ClanMember& Clans::Add(StoredClan& clan, const StoredPlayer& player, ClanRoleTyp
     Describe(player, *member);
     member->role = role;
     member->loginAt = UtcTime::CurrentSeconds();
-    clan.clan.RemoveApplication(player.id);
-    for (const auto& other : clans_)  // whoever has found a clan looks for no other
-        if (other.get() != &clan) other->clan.RemoveApplication(player.id);
+    for (const auto& other : clans_) {  // whoever has found a clan looks for no other
+        const auto waiting = other->clan.applications.size();
+        other->clan.RemoveApplication(player.id);
+        if (other.get() != &clan && other->clan.applications.size() != waiting) Save(*other);
+    }
     clan.clan.members.push_back(member);
     Tell(clan,
          {.senderId = player.id,
@@ -155,6 +157,7 @@ ClanMember& Clans::Add(StoredClan& clan, const StoredPlayer& player, ClanRoleTyp
 }
 
 void Clans::Accept(StoredClan& clan, StoredPlayer& applicant) {
+    if (Of(applicant)) return clan.clan.RemoveApplication(applicant.id);  // he has found another
     game_.Change(applicant, [&] { Enter(applicant, clan); });
     Add(clan, applicant);
 }

@@ -181,6 +181,15 @@ TEST_F(ClanTest, WhoBuysGemsBringsTheOthersAGift) {
     }
 }
 
+TEST_F(ClanTest, WhoHasFoundAClanAsksNoOtherAlsoAfterARestart) {
+    const Text clan = FoundClan(ClanVerificationType::INVITE_ONLY);
+    EXPECT_TRUE(bob.Ask(JoinClanRequest{.clanId = clan}).sentApplication);
+    EXPECT_EQ(bob.ErrorOf(ClanCreateRequest{.clanName = "Ravens", .levelRequired = 10, .lang = "en"}), 0);
+    Clans kept(backend->Game(), folder + "/clans");
+    ASSERT_TRUE(kept.Find(clan));
+    EXPECT_TRUE(kept.Find(clan)->clan.applications.empty());
+}
+
 TEST_F(ClanTest, HousePlayersTakeIn) {
     HousePlayers others(backend->Game());
     do others.Update();
