@@ -6,6 +6,7 @@
 #include <set>
 #include <tuple>
 
+#include "Clans.h"
 #include "Days.h"
 #include "GameServer.h"
 #include "OwnServers.h"
@@ -196,8 +197,10 @@ void HousePlayers::Update() {
     if (std::exchange(lastLook_, now) != now && due_.empty())
         for (const OwnGameServer& server : kGameServers) LookAt(server.id);
     if (due_.empty()) return;
+    const int server = due_.front().server;
     Renew(due_.front());
     due_.pop_front();
+    if (due_.empty()) game_.AllClans().On(server);  // founds theirs before somebody looks for one
 }
 
 void HousePlayers::LookAt(int server) {
