@@ -51,6 +51,8 @@ public:
 private:
     using Many = std::vector<StoredClan*>;
 
+    static ClanWar& WarOf(const StoredClan& clan) { return *clan.clan.clanWar; }
+
     void Join(StoredClan& clan, DateTime now);
     void BeginDay(const Many& clans, DateTime day);
     void EndFight(const Many& clans, DateTime day);

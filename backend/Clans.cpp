@@ -54,8 +54,6 @@ struct HouseClan {
 };
 constexpr int kHouseClanCount = std::size(kHouseClans);
 
-bool IsHouse(const StoredPlayer& player) { return HousePlayers::NumberOf(player) > 0; }
-
 }  // namespace
 
 bool StoredClan::IsFull() const {
@@ -242,7 +240,7 @@ void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
     info.timeSessionBossQoD = UtcTime::Now().AddDays(1);
     for (const auto& member : clan.clan.members) {
         StoredPlayer* player = PlayerOf(*member);
-        if (!player || IsHouse(*player)) continue;
+        if (!player || HousePlayers::Is(player)) continue;
         game_.Change(*player, [&] {
             auto activity = player->Section<ClanActivity>(Entity::CLAN_ACTIVITY);
             activity.dailyBossQOD = 0;
@@ -263,7 +261,7 @@ void Clans::RewardTheBest(StoredClan& clan) {
         const auto* tier =
             damage > 0 ? GameConfigManager::configClanBossReward->GetConfigByDamage(damage) : nullptr;
         StoredPlayer* player = tier ? PlayerOf(*best) : nullptr;
-        if (!player || IsHouse(*player)) continue;
+        if (!player || HousePlayers::Is(player)) continue;
         game_.Change(*player, [&] {
             GiftPack reward;
             reward.IncGold(tier->goldMileStone / 2);
@@ -324,10 +322,10 @@ void Clans::LetHouseMembersPlay(StoredClan& clan) {
         const int status = player->isOnline ? 0 : HousePlayers::StatusOf(*player);
         member->loginAt = status ? status + int64_t{UtcTime::SHIFT_TIME} : UtcTime::CurrentSeconds();
         // Some check in late, some not at all.
-        if (IsHouse(*player) && !member->checkedIn &&
+        if (HousePlayers::Is(player) && !member->checkedIn &&
             HousePlayers::Choose(*player, "check in", clan.day, 30) <= hour)
             CheckIn(clan, *member);
-        if (IsHouse(*player) && member->checkedIn)
+        if (HousePlayers::Is(player) && member->checkedIn)
             member->UpdateHighestDamage(ClanBossType::KING_OF_LIGHT,
                                         int64_t{player->Statistic("powerCampaign")} *
                                             HousePlayers::Choose(*player, "king", clan.day, 5));
@@ -371,7 +369,7 @@ void Clans::LetHouseMemberBuy(StoredClan& clan) {
     if (std::ranges::any_of(gifts, [&](const auto& gift) { return gift->id == clan.day; })) return;
     for (const auto& member : clan.clan.members) {
         const StoredPlayer* player = PlayerOf(*member);
-        if (!player || !IsHouse(*player)) continue;
+        if (!HousePlayers::Is(player)) continue;
         const int packs = static_cast<int>(GameConfigManager::ConfigClanGift->Records().size());
         return BringGift(clan, *player, 1 << HousePlayers::Choose(*player, "gift", clan.day, packs),
                          clan.day);

@@ -47,7 +47,7 @@ void AddGift(StoredPlayer& player, const Text& from) {
 }
 
 void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) {
-    const bool isOfHouse = HousePlayers::NumberOf(other) > 0;  // and has room for everybody
+    const bool isOfHouse = HousePlayers::Is(&other);  // and has room for everybody
     if (Relations::Count(player, Status::FRIEND) >= Relations::kMostFriends)
         throw Refusal{Error::YOUR_FRIEND_LIST_FULL};
     if (!isOfHouse && Relations::Count(other, Status::FRIEND) >= Relations::kMostFriends)

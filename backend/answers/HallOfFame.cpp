@@ -50,8 +50,7 @@ std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
     for (const HallOfFameBoard& board : HallOfFameBoard::All()) {
         auto& firsts = (*content).*board.firsts = kEmpty;
         const auto ladder = Ladders::Of(board.statistic, server, players);
-        const auto house = std::ranges::find_if(
-            ladder, [](const StoredPlayer* player) { return HousePlayers::NumberOf(*player) > 0; });
+        const auto house = std::ranges::find_if(ladder, &HousePlayers::Is);
         const auto& milestones = board.Steps();
         for (int i = 0; i < static_cast<int>(milestones.size()); ++i)
             for (const auto& first : {house, ladder.begin()})

@@ -1,0 +1,114 @@
+#include <algorithm>
+#include <string>
+#include <utility>
+
+#include "AssumedBattle.h"
+#include "ClanWars.h"
+#include "Days.h"
+#include "DefendingTeams.h"
+#include "HousePlayers.h"
+#include "battle/GameMode.h"
+#include "battle/PFBattleLogInfo.h"
+#include "foundation/UtcTime.h"
+
+// What house players do in the war of their clans.
+
+namespace talvenor::backend {
+namespace {
+
+using Base = ClanTowerDefenseBasePlayer;
+
+HeroTeam BySlot(const List<std::shared_ptr<BattleHeroInfo>>& heroes) {
+    HeroTeam team = kEmpty;
+    for (const auto& hero : heroes)
+        if (hero) team[hero->idx] = hero;
+    return team;
+}
+
+/// In the tower that the fewest defend.
+std::shared_ptr<Base> FreeBaseOf(const ClanWar& war) {
+    std::shared_ptr<Base> best;
+    int fewest = 0;
+    for (const auto& [tower, bases] : war.listTowerDefenseStatus) {
+        const auto free = std::ranges::find_if(bases, [](const auto& one) { return !one->memberAssigned; });
+        const int held = war.CountMemberAssignedInTower(tower);
+        if (free == bases.end() || (best && held >= fewest)) continue;
+        best = *free;
+        fewest = held;
+    }
+    return best;
+}
+
+}  // namespace
+
+void ClanWars::LetHousePlayersPlay(const Many& clans, DateTime from, DateTime to) {
+    constexpr int kAttacks = 2, kMinutesOfDay = 24 * 60, kMinutesToPlace = 6 * 60;
+    if (ClanWar::FightOf(from) < 0) return;
+    const bool isBattle = IsBattleDay(from);
+    struct Deed {
+        DateTime when;
+        StoredClan* clan;
+        const StoredPlayer* player;
+    };
+    std::vector<Deed> deeds;
+    for (StoredClan* clan : clans) {
+        if (!clan->war.isOn) continue;
+        for (const auto& member : clan->clan.members) {
+            const StoredPlayer* player = clans_.PlayerOf(*member);
+            if (!HousePlayers::Is(player)) continue;
+            for (int i = 0; i < (isBattle ? kAttacks : 1); ++i) {
+                const int minute = HousePlayers::Choose(*player, "war " + std::to_string(i), DayOf(from),
+                                                        isBattle ? kMinutesOfDay : kMinutesToPlace);
+                const DateTime when = from.Date().AddSeconds(minute * UtcTime::SECOND_IN_MINUTE);
+                if (when >= from && when < to) deeds.push_back({when, clan, player});
+            }
+        }
+    }
+    std::ranges::stable_sort(deeds, {}, &Deed::when);
+    for (const Deed& deed : deeds)
+        isBattle ? SendToAttack(*deed.clan, *deed.player, deed.when) : Place(*deed.clan, *deed.player);
+}
+
+/// Who has a base already renews his team: his heroes may have grown.
+void ClanWars::Place(StoredClan& clan, const StoredPlayer& player) {
+    auto base = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(player.id);
+    if (!base) base = FreeBaseOf(WarOf(clan));
+    const List<HeroTeam> teams = DefendingTeams::Of(player, GameMode::CLAN_WAR);
+    if (!base || teams.empty() || teams[0].empty()) return;
+    base->memberAssigned = std::make_shared<ClanPlayer>();
+    Clans::Describe(player, *base->memberAssigned);
+    base->listHeroes = kEmpty;
+    for (const auto& [slot, hero] : teams[0]) base->listHeroes.push_back(hero);
+    changed_.insert(&clan);
+}
+
+void ClanWars::SendToAttack(StoredClan& clan, const StoredPlayer& player, DateTime when) {
+    StoredClan* enemy = EnemyOf(clan, when);
+    const auto own = WarOf(clan).GetOwnTowerDefenseBaseByMemberId(player.id);
+    if (!enemy || !own) return;
+    std::vector<std::pair<int, std::shared_ptr<Base>>> standing;
+    for (const auto& [tower, bases] : WarOf(*enemy).listTowerDefenseStatus)
+        for (const auto& base : bases)
+            if (base->memberAssigned && base->status == ClanTowerStatus::ALIVE)
+                standing.emplace_back(tower, base);
+    if (standing.empty()) return;
+    const int minute = static_cast<int>(UtcTime::ConvertToUnixTimestamp(when) / UtcTime::SECOND_IN_MINUTE);
+    const auto& [tower, base] = standing[static_cast<size_t>(
+        HousePlayers::Choose(player, "attacks", minute, static_cast<int>(standing.size())))];
+    const StoredPlayer* defender = clans_.PlayerOf(*base->memberAssigned);
+    if (!defender) return;
+
+    const HeroTeam team = BySlot(own->listHeroes), others = BySlot(base->listHeroes);
+    const int chance = AssumedBattle::Chance(DefendingTeams::PowerOf(team), DefendingTeams::PowerOf(others));
+    const bool isWon = HousePlayers::Choose(player, "wins", minute, 100) < chance;
+    const auto log = AssumedBattle::Log(*defender, isWon);
+    log->time = UtcTime::ConvertToUnixTimestamp(when);
+    log->gameMode = GameMode::CLAN_WAR;
+    log->playerStatistics = AssumedBattle::Figures(team, others, isWon);
+    log->opponentStatistics = AssumedBattle::Figures(others, team, !isWon);
+    ++WarOf(clan).ticketUsed;
+    Attack(clan, player, tower, *base, log);
+    changed_.insert({&clan, enemy});
+}
+
+}  // namespace talvenor::backend
