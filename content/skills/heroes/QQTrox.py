@@ -1,11 +1,12 @@
 from skills.parts import *
 
-FIST = asset("CreateInstanceBasicAttackData", PercentDamaged=per(0.4, 0.52, 0.52))
+FIST = hurt(per(72, 90, 90), "Physical", vfx="SlashHit") | {"$type": "QQTroxUltimateDamaged"}
+ASTRAY = dict(FIST, Amount=2, PercentAfterFirstUltiamte=0.8)
 
 # Some of the fists go astray where several enemies stand together.
 skill("QQTroxUltimate", ultimate(perform=1.6),
       act(TARGET, FIST, every=0.2, seconds=1.4),
-      from_level(3, act(chosen("RandomHero", cells=1), FIST, every=0.4, seconds=1.4, follow=True)))
+      from_level(3, act(chosen("RandomHero", cells=1), ASTRAY, every=0.4, seconds=1.4, follow=True)))
 skill("QQTroxAbility1", passive(BEGINNING),
       asset("QQTroxAbility1", stackTrigger=per(4, 4, 3),
             increaseNormalAttackDamaged=asset("IncreaseNormalAttackDamaged", stack=1,
