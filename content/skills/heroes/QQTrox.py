@@ -11,5 +11,11 @@ skill("QQTroxAbility1", passive(BEGINNING),
       asset("QQTroxAbility1", stackTrigger=per(4, 4, 3),
             increaseNormalAttackDamaged=asset("IncreaseNormalAttackDamaged", stack=1,
                                               percentBonusDamaged=per(0.03, 0.05, 0.05))))
-signature("QQTroxSign0", "QQTroxSign0", maxUsageCount=3, attackRatingBuffPercent=10, lifeLeechBuffFlatValue=5, immuneBuffDuration=3,
-          changeMaterialsConfig=asset("ChangeMaterials", materialToChange=dict(name="ShortFuse", colors={"_Emission": [0.35, 0.05, 0, 0]})))
+signature("QQTrox",
+          step("Each of his first {maxUsageCount} ultimates makes him {attackRatingBuffPercent}% stronger for good, and unstoppable for "
+               "{immuneBuffDuration} seconds.",
+               QQTroxSign0=dict(maxUsageCount=3, attackRatingBuffPercent=10, immuneBuffDuration=3, changeMaterialsConfig=asset(
+                   "ChangeMaterials", materialToChange=dict(name="ShortFuse", colors={"_Emission": [0.35, 0.05, 0, 0]})))),
+          step("And lets him drain life with {lifeLeechBuffFlatValue}% more of his damage.", QQTroxSign0=dict(lifeLeechBuffFlatValue=6)),
+          step("{attackRatingBuffPercent}% stronger.", QQTroxSign0=dict(attackRatingBuffPercent=15)),
+          step("{lifeLeechBuffFlatValue}% more.", QQTroxSign0=dict(lifeLeechBuffFlatValue=12)))
