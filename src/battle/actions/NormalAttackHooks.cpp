@@ -35,6 +35,7 @@ void CreateInstanceBasicAttackData::Act(Caster caster, const Characters& targets
         attack->dmgDealt = attack->preMitigatedDamage = damage.DamagedValue * PercentDamaged;
         attack->dmgType = damageType;
         attack->isCritDmg = damage.IsCritical;
+        attack->ManaReceivePercent = PercentDamaged;
         if (IsApplyHitEffect) {
             attacker->GetEffectOnNormalAttack(attack->EffectsOnNormalAttack);
             // The attack must not set itself off again.

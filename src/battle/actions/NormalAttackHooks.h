@@ -13,7 +13,7 @@ class BaseProjectile;
 /// Lets the caster strike its targets with normal attacks at once. They can't be dodged and don't count.
 class CreateInstanceBasicAttackData : public KSkill::Action {
 public:
-    float PercentDamaged = 1;       // a factor
+    float PercentDamaged = 1;       // a factor, also for the fury that they earn
     bool IsApplyHitEffect = false;  // with the effects that the next attack would carry
     DamageType damageType = DamageType::Physical;
 

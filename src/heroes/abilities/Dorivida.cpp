@@ -62,7 +62,6 @@ void DorividaUltimateAbility::Initialize(AbilityController& controller) {
 
 void DorividaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_ || Owner_->IsDied()) return Completed();
     flyToTargetConfig->DoUpdate(Owner_, {Owner_}, deltaTime, controller.dameModifyerByCasting);
     if (!flyToTargetConfig || flyToTargetConfig->IsCompleted) Completed();  // it may have ended the battle
 }

@@ -25,7 +25,7 @@ private:
 };
 
 /// Silences some of his enemies and leaps at one.
-class DorividaUltimateAbility : public HeroAbility, public IAbilityTag {
+class DorividaUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> silentGenusTerm;
     Ref<KSkill::BuffHardCC> ultSilentConfig;
