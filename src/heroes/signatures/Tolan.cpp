@@ -56,10 +56,6 @@ public:
     }
     void Exit(AbilityController& controller) override {
         lying_.clear();
-        if (Owner_) {
-            Owner_->OnRealDead.Remove<&TolanSign0::EndKnives>(this);
-            Owner_->OnNormalAttackWhenHit.Remove<&TolanSign0::OnNormalAttackWhenHit>(this);
-        }
         if (tolanKnifeActionConfig) tolanKnifeActionConfig->Reset();
         if (shadowbladeProjectileActionConfig) shadowbladeProjectileActionConfig->Reset();
         BaseSignature::Exit(controller);
