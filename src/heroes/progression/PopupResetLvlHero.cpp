@@ -117,7 +117,8 @@ void PopupResetLvlHero::OnResetClick() {
         return screens.AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(chosen_->ItemId);
     screens.ShowNoticeCurrency(
-        Translate("UI_ASK_RESET_HERO", Translate("ChessName/UI_HERO_" + ToUpper(hero->name))),
+        Translate("UI_ASK_RESET_HERO", Translate("ChessName/UI_HERO_" + ToUpper(hero->name)),
+                  GameFormula::GemCostResetHero),
         CurrencyType::GEM, GameFormula::GemCostResetHero, me->Currency.Gem,
         [self = Ref(this)](MessageBox::DialogResult answer) {
             if (self && answer == MessageBox::DialogResult::Yes) self->RequestReset();
