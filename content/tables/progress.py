@@ -69,8 +69,8 @@ def write_levels(book):
             number += 1
             book.add("ConfigHeroLevelCap", number, tier, division, cap)
     for level in range(1, 241):
-        essence = 10 * (level // 20) ** 2 if level % 20 == 0 else 0
-        book.add("ConfigLevelUpHeroRequire", level, round(40 * level ** 1.5),
+        essence = 15 * (level // 20) ** 2 if level % 20 == 0 else 0
+        book.add("ConfigLevelUpHeroRequire", level, round(55 * level ** 1.5),
                  round(30 * level ** 1.5), essence)
     for level in range(240, 441):
         book.add("ConfigStrengthenBlessing", level, 15000 + 250 * (level - 240),
@@ -110,10 +110,10 @@ def write_summons(book):
              summonPack10ByGemDesire=3000, maxSummonDesirePerMonth=300,
              maxSummonDesireEpicPerMonth=100)
     # Both gauges are as long as each other: they share one total.
-    for table, steps in (("ConfigSummonBonus", ((50, 1, 0, 0, 0), (100, 0, 2, 0, 0),
-                                                (150, 0, 0, 2, 0), (200, 2, 2, 2, 1))),
-                         ("ConfigSummonBonusT2", ((100, 2, 2, 0, 0), (100, 0, 3, 2, 0),
-                                                  (100, 3, 0, 3, 0), (200, 3, 3, 3, 2)))):
+    for table, steps in (("ConfigSummonBonus", ((50, 1, 0, 0, 0), (100, 0, 1, 0, 0),
+                                                (150, 0, 0, 1, 0), (200, 1, 1, 1, 1))),
+                         ("ConfigSummonBonusT2", ((100, 1, 1, 0, 0), (100, 0, 1, 1, 0),
+                                                  (100, 1, 0, 1, 0), (200, 1, 1, 1, 1)))):
         for number, step in enumerate(steps, 1):
             book.add(table, number, *step)
     # Rows 0 and 1 stand for the heroes that the player has chosen.

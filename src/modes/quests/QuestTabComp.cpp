@@ -101,9 +101,8 @@ void QuestTabComp::RenderChests() {
         lineName_, StageOf(ClientDataPlayer::PlayerMe()));
     chestsContainer->SetActive(!chests.empty());
     if (chests.empty()) return;
-    // The next quests are pushed a moment later.
-    timer->Init(
-        {}, line->expiredAt, [this] { AfterUnscaled(2, this, [this] { Show(lineName_); }); }, "UI_EXPIRE_IN");
+    timer->InitRenewal(
+        line->expiredAt, [this] { Show(lineName_); }, "UI_EXPIRE_IN");
     maxPoint_ = static_cast<float>(std::max(chests.back()->needQuestPoint, 1));
     slider->SetLimits(0, maxPoint_);
     txtMyQuestPoint->SetText(std::to_string(line->myQuestPoint));

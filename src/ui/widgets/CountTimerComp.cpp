@@ -7,6 +7,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
@@ -81,6 +82,17 @@ void CountTimerComp::Init(std::optional<DateTime> pInitTime, std::optional<DateT
     if (timeLeft > 0) return Start(timeLeft, std::move(pTimeOutCallback));
     Stop(pInitTime, pTargetTime, pLocalizeId);  // first, since the callback may start it again
     if (pTimeOutCallback) pTimeOutCallback();
+}
+
+void CountTimerComp::InitRenewal(DateTime renewal, std::function<void()> setUp,
+                                 std::string_view pLocalizeId) {
+    constexpr float kNewsTake = 2;
+    const auto isOver = [this, setUp = std::move(setUp)] {
+        AfterUnscaled(kNewsTake, this, [this, setUp] {
+            if (IsActing()) setUp();
+        });
+    };
+    Init({}, renewal, isOver, pLocalizeId);
 }
 
 void CountTimerComp::Stop(std::optional<DateTime> pInitTime, std::optional<DateTime> /*pTargetTime*/,

@@ -58,6 +58,9 @@ public:
     /// behind it.
     void Init(std::optional<DateTime> pInitTime, std::optional<DateTime> pTargetTime,
               std::function<void()> pTimeOutCallback = {}, std::string_view pLocalizeId = {});
+    /// Counts down to when the servers renew what a screen shows. That is set up anew a moment later, when
+    /// their news have come, unless nobody looks at it.
+    void InitRenewal(DateTime renewal, std::function<void()> setUp, std::string_view pLocalizeId = {});
     /// Shows that no time is left, or how long it has counted up.
     void Stop(std::optional<DateTime> pInitTime = {}, std::optional<DateTime> pTargetTime = {},
               std::string_view pLocalizeId = {});
