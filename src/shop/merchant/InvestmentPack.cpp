@@ -108,7 +108,9 @@ void InvestmentPack::OnMore() {
             .Description = DescriptionOf(BandOf(InvestmentID)),
             .ProductId = ConfigSingleValue::GetStringValue(ToString(InvestmentID)),
             .Reward = reward,
-            .OnBuyAction = [](const Text& product, int, bool) { Purchase::Buy(product); }});
+            .OnBuyAction = [](const Text& product, int, bool) {
+                Purchase::Buy(product, Purchase::With(ClaimInvestmentPackRequest{.productId = product}));
+            }});
 }
 
 }  // namespace talvenor
