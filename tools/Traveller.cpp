@@ -532,10 +532,10 @@ void Traveller::PlayDungeon() {
         const DungeonNodeType kind = way ? run.nextNode->nodeRight : run.nextNode->nodeLeft;
         const auto& enemies = kind == DungeonNodeType::NORMAL_BATTLE ? run.nextNode->listEnemiesNormal
                                                                      : run.nextNode->listEnemiesHard;
-        DungeonCompletedNodeRequest request{.heroesStatus = run.listHeroes, .pathChosen = way};
+        DungeonCompletedNodeRequest request{.heroesStatus = kEmpty, .pathChosen = way};
+        if (run.nextNode->nodeChosen < 0) Do(DungeonChooseNodeRequest{.node = way});
         if (kind == DungeonNodeType::NORMAL_BATTLE || kind == DungeonNodeType::ELITE_BATTLE ||
             kind == DungeonNodeType::BOSS) {
-            if (run.nextNode->nodeChosen < 0) Do(DungeonChooseNodeRequest{.node = way});
             if (!Do(DungeonStartBattleRequest{})) return;
             Heroes team = kEmpty;
             for (const auto& hero : run.listHeroes)
@@ -543,6 +543,7 @@ void Traveller::PlayDungeon() {
             const Battle battle =
                 Fight(GameMode::DUNGEON, team, [&] { UnitLoader::LoadEnemyFromList(enemies); });
             request.result = battle->result;
+            request.heroesStatus = run.listHeroes;
             for (const auto& unit : battle->units)
                 for (const auto& hero : run.listHeroes)
                     if (unit.isPlayer && unit.instanceId == hero->instanceId)

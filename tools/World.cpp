@@ -17,12 +17,12 @@ void World::Tick(DateTime now) {
 }
 
 void World::GoOn(DateTime until, const std::function<void()>& each) {
-    constexpr int kNear = 2;  // minutes
+    constexpr int kNear = 2, kDay = 24 * 60;  // minutes
     while (now_ < until) {
-        const DateTime minute = now_.AddSeconds(60 - now_.ticks / TimeSpan::kPerSecond % 60);
-        const int ofDay = minute.Hour() * 60 + minute.Minute();
-        const bool isNearMidnight = ofDay <= kNear || ofDay >= 24 * 60 - kNear;
-        Tick(std::min(isNearMidnight ? minute : now_.Date().AddSeconds((now_.Hour() + 1) * 3600), until));
+        int minute = now_.Hour() * 60 + now_.Minute();
+        const bool isNearMidnight = minute < kNear || minute >= kDay - kNear;
+        minute = isNearMidnight ? minute + 1 : std::min(minute / 60 * 60 + 60, kDay - kNear);
+        Tick(std::min(now_.Date().AddSeconds(minute * 60), until));
         each();
     }
 }

@@ -27,12 +27,16 @@
 #include "engine/draw/Painter.h"
 #include "engine/math/Random.h"
 #include "engine/time/Clock.h"
+#include "events/LoginRewards.h"
 #include "foundation/ExtensionMethods.h"
 #include "modes/bounty/BountyHunter.h"
+#include "modes/campaign/IdleTime.h"
 #include "modes/quests/QuestLineModel.h"
 #include "modes/trail/TrailAscensionInfo.h"
 #include "net/accounts/NetApiConfig.h"
 #include "net/messages/ArenaMessages.h"
+#include "net/messages/CampaignMessages.h"
+#include "net/messages/LoginRewardMessages.h"
 #include "net/messages/MailMessages.h"
 #include "net/messages/OfferMessages.h"
 #include "platform/PlatformUtils.h"
@@ -269,6 +273,22 @@ int KeepCalendar(int days) {
         one->Do(ArenaActiveRankRequest{});
         take(*one);
     }
+    const auto onceADay = [&](const char* what, const auto& request) {
+        if (!here->Do(request)) blame("{}: not yet open again", what);
+        if (here->Do(request)) blame("{}: open twice", what);
+    };
+    world.Change(here->record, [&] { here->record.statistics["stage"] = 901; });
+    const auto keepHabits = [&] {
+        if (const int minute = world.Now().Hour() * 60 + world.Now().Minute(); minute == 12 * 60) {
+            const auto logins = here->record.Section<DailyLoginReward>(Entity::DAILY_LOGIN_REWARD);
+            onceADay("daily login", ClaimDailyLoginRequest{.day = logins.CurrentDayIndex});
+            onceADay("fast reward", ClaimFastRewardRequest{});
+        } else if (minute == 24 * 60 - 1) {  // a fight that lasts across midnight
+            if (!here->Do(CampaignStageBeginRequest{.playerStage = 901})) blame("no fight before midnight");
+        } else if (minute == 1 && !here->Do(CampaignStageCompletedRequest{.result = BattleResult::LOSE})) {
+            blame("midnight has ended a fight");
+        }
+    };
     std::map<std::string, DateTime> promised;
     const auto look = [&] {
         for (const Promise& promise : kPromises) {
@@ -282,6 +302,7 @@ int KeepCalendar(int days) {
             if (std::exchange(here->sections[entity], json) != json)
                 blame("the client does not know of {}", Entity::Names().NameOf(entity));
         take(*here);
+        keepHabits();
     };
     const DateTime end = kBegin.AddDays(days);
     world.GoOn(kBegin.AddDays(2), look);
