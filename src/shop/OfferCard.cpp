@@ -29,11 +29,13 @@ void OfferCard::Show(Offer offer) {
     imgIcon->Owner().SetActive(!offer_.icon.empty());
     if (!offer_.icon.empty()) imgIcon->SetPicture(SpriteResource::GetSprite(offer_.icon));
     write(txtTitle, offer_.title);
-    const bool hasBar = offer_.progress >= 0;
+    const bool hasBar = sldProgress && offer_.progress >= 0;
     write(txtNote, hasBar ? "" : offer_.note);
-    sldProgress->Owner().SetActive(hasBar);
-    sldProgress->SetValue(offer_.progress);
-    sldProgress->Owner().GetInChildren<Label>(true)->SetText(offer_.note);
+    if (sldProgress) sldProgress->Owner().SetActive(hasBar);
+    if (hasBar) {
+        sldProgress->SetValue(offer_.progress);
+        sldProgress->Owner().GetInChildren<Label>(true)->SetText(offer_.note);
+    }
     write(txtOldPrice, offer_.oldPrice);
     ExpiredAt->Owner().SetActive(offer_.end > DateTime());
     if (offer_.end > DateTime())

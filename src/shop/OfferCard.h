@@ -42,7 +42,7 @@ public:
     Ref<Image> imgIcon;
     Ref<Label> txtTitle, txtNote, txtBadge, txtOldPrice;
     Ref<CountTimerComp> ExpiredAt;
-    Ref<Slider> sldProgress;
+    Ref<Slider> sldProgress;  // only in lists
     Ref<SceneObject> badge, Notify;
     Ref<ItemGrid> itemGrid;
     Ref<Button> btnBuy, btnChange;
