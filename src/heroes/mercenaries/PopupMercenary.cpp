@@ -91,7 +91,7 @@ void PopupMercenary::RenderRented(const RentMercenaries& rented) {
     constexpr size_t kPlaces = 3;
     if (rented.Slots.empty()) {
         TimerComp->Stop();
-        TimerComp->txtTime->SetText(Translate("UI_HAVE_NOT_MERCENARIES"));
+        TimerComp->Say(Translate("UI_HAVE_NOT_MERCENARIES"));
     } else {
         TimerComp->InitRenewal(
             UtcTime::NextSunday(), [this] { Refresh(); }, "UI_HEROES_RETURN_IN");

@@ -179,9 +179,9 @@ void QuestTabComp::ShowChestReward(const ConfigQuestChestRecord& chest) {
     if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
         const MyPFData& data = me->Data;
         if (data.HasHeroicPass()) reward.IncPrimitiveInt("HEROIC_POINT", chest.heroicPoint);
-        if (chest.line == QuestLineName::DAILY && chest.eventPoint > 0 &&
-            data.KeyEvent.HasEventItemCollectableFrom(EventItemCanCollectable::DAILY_QUEST))
-            data.KeyEvent.AddItemEventToGiftpack(reward, chest.eventPoint);
+        if (chest.line == QuestLineName::DAILY && chest.eventPoint > 0)
+            data.KeyEvent.AddItemEventToGiftpack(reward, chest.eventPoint,
+                                                 EventItemCanCollectable::DAILY_QUEST, me->Statistic.Stage);
     }
     pnlChestReward->SetActive(true);
     Rewards->SetGiftPack(reward);

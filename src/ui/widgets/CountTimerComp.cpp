@@ -36,6 +36,11 @@ void Countdown::Show(const std::string& text) {
     if (txtTime) txtTime->SetText(text);
 }
 
+void Countdown::Say(const std::string& text) {
+    running_ = false;
+    Show(text);
+}
+
 void Countdown::StopAt(int seconds) {
     timeLeft_ = seconds;
     elapseTime_ = 0;

@@ -20,6 +20,8 @@ public:
     Ref<Label> txtTime;  // the one on or below its object, unless the designer names another
 
     bool IsRunning() const { return running_; }
+    /// Shows a text in place of the time, and counts no more.
+    void Say(const std::string& text);
 
     void OnEnabled() override;
     void OnFrame() override;
