@@ -138,6 +138,11 @@ private:
         const auto known = std::ranges::find_if(
             run_, [&](const auto& one) { return one && one->instanceId == hero.instanceId; });
         if (known == run_.end() ? !takesNew_ : (*known)->status == HeroStatus::DIED) return;
+        const auto& matrix = me_.Data.KeyMatrix.matrix;
+        if (known != run_.end())
+            hero.info.hpPercent = (*known)->hpPercent, hero.info.mana = (*known)->mana;
+        else if (param_.gameMode == GameMode::MATRIX && matrix)
+            hero.info.hpPercent = matrix->hpStatus, hero.info.mana = matrix->manaStatus;
         heroes_.push_back(std::move(hero));
     }
 
