@@ -77,7 +77,7 @@ void PopupCastleLordInfo::Shown() {
     CountIdleTime();
     ShowPerks();
     if (useMockupData) return;
-    claim_.Send(CastleLordCollectFamePointRequest{.castleId = castleId_}, [] {});
+    fame_.Send(CastleLordCollectFamePointRequest{.castleId = castleId_}, [] {});
     if (const auto tutorial = TutorialManager::Instance()) tutorial->LoadBecomeCastleLOrdTut();
 }
 

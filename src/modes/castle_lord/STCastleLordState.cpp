@@ -59,7 +59,11 @@ public:
         STThreeTeamsState::OnClickedBattle();
     }
     void OnClickedSaveSubFormation() override {
-        if (HasEmptyTeam()) return PopupSetupTeam::Tell("UI_FORMATION_EMPTY");
+        for (int team = 0; team < 3; ++team)  // the reserve may be
+            if (FormationStore::Instance()
+                    .GetCastleLordFormation(Param().isDefTeam, team, Param().castleId, false)
+                    ->empty())
+                return PopupSetupTeam::Tell("UI_FORMATION_EMPTY");
         STThreeTeamsState::OnClickedSaveSubFormation();
     }
     void OnSaveSubFormationResult(bool result) override {

@@ -13,6 +13,7 @@ public:
 
 protected:
     void LoadParameter() override;
+    void LoadGameModeInfo(ItemDetails& rewards) override;
     void LoadEnemyFormation() override;
 };
 

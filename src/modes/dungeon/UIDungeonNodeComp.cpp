@@ -135,8 +135,7 @@ void UIDungeonNodeComp::OnClickedExamineNode() {
         case Place::MYSTERY:
             return Ask("UI_MYSTERIOUS", "UI_MYSTERIOUS_NODE_DESC");
         case Place::CHEST:
-            if (nodeInfo->nodeChosen >= 0) return Complete();  // nothing else is there
-            return Ask("UI_CHEST", "UI_CHEST_NODE_DESC");
+            return Complete();
         case Place::RUNE:
             if (!nodeInfo->listRunesToChoose.empty())
                 screens.ShowDialog(UIDialogName::PopupChooseRune,

@@ -79,8 +79,8 @@ void PopupMatrixGame::Hidden() { uiHeroResurrected->SetActive(false); }
 void PopupMatrixGame::UpdateTitle() {
     const auto* stage = Stage();
     if (!stage) return;
-    txtTitle->SetText(Translate(stage->title) + "\n" + Translate("UI_FLOOR") + " - " +
-                      std::to_string(MyRun()->CurrentFloorNumber() + 1));
+    txtTitle->SetText(Translate(stage->title) + "\n" +
+                      Translate("UI_FLOOR_NAME", MyRun()->CurrentFloorNumber() + 1));
     LoadFloors();
 }
 
