@@ -134,11 +134,10 @@ HeroConfigInfo MatrixGameManager::EnemyOfEvent(const ConfigMatrixTileInfo& tile)
 
 void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
                                         std::shared_ptr<MatrixFloor> data, int nextFloor) {
-    constexpr int kFirstOfEvent = 1000;
     isInteracting_ = false;
     isOpen_ = true;
     confCurrentStage = &stage;
-    IsEventMatrix = stage.stage >= kFirstOfEvent;
+    IsEventMatrix = stage.stage >= ConfigMatrixGameModeRecord::kFirstOfEvent;
     MeasurePlayer();
     const int floor = initFromStart ? 0 : nextFloor > 0 ? nextFloor : PlayerMatrix()->CurrentFloorNumber();
     isFinalFloor = stage.IsFinalFloor(floor);
