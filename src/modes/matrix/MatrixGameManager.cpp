@@ -18,7 +18,7 @@
 #include "engine/time/After.h"
 #include "foundation/MessageType.h"
 #include "items/GameShareUtils.h"
-#include "modes/dungeon/PopupAdventureCompleted.h"
+#include "modes/PopupAdventureCompleted.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixMode.h"
