@@ -17,6 +17,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
+#include "heroes/progression/ShopResonate.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/dungeon/DungeonMode.h"
@@ -246,7 +247,7 @@ void TeamSetupBoard::OnLevelStrengthenSuccess(const Message& message) {
     ForMyUnits([&](AIController& unit) {
         BaseCharacter& hero = *unit.Character();
         if (hero.levelStrengthen == 0) return;
-        hero.level = levelStrengthen / 10 + 240;
+        hero.level = ShopResonate::BlessedLevelOf(levelStrengthen);
         hero.levelStrengthen = levelStrengthen;
     });
 }

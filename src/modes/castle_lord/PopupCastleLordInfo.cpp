@@ -78,6 +78,7 @@ void PopupCastleLordInfo::Shown() {
     ShowPerks();
     if (useMockupData) return;
     fame_.Send(CastleLordCollectFamePointRequest{.castleId = castleId_}, [] {});
+    Castles().CheckUpdateOwnerData(castleId_, *me);
     if (const auto tutorial = TutorialManager::Instance()) tutorial->LoadBecomeCastleLOrdTut();
 }
 

@@ -11,11 +11,11 @@
 #include "engine/time/Tween.h"
 #include "items/PopupReward.h"
 #include "items/runes/PopupChooseRune.h"
+#include "modes/PopupAdvanceBattle.h"
+#include "modes/PopupRecruitHero.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/dungeon/DungeonStep.h"
-#include "modes/dungeon/PopupAdvanceBattle.h"
 #include "modes/dungeon/PopupChoiceItemStore.h"
-#include "modes/dungeon/PopupRecruitHero.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

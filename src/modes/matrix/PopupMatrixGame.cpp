@@ -199,9 +199,8 @@ void PopupMatrixGame::OnClickedBack() {
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(true);
     Game::InScene().SendRequestUpdateTileInfo();
     Messages::Send(MessageType::OnCloseMatrixGameSuccess);
-    constexpr int kFirstOfEvent = 1000;
     UIDialog::CloseDialog();
-    if (stage >= kFirstOfEvent)
+    if (stage >= ConfigMatrixGameModeRecord::kFirstOfEvent)
         UIManager::Instance().ShowDialog(Dialog::PopupEventMatrix, PopupEventMatrix::Param{stage});
     else
         UIManager::Instance().ShowDialog(Dialog::PopupMatrixStageInfo);

@@ -1,4 +1,4 @@
-#include "modes/dungeon/PopupAdvanceBattle.h"
+#include "modes/PopupAdvanceBattle.h"
 
 #include <algorithm>
 #include <utility>
