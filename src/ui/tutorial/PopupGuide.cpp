@@ -133,7 +133,9 @@ void PopupGuide::Acknowledge() {
 
 void PopupGuide::OnFrame() {
     if (param_.useEscapeKey && Input::IsPressed(Key::Escape)) Acknowledge();
-    if (!focusObject_ || btnFocus_ || !param_.requiredClickedFocusObject) return;
+    if (!NeedsFocus()) return;
+    if (!focusObject_ || !focusObject_->IsShown()) return Acknowledge();  // nobody could tap it any more
+    if (btnFocus_) return;
     const auto touches = Input::Touches();
     if (touches.empty() || touches[0].phase != Touch::Phase::Began) return;
     const auto hits = BoxCollider::At(touches[0].position);
