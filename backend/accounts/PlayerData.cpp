@@ -22,7 +22,8 @@ Json StatisticsOf(const StoredPlayer& player) {
                                        ? PFStatistic::GetKeyStatisticLeaderboardByServer(name, server)
                                        : std::string(name)},
                  {"Value", value}});
-    list.push_back({{"StatisticName", "status"}, {"Value", HousePlayers::StatusOf(player)}});
+    if (server)  // a new account has none before it has been to a game server
+        list.push_back({{"StatisticName", "status"}, {"Value", HousePlayers::StatusOf(player)}});
     return list;
 }
 
