@@ -58,13 +58,18 @@ static void OnLeaderboardHidden(const Message& message) {
     });
 }
 
+static void FollowPlayer(ClientDataPlayer& me) {
+    static PFDataManager& boards = PFDataManager::Instance();
+    me.Statistic.OnTowerLevelChanged.Add([](int) { boards.ClearTowerBoard(); });
+    me.Statistic.OnStageLevelChanged.Add([](int) { boards.ClearCampaignBoard(); });
+    me.Statistic.OnLadderPointChanged.Add([](int) { boards.ClearArenaLeaderboard(); });
+}
+
 static const bool follows = [] {
     Messages::Of(MessageType::OnLeaderboardHidden).Add<&OnLeaderboardHidden>();
-    APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer& me) {
-        PFDataManager& boards = PFDataManager::Instance();
-        me.Statistic.OnTowerLevelChanged.Add([&boards](int) { boards.ClearTowerBoard(); });
-        me.Statistic.OnStageLevelChanged.Add([&boards](int) { boards.ClearCampaignBoard(); });
-        me.Statistic.OnLadderPointChanged.Add([&boards](int) { boards.ClearArenaLeaderboard(); });
+    APINetworkHandler::OnFirstConnected().Add<&FollowPlayer>();
+    Messages::Of(MessageType::OnPlayerMeChanged).Add([](const Message&) {
+        if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) FollowPlayer(*me);
     });
     return true;
 }();
