@@ -35,7 +35,7 @@
 namespace talvenor {
 
 DESCRIBE(UISetupHero, Member<&Self::heroContent>().Rows<HeroTierComp>(),
-         Member<&Self::raceContent>(), Member<&Self::classContent>(), Member<&Self::raceActiveContent>());
+         Member<&Self::filters>(), Member<&Self::raceContent>(), Member<&Self::classContent>(), Member<&Self::raceActiveContent>());
 
 namespace {
 
@@ -46,7 +46,8 @@ constexpr size_t kSeenAtAGlance = 10;  // more heroes can be filtered
 void LetTouch(const Ref<AIController>& unit) {
     SceneObject& object = unit->Owner();
     if (object.Get<BeUserControlled>()) return;
-    if (!object.Get<BoxCollider>()) object.Add<BoxCollider>();
+    object.GetOrAdd<BoxCollider>();
+    ChessBoardHexagon::ScaleObjOnBoard(&object);  // a finger may touch all of the figure
     object.Add<BeUserControlled>();
 }
 
@@ -114,8 +115,7 @@ void UISetupHero::UpdateSelectedHero() {
 }
 
 void UISetupHero::ShowFilters() {
-    raceContent->SetActive(isLong_);
-    classContent->SetActive(isLong_);
+    filters->SetActive(isLong_);
     const auto reload = [this] {
         LoadListHeroes();
         SortListHero();

@@ -63,9 +63,8 @@ constexpr UIDialogName listDialogTriggerActionOnShow[] = {PopupBag,
                                                           PopupSetupTeam,
                                                           PopupMatrixGame};
 
-/// Where enemies come from: both sides of the board, and its far end.
-constexpr Vector3 kSpawnPoints[] = {
-    {-4.8f, 0, 5}, {4.8f, 0, 5}, {-5.2f, 0, 1.5f}, {5.2f, 0, 1.5f}, {0, 0, 6.5f}};
+/// Where enemies come from: both sides, but not from below the menu's buttons, and the far end.
+constexpr Vector3 kSpawnPoints[] = {{-3.2f, 0, 4}, {3.2f, 0, 4}, {-3.4f, 0, 1}, {3.4f, 0, 1}, {0, 0, 4.8f}};
 
 Vector3 GetFormationPos(int slot) {
     Vector3 place = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION.at(slot));

@@ -29,6 +29,7 @@ void UITowerRaceComp::Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser)
     chooser_ = chooser;
     const bool isNormal = tower == TowerRace::Normal, isClosed = !PopupTowerRace::IsOpen(tower);
     const std::string race(ToString(tower));
+    Owner().Get<Image>()->SetPicture("door_" + (isNormal ? "tower" : ToLower(race)));
     imgSign->SetPicture(isNormal ? "icon_tower" : "icon_race_" + ToLower(race));
     txtName->SetText(Translate(isNormal ? "UI_TOWER_OF_MADNESS" : "UI_TOWER_" + ToUpper(race)));
     txt_activeDate->Owner().SetActive(isClosed);
