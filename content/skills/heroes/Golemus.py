@@ -11,5 +11,9 @@ skill("GolemusAbility1", passive(BEGINNING),
             createShieldConfig=asset("GolemusShieldMaxHp", PercentBasedOnMaxHP=per(0.1, 0.15, 0.15), TimeExsist=15,
                                      damageType="All", EffectOnTarget=effect("ShieldStone", 15)),
             isAbilityLv3=from_level(3, True), percentStunAttacker=12, stunDuration=0.7))
-signature("GolemusSign0", "GolemusSign0", percentShieldAmplify=25, shieldDurationForMana=10, manaPer1PercentShield=0.6,
-          maxManaReceive=60, percentMaxHealthHeal=0.5)
+signature("Golemus",
+          step("His shields hold {percentShieldAmplify}% more.", GolemusSign0=dict(percentShieldAmplify=25)),
+          step("The one of stone turns into up to {maxManaReceive} fury when it has stood for {shieldDurationForMana} seconds.",
+               GolemusSign0=dict(shieldDurationForMana=6, manaPer1PercentShield=0.4, maxManaReceive=40)),
+          step("Wearing a shield heals {percentMaxHealthHeal}% of his health each second.", GolemusSign0=dict(percentMaxHealthHeal=0.5)),
+          step("They hold {percentShieldAmplify}% more.", GolemusSign0=dict(percentShieldAmplify=40)))

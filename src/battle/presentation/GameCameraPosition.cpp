@@ -31,9 +31,12 @@ void GameCameraPosition::OnCreated() {
 void GameCameraPosition::OnLateFrame() {
     constexpr float kUpright = 9.0f / 16, kWidest = 0.66f, kHalfDegree = std::numbers::pi_v<float> / 360;
     Camera& camera = *Owner().Get<Camera>();
-    const float taller = kUpright / std::min(camera.Aspect(), kWidest);
+    // Wide screens show the fight larger, but above the heroes to choose from there is no room for that.
+    const float taller = kUpright / std::min(camera.Aspect(), IsAtSetup() ? kUpright : kWidest);
     camera.fieldOfView = std::atan(std::tan(fieldOfView * kHalfDegree) * taller) / kHalfDegree;
 }
+
+bool GameCameraPosition::IsAtSetup() const { return GetTransform().Position() == posInSetupTeam; }
 
 void GameCameraPosition::Jump(Vector3 place) {
     Tween::StopAll(&Owner());

@@ -20,6 +20,7 @@ private:
     void Return() { Jump(posOnInit); }
     void OnPreparePhase() { Glide(posInBattle); }
     void OnShowPopupSetupTeam() { Jump(posInSetupTeam); }
+    bool IsAtSetup() const;
     void OnBeginChangeNextChapter() { Glide(posInChangeChapter); }
     void OnCompletedLoadNewMap() { Glide(posOnInit); }
     void Jump(Vector3 place);

@@ -9,6 +9,7 @@
 #include "battle/GameManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/units/BaseController.h"
+#include "battle/units/BossCharacter.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
@@ -229,13 +230,14 @@ void StateLooks::ShowChanges() {
 
 /// Whoever uses an ultimate grows and shines meanwhile. Replays tell the animator of it as well.
 void StateLooks::ShowUltimate() {
-    constexpr float kSeconds = 0.15f, kMore = 0.3f;
+    constexpr float kSeconds = 0.15f, kMore = 0.3f, kBoss = 1.35f;
     constexpr int kUltimate = 1;  // DataSkill::Index
     const Animator* animator = unit->Owner().GetInChildren<Animator>(true);
     const bool isOn = unit->IsAlive() && animator && animator->GetInt("SkillIndex") == kUltimate &&
                       (animator->GetBool("IsCastingSkill") || animator->GetBool("IsPerformingSkill"));
     ultimate_ = std::clamp(ultimate_ + (isOn ? 1 : -1) * Clock::FrameTime() / kSeconds, 0.0f, 1.0f);
-    figure_->height = Modeling::kHeight * Modeling::kLargerOnBoard * (1 + kMore * ultimate_);
+    const float size = unit.As<BossCharacter>() ? kBoss : 1;
+    figure_->height = Modeling::kHeight * Modeling::kLargerOnBoard * size * (1 + kMore * ultimate_);
     if (!light_) {
         light_ = &SceneObject::Create("Light", &Owner())->Add<Sprite>([](Sprite& light) {
             light.picture = "Theme/rays";

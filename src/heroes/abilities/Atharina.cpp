@@ -91,7 +91,6 @@ void AtharinaUltimateAbility::Initialize(AbilityController&) {
 
 void AtharinaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_ || Owner_->IsDied()) return Completed();
     if (CurrentTime_ > Tick * static_cast<float>(AmountTick_)) {
         ++AmountTick_;
         DoActions(controller, deltaTime);

@@ -38,7 +38,7 @@ private:
 };
 
 /// Whirls, and at every tick cuts some of those around her, who heal less then. Whatever stops her ends it.
-class AtharinaUltimateAbility : public HeroAbility {
+class AtharinaUltimateAbility : public BodilyAbility {
 public:
     Ref<TargetBehaviour> Terms;
     std::shared_ptr<VFXSettings> EffectOnCaster, EffectRange;

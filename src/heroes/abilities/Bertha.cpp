@@ -94,7 +94,6 @@ void BerthaAbility1::Mark() {
 
 void BerthaAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_) return Completed();
     if (!teammate_ || teammate_->IsDied()) {
         if (!ReMarked) return Completed();
         Mark();
@@ -104,7 +103,7 @@ void BerthaAbility1::DoUpdate(AbilityController&, float deltaTime) {
     currentTime_ += deltaTime;
     if (currentTime_ < kFirst + Interval * static_cast<float>(amount_)) return;
     ++amount_;
-    if (Owner_->IsAlive()) Pulse();
+    Pulse();
 }
 
 void BerthaAbility1::Pulse() {
@@ -156,7 +155,6 @@ void BerthaUltimateAbility::Initialize(AbilityController&) {
 
 void BerthaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_) return Completed();
     currentTime_ += deltaTime;
     if (currentTime_ >= IntervalEffectSpawn * static_cast<float>(amountVfx_)) {
         ++amountVfx_;

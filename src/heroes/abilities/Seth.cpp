@@ -98,7 +98,6 @@ void SethAbility1::Exit(AbilityController&) {
 
 void SethUltimateAbility::Initialize(AbilityController& controller) {
     leap_ = {};
-    isLanded_ = false;
     PullAbility::Initialize(controller);
 }
 
@@ -161,8 +160,7 @@ void SethUltimateAbility::Leap() {
             byAttack->PercentBasedOnCasterAttackDamage = signaturePercentShieldByAttack;
             byAttack->TimeExsist = signatureShieldDuration;
         }
-        shield_ = CopyForBattle(Shield);
-        shield_->Start(Owner_, {Owner_}, Owner_->GetPowerSpellFactor());
+        Shield->Start(Owner_, {Owner_}, Owner_->GetPowerSpellFactor());  // it runs out by itself
     }
     const Routine leap = Displacement::Leap(Owner_, place, kHeight, Duration, Target->Position());
     leap_ = leap;
@@ -170,24 +168,13 @@ void SethUltimateAbility::Leap() {
 }
 
 void SethUltimateAbility::Pulled() {
-    isLanded_ = true;
     if (Owner_) Owner_->Controller().SetTarget(Target && Target->IsTargetable() ? Target : nullptr);
-    if (!shield_) Completed();
-}
-
-void SethUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
-    if (!isLanded_) PullAbility::DoUpdate(controller, deltaTime);
-    if (!shield_ || !Owner_) return;
-    shield_->DoUpdate(Owner_, {Owner_}, deltaTime, Owner_->GetPowerSpellFactor());
-    if (isLanded_ && shield_->IsCompleted) Completed();
+    Completed();
 }
 
 void SethUltimateAbility::Exit(AbilityController& controller) {
     PullAbility::Exit(controller);
     if (Target) Target->OnRealDead.Remove<&SethUltimateAbility::OnTargetDeadByUlt>(this);
-    if (!shield_) return;
-    shield_->Reset();
-    GiveBack(std::exchange(shield_, nullptr));
 }
 
 }  // namespace talvenor

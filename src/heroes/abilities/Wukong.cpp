@@ -92,7 +92,6 @@ void WukongUltimateAbility::Initialize(AbilityController&) {
 
 void WukongUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_ || Owner_->IsDied()) return Completed();
     const float since = time_ - DelayTimeToFisrtCall;
     time_ += deltaTime;
     if (since >= Interval * static_cast<float>(strikes_)) {

@@ -37,7 +37,7 @@ private:
 };
 
 /// Whirls his staff and goes from enemy to enemy. Each is thrown into the air once.
-class WukongUltimateAbility : public HeroAbility, public IAbilityTag {
+class WukongUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> FindCharacter;
     float Duration = 3, Interval = 0.5f, DelayTimeToFisrtCall = 0;

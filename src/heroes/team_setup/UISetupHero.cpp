@@ -19,6 +19,7 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
@@ -116,6 +117,11 @@ void UISetupHero::UpdateSelectedHero() {
 
 void UISetupHero::ShowFilters() {
     filters->SetActive(isLong_);
+    // Whoever has few heroes sees more of the board instead.
+    constexpr size_t kARow = 6;
+    constexpr float kHeight = 728, kFilters = 100, kRow = 176;
+    const float unused = isLong_ ? 0 : kFilters + (heroes_.size() > kARow ? 0 : kRow);
+    Owner().Get<Box>()->SetHeight(kHeight - unused);
     const auto reload = [this] {
         LoadListHeroes();
         SortListHero();

@@ -23,6 +23,7 @@
 #include "engine/ui/Box.h"
 #include "foundation/MessageType.h"
 #include "foundation/POOL.h"
+#include "heroes/team_setup/MercenaryManager.h"
 #include "modes/TowerRace.h"
 #include "modes/campaign/IdleChest.h"
 #include "platform/PlatformUtils.h"
@@ -78,7 +79,7 @@ std::vector<BattleHeroInfo> Team() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return team;
     for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerCampaignMode) {
-        if (!UnitLoader::MayFight(hero.instanceId, GameMode::CAMPAIGN, TowerRace::Normal)) continue;
+        if (!MercenaryManager::MayFight(hero.instanceId, GameMode::CAMPAIGN, TowerRace::Normal)) continue;
         const auto info = me->GetBattleHeroInfo(hero.instanceId, GameMode::CAMPAIGN);
         if (!info || !GameConfigManager::configHero->GetConfigRecordById(info->id)) continue;
         team.push_back(*info);
