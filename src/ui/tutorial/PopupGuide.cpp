@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
+#include "ui/tutorial/TutorialMarkers.h"
 #include "ui/tutorial/TutorialPlaceHolder.h"
 
 namespace talvenor {
@@ -88,7 +89,7 @@ void PopupGuide::Focus(const Ref<SceneObject>& object) {
     if (btnFocus_) btnFocus_->onClick.Add<&PopupGuide::Acknowledge>(this);
     if (param_.requiredClickedFocusObject) {
         if (btnFocus_)
-            btnFocus_->SetInteractable(true);
+            TutorialMarkers::MakeUsable(*btnFocus_);
         else if (!object->Get<BoxCollider>())
             LogError("Missing Button or Collider FocusObject");
         // Without a shade the player may do other things first.
