@@ -59,10 +59,9 @@ static void OnLeaderboardHidden(const Message& message) {
 }
 
 static void FollowPlayer(ClientDataPlayer& me) {
-    static PFDataManager& boards = PFDataManager::Instance();
-    me.Statistic.OnTowerLevelChanged.Add([](int) { boards.ClearTowerBoard(); });
-    me.Statistic.OnStageLevelChanged.Add([](int) { boards.ClearCampaignBoard(); });
-    me.Statistic.OnLadderPointChanged.Add([](int) { boards.ClearArenaLeaderboard(); });
+    me.Statistic.OnTowerLevelChanged.Add([](int) { PFDataManager::Instance().ClearTowerBoard(); });
+    me.Statistic.OnStageLevelChanged.Add([](int) { PFDataManager::Instance().ClearCampaignBoard(); });
+    me.Statistic.OnLadderPointChanged.Add([](int) { PFDataManager::Instance().ClearArenaLeaderboard(); });
 }
 
 static const bool follows = [] {
