@@ -202,7 +202,7 @@ void PopupSummonHero::OnClickedOpenAllCard() {
         if (!card->Flipped) card->OnClickedCard();
 }
 
-/// A new one of the better heroes walks in: alone while the cards turn by themselves, else with all that
+/// One that counts as news walks in: alone while the cards turn by themselves, else with all that
 /// wait.
 void PopupSummonHero::OnReceiveHero(const Message& message) {
     auto& waiting = PFDataManager::Instance().cachedGiftHeroes;
