@@ -117,9 +117,9 @@ static void MoveIn(UIDialog& dialog) {
 void Dialogs::Show(UIDialog& dialog) {
     if (dialog.showTime > 0) MoveIn(dialog);
     dialog.state = DialogState::Showing;
-    // One that fails half-way can still be closed.
-    Guarded("a dialog's Shown", [&] { dialog.Shown(); });
+    const bool isComplete = Guarded("a dialog's Shown", [&] { dialog.Shown(); });
     dialog.state = DialogState::Shown;
+    if (!isComplete) return dialog.CloseDialog();  // a tap would meet what isn't there
     if (const auto callback = dialog.callbackWhenShown) callback();
 }
 

@@ -49,7 +49,7 @@ void PopupResetLvlHero::LoadHeroList() {
     Items levelled = me->Inventory.FindFromItemClass("Hero");
     std::erase_if(levelled, [&](const ItemRef& hero) {
         const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
-        return PFHero::GetLevel(*hero) < 2 || !HeroFilters::IsOf(*record, race_) ||
+        return !record || PFHero::GetLevel(*hero) < 2 || !HeroFilters::IsOf(*record, race_) ||
                !HeroFilters::IsOf(*record, class_);
     });
     std::ranges::stable_sort(levelled, std::greater(), [](const ItemRef& hero) {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "assets/audio/SfxManager.h"
+#include "config/ConfigTower.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -35,8 +36,9 @@ void UITowerRaceComp::Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser)
     pnl_deactiveDate->SetActive(isClosed);
     if (isClosed) txt_activeDate->SetText(Translate("UI_OPEN_" + ToUpper(race) + "_TOWER_DAY"));
     if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        txt_progress->SetText(Translate("UI_FLOOR") + " " +
-                              std::to_string(me->Statistic.GetTowerLevelByRace(tower)));
+        txt_progress->SetText(
+            Translate("UI_FLOOR") + " " +
+            std::to_string(ConfigTower::Of(tower).LastUpTo(me->Statistic.GetTowerLevelByRace(tower))));
 }
 
 void UITowerRaceComp::OnClick() { chooser_->Choose(type_); }

@@ -66,7 +66,9 @@ static ClanActivity* Activity() {
     return me ? me->Data.KeyClan.activity.get() : nullptr;
 }
 static const ConfigClanRecord& Level() {
-    return *GameConfigManager::configClan->GetConfigByLevel(Manager::myClan->sharedInfo->level);
+    static const ConfigClanRecord beyond;  // what a newer server may have
+    const auto* level = GameConfigManager::configClan->GetConfigByLevel(Manager::myClan->sharedInfo->level);
+    return level ? *level : beyond;
 }
 
 constexpr std::string_view kMembersChange[] = {M::OnClanNewPlayerJoined, M::OnClanPlayerLeft,
@@ -163,7 +165,7 @@ UIClanMainPage::WarCountdown UIClanMainPage::CountdownAt(DateTime now, ClanWarPh
 void UIClanMainPage::ShowNumbers() {
     if (!Manager::myClan) return;
     const SharedClanInfo& clan = *Manager::myClan->sharedInfo;
-    const int needed = Level().cumXP;
+    const int needed = std::max(Level().cumXP, 1);
     txtClanLevel->SetText(Translate("UI_CLAN_LEVEL") + " " + std::to_string(clan.level));
     txtClanAP->SetText(GameUtils::MinimizeValue(clan.pointHunting));
     sldClanExp->SetValue(static_cast<float>(clan.expPoint) / static_cast<float>(needed));
