@@ -123,12 +123,12 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
 void GameServer::OnSessionEnded(Session& session) {
     StoredPlayer* player = session.player;
     if (!player) return;
-    player->isOnline = false;
-    try {
+    try {  // still online, or this would count as coming back
         Change(*player, [player] { player->statistics["status"] = UtcTime::CurrentShiftSeconds(); });
     } catch (const std::exception& error) {
         LogError("Nobody will know when {} was last seen: {}", player->displayName, error.what());
     }
+    player->isOnline = false;
 }
 
 void GameServer::RunCommand(const RequestHeader& header, Session& session,

@@ -81,10 +81,14 @@ struct StoredPlayer {
     ItemInstance* FindItem(std::string_view itemId) {
         return const_cast<ItemInstance*>(std::as_const(*this).FindItem(itemId));
     }
+    /// Not one that is lent for a while.
+    bool OwnsHero(std::string_view catalogId) const;
     /// Adds a new item, or to the stack of its kind.
     ItemInstance& AddItem(std::string_view itemId, int quantity = 1);
     /// Waits in the elder tree until the player takes it. The shards of a hero say where it comes from.
     void AddElderExp(std::string_view shardId, int exp);
+    /// Enough of them make a hero the player's who isn't yet.
+    void AddShards(std::string_view shardId, int quantity);
     /// Adds a whole reward: currencies, experience and items. A new account level brings one of its own.
     void Grant(const GiftPack& reward);
 };

@@ -12,7 +12,6 @@
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "foundation/Utils.h"
-#include "heroes/team_setup/Mercenaries.h"
 #include "net/messages/CampaignMessages.h"
 #include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
@@ -71,9 +70,6 @@ void BattleReports::RequestCampaignCompleted(BattleReport& report, const Battle&
     const bool isGroupStage = stage && stage->IsSpecialStage();
     if (isGroupStage && !IsWonByAllTeams(*stage, *battle)) {
         shown.prevTeam = battle->setup.team;
-        const auto& rented = ClientDataPlayer::PlayerMe()->Data.KeyFriend.rentMercenaries;
-        if (rented && battle->result == BattleResult::WIN && battle->setup.hasMercenery)
-            ++rented->useCount[RentMercenaries::CAMPAIGN];
         if (oldStage > kLastWithoutReplay)
             KeepReplay(battle, battle->log->battleId, "ReplayCampaign", "Stage", oldStage);
         return report.End(BattleReport::ShowResult(shown));

@@ -33,7 +33,6 @@
 #include "foundation/GameSpeed.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
-#include "heroes/team_setup/Mercenaries.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "platform/UICachedDataManager.h"
@@ -245,11 +244,6 @@ void MainGameUI::OnClickedExit() {
         [self = Ref(this)](MessageBox::DialogResult answer) {
             if (!self || answer != MessageBox::DialogResult::Yes) return;
             UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
-            const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-            const auto rented = me ? me->Data.KeyFriend.rentMercenaries : nullptr;
-            if (PopupSetupTeam::param.hasMercenery && rented &&
-                rented->useCount[RentMercenaries::CAMPAIGN] > 0)
-                --rented->useCount[RentMercenaries::CAMPAIGN];
             self->LeaveGroupStage();
         },
         MessageBox::YesNo);

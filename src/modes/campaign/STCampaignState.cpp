@@ -17,8 +17,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/team_setup/Mercenaries.h"
-#include "heroes/team_setup/MercenaryManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
@@ -37,11 +35,6 @@ namespace {
 PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
 FormationStore& Store() { return FormationStore::Instance(); }
 auto& Logs() { return UICachedDataManager::cachedListCampaignTeamBattle; }
-
-bool HasMercenary(const Formation& team) {
-    return std::ranges::any_of(
-        team, [](const auto& hero) { return MercenaryManager::IsMercenary(hero.second.instanceId); });
-}
 
 /// Those who fought for the teams that have won.
 std::vector<int> HeroesOfWinners() {
@@ -66,8 +59,6 @@ public:
         popup->txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(stage));
         if (IsFoughtByTeams()) {
             Store().SaveListTeamFormationCampaign();
-            for (const auto& [number, team] : Store().listPlayerTeamCampaignBattle)
-                if ((Param().hasMercenery = HasMercenary(*team))) break;
         } else {
             Param().groupStagePassed = kEmpty;
         }
@@ -112,14 +103,8 @@ public:
         for (const auto& [number, team] : Store().listPlayerTeamCampaignBattle)
             if (number != Param().team) others.push_back(team);
         TakeFromOthers(*saved, others);
-        Param().hasMercenery = false;
         popup->flagChangedTeam = true;
         UnitLoader::LoadPlayerHeroes(Param(), true);
-    }
-
-    void OnClickedBattle() override {
-        if (IsFoughtByTeams()) Param().hasMercenery = HasMercenary(*popup->uISetupHero->listSetup);
-        STBaseState::OnClickedBattle();
     }
 
     void HandleOnClickedBack() override {
@@ -157,12 +142,9 @@ private:
         });
     }
 
-    /// Whoever leaves fights all teams again, and a rented hero's battle doesn't count.
+    /// Whoever leaves fights all teams again.
     void GiveUp() {
         Logs() = kEmpty;
-        const auto& rented = player()->Data.KeyFriend.rentMercenaries;
-        if (Param().hasMercenery && rented && rented->useCount[RentMercenaries::CAMPAIGN] > 0)
-            --rented->useCount[RentMercenaries::CAMPAIGN];
         STBaseState::HandleOnClickedBack();
     }
 
