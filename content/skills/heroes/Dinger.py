@@ -12,6 +12,7 @@ signature("Dinger",
           step("Every second salvo explodes where it lands, for {PercentNormalize:%} of its damage.",
                DingerSign0=dict(_TermExplosion=around(1), PercentNormalize=0.6, VfxExplosion=effect("FireBurst"))),
           step("His grenades bounce on to somebody else.",
-               DingerSign10=dict(_Gernade=dict(Height=3, **flying("GrenadeProjectile")), PercentDecreaseDamaged=0.9, Bounce=1, Term=around(2))),
+               DingerSign10=dict(_Gernade=dict(Height=3, **flying("GrenadeProjectile")), PercentDecreaseDamaged=0.9,
+                                 Bounce=1, Term=around(2))),
           step("Salvos explode for {PercentNormalize:%}.", DingerSign0=dict(PercentNormalize=1)),
           step("Grenades bounce {Bounce} times.", DingerSign10=dict(Bounce=3)))

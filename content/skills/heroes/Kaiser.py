@@ -13,4 +13,5 @@ signature("Kaiser",
           step("Begins each battle with 50 fury.", act(SELF, fury(50))),
           step(f"Whoever strikes him up close runs into the spikes, for {SPIKES}% of his attack.",
                act(SELF, strike_back(hurt(SPIKES, "Physical", vfx="SlashHit")), seconds=9999)),
-          step("Begins with full fury, and heals {PercentBasedOnMaxHp}%.", act(SELF, fury(50)), KaiserSign0=dict(PercentBasedOnMaxHp=60)))
+          step("Begins with full fury, and heals {PercentBasedOnMaxHp}%.", act(SELF, fury(50)),
+               KaiserSign0=dict(PercentBasedOnMaxHp=60)))

@@ -11,9 +11,12 @@ skill("LeoricAbility1", passive(BEGINNING),
                       ActWhenDead=from_level(3, [LAST_CURSE])), seconds=9999))
 signature("Leoric",
           step("Curses the weakest enemy for {curseDuration} seconds. It feels {percentDamageTransfer}% of his pain.",
-               LeoricSign0=dict(curseDuration=15, percentDamageTransfer=24, curseOnEnemyVFXSettings=effect("ShadowBurn", 9999),
-                                curseProjectileActionConfig=asset("LeoricCurseProjectileAction", curseProjectile=dict(
-                                    Speed=9, TypesOfCollision="Target", **flying("ShadowProjectile"))))),
+               LeoricSign0=dict(curseDuration=15, percentDamageTransfer=24,
+                                curseOnEnemyVFXSettings=effect("ShadowBurn", 9999),
+                                curseProjectileActionConfig=asset("LeoricCurseProjectileAction",
+                                                                  curseProjectile=dict(Speed=9,
+                                                                                       TypesOfCollision="Target",
+                                                                                       **flying("ShadowProjectile"))))),
           step("{percentDamageTransfer}% of it.", LeoricSign0=dict(percentDamageTransfer=32)),
           step("Has {percentMaxHpIncrease}% more health.", LeoricSign20=dict(percentMaxHpIncrease=15)),
           step("The curse moves on when its bearer falls.", LeoricSign0=dict(isSign30=True)))

@@ -15,4 +15,5 @@ signature("Lionidas",
                LionidasSign0=dict(percentAttackBonus=20, buffDuration=5, shieldVfxSettings=effect("ShieldHoly", 5))),
           step("And lets him take {percentReduceDamage}% less damage.", LionidasSign0=dict(percentReduceDamage=15)),
           step("Nothing can hold him meanwhile.", LionidasSign0=dict(isBuffImmune=True)),
-          step("For {buffDuration} seconds.", LionidasSign0=dict(buffDuration=9, shieldVfxSettings=effect("ShieldHoly", 9))))
+          step("For {buffDuration} seconds.",
+               LionidasSign0=dict(buffDuration=9, shieldVfxSettings=effect("ShieldHoly", 9))))

@@ -7,7 +7,8 @@ skill("LorkiUltimate", ultimate(look="LowestHP"),
                subActionWhenTargetDead=[from_level(3, state("CantBeChosen", 1.5))]) | {"$type": "CreateDamageAndSubAction"}]), after=0.2))
 skill("LorkiAbility1", passive(every_hits(per(6, 4, 4))), act(TARGET, state("Silent", per(1, 1, 1.4))))
 signature("Lorki",
-          step("Every blow makes him {PercentStack}% stronger, {MaxStack} times. At the peak he drains life with {PercentLifeLeech}% of his damage.",
+          step("Every blow makes him {PercentStack}% stronger, {MaxStack} times. At the peak he drains life with "
+               "{PercentLifeLeech}% of his damage.",
                BrawlerDomination=dict(PercentStack=4, MaxStack=10, PercentLifeLeech=10,
                                       _VFXLeft=effect("EnemyRage", 9999, RigName="LeftHand"),
                                       _VFXRight=effect("EnemyRage", 9999, RigName="RightHand"))),

@@ -12,4 +12,5 @@ signature("Lynn",
           step("{percentAttackRatingBuff}% harder.", LynnSign0=dict(percentAttackRatingBuff=18)),
           step("Begins each battle with 40 fury.", act(SELF, fury(40))),
           step("After {allyCountForLifeLeechBuff} losses her arrows also heal her for {lifeLeechBuffDuration} seconds.",
-               LynnSign0=dict(isSign30=True, allyCountForLifeLeechBuff=2, lifeLeechBuffFlatValue=25, lifeLeechBuffDuration=10)))
+               LynnSign0=dict(isSign30=True, allyCountForLifeLeechBuff=2, lifeLeechBuffFlatValue=25,
+                              lifeLeechBuffDuration=10)))

@@ -17,6 +17,8 @@ signature("Vy",
                VySign0=dict(buffDuration=6, attackSpeedBuffPercent=25)),
           step("And hits {VySign0[attackDamageBuffPercent]}% harder.", VySign0=dict(attackDamageBuffPercent=15)),
           step("Every {removeDebuffCooldown} seconds she shrugs off a curse and is shielded by it.",
-               VySign20=dict(removeDebuffCooldown=12, createShieldConfig=shield(0.1, 5), titaniumGaunletVfxSettings=effect("StoneBurst"))),
-          step("Each ultimate makes her {attackSpeedBuffPercent}% faster and {attackDamageBuffPercent}% stronger for good, up to {maxStack} times.",
+               VySign20=dict(removeDebuffCooldown=12, createShieldConfig=shield(0.1, 5),
+                             titaniumGaunletVfxSettings=effect("StoneBurst"))),
+          step("Each ultimate makes her {attackSpeedBuffPercent}% faster and {attackDamageBuffPercent}% stronger for "
+               "good, up to {maxStack} times.",
                VySign30=dict(maxStack=5, attackSpeedBuffPercent=6, attackDamageBuffPercent=4)))
