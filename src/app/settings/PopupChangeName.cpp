@@ -10,7 +10,6 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
-#include "engine/draw/Fonts.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
@@ -26,6 +25,8 @@
 #include "ui/UIManager.h"
 
 namespace talvenor {
+
+bool HasLetter(char32_t character);  // in Fonts.cpp
 
 DESCRIBE(PopupChangeName, Extends<UIDialog>(), Member<&Self::InputField>().Caption("UI_NEW_NAME"),
          Member<&Self::TextGem>(), Member<&Self::btnChangeFree, &Self::OnClickedOK>().Caption("UI_SAVE_NAME"),
@@ -58,7 +59,7 @@ static bool HasUnreadable(std::string_view name) {
         U8_NEXT(name.data(), at, static_cast<int32_t>(name.size()), letter);
         if (letter < 0 || u_iscntrl(letter) ||
             u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
-            !Fonts::Has(static_cast<char32_t>(letter)))
+            !HasLetter(static_cast<char32_t>(letter)))
             return true;
     }
     return false;

@@ -10,6 +10,9 @@
 #include "engine/text/Parse.h"
 
 namespace talvenor {
+
+void CloseGaps(const Type& type, void* list);  // in Type.cpp
+
 namespace {
 
 constexpr int kDeepest = 64;

@@ -7,6 +7,9 @@
 #include "engine/describe/Raw.h"
 
 namespace talvenor {
+
+void CloseGaps(const Type& type, void* list);  // in Type.cpp
+
 namespace {
 
 using namespace MessagePackForm;

@@ -190,8 +190,9 @@ int Fonts::Find(char32_t character, bool bold, int preferred) {
     return -1;
 }
 
-bool Fonts::Has(char32_t character) {
-    const int font = Find(character, false);
+/// Whether any font can draw it. Without fonts nobody can tell, and then it is true.
+bool HasLetter(char32_t character) {
+    const int font = Fonts::Find(character, false);
     return font < 0 || TheLibrary().Has(font, character);
 }
 

@@ -22,9 +22,6 @@ public:
     /// draw a box. -1 when there are no fonts at all.
     static int Find(char32_t character, bool bold, int preferred = -1);
 
-    /// Whether any font can draw it. Without fonts nobody can tell, and then it is true.
-    static bool Has(char32_t character);
-
     struct Run {
         int font = 0;
         bool rightToLeft = false;
