@@ -128,10 +128,13 @@ private:
         fitting_;  // with how many names it knows
 } real;
 
+/// Whom and what a player can name, by a word that is in the members' names: his heroes, the clans.
+using Ids = std::map<std::string, std::vector<std::string>>;
+
 /// Fills a request with values that are real, small, missing, huge or negative.
 class Sender {
 public:
-    explicit Sender(bool isSensible) : isSensible_(isSensible) {}
+    Sender(bool isSensible, const Ids& ids) : isSensible_(isSensible), ids_(ids) {}
 
     void Fill(const Type& type, void* value, std::string_view name, int depth = 0) {
         const Type::Container* container = type.container;
@@ -231,10 +234,14 @@ private:
         }
         if (OneIn(8))
             return fmt::format("{};{};{};{}", chance.Int(0, 3), chance.Int(0, 9), chance.Int(0, 5), 1);
+        const std::string member = ToLower(name);
+        for (const auto& [word, ids] : ids_)
+            if (!ids.empty() && member.find(word) != member.npos && !OneIn(5)) return AnyOf(ids);
         return real.For(name);
     }
 
     bool isSensible_;
+    const Ids& ids_;
     int room_ = 4000;  // for elements of all lists together
 };
 
@@ -259,6 +266,7 @@ struct Player {
     std::shared_ptr<Ear> ear = std::make_shared<Ear>();
     std::shared_ptr<Session> session;
     StoredPlayer* record = nullptr;
+    Ids ids;
 };
 
 /// All that a player could lose or win, by name.
@@ -308,6 +316,19 @@ struct Server : GameServer {
         if (!Send(player, LoginRequest::kCommand, TypeOf<LoginRequest>::value, &login))
             faults.insert(fmt::format("the {} player can't log in any more", player.name));
     }
+    /// Most of them find a clan, and all of them know who else there is.
+    void LookAround(Player& player) {
+        const auto clans = AllClans().On(1);
+        if (!clans.empty() && !AllClans().Of(*player.record) && OneIn(2))
+            AllClans().Accept(*AnyOf(clans), *player.record);
+        player.ids = {};
+        for (const auto& [id, item] : player.record->items)
+            player.ids[ToLower(item.ItemClass)].emplace_back(id);
+        for (const StoredClan* clan : clans) player.ids["clan"].emplace_back(clan->Id());
+        for (const StoredPlayer* other : Players().Ranking("stage"))
+            for (const char* word : {"player", "friend", "guest", "owner", "opponent", "playfabid"})
+                player.ids[word].emplace_back(other->id);
+    }
     void Report(const Player& player, const Command& command, std::string_view what) {
         if (faults.insert(fmt::format("{}: {}", NameOf(command), what)).second)
             fmt::print("{} as the {} player: {}\n", what, player.name, lastRequest);
@@ -320,7 +341,7 @@ struct Server : GameServer {
             void* message;
             ~Owner() { type.Destroy(message); }
         } owner{type.description(), type.description().Create()};
-        Sender(!OneIn(3)).Fill(type, owner.message, "");
+        Sender(!OneIn(3), player.ids).Fill(type, owner.message, "");
         lastRequest = fmt::format("{} {}", NameOf(command), Readable(type, owner.message).substr(0, 2000));
         // Gems are never without an end: whatever goes on paying costs something, or stops.
         constexpr int kTimes = 40;
@@ -426,7 +447,8 @@ int main(int count, char** arguments) {
                 Clock::SetUtcNow(now);
                 server.Update();
                 others.Update();
-                const Player& seen = players[requests / 40 % std::size(players)];
+                Player& seen = players[requests / 40 % std::size(players)];
+                server.LookAround(seen);
                 real.Learn("", Json::parse(ToJson(*seen.record), nullptr, false));
                 if (OneIn(5)) server.LogIn(AnyOf(players));
             }

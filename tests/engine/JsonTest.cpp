@@ -65,7 +65,7 @@ TEST(Json, AListOfRecordsHasNoHoles) {
     using Chests = List<std::shared_ptr<Chest>>;
     EXPECT_EQ(FromJson<Chests>(R"([null,{"o":"a"},null,{"o":"b"}])")->Count(), 2);
     const Chests holes{nullptr, std::make_shared<Chest>(Chest{.owner = "a"}), nullptr};
-    const auto read = FromMessagePack<Chests>(ToMessagePack(holes));
+    auto read = FromMessagePack<Chests>(ToMessagePack(holes));
     ASSERT_EQ(read->Count(), 1);
     EXPECT_EQ((*read)[0]->owner, "a");
 }
