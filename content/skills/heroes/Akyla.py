@@ -14,9 +14,10 @@ signature("Akyla",
           step("Begins the battle with {originPercentBuffEvasion}% more evasion and critical hits, which wears off in "
                "{buffDuration} seconds.",
                AkylaSign0=dict(originPercentBuffEvasion=20, originPercentBuffCritRate=20, buffDuration=12)),
-          step("It takes {buffDuration} seconds to wear off.", AkylaSign0=dict(buffDuration=24)),
+          step("Her quick start takes {buffDuration} seconds to wear off.", AkylaSign0=dict(buffDuration=24)),
           step("Every {immuneSkillCooldown} seconds she shrugs off a curse or skill, and all others for "
                "{immuneSkillDuration} seconds.",
                AkylaSign20=dict(immuneSkillDuration=2, immuneSkillCooldown=12,
                                 customEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("ShadowShield", 9))]))),
-          step("Already every {immuneSkillCooldown} seconds.", AkylaSign20=dict(immuneSkillCooldown=8)))
+          step("Shrugs off a curse or skill every {immuneSkillCooldown} seconds.",
+               AkylaSign20=dict(immuneSkillCooldown=8)))

@@ -12,8 +12,9 @@ skill("ChironAbility1", passive(BEGINNING),
 signature("Chiron",
           step("Enemies near him attack {PercentAttackSpeedDecrease}% slower, and each gives him {PercentDefense}% "
                "more defence.", ChironSign0=dict(_Term=around(2), PercentDefense=3, PercentAttackSpeedDecrease=12)),
-          step("{PercentDefense}% more defence.", ChironSign0=dict(PercentDefense=6)),
-          step("{PercentAttackSpeedDecrease}% slower.", ChironSign0=dict(PercentAttackSpeedDecrease=18)),
+          step("Each enemy near him gives him {PercentDefense}% more defence.", ChironSign0=dict(PercentDefense=6)),
+          step("Enemies near him attack {PercentAttackSpeedDecrease}% slower.",
+               ChironSign0=dict(PercentAttackSpeedDecrease=18)),
           step("After his ultimate his pupils in front take {PercentDecreaseDamaged}% less damage and heal "
                "{PercentHealingAmplified}% better.",
                ChironSign0=dict(IsLevel30=True, PercentDecreaseDamaged=12, PercentHealingAmplified=15,

@@ -20,6 +20,6 @@ signature("Doridezi",
                                                                                                  9999))]))),
           step("{percentApplyFrostToEnemyAttack}% of the blows against him leave frost on the attacker.",
                DorideziSign0=dict(percentApplyFrostToEnemyAttack=30)),
-          step("The blow takes {percentTargetMaxHealthAsBonusDame}%.",
+          step("His blow after a freeze takes {percentTargetMaxHealthAsBonusDame}% of the victim's health.",
                DorideziSign0=dict(percentTargetMaxHealthAsBonusDame=8)),
           step("Opens the battle with a blizzard.", DorideziSign0=dict(isSign30=True)))

@@ -17,6 +17,7 @@ signature("Dorivida",
                                   dorividaShieldVfxSettings=effect("ShieldWater", 5))),
           step("His ultimate takes {ultimateDamageNormmalize[percentReduceDefense]}% of the defence of those he lands "
                "on.", DorividaSign0=dict(ultimateDamageNormmalize=dict(percentReduceDefense=10))),
-          step("For {powerDuration} seconds.",
+          step("His protection after an ultimate lasts {powerDuration} seconds.",
                DorividaSign0=dict(powerDuration=8, dorividaShieldVfxSettings=effect("ShieldWater", 8))),
-          step("{percentDamageReflect}% less, and as much back.", DorividaSign0=dict(percentDamageReflect=28)))
+          step("After his ultimate he takes {percentDamageReflect}% less damage, and gives as much back.",
+               DorividaSign0=dict(percentDamageReflect=28)))

@@ -14,7 +14,8 @@ signature("Durin",
                "ally gets a shield.",
                DurinSign0=dict(percentHpLostToBuffShield=30, percentAttackPerShield=120, maxShieldCast=3,
                                durinShieldConfig=healing_shield(0, 6, 0))),
-          step("{percentHealFromDameToShield}% of what these shields stop heals their bearers.",
+          step("{percentHealFromDameToShield}% of what his shields stop heals their bearers.",
                DurinSign0=dict(percentHealFromDameToShield=25)),
-          step("They hold {percentAttackPerShield}% of his attack and come already at {percentHpLostToBuffShield}%.",
+          step("His shields hold {percentAttackPerShield}% of his attack, and come with every "
+               "{percentHpLostToBuffShield}% that he loses.",
                DurinSign0=dict(percentAttackPerShield=160, percentHpLostToBuffShield=20)))

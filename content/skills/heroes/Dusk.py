@@ -18,6 +18,6 @@ signature("Dusk",
                               signatureBuffCustomEffect=dict(vfxChanges=[dict(vfxSettings=effect("ShadowRage", 8))]))),
           step("Whoever carries his javelins gains {percentManaRegenReduce}% less fury.",
                DuskSign0=dict(percentManaRegenReduce=20)),
-          step("For {critBuffDuration} seconds.", DuskSign0=dict(critBuffDuration=10)),
+          step("His critical rate stays raised for {critBuffDuration} seconds.", DuskSign0=dict(critBuffDuration=10)),
           step("Pulling out the javelins also takes {percentTargetMaxHealthAsBonusDame}% of the victim's health.",
                DuskSign0=dict(percentTargetMaxHealthAsBonusDame=4, percentAttackDamageCap=150)))

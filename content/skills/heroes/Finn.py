@@ -19,7 +19,7 @@ signature("Finn",
                FinnSign10=dict(triggerHPPercent=35, lifeLeechBuffFlatValue=20, empowerLifeLeechBuffFlatValue=30,
                                lifeLeechBuffDuration=5, stackCountPerAttack=2,
                                finnTridentVfxSettings=effect("EnemyRage", 5))),
-          step("Adds {ultimateDamageNormalize[percentBonusByLostHp]}%.",
-               FinnSign0=dict(ultimateDamageNormalize=dict(percentBonusByLostHp=14))),
-          step("Drains life for {lifeLeechBuffDuration} seconds.",
+          step("His ultimate adds {ultimateDamageNormalize[percentBonusByLostHp]}% of the health that its target "
+               "lacks.", FinnSign0=dict(ultimateDamageNormalize=dict(percentBonusByLostHp=14))),
+          step("Once badly hurt, he drains life for {lifeLeechBuffDuration} seconds.",
                FinnSign10=dict(lifeLeechBuffDuration=8, finnTridentVfxSettings=effect("EnemyRage", 8))))

@@ -17,5 +17,5 @@ signature("Medusa",
                "{PercentPerAllies}% more for each further one.",
                MedusaSign10=dict(AmountAvailable=3, _Interval=0.5, PercentIncreaseAttack=12, PercentPerAllies=4,
                                  MaxAllies=5, _Finder=around(2, "All"), _Vfx=effect("EnemyRage", 9999))),
-          step("Already with {AmountAvailable}.", MedusaSign10=dict(AmountAvailable=2)),
-          step("{PercentIncreaseAttack}% harder.", MedusaSign10=dict(PercentIncreaseAttack=25)))
+          step("Already {AmountAvailable} others near her make her stronger.", MedusaSign10=dict(AmountAvailable=2)),
+          step("Company makes her hit {PercentIncreaseAttack}% harder.", MedusaSign10=dict(PercentIncreaseAttack=25)))

@@ -16,8 +16,9 @@ signature("MrsHazard",
                "{TimeIncreaseAttackSpeed} seconds.",
                HazardSign0=dict(DelayTime=1, IsReMarked=True, VFxMarked=effect("PoisonWeakness", 9999),
                                 PercentAttackSpeed=20, TimeIncreaseAttackSpeed=4)),
-          step("And hits {PercentCritical}% more often critically.",
+          step("Whoever strikes the marked one also hits {PercentCritical}% more often critically.",
                HazardSign0=dict(PercentCritical=12, TimeIncreaseCritical=4)),
           step("The marked one takes {PercentIncreaseDamaged:%} more damage.",
                HazardSign0=dict(PercentIncreaseDamaged=0.12)),
-          step("{PercentAttackSpeed}% faster.", HazardSign0=dict(PercentAttackSpeed=35)))
+          step("Whoever strikes the marked one attacks {PercentAttackSpeed}% faster.",
+               HazardSign0=dict(PercentAttackSpeed=35)))

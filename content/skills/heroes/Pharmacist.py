@@ -15,5 +15,6 @@ signature("Pharmacist",
           step("His medicine also gives back {PercentHealingMissing:%} of the health he lacks. When an enemy falls "
                "meanwhile, he takes {PercentDecreaseDamaged}% less damage.",
                PharmacistSign10=dict(PercentHealingMissing=0.25, PercentDecreaseDamaged=20, DurationDecreaseDamaged=5)),
-          step("Nothing can hold him while it lasts.", PharmacistSign10=dict(IsImmuneCrownControl=True)),
-          step("It gives back {PercentHealingMissing:%}.", PharmacistSign10=dict(PercentHealingMissing=0.4)))
+          step("Nothing can hold him while his medicine lasts.", PharmacistSign10=dict(IsImmuneCrownControl=True)),
+          step("His medicine gives back {PercentHealingMissing:%} of the health he lacks.",
+               PharmacistSign10=dict(PercentHealingMissing=0.4)))

@@ -1,6 +1,6 @@
 from skills.parts import *
 
-FIST = hurt(per(80, 98, 98), "Physical", vfx="SlashHit") | {"$type": "QQTroxUltimateDamaged"}
+FIST = hurt(per(86, 106, 106), "Physical", vfx="SlashHit") | {"$type": "QQTroxUltimateDamaged"}
 ASTRAY = dict(FIST, Amount=2, PercentAfterFirstUltiamte=0.8)
 
 # Some of the fists go astray where several enemies stand together.
@@ -19,7 +19,9 @@ signature("QQTrox",
                                                             materialToChange=dict(name="ShortFuse",
                                                                                   colors={"_Emission": [0.35, 0.05, 0,
                                                                                                         0]})))),
-          step("And lets him drain life with {lifeLeechBuffFlatValue}% more of his damage.",
+          step("Each of these ultimates also lets him drain life with {lifeLeechBuffFlatValue}% more of his damage.",
                QQTroxSign0=dict(lifeLeechBuffFlatValue=6)),
-          step("{attackRatingBuffPercent}% stronger.", QQTroxSign0=dict(attackRatingBuffPercent=15)),
-          step("{lifeLeechBuffFlatValue}% more.", QQTroxSign0=dict(lifeLeechBuffFlatValue=12)))
+          step("Each of these ultimates makes him {attackRatingBuffPercent}% stronger.",
+               QQTroxSign0=dict(attackRatingBuffPercent=18)),
+          step("Each of these ultimates lets him drain life with {lifeLeechBuffFlatValue}% more of his damage.",
+               QQTroxSign0=dict(lifeLeechBuffFlatValue=14)))

@@ -14,6 +14,6 @@ signature("Ragnuk",
                                 _VFxHit=effect("HolyBurst"))),
           step("Allies who step on his shrines heal {percentMaxHealthHeal}% each second for {healDuration} seconds.",
                RagnukSign0=dict(percentMaxHealthHeal=1, healDuration=5)),
-          step("{percentDameDealBuff}% more, or less.",
+          step("The blessed deal {percentDameDealBuff}% more damage, the cursed {percentDameDealDebuff}% less.",
                RagnukSign0=dict(percentDameDealBuff=25, percentDameDealDebuff=25)),
-          step("Every {buffCooldown} seconds.", RagnukSign0=dict(buffCooldown=4)))
+          step("Somebody is blessed or cursed every {buffCooldown} seconds.", RagnukSign0=dict(buffCooldown=4)))

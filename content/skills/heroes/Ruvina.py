@@ -16,5 +16,7 @@ signature("Ruvina",
                RuvinaSign0=dict(percentDameConvertToAttackDamage=3, percentAttackDamageBonusMax=40)),
           step("Takes {percentReduceMagicResist} points of all enemies' protection against magic.",
                RuvinaSign0=dict(percentReduceMagicResist=10)),
-          step("Up to {percentAttackDamageBonusMax}%.", RuvinaSign0=dict(percentAttackDamageBonusMax=60)),
-          step("{percentReduceMagicResist} points.", RuvinaSign0=dict(percentReduceMagicResist=20)))
+          step("Her attack grows by up to {percentAttackDamageBonusMax}%.",
+               RuvinaSign0=dict(percentAttackDamageBonusMax=60)),
+          step("Takes {percentReduceMagicResist} points of all enemies' protection against magic.",
+               RuvinaSign0=dict(percentReduceMagicResist=20)))

@@ -14,5 +14,5 @@ signature("Tidus",
                "damage.",
                TidusSign0=dict(aoeIsReduceTargetDamage=True, aoePercentRecduceTargetDamage=15,
                                aoeDurationReduceAttackDamage=4)),
-          step("{aoePercentPerform}% of his blows.", TidusSign0=dict(aoePercentPerform=50)),
+          step("{aoePercentPerform}% of his blows splash.", TidusSign0=dict(aoePercentPerform=50)),
           step("The splash slows them as his blows do.", TidusSign0=dict(aoeIsApplyHitEffect=True)))

@@ -27,5 +27,5 @@ signature("Tolan",
                                shadowbladeProjectileActionConfig=CALL)),
           step("Every {totalKnifeToHeal} knives that he catches heal him by {percentKnifeHealBasedOnAttack}% of his "
                "attack.", TolanSign0=dict(totalKnifeToHeal=2, percentKnifeHealBasedOnAttack=80)),
-          step("Throws one every {attackCountToThrowKnife} hits.", TolanSign0=dict(attackCountToThrowKnife=4)),
-          step("Throws two at once.", TolanSign0=dict(totalKnifePerThrowAction=2)))
+          step("Throws a knife every {attackCountToThrowKnife} hits.", TolanSign0=dict(attackCountToThrowKnife=4)),
+          step("Throws two knives at once.", TolanSign0=dict(totalKnifePerThrowAction=2)))

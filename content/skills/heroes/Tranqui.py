@@ -10,7 +10,8 @@ signature("Tranqui",
                "air for {knockUpDuration} second.",
                TranquiSign0=dict(hpPercentForKnockup=20, knockUpDuration=1,
                                  weatheredTotemVfxSettings=effect("LightningBurst"))),
-          step("With every {hpPercentForKnockup}%.", TranquiSign0=dict(hpPercentForKnockup=14)),
+          step("Somebody is thrown into the air with every {hpPercentForKnockup}% that he loses.",
+               TranquiSign0=dict(hpPercentForKnockup=14)),
           step("All healing helps him {healthAmplifyFlatvalue}% more.", TranquiSign20=dict(healthAmplifyFlatvalue=25)),
           step("Once he is below {hpPercentTriggerAbility}% health, no magic can touch him for {immuneMagicDuration} "
                "seconds.", TranquiSign30=dict(hpPercentTriggerAbility=40, immuneMagicDuration=6)))

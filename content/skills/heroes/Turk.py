@@ -26,5 +26,7 @@ signature("Turk",
                                                                          SightAngle=120)))),
           step("Hurting the poisoned makes him {percentAttackSpeedBonus}% faster for {durationAttackSpeedBonus} "
                "seconds.", TuskSign0=dict(percentAttackSpeedBonus=20, durationAttackSpeedBonus=4)),
-          step("For {percentDamageOfExtraNormalAttack}%.", TuskSign0=dict(percentDamageOfExtraNormalAttack=75)),
-          step("{percentAttackSpeedBonus}% faster.", TuskSign0=dict(percentAttackSpeedBonus=32)))
+          step("His shots at the others hurt for {percentDamageOfExtraNormalAttack}% of the damage.",
+               TuskSign0=dict(percentDamageOfExtraNormalAttack=75)),
+          step("Hurting the poisoned makes him {percentAttackSpeedBonus}% faster.",
+               TuskSign0=dict(percentAttackSpeedBonus=32)))
