@@ -442,12 +442,12 @@ int main(int count, char** arguments) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
         int place = 0, requests = 0;
         for (; std::chrono::steady_clock::now() < end; ++requests) {
-            if (requests % 40 == 0) {
-                now = now.AddSeconds(OneIn(3) ? 86400 : chance.Int(1, 7200));
+            if (requests % 100 == 0) {
+                now = now.AddSeconds(OneIn(4) ? 86400 : chance.Int(1, 7200));
                 Clock::SetUtcNow(now);
                 server.Update();
                 others.Update();
-                Player& seen = players[requests / 40 % std::size(players)];
+                Player& seen = players[requests / 100 % std::size(players)];
                 server.LookAround(seen);
                 real.Learn("", Json::parse(ToJson(*seen.record), nullptr, false));
                 if (OneIn(5)) server.LogIn(AnyOf(players));
