@@ -7,6 +7,7 @@
 
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
+#include "data/PFLogEvent.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "engine/draw/Camera.h"
@@ -174,6 +175,7 @@ std::string GameUtils::GetClanSystemMessage(EClanSystemMessage msgType, std::str
     auto battle = FromJson<ClanWarResultData>(customStr);
     if (!battle) {
         LogError("GetClanSystemMessage: {}", battle.Error());
+        PFLogEvent::Write("Exception", {{"GetClanSystemMessage", customStr}});
         return "";
     }
     return Translate(Format("UI_CLAN_CHAT_LOG_{0}_{1}", isAttack ? "ATTACK" : "DEFEND",
