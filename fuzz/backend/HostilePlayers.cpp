@@ -128,7 +128,7 @@ private:
         fitting_;  // with how many names it knows
 } real;
 
-/// Whom and what a player can name, by a word that is in the members' names: his heroes, the clans.
+/// What a player can name, by a word that is in the members' names: his heroes and his stage, the clans.
 using Ids = std::map<std::string, std::vector<std::string>>;
 
 /// Fills a request with values that are real, small, missing, huge or negative.
@@ -211,7 +211,7 @@ private:
                                       -7};
         if (!isSensible_ && OneIn(3)) return AnyOf(kEdges);
         if (OneIn(2)) return chance.Int(0, OneIn(3) ? 40 : 5);
-        return std::atoll(real.For(name).c_str());
+        return std::atoll(Named(name).c_str());
     }
     double Decimal() {
         constexpr double kEdges[] = {-1, 1e30, -1e30, std::numeric_limits<double>::infinity(),
@@ -234,10 +234,14 @@ private:
         }
         if (OneIn(8))
             return fmt::format("{};{};{};{}", chance.Int(0, 3), chance.Int(0, 9), chance.Int(0, 5), 1);
-        const std::string member = ToLower(name);
+        return Named(name);
+    }
+    /// What is the player's own comes first.
+    const std::string& Named(std::string_view member) const {
+        const std::string name = ToLower(member);
         for (const auto& [word, ids] : ids_)
-            if (!ids.empty() && member.find(word) != member.npos && !OneIn(5)) return AnyOf(ids);
-        return real.For(name);
+            if (!ids.empty() && name.find(word) != name.npos && !OneIn(5)) return AnyOf(ids);
+        return real.For(member);
     }
 
     bool isSensible_;
@@ -324,6 +328,8 @@ struct Server : GameServer {
         player.ids = {};
         for (const auto& [id, item] : player.record->items)
             player.ids[ToLower(item.ItemClass)].emplace_back(id);
+        for (const auto& [name, value] : player.record->statistics)
+            player.ids[ToLower(name)] = {std::to_string(value)};
         for (const StoredClan* clan : clans) player.ids["clan"].emplace_back(clan->Id());
         for (const StoredPlayer* other : Players().Ranking("stage"))
             for (const char* word : {"player", "friend", "guest", "owner", "opponent", "playfabid"})
