@@ -15,7 +15,6 @@
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
-#include "engine/io/Resources.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/Formations.h"
 #include "modes/campaign/IdleTime.h"
@@ -37,16 +36,14 @@ void SaveFirstTeam(StoredPlayer& player) {
     player.SetSection(SyncEntityName::FORMATION, saved);
 }
 
-/// Gives a new account what everybody starts with. A file in the player's data folder takes the place of the
-/// shipped one; its items may have ids of their own, so that equipment and formations can name them.
+/// Gives a new account what everybody starts with. The items may have ids of their own, so that equipment and
+/// formations can name them.
 void Equip(StoredPlayer& player, int server) {
-    auto json = Resources::Load<TextAsset>("NewPlayer");
-    if (!json) throw std::runtime_error("content/NewPlayer.json is missing");
-    auto start = FromJson<StoredPlayer>(json->text);
-    player.currencies = start->currencies;
-    player.statistics = start->statistics;
-    player.sections = start->sections;
-    for (const auto& [key, item] : start->items) {
+    const StoredPlayer start = NewPlayer();
+    player.currencies = start.currencies;
+    player.statistics = start.statistics;
+    player.sections = start.sections;
+    for (const auto& [key, item] : start.items) {
         ItemInstance own = player.AddItem(item.ItemId.empty() ? key : item.ItemId, item.FindRemainQuantity());
         player.items.Remove(own.ItemInstanceId);
         if (!item.ItemInstanceId.empty()) own.ItemInstanceId = item.ItemInstanceId;

@@ -93,6 +93,9 @@ struct StoredPlayer {
     void Grant(const GiftPack& reward);
 };
 
+/// What everybody starts with: content/NewPlayer.json, or the one in the player's own data folder.
+StoredPlayer NewPlayer();
+
 /// The sections as the account service hands them out: whole documents, by key.
 Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player);
 

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 
+#include "data/PFLogEvent.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "engine/draw/Camera.h"
@@ -167,6 +168,7 @@ std::string GameUtils::GetClanSystemMessage(EClanSystemMessage msgType, std::str
     auto battle = FromJson<ClanWarResultData>(customStr);
     if (!battle) {
         LogError("GetClanSystemMessage: {}", battle.Error());
+        PFLogEvent::Write("Exception", {{"GetClanSystemMessage", customStr}});
         return "";
     }
     return Translate(Format("UI_CLAN_CHAT_LOG_{0}_{1}", isAttack ? "ATTACK" : "DEFEND",

@@ -120,11 +120,13 @@ void Dialogs::Show(UIDialog& dialog) {
     // One that fails half-way can still be closed.
     Guarded("a dialog's Shown", [&] { dialog.Shown(); });
     dialog.state = DialogState::Shown;
+    if (std::exchange(dialog.closesAtOnce, false)) return HideDialog(dialog.dialogName);
     if (const auto callback = dialog.callbackWhenShown) callback();
 }
 
 void Dialogs::HideDialog(UIDialogName name) {
     const Ref<UIDialog> dialog = DialogState_.Get(name);
+    if (dialog && dialog->state == DialogState::Showing) return void(dialog->closesAtOnce = true);
     if (dialog) Hide(*dialog);
     const Ref<UIDialog> next = FrontMost([&](const UIDialog& other) { return other.dialogName != name; });
     DarkenBelow(next && next->Owner().Get<ShowsBattlefield>() ? nullptr : next);

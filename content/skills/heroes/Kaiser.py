@@ -6,7 +6,7 @@ skill("KaiserUltimate", ultimate(look="HighestAttackDamage"),
             DecreaseDamage=from_level(2, asset("DecreaseDamageExclusive", PercentDecrease=50)),
             Steal=from_level(3, steal("AttackDamage", 25, 5))))
 skill("KaiserAbility1", passive(BEGINNING), act(SELF, change("MagicResist", flat=per(15, 25, 30), seconds=9999)))
-SPIKES = 45
+SPIKES = 80
 signature("Kaiser",
           step("Heals {PercentBasedOnMaxHp}% of his health when his challenger falls.",
                KaiserSign0=dict(PercentBasedOnMaxHp=35, _VfxHeal=effect("HolyHeal"))),

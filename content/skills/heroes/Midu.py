@@ -17,5 +17,6 @@ signature("Midu",
                MiduSign0=dict(manaBuffAmount=10, delayBetweenManaBuff=1)),
           step("Lends the ally he rides {attackPercentTransfer}% of his attack.",
                MiduSign0=dict(attackPercentTransfer=80)),
-          step("Saddles up with {manaForCastingUlti} fury already.",
+          step("Saddles up with {manaForCastingUlti} fury already, and begins each battle with 25.",
+               act(SELF, fury(25)),
                MiduSign0=dict(isSign30=True, manaForCastingUlti=70, Teammate2Cell=around(2, "Teamate"))))

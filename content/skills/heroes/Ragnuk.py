@@ -10,10 +10,10 @@ skill("RagnukAbility1", passive(BEGINNING),
 signature("Ragnuk",
           step("Every {buffCooldown} seconds a random ally is blessed or a random enemy cursed: it deals "
                "{percentDameDealBuff}% more damage, or less.",
-               RagnukSign0=dict(buffCooldown=5, buffDuration=6, percentDameDealBuff=15, percentDameDealDebuff=15,
+               RagnukSign0=dict(buffCooldown=6, buffDuration=6, percentDameDealBuff=12, percentDameDealDebuff=12,
                                 _VFxHit=effect("HolyBurst"))),
           step("Allies who step on his shrines heal {percentMaxHealthHeal}% each second for {healDuration} seconds.",
                RagnukSign0=dict(percentMaxHealthHeal=1, healDuration=5)),
           step("The blessed deal {percentDameDealBuff}% more damage, the cursed {percentDameDealDebuff}% less.",
-               RagnukSign0=dict(percentDameDealBuff=25, percentDameDealDebuff=25)),
-          step("Somebody is blessed or cursed every {buffCooldown} seconds.", RagnukSign0=dict(buffCooldown=4)))
+               RagnukSign0=dict(percentDameDealBuff=18, percentDameDealDebuff=18)),
+          step("Somebody is blessed or cursed every {buffCooldown} seconds.", RagnukSign0=dict(buffCooldown=5)))

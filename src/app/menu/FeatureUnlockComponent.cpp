@@ -32,7 +32,8 @@ static int OpenedByServer() {
 
 void FeatureUnlockComponent::OnCreated() {
     config_ = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(featureType));
-    if (!config_) LogError("The feature {} has no row that says when it opens", ToString(featureType));
+    if (!config_ && featureType != GameFeature::None)
+        LogError("The feature {} has no row that says when it opens", ToString(featureType));
     if (lockAction == LockAction::GRAY) FindWidgets();
     FollowPlayer();
     using Self = FeatureUnlockComponent;

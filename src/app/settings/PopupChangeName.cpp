@@ -19,6 +19,7 @@
 #include "net/messages/AccountMessages.h"
 #include "platform/GameAnalytic.h"
 #include "shop/PriceTag.h"
+#include "ui/TransformExtensions.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -29,6 +30,8 @@ DESCRIBE(PopupChangeName, Extends<UIDialog>(), Member<&Self::InputField>().Capti
 
 void PopupChangeName::Shown() {
     closeable_ = !Parameter.has_value() || std::any_cast<bool>(Parameter);
+    if (const Ref<SceneObject> cross = TransformExtensions::FindDeepChild(Owner(), "OnEscapePress"))
+        cross->SetActive(closeable_);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     needGem_ = me->Statistic.RenameCount == 0

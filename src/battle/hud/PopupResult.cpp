@@ -311,6 +311,7 @@ void PopupResult::ShowBoss() {
 void PopupResult::ShowTrail() {
     tsRefundContent->Owner().SetActive(param_.isRefundHelp);
     tsHelpSuccessContent->Owner().SetActive(param_.isHelpSuccess);
+    if (param_.isHelpSuccess || param_.isRefundHelp) return;  // nobody counts them for a friend
     List<int>& done = param_.listTSQuestCompleted;
     if (!done.Contains(0)) done.push_back(0);  // to win is a condition, too
     const ConfigTrailAscension& trail = *GameConfigManager::ConfigTrailAscension;

@@ -18,11 +18,12 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "engine/time/After.h"
+#include "engine/time/Routine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
 #include "foundation/MessageType.h"
+#include "heroes/collection/PopupNewHero.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "items/runes/PopupChooseRune.h"
@@ -52,6 +53,13 @@ bool HasNewOffer(const ConfigCampaignChapterRecord& stage) {
 }
 
 }  // namespace
+
+/// Whoever has joined after the battle is introduced first.
+static Routine OnceNewHeroesAreMet(std::function<void()> goOn) {
+    do co_await NextFrame();
+    while (PopupNewHero::isShowingNewHero);
+    goOn();
+}
 
 // --- The button that goes on
 
@@ -99,7 +107,7 @@ void PopupResult::GoOn(const PopupSetupTeamParam& next) {
     if (!Leave()) return;
     GameManager::instance->ResetGame();
     Messages::Send(MessageType::OnClosePopupSetupTeam, next.gameMode);
-    After(0, GameManager::instance, [next] { PopupSetupTeam::Open(next); });
+    GameManager::instance->Run(OnceNewHeroesAreMet([next] { PopupSetupTeam::Open(next); }));
 }
 
 // --- A wheel for a video
@@ -116,11 +124,13 @@ void PopupResult::OnClickedAds() {
 
 // --- The way back
 
-/// True once: a second tap finds the dialog on its way out. Never without a battlefield.
+/// True once: a second tap finds the dialog on its way out. Never without a battlefield. New heroes introduce
+/// themselves on every way.
 bool PopupResult::Leave() {
     if (isLeaving_ || state != DialogState::Shown) return false;
     isLeaving_ = true;
     UIDialog::CloseDialog();
+    itemGrid->CheckRewardHeroes();
     return static_cast<bool>(GameManager::instance);
 }
 
@@ -134,7 +144,6 @@ void PopupResult::Hidden() {
 
 void PopupResult::CloseDialog() {
     if (!Leave()) return;
-    itemGrid->CheckRewardHeroes();
     GameManager::instance->ResetGame();
     if (param_.gameMode == GameMode::DUNGEON && IsWon() && !param_.listRunes.empty())
         UIManager::Instance().ShowDialog(UIDialogName::PopupChooseRune,
@@ -149,7 +158,8 @@ void PopupResult::OnClickBackGround() {
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;
-    if (goesOn) return void(After(0, GameManager::instance, [same] { PopupSetupTeam::Open(same); }));
+    if (goesOn)
+        return void(GameManager::instance->Run(OnceNewHeroesAreMet([same] { PopupSetupTeam::Open(same); })));
     Messages::Send(MessageType::OnClosePopupSetupTeam, param_.gameMode);
     if (param_.gameMode == GameMode::WORLD_BOSS)
         for (UIDialogName screen : {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo})
@@ -231,9 +241,11 @@ void PopupResult::OnClickStatisticTeamBattle(int team) {
 
 void PopupResult::OnClickedReplay() {
     if (!Leave()) return;
-    Messages::Send(MessageType::OnStartReplay);
-    ReplayManager::Instance()->BeginPlayBack();
-    GameManager::instance->ReplayGame(param_.result);
+    GameManager::instance->Run(OnceNewHeroesAreMet([result = param_.result] {
+        Messages::Send(MessageType::OnStartReplay);
+        ReplayManager::Instance()->BeginPlayBack();
+        GameManager::instance->ReplayGame(result);
+    }));
 }
 
 }  // namespace talvenor

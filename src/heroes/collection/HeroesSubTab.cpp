@@ -35,6 +35,12 @@ void HeroesSubTab::OnCreated() {
 }
 
 void HeroesSubTab::OnEnabled() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto trials = me ? me->Data.KeyActivity.trialHeroesOwned : nullptr;
+    for (const Ref<HeroTierComp>& tile : ascension_content->GetAllInChildren<HeroTierComp>(true))
+        if (tile->Owner().IsActive() && tile->IsTrialHero() && tile->Hero && trials &&
+            !trials->IsActive(tile->Hero->ItemId))
+            flagUpdateHeroes_ = true;  // his time is over
     if (flagUpdateHeroes_) Setup();
 }
 

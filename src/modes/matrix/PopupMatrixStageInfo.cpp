@@ -114,10 +114,9 @@ void PopupMatrixStageInfo::Shown() {
 }
 
 void PopupMatrixStageInfo::Setup() {
-    constexpr int kFirstOfEvent = 1000;
     std::vector<const ConfigMatrixGameModeRecord*> stages;
     for (const auto* stage : GameConfigManager::ConfigMatrixGameMode->Records())
-        if (stage->stage < kFirstOfEvent) stages.push_back(stage);
+        if (stage->stage < ConfigMatrixGameModeRecord::kFirstOfEvent) stages.push_back(stage);
     Rows(stageContent, stages.size() + 1, [&](int i, UIMatrixStageComp& card) {
         if (std::cmp_equal(i, stages.size())) {
             card.LoadUIEmpty();

@@ -7,7 +7,7 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
-#include "heroes/team_setup/BattleStarts.h"
+#include "heroes/team_setup/BattleStart.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/trail/TSQuestValidation.h"
