@@ -123,12 +123,12 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
 void GameServer::OnSessionEnded(Session& session) {
     StoredPlayer* player = session.player;
     if (!player) return;
-    player->isOnline = false;
-    try {
+    try {  // still online, or this would count as coming back
         Change(*player, [player] { player->statistics["status"] = UtcTime::CurrentShiftSeconds(); });
     } catch (const std::exception& error) {
         LogError("Nobody will know when {} was last seen: {}", player->displayName, error.what());
     }
+    player->isOnline = false;
 }
 
 void GameServer::RunCommand(const RequestHeader& header, Session& session,
@@ -163,6 +163,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
         other->player = nullptr;
         other->Kick(KickReason::REASON_ALREADY_LOGIN);
     }
+    player->accountToCome = {};
     const Text master = MasterOf(*player, request);
     Change(*player, [&] {
         if (!home) Equip(*player, request.serverId);
@@ -182,8 +183,8 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     if (!home) session.Send(NewInboxNotiFromServerMessage{}, true);
 }
 
-/// Whoever has one account of a player gets to all of them. So an account joins them only when one of them
-/// has asked for it.
+/// Whoever has one account of a player gets to all of them. So an account joins them only when one of them has
+/// just asked for it, and by the id that only he was told.
 Text GameServer::MasterOf(const StoredPlayer& player, const LoginRequest& request) {
     if (!player.masterId.empty()) return player.masterId;
     if (!request.createNode) return player.id;
@@ -193,8 +194,11 @@ Text GameServer::MasterOf(const StoredPlayer& player, const LoginRequest& reques
         }))
         throw Refusal{NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER};
     for (StoredPlayer* account : accounts) {
-        if (account->session.Get(kWantsAccountOn) != request.serverId) continue;
-        Change(*account, [&] { account->session.Remove(kWantsAccountOn); });
+        const AccountToCome& expected = account->accountToCome;
+        if (expected.server != request.serverId || UtcTime::CurrentSeconds() > expected.until ||
+            players_.FindByLogin("custom", expected.customId) != &player)
+            continue;
+        account->accountToCome = {};
         return request.masterId;
     }
     return player.id;

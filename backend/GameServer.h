@@ -22,9 +22,6 @@ public:
     GameServer(PlayerStore& players, const std::string& connectionKey);
     ~GameServer() override;
 
-    /// In a player's session: the server on which he may have another account.
-    static constexpr const char* kWantsAccountOn = "wantsAccountOn";
-
     PlayerStore& Players() { return players_; }
     Clans& AllClans() { return *clans_; }
     /// As its base; and once a minute time passes for those who play.

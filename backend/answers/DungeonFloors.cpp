@@ -12,6 +12,7 @@
 #include "config/ConfigEvent.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigRune.h"
+#include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
@@ -192,13 +193,16 @@ List<int> DungeonFloors::Runes() const {
 std::shared_ptr<GiftPack> DungeonFloors::Prize(int times, int coins, int treasures) const {
     if (IsDungeonWeek()) times *= 2, coins *= 2;
     const int stage = StageOf(player_);
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player_.Statistic("vipLevel"));
+    const auto more = [](int amount, int percent) { return amount + amount * percent / 100; };
     auto prize = std::make_shared<GiftPack>();
     if (const auto* record = RecordNear(stage, 0)) {
-        prize->IncGold(record->goldReward * times);
+        prize->IncGold(more(record->goldReward * times, vip ? vip->goldDungeonTrial : 0));
         prize->IncHeroExp(record->heroExpReward * times);
     }
-    prize->IncChallengerCoin(coins);
-    if (treasures > 0 && ConfigEvent::IsEventPlayerActive(GameEventType::Treasure_Hunter, stage))
+    prize->IncChallengerCoin(more(coins, vip ? vip->coinDungeonTrial : 0));
+    if (treasures > 0 && ConfigEvent::IsEventPlayerActive(GameEventType::Treasure_Hunter, stage) &&
+        !ConfigEvent::IsEventConcluded(GameEventType::Treasure_Hunter))
         prize->AddItem("DUNGEON_TREASURE", treasures);
     return prize;
 }

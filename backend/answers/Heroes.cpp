@@ -75,7 +75,7 @@ HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request
     return {};
 }
 
-/// Back to level 1, for what the levels have cost.
+/// Back to level 1, for what the levels have cost, with that of the first on top.
 HeroResetResponse Reset(StoredPlayer& player, const HeroResetRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     int level = PFHero::GetLevel(hero);
@@ -86,7 +86,7 @@ HeroResetResponse Reset(StoredPlayer& player, const HeroResetRequest& request) {
 
     HeroResetResponse answer{.giftPack = std::make_shared<GiftPack>()};
     for (const char* currency : {"GO", "HX", "HE"})
-        answer.giftPack->IncCurrency(currency, PriceOfLevels(currency, 1, level));
+        answer.giftPack->IncCurrency(currency, PriceOfLevels(currency, 0, level));
     player.Grant(*answer.giftPack);
     return answer;
 }

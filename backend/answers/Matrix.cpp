@@ -3,6 +3,7 @@
 
 #include "BegunBattle.h"
 #include "DefendingTeams.h"
+#include "RentedHeroes.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
@@ -117,6 +118,7 @@ MatrixStartBattleResponse Begin(StoredPlayer& player, const MatrixStartBattleReq
 MatrixCompletedBattleResponse Complete(StoredPlayer& player, const MatrixCompletedBattleRequest& request) {
     BegunBattle::End(player, GameMode::MATRIX);
     Run run(player);
+    CountRentedHeroes(player, GameMode::MATRIX, run.listHeroes);
     run.listHeroes = request.playerHeroesStatus;
     if (run.GetCurrentMatrixFloor()) {
         if (request.result == BattleResult::WIN)

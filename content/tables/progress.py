@@ -8,7 +8,7 @@ CAPS = {"Common": (30,), "Rare": (60, 70, 80), "Epic": (100, 110, 120), "Legenda
 
 FEATURES = """
 Store 102 TAB_STORE 0            | FastReward 103 FAST_REWARD 0
-Fortress 105 TAB_FORTRESS 0      | X2Speed 110 - 1
+Fortress 105 TAB_FORTRESS 0      | X2Speed 216 - 1
 Bounty 112 BOUNTY_HUNTER 0       | Arena 204 ARENA 0
 DailyShop 206 DAILY_DEAL 0       | Guild 208 - 0
 Clan 208 CLAN 0                  | Tower 210 TOWER_OF_MADNESS 0
@@ -67,8 +67,8 @@ def write_levels(book):
             number += 1
             book.add("ConfigHeroLevelCap", number, tier, division, cap)
     for level in range(1, 241):
-        essence = 10 * (level // 20) ** 2 if level % 20 == 0 else 0
-        book.add("ConfigLevelUpHeroRequire", level, round(40 * level ** 1.5),
+        essence = 15 * (level // 20) ** 2 if level % 20 == 0 else 0
+        book.add("ConfigLevelUpHeroRequire", level, round(55 * level ** 1.5),
                  round(30 * level ** 1.5), essence)
     for level in range(240, 441):
         book.add("ConfigStrengthenBlessing", level, 15000 + 250 * (level - 240),
@@ -108,10 +108,10 @@ def write_summons(book):
              summonPack10ByGemDesire=3000, maxSummonDesirePerMonth=300,
              maxSummonDesireEpicPerMonth=100)
     # Both gauges are as long as each other: they share one total.
-    for table, steps in (("ConfigSummonBonus", ((50, 1, 0, 0, 0), (100, 0, 2, 0, 0),
-                                                (150, 0, 0, 2, 0), (200, 2, 2, 2, 1))),
-                         ("ConfigSummonBonusT2", ((100, 2, 2, 0, 0), (100, 0, 3, 2, 0),
-                                                  (100, 3, 0, 3, 0), (200, 3, 3, 3, 2)))):
+    for table, steps in (("ConfigSummonBonus", ((50, 1, 0, 0, 0), (100, 0, 1, 0, 0),
+                                                (150, 0, 0, 1, 0), (200, 1, 1, 1, 1))),
+                         ("ConfigSummonBonusT2", ((100, 1, 1, 0, 0), (100, 0, 1, 1, 0),
+                                                  (100, 1, 0, 1, 0), (200, 1, 1, 1, 1)))):
         for number, step in enumerate(steps, 1):
             book.add(table, number, *step)
     # Rows 0 and 1 stand for the heroes that the player has chosen.

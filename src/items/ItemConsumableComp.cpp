@@ -38,13 +38,13 @@ void ItemConsumableComp::OnClickedShowPopupInfo() {
         screens.ShowDialog(UIDialogName::PopupGearInfo,
                            PopupGearInfoParam{.type = PopupGearInfoParam::Type::Info, .gear = shown_.gear});
     } else if (!shown_.chest.empty()) {
-        const bool isByRace = !shown_.choices;
-        screens.ShowDialog(UIDialogName::PopupChoiceItem,
-                           PopupChoiceItemParam{.type = isByRace ? PopupChoiceItemParam::Type::ChoiceAmount
-                                                                 : PopupChoiceItemParam::Type::Consumable,
-                                                .itemId = shown_.chest,
-                                                .quantity = detail.num,
-                                                .giftPack = shown_.choices});
+        screens.ShowDialog(
+            UIDialogName::PopupChoiceItem,
+            PopupChoiceItemParam{.type = shown_.IsByRace() ? PopupChoiceItemParam::Type::ChoiceAmount
+                                                           : PopupChoiceItemParam::Type::Consumable,
+                                 .itemId = shown_.chest,
+                                 .quantity = detail.num,
+                                 .giftPack = shown_.choices});
     } else if (rewardName.starts_with("ZEUS_") && !rewardName.ends_with("_FRAGMENT")) {
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
         screens.ShowDialog(

@@ -11,6 +11,8 @@ struct BagItem {
     Text chest;                         // "id-number", for chests of which there may be several alike
     std::shared_ptr<GiftPack> choices;  // what such a chest holds
 
+    /// Spread over the races, and not opened for one thing.
+    bool IsByRace() const { return chest.starts_with("ITEM_SIGIL") || chest.starts_with("ITEM_EMBLEM"); }
     bool IsGear() const { return gear != nullptr; }
     bool IsSoulstone() const;
     /// It waits to be used.

@@ -17,6 +17,7 @@
 #include "engine/text/Strings.h"
 #include "items/GameShareUtils.h"
 #include "rules/GameUtils.h"
+#include "shop/CurrencyInfo.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
@@ -65,6 +66,7 @@ ItemDetailRef Currency(const CurrencyLook& look, std::string_view code, int quan
                                          : SpriteResource::GetSprite(look.sprite);
     detail->num = quantity;
     detail->currencyType = code;
+    detail->itemRewardType = CurrencyInfo::Of(look.code).reward;
     detail->isFlyingCurrency = look.flies[static_cast<int>(form)] == 'y';
     detail->isBonus = isBonus && look.bonus[static_cast<int>(form)] != 'n';
     return detail;

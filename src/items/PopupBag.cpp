@@ -86,11 +86,15 @@ void AddChests(Bag& bag, const MyInventory& inventory) {
     for (const ItemRef& chest : inventory.FindFromItemClass("ItemChoiceChest")) {
         const Text key = chest->ItemId + "-" + std::to_string(number++);
         ItemDetailRef detail = MakeItemDetail(chest->ItemId, chest->FindRemainQuantity());
+        if (!detail) continue;
+        BagItem item{.detail = std::move(detail), .chest = key};
         const CatalogItem* kind = PFCatalog::FindCatalogItem(chest->ItemId);
-        if (!detail || !kind) continue;
-        auto choices = std::make_shared<GiftPack>();
-        GameShareUtils::ConvertCatalogContainerToGiftPack(kind, *choices);
-        bag.push_back({.detail = std::move(detail), .chest = key, .choices = std::move(choices)});
+        if (!kind && !item.IsByRace()) continue;
+        if (kind) {
+            item.choices = std::make_shared<GiftPack>();
+            GameShareUtils::ConvertCatalogContainerToGiftPack(kind, *item.choices);
+        }
+        bag.push_back(std::move(item));
     }
 }
 

@@ -39,7 +39,7 @@ struct UIChoiceItemComp : Component {
 };
 DESCRIBE(UIChoiceItemComp, Member<&Self::item>(), Member<&Self::btnSelect>(), Member<&Self::btnLess>(),
          Member<&Self::btnMore>(), Member<&Self::txt_amount>(), Member<&Self::pnlChoiceAmount>());
-DESCRIBE(PopupChoiceItem, Extends<UIDialog>(), Member<&Self::txtUnlockAt>(),
+DESCRIBE(PopupChoiceItem, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::txtUnlockAt>(),
          Member<&Self::itemContent>().Rows<UIChoiceItemComp>(), Member<&Self::txtAmountChoice>(),
          Member<&Self::btnUse, &Self::OnClickedUse>(), Member<&Self::btnPurchase, &Self::OnClickedPurchase>(),
          Member<&Self::txtPrice>().In("btnPurchase"));
@@ -74,6 +74,9 @@ bool PopupChoiceItem::CheckItemUnlockChapter() {
 }
 
 void PopupChoiceItem::Load() {
+    txtTitle->SetText(Translate(ChestId().starts_with("ITEM_")       ? "UI_" + ChestId()
+                                : param_.type == Purpose::Consumable ? "UI_CHOOSE_ONE"
+                                                                     : "UI_ITEM_CHOICE_CHEST"));
     const bool isAmount = param_.type == Purpose::ChoiceAmount, isPurchase = param_.type == Purpose::Purchase;
     int total = 0;
     for (const auto& [race, count] : itemChoices_) total += count;

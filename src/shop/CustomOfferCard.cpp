@@ -58,12 +58,13 @@ void CustomOfferCard::Choose() const {
 void CustomOfferCard::Buy(const std::shared_ptr<GiftPack>& reward) const {
     UIManager::Instance().ShowDialog(
         UIDialogName::PopupReviewPurchase,
-        PopupReviewPurchase::Param{
-            .Title = Translate("UI_SPECIAL_BUNDLE"),
-            .ProductId = record->catalogId,
-            .MerchentItemId = record->pack,
-            .Reward = reward,
-            .OnBuyAction = [](const Text& product, int, bool) { Purchase::Buy(product); }});
+        PopupReviewPurchase::Param{.Title = Translate("UI_SPECIAL_BUNDLE"),
+                                   .ProductId = record->catalogId,
+                                   .MerchentItemId = record->pack,
+                                   .Reward = reward,
+                                   .OnBuyAction = [claim = claimPaid](const Text& product, int, bool) {
+                                       Purchase::Buy(product, claim);
+                                   }});
 }
 
 }  // namespace talvenor

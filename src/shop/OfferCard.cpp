@@ -3,6 +3,7 @@
 #include "assets/SpriteResource.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -41,6 +42,8 @@ void OfferCard::Show(Offer offer) {
     btnBuy->SetInteractable(offer_.isOpen);
     btnBuy->Owner().Get<Image>()->SetMaterial(
         offer_.isOpen && !offer_.tellsWhy ? nullptr : SpriteResource::UIGrayScale_half);
+    if (const auto free = btnBuy->Owner().FindChild("Free"))
+        free->SetActive(offer_.isOpen && offer_.hasNotice);
     btnChange->Owner().SetActive(offer_.isOpen && offer_.onChange);
     Notify->SetActive(offer_.isOpen && !offer_.tellsWhy && offer_.hasNotice);
 }

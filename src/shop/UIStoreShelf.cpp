@@ -50,11 +50,8 @@ void UIStoreShelf::Refresh() {
     Rows(content, stock.offers.size(),
          [&](int i, StoreSlot& slot) { slot.LoadUI(stock.offers[i], stock.IsBought(i)); });
     txtEmpty->SetActive(stock.offers.empty());
-    // The server changes it at that moment, and its news may take a while.
-    constexpr float kNewsTake = 2;
-    txt_refresh->Init(
-        {}, stock.until, [this] { AfterUnscaled(kNewsTake, this, [this] { RefreshSoon(); }); },
-        "UI_REFRESH_IN");
+    txt_refresh->InitRenewal(
+        stock.until, [this] { Refresh(); }, "UI_REFRESH_IN");
     PriceTag::Show(*btnRefresh, "GE", stock.refreshPrice);
 }
 

@@ -7,6 +7,7 @@
 #include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -73,6 +74,16 @@ DESCRIBE(PopupProfile, Extends<UIDialog>(), Member<&Self::Tabs>(),
          Operation<&Self::OnVersionClick>(), Operation<&Self::OnRedemptionCode>());
 
 bool PopupProfile::IsMe() const { return player_ == ClientDataPlayer::PlayerMe(); }
+
+void PopupProfile::ShowOf(const PublicPlayer& player) {
+    if (player.IsMe()) return UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    PFDataManager::Instance().GetPlayerProfile(player.id, player.server, [](const auto& found) {
+        if (found)
+            UIManager::Instance().ShowDialog(
+                UIDialogName::PopupProfile,
+                Param{.ActiveTabs = {Tab::Info, Tab::Formation_Tournament}, .Player = found});
+    });
+}
 
 void PopupProfile::Init() {
     AddPanel(ArenaTab, "PopupProfileArenaTab");

@@ -199,7 +199,12 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     }
 
     const int points = find(64)->statistics["ladderPoint"] = 2000;
-    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 70000; });
+    const int stage = find(64)->Statistic("stage");
+    EXPECT_LT(stage, 400) << "he isn't far ahead of a beginner, however strong that one is";
+    client.Change([](StoredPlayer& player) {
+        player.statistics["powerCampaign"] = 70000;
+        player.statistics["stage"] = 2001;
+    });
     Pass(0.05);
     renew();
     EXPECT_NEAR(power(64), 90000, 9000) << "not before the next day";
@@ -207,6 +212,8 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     renew();
     EXPECT_NEAR(power(64), 105000, 11000);
     EXPECT_EQ(find(64)->Statistic("ladderPoint"), points);
+    EXPECT_GT(find(64)->Statistic("stage"), stage);
+    EXPECT_LT(find(64)->Statistic("stage"), stage + 110) << "a day brings a few stages";
     EXPECT_EQ(players.Count(), 1 + HousePlayers::kCount);
 }
 

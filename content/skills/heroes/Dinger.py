@@ -8,6 +8,10 @@ skill("DingerAbility1", passive(every_seconds(8)),
       asset("DingerAbility1", _Term=chosen("RandomHero", per(2, 2, 3)), _SubTerm=around(per(0, 1, 1)), StunTime=0.8,
             _Knot=dict(Height=3, **flying("GrenadeProjectile")), _Damaged=hurt(30, "Physical", vfx="FireHit"),
             _VFxHit=effect("FireBurst")))
-signature("DingerSign0", "DingerSign0", _TermExplosion=around(1), PercentNormalize=0.5, VfxExplosion=effect("FireBurst"))
-signature("DingerSign10", "DingerSign10", _Gernade=dict(Height=3, **flying("GrenadeProjectile")), PercentDecreaseDamaged=0.6,
-          Bounce=1, Term=around(2))
+signature("Dinger",
+          step("Every second salvo explodes where it lands, for {PercentNormalize:%} of its damage.",
+               DingerSign0=dict(_TermExplosion=around(1), PercentNormalize=0.6, VfxExplosion=effect("FireBurst"))),
+          step("His grenades bounce on to somebody else.",
+               DingerSign10=dict(_Gernade=dict(Height=3, **flying("GrenadeProjectile")), PercentDecreaseDamaged=0.9, Bounce=1, Term=around(2))),
+          step("Salvos explode for {PercentNormalize:%}.", DingerSign0=dict(PercentNormalize=1)),
+          step("Grenades bounce {Bounce} times.", DingerSign10=dict(Bounce=3)))

@@ -11,5 +11,11 @@ skill("TimbleAbility1", passive(BEGINNING),
             timbleShieldConfig=asset("TimbleShieldByAttackOrDefense", PercentBasedOnCasterAttackDamage=60,
                                      PercentBasedOnCasterDefense=150, damageType="All", TimeExsist=5,
                                      EffectOnTarget=effect("ShieldStone", 5))))
-signature("TimbleSign0", "TimbleSign0", BurstDamaged=hurt(40, vfx="FireHit"), _Burned=dict(
-    PercentBasedOnAttack=0.2, PercentDamagedWhenReApply=0.35, Duration=6, Interval=1, damageType="Magical", EffectOnVictim=effect("FireBurn", 6)))
+signature("Timble",
+          step("His skills set enemies on fire, for {_Burned[PercentBasedOnAttack]:%} of his attack each second.",
+               TimbleSign0=dict(_Burned=dict(PercentBasedOnAttack=0.25, PercentDamagedWhenReApply=0.25, Duration=6, Interval=1,
+                                             damageType="Magical", EffectOnVictim=effect("FireBurn", 6)))),
+          step("Hitting them again hurts for {BurstDamaged[PercentBasedOnCasterAttribute]}% more.", TimbleSign0=dict(BurstDamaged=hurt(80, vfx="FireHit"))),
+          step("And stokes the fire to {_Burned[PercentDamagedWhenReApply]:%}.", TimbleSign0=dict(_Burned=dict(PercentDamagedWhenReApply=0.5))),
+          step("It burns for {_Burned[PercentBasedOnAttack]:%} from the start, and {_Burned[Duration]} seconds.",
+               TimbleSign0=dict(_Burned=dict(PercentBasedOnAttack=0.4, Duration=10, EffectOnVictim=effect("FireBurn", 10)))))

@@ -37,6 +37,7 @@ void FeatureUnlockComponent::OnCreated() {
     using Self = FeatureUnlockComponent;
     Messages::Listen<&Self::CheckSoon>(MessageType::OnResetGame, this);
     Messages::Listen<&Self::CheckSoon>(MessageType::OnBeginChangeNextChapter, this);
+    Messages::Listen<&Self::CheckSoon>(MessageType::OnVipDataChange, this);
     Messages::Listen<&Self::FollowPlayer>(MessageType::OnPlayerMeChanged, this);
 }
 

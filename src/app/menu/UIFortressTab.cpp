@@ -73,7 +73,8 @@ void UIFortressTab::OnCreated() {
 
 void UIFortressTab::OnEnabled() {
     Show();
-    dailyChallengeTimerComp->Init({}, UtcTime::Tomorrow(), {}, "UI_DAILY_CHALLENGE_REFRESH_IN");
+    dailyChallengeTimerComp->InitRenewal(
+        UtcTime::Tomorrow(), [this] { OnEnabled(); }, "UI_DAILY_CHALLENGE_REFRESH_IN");
 }
 
 void UIFortressTab::Show() {

@@ -41,7 +41,7 @@ void BattleReports::RequestCampaignCompleted(BattleReport& report, const Battle&
     const bool isGroupStage = stage && stage->IsSpecialStage();
     if (isGroupStage) {
         battle->log->battleId = Utils::RandomLong();
-        GroupStage::Note(battle->setup.team, battle->log, battle->setup.hasMercenery);
+        GroupStage::Note(battle->setup.team, battle->log);
         if (GroupStage::Victories() < static_cast<int>(stage->listEnemyIdGroupStage.size())) {
             if (oldStage > kLastWithoutReplay)
                 KeepReplay(battle, battle->log->battleId, "ReplayCampaign", "Stage", oldStage);

@@ -21,13 +21,11 @@ public:
     /// The same team until it has won, then the first that has not.
     static int NextTeam(int team, int teams);
 
-    static void Note(int team, const Log& log, bool hasMercenary);
-    static void GiveUp();
-    static void Forget();
+    static void Note(int team, const Log& log) { logs_[team] = log; }
+    static void Forget() { logs_ = kEmpty; }
 
 private:
     static inline Map<int, Log> logs_ = kEmpty;
-    static inline bool isMercenaryCounted_ = false;  // one has won there
 };
 
 }  // namespace talvenor

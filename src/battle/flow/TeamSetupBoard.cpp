@@ -19,7 +19,6 @@
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
-#include "heroes/team_setup/MercenaryManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"
@@ -180,17 +179,11 @@ void TeamSetupBoard::OnClearHeroFormation() {
     FormationStore& formations = FormationStore::Instance();
     Game().heroesManager->DestroyGameObjectByGameTag("Player");
     formations.listPlayerBattle = NewFormation();
-    PopupSetupTeamParam& param = Param();
+    const PopupSetupTeamParam& param = Param();
     if (GroupStage::Victories() > 0) {  // those who have won their battle already stay as they were
-        if (const FormationRef* team = formations.listPlayerTeamCampaignBattle.Find(param.team)) {
-            if (std::ranges::any_of(**team, [](const auto& hero) {
-                    return MercenaryManager::IsMercenary(hero.second.instanceId);
-                }))
-                param.hasMercenery = false;
+        if (formations.listPlayerTeamCampaignBattle.Contains(param.team))
             formations.listPlayerTeamCampaignBattle[param.team] = NewFormation();
-        }
     } else {
-        param.hasMercenery = false;
         formations.listPlayerTeamCampaignMode = formations.listPlayerTeamCampaignBattle = kEmpty;
     }
     if (param.gameMode == GameMode::TOURNAMENT || param.gameMode == GameMode::GRAND_TOURNAMENT) {

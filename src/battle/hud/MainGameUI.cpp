@@ -243,7 +243,7 @@ void MainGameUI::OnClickedExit() {
         Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "",
         [self = Ref(this)](MessageBox::DialogResult answer) {
             if (!self || answer != MessageBox::DialogResult::Yes) return;
-            GroupStage::GiveUp();
+            GroupStage::Forget();
             self->LeaveGroupStage();
         },
         MessageBox::YesNo);

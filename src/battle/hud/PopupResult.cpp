@@ -6,12 +6,14 @@
 #include <cmath>
 #include <map>
 
+#include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/flow/FinishedBattle.h"
+#include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
 #include "config/ConfigCampaignChapter.h"
@@ -22,12 +24,12 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/Animator.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
@@ -64,10 +66,11 @@ DESCRIBE(ResultPlayerRow, Member<&Self::avatar>(), Member<&Self::txtName>(), Mem
 DESCRIBE(ResultConditionRow, Member<&Self::imgDone>(), Member<&Self::txtCondition>());
 DESCRIBE(PopupResult, Extends<UIDialog>(),
          Member<&Self::txtResult>(),
+         Member<&Self::Light>().Outside(),
          Member<&Self::Victory_Icon>(),
          Member<&Self::Defeat_Icon>(),
          Member<&Self::pnlMVP>(),
-         Member<&Self::imgAvatarMVP>().In("pnlMVP"),
+         Member<&Self::modelMVP>().In("pnlMVP"),
          Member<&Self::txtStage>(),
          Member<&Self::txt_result_info>(),
          Member<&Self::txt_tap_continue>(),
@@ -152,6 +155,7 @@ void PopupResult::Shown() {
     SfxManager::Play2D(IsWon() ? "SFX_Battle_Victory" : "SFX_Battle_Defeat");
     txtResult->SetText(Translate(IsWon() ? "UI_VICTORY" : "UI_DEFEAT"));
     txtResult->SetColor(IsWon() ? Color{0.96f, 0.78f, 0.35f} : Color{0.62f, 0.67f, 0.82f});
+    Light->SetActive(IsWon());
     txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(param_.oldStage));
 
     for (const Ref<SceneObject>& part : {pnlMVP, arenaInfo, pnlRecords, pnlClanBoss, tsQuestContent})
@@ -377,15 +381,21 @@ int PopupResult::BestHero() const {
 void PopupResult::ShowBestHero() {
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(BestHero());
     if (!hero) return;
-    imgAvatarMVP->SetPicture(SpriteResource::GetHeroSprite(hero->id));
     constexpr float kSign = 2, kFades = 0.3f;
-    AfterUnscaled(kSign, this, [this] {
+    AfterUnscaled(kSign, this, [this, hero] {
         if (state != DialogState::Shown) return;
         Tween::FadeTo(Ref(&Victory_Icon->GetOrAdd<GroupAlpha>()), 0, kFades).Unscaled();
-        AfterUnscaled(kFades, this, [this] {
+        AfterUnscaled(kFades, this, [this, hero] {
             if (state != DialogState::Shown) return;
             Victory_Icon->SetActive(false);
             pnlMVP->SetActive(true);
+            AfterUnscaled(0, this, [this, hero] {  // as high as his place, which is laid out by then
+                modelMVP->speaks = false;
+                modelMVP->LoadModel(hero->id);
+                if (auto* animator = modelMVP->Model()->Get<Animator>())
+                    animator->isUnscaled = true;  // the battle stands still
+                modelMVP->Model()->Get<CharacterAnimatorController>()->OnVictory();
+            });
             const Ref<GroupAlpha> group = &pnlMVP->GetOrAdd<GroupAlpha>();
             group->alpha = 0;
             Tween::FadeTo(group, 1, kFades).Unscaled();

@@ -16,7 +16,7 @@
 namespace talvenor {
 
 class Button;
-class Image;
+class DialogLoadModelComponent;
 class ItemGrid;
 class Label;
 class Slider;
@@ -58,9 +58,10 @@ public:
     };
 
     Ref<Label> txtResult;
+    Ref<SceneObject> Light;                      // behind the card of a victory
     Ref<SceneObject> Victory_Icon, Defeat_Icon;  // until the best hero takes their place
     Ref<SceneObject> pnlMVP;
-    Ref<Image> imgAvatarMVP;
+    Ref<DialogLoadModelComponent> modelMVP;
     Ref<Label> txtStage, txt_result_info, txt_tap_continue;
     Ref<ItemGrid> itemGrid;
     Ref<SceneObject> advices;  // after a defeat

@@ -181,7 +181,7 @@ void PopupResult::GoTo(int tab, std::string_view message) {
         Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "", MessageBox::YesNo,
         [go](MessageBox::DialogResult answer) {
             if (answer != MessageBox::DialogResult::Yes) return;
-            GroupStage::GiveUp();
+            GroupStage::Forget();
             go();
         },
         false);

@@ -86,7 +86,7 @@ void RafikiAbility1::Exit(AbilityController&) {
 
 void RafikiUltimateAbility::Initialize(AbilityController& controller) {
     time_ = 0;
-    scans_ = 0;
+    scans_ = {};
     inside_.clear();
     power_ = controller.GetAllModifier();
     if (!Owner_) return Completed();
@@ -102,8 +102,7 @@ void RafikiUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
     if (!Owner_) return Completed();
     time_ += deltaTime;
-    if (time_ >= Interval * static_cast<float>(scans_)) {
-        ++scans_;
+    if (scans_.IsDue(time_, Interval)) {
         Scan();
     }
     if (time_ < Duration) return;

@@ -116,7 +116,6 @@ void VyUltimateAbility::Charge(float step) {
 
 void VyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_ || Owner_->IsDied()) return Completed();
     if (!isKnockingUp_) {
         if (!rush_.IsRunning()) Completed();  // she was stopped, or there is nobody left to rush at
         return;

@@ -58,7 +58,7 @@ DESCRIBE(PopupHeroInfo, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&
          Member<&Self::gearWeapon>(), Member<&Self::gearHead>(), Member<&Self::gearArmor>(),
          Member<&Self::gearLeg>(), Member<&Self::artifact>(), Member<&Self::signatureView>(), Member<&Self::btnEquipGears>(),
          Member<&Self::btnRemoveGears>(), Member<&Self::notiEquipGear>(), Member<&Self::skillTab>(),
-         Member<&Self::levelUpHeroComp>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
+         Member<&Self::levelUpHeroComp>(), Member<&Self::btn_rate>(), Member<&Self::btn_skin_system>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
          Member<&Self::bottom>(), Member<&Self::pnl_skin>(), Operation<&Self::OnRateHeroClicked>(),
          Member<&Self::btn_share_fb, &Self::OnShareFBClicked>(),
          Member<&Self::btn_test_hero, &Self::OnTestHeroClicked>(), Member<&Self::btn_test_skin, &Self::OnTestSkinClicked>(),
@@ -166,7 +166,9 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
 
     const bool isCommon = hero.GetHeroRarity() <= ItemRarity::Common;
     btn_share_fb->Owner().SetActive(isOwn && !isCommon);
-    btn_story->Owner().SetActive(!isCommon);
+    btn_story->Owner().SetActive(!isCommon && tile.isOwned);
+    btn_rate->SetActive(!tile.IsTrialHero());
+    btn_skin_system->SetActive(tile.source == HeroTierComp::Source::HeroesTab && !tile.IsTrialHero());
     btn_test_hero->Owner().SetActive(TestHeroManager::MayTest(tile));
     btn_test_skin->Owner().SetActive(TestHeroManager::MayTestSkins(tile));
     notiStory->SetActive(tile.Hero && !tile.IsTrialHero() && !PFHero::IsGotStoryReward(*tile.Hero) &&
@@ -338,7 +340,9 @@ void PopupHeroInfo::OnHeroLevelingUp(const Message& message) {
         arrow->SetInteractable(!message.Data<bool>());
 }
 void PopupHeroInfo::OnSignatureLevelUp() {
-    if (state == DialogState::Shown && param_.comp && param_.comp->Hero) ReloadHero(param_.comp->Hero);
+    if (state != DialogState::Shown || !param_.comp || !param_.comp->Hero) return;
+    ReloadHero(Player()->Inventory.FindFromInstanceId(param_.comp->Hero->ItemInstanceId));
+    Player()->Inventory.UpdateTotalPowerRating(*Player());
 }
 void PopupHeroInfo::OnClaimStoryRewardSuccess() { notiStory->SetActive(false); }
 

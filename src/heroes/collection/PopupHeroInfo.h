@@ -62,6 +62,7 @@ public:
 
     Ref<UISkillTab> skillTab;
     Ref<LevelUpHeroComp> levelUpHeroComp;
+    Ref<SceneObject> btn_rate, btn_skin_system;
     Ref<Button> btn_story, btn_share_fb, btn_test_hero, btn_test_skin;
     Ref<SceneObject> notiStory;
 

@@ -34,12 +34,7 @@ public:
         if (isReady_ && (remainTime_ -= deltaTime) < 0) Completed();
     }
     void Exit(AbilityController& controller) override {
-        if (Owner_) NotifyDamage().RemoveVictim(Owner_, this);
-        bearer_.Clear(this);
-        if (curseProjectileActionConfig) {
-            curseProjectileActionConfig->OnHitTargets.Remove<&LeoricSign0::OnHitCurseTarget>(this);
-            curseProjectileActionConfig->Reset();
-        }
+        if (curseProjectileActionConfig) curseProjectileActionConfig->Reset();
         BaseSignature::Exit(controller);
     }
     void TurnOffVFX() override { TurnOff(curseOnEnemyVFXSettings); }

@@ -16,10 +16,6 @@ public:
     void Initialize(AbilityController&) override {
         Owner_->OnChangeHPPercent.Add<&FollowsHealth::Changed>(this);
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnChangeHPPercent.Remove<&FollowsHealth::Changed>(this);
-        BaseSignature::Exit(controller);
-    }
 
 protected:
     virtual void HealthChanged(float percentBefore, float percent) = 0;

@@ -32,12 +32,6 @@ public:
     void OnEndBattle() override {
         while (!small_.empty()) LetDie();
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnPrevDead.Remove<&ZakSign0::DivideSelf>(this);
-        deaths_.Clear(this);
-        small_.clear();
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override { TurnOff(zacDivideVfxSettings); }
     void Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) override {
         if (unit != Owner_) return;

@@ -12,7 +12,6 @@
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"
-#include "shop/ShopPacks.h"
 #include "social/clan/ClanWar.h"
 
 namespace talvenor {
@@ -54,6 +53,8 @@ bool MayEnterTower(ERace hero, ERace tower) {
            hero == ERace::God;
 }
 
+constexpr int kGuests = 2;
+
 /// In castles injuries stay, and whoever has fallen fights no more.
 bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
     constexpr float kFallen = 0.01f;
@@ -81,13 +82,6 @@ const char* RefusalOfCastle(const ClientDataPlayer& me, int heroId, const PopupS
     return nullptr;
 }
 
-int UsesLeft(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
-    const auto& subscription = me.Data.KeyShop.subscriptionPack;
-    const bool hasOneMore = !IsRun(param.gameMode) && subscription && subscription->IsSubscribed();
-    const TowerRace tower = IsRun(param.gameMode) ? TowerRace::Normal : param.towerRace;
-    return 1 + hasOneMore - me.Data.KeyFriend.rentMercenaries->GetUseCount(param.gameMode, tower);
-}
-
 class Gathering {
 public:
     Gathering(const ClientDataPlayer& me, const PopupSetupTeamParam& param)
@@ -107,7 +101,7 @@ private:
     void AddMercenaries() {
         const auto& rented = me_.Data.KeyFriend.rentMercenaries;
         if (!rented) return;
-        const int usesLeft = UsesLeft(me_, param_);
+        const int usesLeft = MercenaryManager::UsesLeft(me_, param_.gameMode, param_.towerRace);
         for (const auto& slot : rented->Slots) {
             if (!slot) continue;
             const Text id = slot->GetInstanceId();
@@ -154,6 +148,20 @@ private:
     std::vector<BenchHero> heroes_;
 };
 
+/// Several teams that fight for one stage share one, too.
+bool HasMercenary(const Formation& team, const PopupSetupTeamParam& param) {
+    const auto isIn = [](const Formation& formation) {
+        return std::ranges::any_of(formation, [](const auto& hero) {
+            return MercenaryManager::IsMercenary(hero.second.instanceId);
+        });
+    };
+    return isIn(team) || (FormationStore::IsFoughtByTeams(param) &&
+                          std::ranges::any_of(FormationStore::Instance().listPlayerTeamCampaignBattle,
+                                              [&](const auto& other) {
+                                                  return other.first != param.team && isIn(*other.second);
+                                              }));
+}
+
 /// Why a hero can't join; null when it can.
 const char* Refusal(const BenchHero& hero, const Formation& team, const PopupSetupTeamParam& param) {
     const auto has = [&](auto test) {
@@ -164,14 +172,10 @@ const char* Refusal(const BenchHero& hero, const Formation& team, const PopupSet
     if (hero.isElsewhere) return "UI_HERO_ALREADY_IN_OTHER_TEAM";
     if (hero.isMercenary) {
         if (hero.usesLeft < 1) return "UI_MERCENARY_WEEKLY_LIMIT";
-        const auto isRented = [](const HeroBoardInfo& one) {
-            return MercenaryManager::IsMercenary(one.instanceId);
-        };
-        if (param.hasMercenery || has(isRented)) return "UI_USE_MERCENARY_ONE_TIME";
+        if (HasMercenary(team, param)) return "UI_USE_MERCENARY_ONE_TIME";
     }
     const ERace tower = RaceOfTower(param);
     if (tower == ERace::None || hero.config->Race_() == tower) return nullptr;
-    constexpr int kGuests = 2;
     const auto guests = std::ranges::count_if(team, [&](const auto& one) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordById(one.second.id);
         return row && row->Race_() != tower;
@@ -204,6 +208,17 @@ const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<B
         if (const char* refusal = RefusalOfCastle(me, hero.id, param)) return refusal;
     }
     return nullptr;
+}
+
+void Bench::LeaveTower(Formation& team, const PopupSetupTeamParam& param) {
+    const ERace tower = RaceOfTower(param);
+    if (tower == ERace::None) return;
+    int guests = 0;
+    for (const auto& [slot, hero] : Formation(team)) {
+        const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
+        if (row && row->Race_() == tower) continue;
+        if (!row || !MayEnterTower(row->Race_(), tower) || ++guests > kGuests) team.Remove(slot);
+    }
 }
 
 std::vector<FormationRef> Bench::OtherTeams(const PopupSetupTeamParam& param) {

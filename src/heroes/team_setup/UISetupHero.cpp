@@ -19,6 +19,7 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
@@ -35,7 +36,7 @@
 namespace talvenor {
 
 DESCRIBE(UISetupHero, Member<&Self::heroContent>().Rows<HeroTierComp>(),
-         Member<&Self::raceContent>(), Member<&Self::classContent>(), Member<&Self::raceActiveContent>());
+         Member<&Self::filters>(), Member<&Self::raceContent>(), Member<&Self::classContent>(), Member<&Self::raceActiveContent>());
 
 namespace {
 
@@ -46,7 +47,8 @@ constexpr size_t kSeenAtAGlance = 10;  // more heroes can be filtered
 void LetTouch(const Ref<AIController>& unit) {
     SceneObject& object = unit->Owner();
     if (object.Get<BeUserControlled>()) return;
-    if (!object.Get<BoxCollider>()) object.Add<BoxCollider>();
+    object.GetOrAdd<BoxCollider>();
+    ChessBoardHexagon::ScaleObjOnBoard(&object);  // a finger may touch all of the figure
     object.Add<BeUserControlled>();
 }
 
@@ -114,8 +116,12 @@ void UISetupHero::UpdateSelectedHero() {
 }
 
 void UISetupHero::ShowFilters() {
-    raceContent->SetActive(isLong_);
-    classContent->SetActive(isLong_);
+    filters->SetActive(isLong_);
+    // Whoever has few heroes sees more of the board instead.
+    constexpr size_t kARow = 6;
+    constexpr float kHeight = 728, kFilters = 100, kRow = 176;
+    const float unused = isLong_ ? 0 : kFilters + (heroes_.size() > kARow ? 0 : kRow);
+    Owner().Get<Box>()->SetHeight(kHeight - unused);
     const auto reload = [this] {
         LoadListHeroes();
         SortListHero();

@@ -17,7 +17,7 @@ enum class ERace : int16_t;
 class UISetupHero : public Component {
 public:
     Ref<PopupSetupTeam> popup;  // whose bench it is
-    Ref<SceneObject> heroContent, raceContent, classContent, raceActiveContent;
+    Ref<SceneObject> heroContent, filters, raceContent, classContent, raceActiveContent;
 
     FormationRef listSetup;  // the team as it stands: the store's own
 

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
 #include "battle/flow/FormationStore.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
@@ -27,7 +28,7 @@ namespace talvenor {
 
 DESCRIBE(PopupNodeInfo, Extends<UIDialog>(), Member<&Self::txtStage>(),
          Member<&Self::pnlTeams>().Rows<SetupTeamTab>(), Member<&Self::enemyContent>().Rows<HeroTierComp>(),
-         Member<&Self::rewardContent>(), Member<&Self::friends>(), Operation<&Self::OnClickedBattle>().Button());
+         Member<&Self::rewardContent>(), Member<&Self::friends>(), Member<&Self::btnBattle, &Self::OnClickedBattle>());
 
 void PopupNodeInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
@@ -35,6 +36,7 @@ void PopupNodeInfo::Shown() {
                           : std::any_cast<const Param&>(Parameter).conf;
     txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(conf_->id));
     pnlTeams->SetActive(conf_->IsSpecialStage());
+    btnBattle->Owner().SetActive(useMockupData || conf_->id == GameManager::GetCurrentStageId());
     ShowTeam(0);
     ShowReward();
     friends->Show(PFFriendManager::FindSameCampaignNodeFriends(conf_->id));

@@ -18,7 +18,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/team_setup/MercenaryManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
@@ -35,11 +34,6 @@ namespace {
 
 PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
 FormationStore& Store() { return FormationStore::Instance(); }
-
-bool HasMercenary(const Formation& team) {
-    return std::ranges::any_of(
-        team, [](const auto& hero) { return MercenaryManager::IsMercenary(hero.second.instanceId); });
-}
 
 /// Those who fought for the teams that have won.
 std::vector<int> HeroesOfWinners() {
@@ -65,8 +59,6 @@ public:
         if (IsFoughtByTeams()) {
             Param().team = GroupStage::NextTeam(Param().team, Teams());
             Store().SaveListTeamFormationCampaign();
-            for (const auto& [number, team] : Store().listPlayerTeamCampaignBattle)
-                if ((Param().hasMercenery = HasMercenary(*team))) break;
         } else {
             GroupStage::Forget();
         }
@@ -111,14 +103,8 @@ public:
         for (const auto& [number, team] : Store().listPlayerTeamCampaignBattle)
             if (number != Param().team) others.push_back(team);
         TakeFromOthers(*saved, others);
-        Param().hasMercenery = false;
         popup->flagChangedTeam = true;
         UnitLoader::LoadPlayerHeroes(Param(), true);
-    }
-
-    void OnClickedBattle() override {
-        if (IsFoughtByTeams()) Param().hasMercenery = HasMercenary(*popup->uISetupHero->listSetup);
-        STBaseState::OnClickedBattle();
     }
 
     void HandleOnClickedBack() override {
@@ -156,8 +142,9 @@ private:
         });
     }
 
+    /// Whoever leaves fights all teams again.
     void GiveUp() {
-        GroupStage::GiveUp();
+        GroupStage::Forget();
         STBaseState::HandleOnClickedBack();
     }
 

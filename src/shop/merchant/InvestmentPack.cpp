@@ -99,7 +99,9 @@ void InvestmentPack::OnMore() {
             .Description = Format(Translate("UI_INVESTMENT_EARN_VIP_EXP"), BandOf(InvestmentID).told),
             .ProductId = ConfigSingleValue::GetStringValue(ToString(InvestmentID)),
             .Reward = reward,
-            .OnBuyAction = [](const Text& product, int, bool) { Purchase::Buy(product); }});
+            .OnBuyAction = [](const Text& product, int, bool) {
+                Purchase::Buy(product, Purchase::With(ClaimInvestmentPackRequest{.productId = product}));
+            }});
 }
 
 }  // namespace talvenor

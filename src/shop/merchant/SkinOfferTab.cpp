@@ -161,6 +161,7 @@ void SkinOfferTab::ShowPopupInfo(const ConfigHeroSkinRecord& skin) {
         UIDialogName::PopupSKinPackInfo,
         PopupSKinPackInfo::Param{.skinCatalogId = skin.catalogId, .action = [product] {
                                      Purchase::Buy(product,
+                                                   Purchase::With(ClaimSkinPackRequest{.productId = product}),
                                                    [] { Messages::Send(MessageType::OnChangeSkinOffers); });
                                  }});
 }

@@ -10,6 +10,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "social/AvatarSlotComp.h"
+#include "social/PopupProfile.h"
 #include "social/clan/ClanTypes.h"
 #include "ui/UIManager.h"
 
@@ -29,6 +31,7 @@ void UIClanHuntingLogComp::LoadUI(std::shared_ptr<ClanBattleLog> log, ClanBossTy
           .avatar = log_->avatar,
           .frame = log_->frame,
           .level = log_->level});
+    Avatar->OnClick = [this] { PopupProfile::ShowOf(Shown()); };
     txtDmgDealt->SetText(Translate("UI_DAMAGE") + ": " + std::to_string(log_->totalDealDamage));
 }
 

@@ -11,7 +11,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/Mercenaries.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestLineModel.h"
@@ -69,26 +68,22 @@ TEST_F(ResultDialogTest, OffersWhatComesNext) {
     }
 }
 
-TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnUntilThePlayerGivesUp) {
+TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {
     constexpr int kStage = 3104;
     me->Statistic.Stage = kStage;
-    const auto rented = me->Data.KeyFriend.rentMercenaries = std::make_shared<RentMercenaries>();
     for (const BattleResult result : {kWon, kLost}) {
         auto battle = std::make_shared<FinishedBattle>();
         battle->setup.team = result == kWon ? 0 : 1;
         battle->log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{
             .isPlayerWin = result == kWon, .playerStatistics = kEmpty, .opponentStatistics = kEmpty});
-        GroupStage::Note(battle->setup.team, battle->log, result == kWon);
+        GroupStage::Note(battle->setup.team, battle->log);
         Show({.result = result, .battle = battle, .oldStage = kStage, .currentStage = kStage})
             .OnClickBackGround();
         Loop::Run(0.1);
         EXPECT_TRUE(UIManager::Instance().GetTopDialogShowing().As<PopupSetupTeam>()) << ToString(result);
         EXPECT_EQ(PopupSetupTeam::param.team, 1);
     }
-    EXPECT_EQ(rented->useCount[RentMercenaries::CAMPAIGN], 1);
-    GroupStage::GiveUp();
-    EXPECT_EQ(rented->useCount[RentMercenaries::CAMPAIGN], 0);
-    EXPECT_EQ(GroupStage::Victories(), 0);
+    GroupStage::Forget();
 }
 
 TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {

@@ -93,7 +93,7 @@ TEST(Signatures, OfMedusaFeedOnACrowdAndGuideHerAllies) {
 }
 
 TEST(Signatures, GrowWithWhatTheirHeroesDo) {
-    Battle battle({Hero("Lorki").Idle().Signature(0), Hero("Ruvina").Idle().Signature(0),
+    Battle battle({Hero("Lorki").Idle().Signature(30), Hero("Ruvina").Idle().Signature(0),
                    Hero("Atharina").Idle().Signature(0)},
                   {Dummy().Level(130), Dummy()});
     const Unit &lorki = battle.Mine(0), &ruvina = battle.Mine(1), &atharina = battle.Mine(2);
