@@ -320,7 +320,7 @@ def write_contests(book):
             level = 60 + round((point - 247) * 180 / 153)
             tier, division = step_for(level)
             book.add("ConfigTournament", point - 246, f"{league}_{step}", point, point,
-                     5 + (point - 247) // 5, level, tier, division, 21 * power(average, level, tier, division))
+                     50 + 2 * (point - 247), level, tier, division, 21 * power(average, level, tier, division))
             point += 1
     book.check(point == 401, f"the tournament ends at {point - 1} points instead of 400")
 

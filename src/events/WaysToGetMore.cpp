@@ -14,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "rules/GameUtils.h"
+#include "rules/OpensAt.h"
 #include "ui/AddPanel.h"
 #include "ui/HasScreen.h"
 #include "ui/UIDialog.h"
@@ -37,10 +38,8 @@ static void Go(const WayToGetMore& way, const Ref<UIDialog>& from) {
     if (way.feature != GameFeature::None && me &&
         !ConfigFeatureUnlock::IsUnlocked(way.feature, me->Statistic.Stage)) {
         const auto* row = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(way.feature));
-        return UIManager::Instance().ShowDialog(
-            UIDialogName::PopupFeatureLocked,
-            PopupFeatureLocked::Param{
-                Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK", GameUtils::GetStageName(row ? row->stage : 0))});
+        return UIManager::Instance().ShowDialog(UIDialogName::PopupFeatureLocked,
+                                                PopupFeatureLocked::Param{OpensBehind(row ? row->stage : 0)});
     }
     if (!way.dialog) return UIRemote::Show(way.to);
     if (from) from->CloseDialog();

@@ -23,6 +23,7 @@
 #include "modes/matrix/MatrixRequest.h"
 #include "modes/matrix/UIMatrixStageSelection.h"
 #include "net/messages/MatrixMessages.h"
+#include "rules/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -87,8 +88,8 @@ void UIMatrixStageRequirement::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     const auto* before = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(stage.stage - 1);
     Owner().SetActive(true);
     txtStageName->SetText(Translate(stage.title));
-    txtUnlockAt->SetText(Translate("UI_UNLOCK_AT_CHAPTER", stage.unlockAt / 100, stage.unlockAt % 100));
-    imgTickUnlockAt->SetActive(CampaignStage() > stage.unlockAt);
+    txtUnlockAt->SetText(OpensAt(stage.unlockAt));
+    imgTickUnlockAt->SetActive(CampaignStage() >= stage.unlockAt);
     pnlProgression->SetActive(before != nullptr);
     if (!before) return;
     constexpr float kEnough = MatrixMode::kEnoughProgression;

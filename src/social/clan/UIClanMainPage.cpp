@@ -21,6 +21,7 @@
 #include "foundation/UtcTime.h"
 #include "items/PopupReward.h"
 #include "net/messages/ClanMessages.h"
+#include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClanBadge.h"
@@ -332,7 +333,7 @@ static void Explain(const Ref<Label>& what, const std::string& text) {
 void UIClanMainPage::OnClickedShowTooltipClanAP() {
     if (Manager::myClan)
         Explain(txtClanAP, Translate("UI_TOOLTIP_CLAN_POINT", Manager::myClan->sharedInfo->pointHunting,
-                                     Level().maxActivityPoint));
+                                     GameFormula::PointClanHuntingRequired, Level().maxActivityPoint));
 }
 void UIClanMainPage::OnClickedShowTooltipClanExp() {
     if (Manager::myClan)
