@@ -183,6 +183,7 @@ bool BaseAIBehavior::StaysWithTarget() {
            gameManager_->heroesManager->CanAttack(cell, targetController_, TagOfTargets(), range);
 }
 
+/// Nearest by the cells that units hold: whoever walks holds the one that it walks to.
 Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
     if (StaysWithTarget()) return target();
     BaseCharacter& me = Me();
