@@ -81,6 +81,9 @@ void InvestmentPack::Draw(const ClientDataPlayer& me) {
         const bool isReached = chapter - 1 >= row->requireChapter;
         const auto gems = std::make_shared<GiftPack>();
         gems->IncGem(row->gainGem);
+        const std::string missing = !pack.bought ? Translate("UI_PLS_PURCHASE_INVESTMENT")
+                                    : !isReached ? Format(Translate("UI_INVESTMENT_REQUIRED"), row->requireChapter)
+                                                 : "";
         const std::string what = Format(Translate("UI_INVESTMENT_REQUIRED"), row->requireChapter);
         (isClaimed ? claimed : open)
             .push_back({.title = what,
@@ -88,9 +91,12 @@ void InvestmentPack::Draw(const ClientDataPlayer& me) {
                                 std::to_string(row->requireChapter),
                         .reward = gems,
                         .price = Translate(isClaimed ? "UI_CLAIMED" : "UI_CLAIM"),
-                        .isOpen = pack.bought && isReached && !isClaimed,
+                        .progress = static_cast<float>(chapter) / static_cast<float>(row->requireChapter),
+                        .isOpen = !isClaimed,
+                        .tellsWhy = !missing.empty(),
                         .hasNotice = true,
-                        .onTap = [this, id = row->id] {
+                        .onTap = [this, id = row->id, missing] {
+                            if (!missing.empty()) return UIManager::Instance().AddFloatingText(missing);
                             claim_.Send(ClaimInvestmentPackRewardRequest{.recordId = id}, [] { Redraw(); });
                         }});
     }
