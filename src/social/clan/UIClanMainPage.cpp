@@ -29,9 +29,11 @@
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
+#include "social/clan/PopupClanSettings.h"
 #include "social/clan/PopupClanLog.h"
 #include "social/clan/PopupClanMember.h"
 #include "ui/HasScreen.h"
+#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -213,7 +215,10 @@ void UIClanMainPage::OnExpPoint(const Message& message) {
 }
 void UIClanMainPage::OnChangedSetting() {
     if (!Manager::myClan) return;
-    Tell("UI_CLAN_CHANGED_SETTING", FloatingType::OK);
+    // Whoever saves them hears that from the dialog.
+    const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
+    if (!top || !dynamic_cast<const PopupClanSettings*>(top.Get()))
+        Tell("UI_CLAN_CHANGED_SETTING", FloatingType::OK);
     Setup();
 }
 void UIClanMainPage::OnKicked() { UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED")); }
