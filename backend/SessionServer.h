@@ -43,10 +43,6 @@ protected:
     /// A connection has ended; whose it was may have another one by now.
     virtual void OnSessionEnded(OwnSession&) {}
 
-    NetRouter<OwnSession> router_;
-    std::map<NetPeer*, std::shared_ptr<OwnSession>> sessions_;
-
-private:
     void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override {
         sessions_[peer.get()] = std::make_shared<OwnSession>(nullptr, peer);
     }
@@ -62,6 +58,10 @@ private:
         if (!ended.empty()) OnSessionEnded(*ended.mapped());
     }
 
+    NetRouter<OwnSession> router_;
+    std::map<NetPeer*, std::shared_ptr<OwnSession>> sessions_;
+
+private:
     NetServer server_{*this};
 };
 
