@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "MessageLimits.h"
 #include "net/transport/NetRouter.h"
 #include "net/transport/NetServer.h"
 
@@ -48,6 +49,7 @@ protected:
     void OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader& frame) override {
         auto found = sessions_.find(peer.get());
         if (found == sessions_.end()) return;
+        if (frame.AvailableBytes() > kLongestFrame) return peer->Disconnect();
         std::shared_ptr<OwnSession> session = found->second;  // may end in here
         router_.ReadAllPackets(frame, *session);
     }

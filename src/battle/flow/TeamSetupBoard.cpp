@@ -7,6 +7,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/GroupStage.h"
 #include "battle/flow/SavedStates.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
@@ -179,7 +180,7 @@ void TeamSetupBoard::OnClearHeroFormation() {
     Game().heroesManager->DestroyGameObjectByGameTag("Player");
     formations.listPlayerBattle = NewFormation();
     const PopupSetupTeamParam& param = Param();
-    if (!param.groupStagePassed.empty()) {  // those who have won their battle already stay as they were
+    if (GroupStage::Victories() > 0) {  // those who have won their battle already stay as they were
         if (formations.listPlayerTeamCampaignBattle.Contains(param.team))
             formations.listPlayerTeamCampaignBattle[param.team] = NewFormation();
     } else {

@@ -7,6 +7,7 @@
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/flow/FinishedBattle.h"
+#include "battle/flow/GroupStage.h"
 #include "battle/hud/PopupResult.h"
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "battle/replay/ReplayManager.h"
@@ -27,7 +28,6 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "items/runes/PopupChooseRune.h"
-#include "platform/UICachedDataManager.h"
 #include "shop/ShopOffers.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -153,8 +153,8 @@ void PopupResult::CloseDialog() {
 
 void PopupResult::OnClickBackGround() {
     if (std::exchange(flagShowsNewLord_, false)) return txtNewLord->Owner().SetActive(true);
-    const PopupSetupTeamParam same = PopupSetupTeam::param;
-    const bool goesOn = IsWon() && IsGroupStageGoingOn();  // who has lost may think it over in the menu
+    const PopupSetupTeamParam same = Setup();
+    const bool goesOn = param_.battle && IsGroupStageGoingOn();  // its state chooses the next team
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;
@@ -186,13 +186,12 @@ void PopupResult::GoTo(int tab, std::string_view message) {
     };
     const auto* stage =
         GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
-    if (!stage || !stage->IsSpecialStage() || PopupSetupTeam::param.groupStagePassed.empty()) return go();
+    if (!stage || !stage->IsSpecialStage() || GroupStage::Victories() == 0) return go();
     UIManager::Instance().ShowMessage(
         Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "", MessageBox::YesNo,
         [go](MessageBox::DialogResult answer) {
             if (answer != MessageBox::DialogResult::Yes) return;
-            UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
-            PopupSetupTeam::param = {};
+            GroupStage::Forget();
             go();
         },
         false);
@@ -209,14 +208,8 @@ void PopupResult::OnSummonClicked() { GoTo(MainTabsController::Tab::Store, ""); 
 // --- The battle in numbers, and once more
 
 void PopupResult::OnClickStatistic() {
-    PopupBattleStatistics::Param shown{.gameMode = param_.gameMode, .oldStage = param_.oldStage};
-    const auto& teams = UICachedDataManager::cachedListCampaignTeamBattle;
-    if (param_.gameMode == GameMode::CAMPAIGN && teams.Contains(param_.prevTeam)) {
-        shown.battleLog = teams.Get(param_.prevTeam);
-    } else if (GameManager::instance) {
-        const auto& log = GameManager::instance->LastBattleLog;
-        shown.battleLog = log ? log : FinishedBattle::Of(*GameManager::instance, param_.result)->log;
-    }
+    PopupBattleStatistics::Param shown{
+        .gameMode = param_.gameMode, .battleLog = Log(), .oldStage = param_.oldStage};
     if (!shown.battleLog) return;
     if (param_.gameMode == GameMode::CLAN_WAR) {
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
@@ -236,7 +229,8 @@ void PopupResult::OnClickStatisticTeamBattle(int team) {
         return UIManager::Instance().AddFloatingText(Translate("UI_STATISTICS_NOT_AVAILABLE"));
     UIManager::Instance().ShowDialog(
         UIDialogName::PopupBattleStatistics,
-        PopupBattleStatistics::Param{.gameMode = param_.gameMode, .battleLog = log, .battleTeam = team});
+        PopupBattleStatistics::Param{
+            .gameMode = param_.gameMode, .battleLog = log, .battleTeam = team, .oldStage = param_.oldStage});
 }
 
 void PopupResult::OnClickedReplay() {

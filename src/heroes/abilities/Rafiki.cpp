@@ -40,7 +40,7 @@ Ref<AIController> RafikiAbility1::SummonDeathWard(const Ref<CCharacter>& deather
     if (!ward) return nullptr;
     constexpr float kReach = 7, kSpeed = 15;
     ward->AttributeRef->atkRange = kReach;
-    ward->SetCurrentHp(static_cast<float>(ward->MaxHP()));
+    ward->BeginWithFullHealth();
     ward->AttackCantDodge = IsLevel3;
     ward->DoRoot(MakePooled<CCValueTimer>(AbilityManager::TIME_BATTLE, true), this);
     BaseController& controller = ward->Controller();

@@ -138,7 +138,7 @@ void WukongUltimateAbility::KnockUp(const Ref<ICharacter>& unit) {
     if (KnockUpTime <= 0 || unit->IsDied() || unit->IsImmuned() || unit->IsCantChangedPosition()) return;
     if (!CameraShakePerKnockUp.empty()) Shaker::Shake(CameraShakePerKnockUp);
     unit->DoStun(MakePooled<CCValueTimer>(StunTime), Owner_);
-    AbilityManager::Instance().Run(AbilityManager::IEKnockUp(&unit->Owner(), KnockUpTime, Height));
+    ThrowSystem::KnockUp(unit, KnockUpTime, Height);
 }
 
 /// The nearest one whom he hasn't struck yet.

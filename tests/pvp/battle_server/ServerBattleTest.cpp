@@ -147,7 +147,7 @@ TEST_F(ServerBattleTest, WhoeverHasNoTeamLeftHasLost) {
 }
 
 TEST_F(ServerBattleTest, TheWinnerFightsOnAsHeIs) {
-    Begin("600", "566");
+    Begin("600", "466");
     ASSERT_TRUE(Until([] {
         const Ref<GameManager> battle = GameManager::instance;
         const Ref<ServerBattle> match = ServerBattle::instance;
