@@ -1,7 +1,9 @@
 #include "AccountOperations.h"
 #include "HousePlayers.h"
+#include "MessageLimits.h"
 #include "PlayerStore.h"
 #include "data/PFStatistic.h"
+#include "engine/values/Utf16.h"
 
 namespace talvenor::backend {
 
@@ -107,7 +109,7 @@ Json UpdateUserData(AccountRequest& request) {
 }
 Json UpdateUserTitleDisplayName(AccountRequest& request) {
     const std::string name = request.Required("DisplayName");
-    if (name == request.player->displayName) throw kNameNotAvailable;
+    if (name == request.player->displayName || Utf16Length(name) > kLongestName) throw kNameNotAvailable;
     request.players.Change(*request.player, [&] { request.player->displayName = name; });
     return {{"DisplayName", name}};
 }

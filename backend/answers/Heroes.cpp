@@ -31,7 +31,6 @@ int PriceOfLevels(const char* currency, int from, int to) {
 HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     int level = PFHero::GetLevel(hero);
-    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     const auto resonance = player.Section<ShopResonate>(SyncEntityName::SHOP_RESONATE);
     if (resonance.IsOpenedStrengthenBlessing())
         throw Refusal{NetAPIErrorCode::HERO_LEVEL_UP_STRENGTHEN_BLESSING};

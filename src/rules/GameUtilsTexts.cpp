@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+#include "config/ConfigCampaignChapter.h"
+#include "config/GameConfigManager.h"
 #include "data/PFLogEvent.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
@@ -62,7 +64,12 @@ std::string GameUtils::MakeCustomOwnRequireText(int former, int latter, std::str
            Colored(normalColor, MinimizeValue(latter));
 }
 
-std::string GameUtils::GetStageName(int stage) { return fmt::format("{}-{}", stage / 100, stage % 100); }
+std::string GameUtils::GetStageName(int stage) {
+    // Whoever has won the last one stays there.
+    const auto& stages = GameConfigManager::configCampaignChapter;
+    if (const auto* last = stages ? stages->GetLastCampaign() : nullptr) stage = std::min(stage, last->id);
+    return fmt::format("{}-{}", stage / 100, stage % 100);
+}
 
 std::string GameUtils::RemoveIntergers(std::string_view input) {
     std::string text(input);

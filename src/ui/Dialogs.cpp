@@ -117,10 +117,10 @@ static void MoveIn(UIDialog& dialog) {
 void Dialogs::Show(UIDialog& dialog) {
     if (dialog.showTime > 0) MoveIn(dialog);
     dialog.state = DialogState::Showing;
-    // One that fails half-way can still be closed.
-    Guarded("a dialog's Shown", [&] { dialog.Shown(); });
+    const bool isComplete = Guarded("a dialog's Shown", [&] { dialog.Shown(); });
     dialog.state = DialogState::Shown;
-    if (std::exchange(dialog.closesAtOnce, false)) return HideDialog(dialog.dialogName);
+    // Without what it needs a tap would end the game.
+    if (std::exchange(dialog.closesAtOnce, false) || !isComplete) return HideDialog(dialog.dialogName);
     if (const auto callback = dialog.callbackWhenShown) callback();
 }
 

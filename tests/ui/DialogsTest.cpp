@@ -127,11 +127,10 @@ TEST_F(DialogsTest, OneThatClosesWhileItOpensIsGone) {
     EXPECT_EQ(TestDialog::heard, "init leave hidden stay ");
 }
 
-TEST_F(DialogsTest, OneThatFailsWhileItOpensCanBeClosedAndOpenedAgain) {
+TEST_F(DialogsTest, OneThatFailsWhileItOpensGoesAndCanBeOpenedAgain) {
     const LogWatcher watcher([](LogLevel, std::string_view) {});
     Screens().ShowDialog(kModal, "fail");
-    EXPECT_TRUE(UIDialogManager::Instance().IsDialogActivating(kModal));
-    Screens().HideDialog(kModal);
+    EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(kModal));
     Screens().ShowDialog(kModal, "again");
     EXPECT_EQ(TestDialog::heard, "init fail hidden again ");
 }

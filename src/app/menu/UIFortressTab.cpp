@@ -5,6 +5,7 @@
 #include "assets/audio/SfxManager.h"
 #include "battle/GameMode.h"
 #include "config/ConfigFeatureUnlock.h"
+#include "config/ConfigTower.h"
 #include "config/GameConfigManager.h"
 #include "config/GameFeature.h"
 #include "data/ClientDataPlayer.h"
@@ -15,6 +16,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "modes/TowerRace.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/tower/UITower.h"
 #include "ui/UIManager.h"
@@ -86,7 +88,7 @@ void UIFortressTab::OnEnabled() {
 void UIFortressTab::Show() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    txtFloor->SetText(std::to_string(me->Statistic.TowerLevel));
+    txtFloor->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).LastUpTo(me->Statistic.TowerLevel)));
     // Who has never fought there has no place.
     const auto rank = [&](GameFeature feature, int points, int place) -> std::string {
         const bool isRanked = points > 0 && ConfigFeatureUnlock::IsUnlocked(feature, me->Statistic.Stage);

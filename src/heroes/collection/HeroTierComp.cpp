@@ -219,6 +219,7 @@ void HeroTierComp::OnClicked() {
 }
 
 void HeroTierComp::ShowHeroInfo() {
+    if (!config || Empty()) return;
     using Type = PopupHeroInfoParam::Type;
     const bool isInfo = source == Source::HeroesTab ? isOwned : showHeroInfoAsDefault;
     UIManager::Instance().ShowDialog(

@@ -24,7 +24,7 @@
 namespace talvenor {
 
 DESCRIBE(HeroesSubTab, Member<&Self::txt_sort>(), Member<&Self::pnlRaces>(), Member<&Self::pnlClasses>(),
-         Member<&Self::collect>(), Member<&Self::ascension_content>(), Member<&Self::collect_content>(),
+         Member<&Self::collect>(), Member<&Self::common>(), Member<&Self::ascension_content>(), Member<&Self::collect_content>(),
          Member<&Self::common_content>(), Member<&Self::sortByTier>(), Operation<&Self::OnClickSortByTierLevel>());
 
 void HeroesSubTab::OnCreated() {
@@ -93,7 +93,10 @@ void HeroesSubTab::Setup() {
     const HeroesSubTab::Rows missing = Missing(*me, false);
     collect->SetActive(!missing.empty());
     Fill(collect_content, {}, missing);
-    Fill(common_content, Ranked(*me, true), Missing(*me, true));
+    const auto owned = Ranked(*me, true);
+    const auto others = Missing(*me, true);
+    common->SetActive(!owned.empty() || !others.empty());
+    Fill(common_content, owned, others);
 }
 
 bool HeroesSubTab::IsKept(const ConfigHeroRecord& hero) const {

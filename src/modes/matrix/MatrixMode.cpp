@@ -8,9 +8,9 @@
 #include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
-#include "heroes/progression/HeroHelper.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/HeroConfigInfo.h"
+#include "items/EnemyGear.h"
 #include "items/HeroGearInfo.h"
 #include "items/PFItemRune.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
@@ -63,13 +63,7 @@ static List<std::shared_ptr<HeroGearInfo>> GearOf(const HeroConfigInfo& enemy, i
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(enemy.id);
     const auto* worn = GameConfigManager::ConfigEnemyGearSignature->GetRecordByLevel(enemy.level);
     if (stage < ConfigMatrixGameModeRecord::kFirstOfEvent || !hero || !worn) return kEmpty;
-    const auto gears = HeroHelper::GetMaxHeroGear(hero->catalogId);
-    for (const auto& gear : gears) {
-        gear->lv = worn->levelGear;
-        gear->rarity = worn->rarityGear;
-        gear->tier = worn->stoneGear;
-    }
-    return gears;
+    return EnemyGear(hero->catalogId, *worn);
 }
 
 static void PlaceEnemies(MatrixTileInfo& tile, const ConfigMatrixTileInfo& laidOut, int stage) {

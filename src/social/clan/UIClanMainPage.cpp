@@ -29,9 +29,9 @@
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
-#include "social/clan/PopupClanSettings.h"
 #include "social/clan/PopupClanLog.h"
 #include "social/clan/PopupClanMember.h"
+#include "social/clan/PopupClanSettings.h"
 #include "ui/HasScreen.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -69,7 +69,9 @@ static ClanActivity* Activity() {
     return me ? me->Data.KeyClan.activity.get() : nullptr;
 }
 static const ConfigClanRecord& Level() {
-    return *GameConfigManager::configClan->GetConfigByLevel(Manager::myClan->sharedInfo->level);
+    static const ConfigClanRecord beyond;  // what a newer server may have
+    const auto* level = GameConfigManager::configClan->GetConfigByLevel(Manager::myClan->sharedInfo->level);
+    return level ? *level : beyond;
 }
 
 constexpr std::string_view kMembersChange[] = {M::OnClanNewPlayerJoined, M::OnClanPlayerLeft,
@@ -166,7 +168,7 @@ UIClanMainPage::WarCountdown UIClanMainPage::CountdownAt(DateTime now, ClanWarPh
 void UIClanMainPage::ShowNumbers() {
     if (!Manager::myClan) return;
     const SharedClanInfo& clan = *Manager::myClan->sharedInfo;
-    const int needed = Level().cumXP;
+    const int needed = std::max(Level().cumXP, 1);
     txtClanLevel->SetText(Translate("UI_CLAN_LEVEL") + " " + std::to_string(clan.level));
     txtClanAP->SetText(GameUtils::MinimizeValue(clan.pointHunting));
     sldClanExp->SetValue(static_cast<float>(clan.expPoint) / static_cast<float>(needed));
