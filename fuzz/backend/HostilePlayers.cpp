@@ -460,11 +460,11 @@ int main(int count, char** arguments) {
                 real.Learn("", Json::parse(ToJson(*seen.record), nullptr, false));
                 if (OneIn(5)) server.LogIn(AnyOf(players));
             }
-            // What belongs together has numbers side by side.
+            // What belongs together has numbers side by side, and one step needs the one before.
             const int commands = static_cast<int>(server.commands.size());
             place =
-                OneIn(4) ? chance.Int(0, commands) : std::clamp(place + chance.Int(-2, 3), 0, commands - 1);
-            Player& player = AnyOf(players);
+                OneIn(30) ? chance.Int(0, commands) : std::clamp(place + chance.Int(-2, 3), 0, commands - 1);
+            Player& player = players[requests / 50 % std::size(players)];
             if (OneIn(10))
                 server.Change(*player.record, [&] { LeaveReceipt(*player.record, real.For("productId")); });
             server.Attack(player, server.commands[place]);
