@@ -36,7 +36,7 @@ void PopupGTBattleLog::Shown() {
     txtFinalScore->SetText(std::to_string(won) + ":" + std::to_string(param.logs.Count() - won));
     Rows(logContent, param.logs.size(), [&](int i, UITournamentRecordComp& row) {
         const Text name = param.p1Info ? UIGrandTournamentPlayerComp::Of(*param.p1Info).ShownName() : Text();
-        row.LoadData(i, param.logs[i], name);
+        row.LoadData(i, param.logs[i], name, kGrandTournamentLevel);
         row.OnClick = [log = param.logs[i], i, name] {
             UIManager::Instance().ShowDialog(
                 UIDialogName::PopupBattleStatistics,

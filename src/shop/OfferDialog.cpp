@@ -8,7 +8,6 @@
 #include "config/ConfigLoginPackOffer.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "data/PFCatalog.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -19,7 +18,6 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "items/GameShareUtils.h"
 #include "items/ItemGrid.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/OfferMessages.h"
@@ -95,7 +93,7 @@ std::optional<OfferCard::Offer> PopupPersonalOffer::CardOf(const ShopPersonalOff
                             .note = ConditionOf(pack->requirement),
                             .icon = pack->icon,
                             .badge = pack->bonus,
-                            .reward = std::make_shared<GiftPack>(pack->ConvertToGiftPack()),
+                            .reward = Products::ContentsOf(*pack),
                             .price = Products::PriceOf(pack->productId),
                             .end = offer.expiredAt,
                             .onTap = buy};
@@ -119,8 +117,7 @@ std::optional<OfferCard::Offer> PopupLoginPackOffer::CardOf(const ClientDataPlay
     const auto& [row, bundle] = LoginTier(me.Statistic.SpendMoney);
     const auto* pack = GameConfigManager::ConfigLoginPackOffer->GetConfigByRemoteId(row);
     if (!pack) return std::nullopt;
-    const auto reward = std::make_shared<GiftPack>();
-    GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem(bundle), *reward);
+    const auto reward = Products::ContentsOf(bundle);
     const ClaimLoginOfferPackRequest claim{.remoteId = pack->remoteId, .catalogId = bundle};
     const auto review = [pack, reward, claim] {
         UIManager::Instance().ShowDialog(

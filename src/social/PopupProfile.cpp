@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/UIDirection.h"
 #include "assets/ZKGameObjectUtils.h"
 #include "config/ConfigAccountLevel.h"
 #include "config/ConfigTower.h"
@@ -27,6 +28,8 @@
 #include "heroes/team_setup/Formations.h"
 #include "modes/TowerRace.h"
 #include "net/accounts/NetApiConfig.h"
+#include "platform/GameAnalytic.h"
+#include "platform/UICachedDataManager.h"
 #include "platform/Version.h"
 #include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
@@ -68,7 +71,8 @@ DESCRIBE(PopupProfile, Extends<UIDialog>(), Member<&Self::Tabs>(),
          Member<&Self::vipLevel>().In("GroupLevelVipInfo"),
          Member<&Self::SliderVip>().In("GroupLevelVipInfo"),
          Member<&Self::TextVipLevelProgress>().In("GroupLevelVipInfo"),
-         Member<&Self::VipNotify>().In("GroupLevelVipInfo"), Member<&Self::txtCurrentChapter>().In("InfoTab"),
+         Member<&Self::VipNotify>().In("GroupLevelVipInfo"),
+         Operation<&Self::OnBuyGemClick>().Button().In("GroupLevelVipInfo").Caption("UI_GEM_PACK"), Member<&Self::txtCurrentChapter>().In("InfoTab"),
          Member<&Self::txtCurrentTower>().In("InfoTab"), Member<&Self::txtTotalPowerRating>().In("InfoTab"),
          Member<&Self::txtArenaHightestRank>().In("InfoTab"),
          Member<&Self::primeHeroes>().Rows<HeroTierComp>().In("InfoTab"),
@@ -246,6 +250,11 @@ void PopupProfile::OnChangeNameClick() {
 }
 void PopupProfile::OnChangeAvatarClick() {
     if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeAvatar);
+}
+/// What raises the VIP level.
+void PopupProfile::OnBuyGemClick() {
+    UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
+    GameAnalytic::OpenShop("iconGem");
 }
 void PopupProfile::OnRedemptionCode() {
     if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupClaimRedemptionCode);

@@ -90,7 +90,7 @@ void EventBossPage::OnClickedLog() { pnlLog->Show(); }
 
 void EventBossPage::OnClickedEvent() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(boss_.parent);
+    UIManager::Instance().ShowDialog(boss_.parent, boss_.dialog);
 }
 
 }  // namespace talvenor

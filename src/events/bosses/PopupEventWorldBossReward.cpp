@@ -103,6 +103,8 @@ void PopupEventWorldBossReward::Hidden() {
 
 void PopupEventWorldBossReward::OnEscapePress() {
     CloseDialog();
+    if (const auto* boss = std::any_cast<UIDialogName>(&Parameter))
+        return UIManager::Instance().ShowDialog(*boss);
     Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
 }
 

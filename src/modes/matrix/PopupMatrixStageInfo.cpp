@@ -11,7 +11,9 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -67,6 +69,22 @@ void UIMatrixStageComp::LoadUI(const Stage& stage) {
     pnlRewardProgress->SetValue(progress);
     txtRewardProgress->SetText(fmt::format("{:.0f}%", progress * 100));
     imgNoti->SetActive(!isLocked && !run.IsStageNotified(stage.stage));
+    if (std::exchange(prevStageLocked_, isLocked) && !isLocked) PlayUnlock();
+}
+
+/// The lock shakes and is gone; then the picture is there.
+void UIMatrixStageComp::PlayUnlock() {
+    constexpr float kShakes = 0.6f, kGoes = 0.25f;
+    const Ref<SceneObject> lock = imgStageLocked;
+    lock->SetActive(true);
+    Tween::Sequence(lock)
+        .Append(Tween::ShakeRotation(lock, 20, kShakes))
+        .Append(Tween::ScaleTo(lock, 0, kGoes))
+        .OnComplete([lock] {
+            lock->SetActive(false);
+            lock->transform.SetLocalScale(Vector3(1));
+        });
+    Tween::PunchScale(&imgStage->Owner(), Vector3(0.15f), kShakes, 4).Delayed(kShakes + kGoes);
 }
 
 void UIMatrixStageComp::LoadUIEmpty() {

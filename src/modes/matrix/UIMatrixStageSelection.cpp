@@ -103,7 +103,7 @@ void UIMatrixRemainingReward::ShowUI(const ConfigMatrixGameModeRecord& stage, EM
         const MatrixClaimedReward* claimed = run.FindClaimed(stage.stage, floor);
         for (const ConfigMatrixTileInfo& tile : tiles) {
             if (tile.tile != chest || (claimed && claimed->listIndexClaimed.Contains(tile.index))) continue;
-            if (const auto gifts = tile.GetGiftPack()) left.AddGiftPack(*gifts);
+            tile.SetGiftPack(left);
         }
     }
     if (left.IsEmpty())

@@ -88,8 +88,7 @@ UIChatTab::Lines UIChatTab::LinesOf(const ChannelName& channel) const {
     if (channel.channel == CLAN) {
         lines = ClientClanManager::MessageHistory().ToListChatMessage();
     } else if (channel.channel == WHISPER) {
-        if (const auto whispers = ClientWhisperManager::Instance().GetWhisperData(channel.roomName))
-            lines = whispers->listMessage;
+        lines = ClientWhisperManager::Instance().GetListMessages(channel.roomName);
     } else {
         for (const Room& room : rooms_)
             if (room.name == channel) lines = room.lines;

@@ -78,7 +78,9 @@ constexpr std::string_view kMembersChange[] = {M::OnClanNewPlayerJoined, M::OnCl
                                                M::OnClanPlayerBeKicked},
                            kRolesChange[] = {M::OnClanPlayerMeChangedRole, M::OnClanChangeMemberRole},
                            kApplicationsChange[] = {M::OnClanReceiveNewApplicant, M::OnClanRemoveApplicant,
-                                                    M::OnClanAcceptApplicant};
+                                                    M::OnClanAcceptApplicant},
+                           kHuntAndWar[] = {M::OnClanReceiveStartHuntingMessage, M::OnClanBossHuntingComplete,
+                                            M::OnClanWarUpdate};
 
 void UIClanMainPage::OnEnabled() {
     using Me = UIClanMainPage;
@@ -86,6 +88,7 @@ void UIClanMainPage::OnEnabled() {
     Messages::Listen<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
     Messages::Listen<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
     Messages::Listen<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
+    for (std::string_view message : kHuntAndWar) Messages::Listen<&Me::Setup>(message, this);
     for (std::string_view message : kMembersChange) Messages::Listen<&Me::ShowNumbers>(message, this);
     for (std::string_view message : kRolesChange) Messages::Listen<&Me::ShowOfficersButtons>(message, this);
     for (std::string_view message : kApplicationsChange)
@@ -106,6 +109,7 @@ void UIClanMainPage::OnDisabled() {
     Messages::StopListening<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
     Messages::StopListening<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
     Messages::StopListening<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
+    for (std::string_view message : kHuntAndWar) Messages::StopListening<&Me::Setup>(message, this);
     for (std::string_view message : kMembersChange) Messages::StopListening<&Me::ShowNumbers>(message, this);
     for (std::string_view message : kRolesChange)
         Messages::StopListening<&Me::ShowOfficersButtons>(message, this);
@@ -142,19 +146,14 @@ void UIClanMainPage::Setup() {
     const WarCountdown war =
         CountdownAt(UtcTime::Now(), ConfigClanWar::GetCurrentPhase(), Manager::myClan->joinedClanWar);
     timeClanWarStatus->Init(
-        {}, war.until,
-        [this, again = war.showsPageAnew] {
-            if (again) Setup();
-        },
-        war.term);
+        {}, war.until, [this] { Setup(); }, war.term);
 }
 
 UIClanMainPage::WarCountdown UIClanMainPage::CountdownAt(DateTime now, ClanWarPhase phase, bool hasJoined) {
     constexpr int kMonday = 1, kWeek = 7;
     const DateTime today = now.Date();
     if (hasJoined && now.Hour() == 0 && now.Minute() < 5)
-        return {"UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES", today.AddSeconds(6 * UtcTime::SECOND_IN_MINUTE),
-                true};
+        return {"UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES", today.AddSeconds(6 * UtcTime::SECOND_IN_MINUTE)};
     const std::string_view term = phase == ClanWarPhase::NONE      ? ""
                                   : !hasJoined                     ? "UI_WAITING_FOR"
                                   : phase == ClanWarPhase::BATTLE  ? "UI_WAR_END_IN"
