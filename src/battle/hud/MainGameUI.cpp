@@ -23,6 +23,8 @@
 #include "engine/Window.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/input/BoxCollider.h"
+#include "engine/input/Input.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
@@ -86,6 +88,7 @@ void MainGameUI::OnCreated() {
     Messages::Listen<&Me::OnReplayGame>(MessageType::OnReplayGame, this);
     Messages::Listen<&Me::OnStartBattleDungeon>(MessageType::OnStartBattleDungeon, this);
     Window::OnFocusChanged().Add<&Me::OnFocusChanged>(this);
+    Input::OnFreeTouch().Add<&Me::OnFreeTouch>(this);
 }
 void MainGameUI::OnDestroyed() {
     GameSpeed::Instance().SetPaused(false);  // nothing else would wake the clock again
@@ -230,6 +233,11 @@ void MainGameUI::OnClickedRetry() {
     Messages::Send(MessageType::OnRetryGame);
 }
 
+void MainGameUI::OnFreeTouch(const Touch& touch) {
+    if (touch.phase == Touch::Phase::Ended && GameManager::instance->IsBattlePhase() &&
+        BoxCollider::At(touch.position).empty())
+        PlayerClickOnSpace();
+}
 void MainGameUI::PlayerClickOnSpace() { Messages::Send(MessageType::OnUserClickOnSpace); }
 
 void MainGameUI::OnClickedExit() {
