@@ -22,6 +22,7 @@
 #include "data/SyncEntityName.h"
 #include "engine/Loop.h"
 #include "engine/draw/Painter.h"
+#include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "events/LoginRewards.h"
 #include "foundation/ExtensionMethods.h"
@@ -108,6 +109,9 @@ int Live(const std::string& kind, int days, int seed) {
     }
     for (const auto& [stage, lost] : one.walls)
         fmt::print(stderr, "{} lost {} times at {}\n", kind, lost, stage);
+    StoredPlayer kept = one.Record();
+    kept.documents = {{"Tutorial", R"({"stepCompleted": 99999, "firstLose": 0})"}};
+    Files::Write("build/journey/" + kind + "/talvenor/NewPlayer.json", ToJson(kept));
     return 0;
 }
 
