@@ -197,7 +197,7 @@ void Clans::Earn(StoredClan& clan, int exp, int points) {
         std::clamp(levels.GetConfigByLevel(info.level)->maxActivityPoint - info.dailyPointEarned, 0, points);
     info.dailyPointEarned += points;
     info.pointHunting += points;
-    info.expPoint += exp;
+    info.expPoint = SaturatedSum(info.expPoint, exp);
     const int risen = ConfigClan::LevelChangeOnUpdateExp(info.level, info.expPoint);
     info.level += risen;
     Save(clan);
@@ -298,8 +298,10 @@ void Clans::FoundHouseClans(int server) {
         clan.war.upTo = {};
         // Every fourth of them, so that all have strong and weak members.
         for (int i = 0; i < plan.members; ++i) {
-            StoredPlayer& player =
-                *HousePlayers::Find(game_.Players(), server, HousePlayers::kCount + 1 - house - 4 * i);
+            StoredPlayer* found =
+                HousePlayers::Find(game_.Players(), server, HousePlayers::kCount + 1 - house - 4 * i);
+            if (!found) continue;
+            StoredPlayer& player = *found;
             game_.Change(player, [&] { Enter(player, clan); });
             auto member = std::make_shared<ClanMember>();
             Describe(player, *member);

@@ -188,7 +188,11 @@ void SaveProgress(StoredPlayer& player, size_t stage) {
 }  // namespace
 
 StoredPlayer* HousePlayers::Find(PlayerStore& players, int server, int number) {
-    return players.FindByLogin(kLogin, SecretOf(server, number));
+    try {
+        return players.FindByLogin(kLogin, SecretOf(server, number));
+    } catch (const std::exception&) {
+        return nullptr;  // his file is damaged, and he has nothing to lose: the next day makes him anew
+    }
 }
 
 void HousePlayers::Update() {
@@ -197,10 +201,14 @@ void HousePlayers::Update() {
     if (std::exchange(lastLook_, now) != now && due_.empty())
         for (const OwnGameServer& server : kGameServers) LookAt(server.id);
     if (due_.empty()) return;
-    const int server = due_.front().server;
-    Renew(due_.front());
+    const Due next = due_.front();
     due_.pop_front();
-    if (due_.empty()) game_.AllClans().On(server);  // founds theirs before somebody looks for one
+    try {
+        Renew(next);
+        if (due_.empty()) game_.AllClans().On(next.server);  // founds theirs before somebody looks for one
+    } catch (const std::exception& error) {
+        LogError("House player {} doesn't come: {}", next.number, error.what());
+    }
 }
 
 static size_t PlaceOfStage(int id) {

@@ -17,6 +17,8 @@
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
+#include "engine/describe/Json.h"
+#include "engine/io/Resources.h"
 #include "engine/math/Numbers.h"
 #include "events/ItemEvents.h"
 #include "events/sigils/Sigils.h"
@@ -234,6 +236,12 @@ SyncPlayerDataReceipt Changes(const StoredPlayer* before, const StoredPlayer& no
 bool IsEmpty(const SyncPlayerDataReceipt& receipt) {
     return receipt.Currency.empty() && receipt.Statistic.empty() && receipt.JsonEntities.empty() &&
            receipt.JsonUpdateItems.empty() && receipt.RevokeItems.empty();
+}
+
+StoredPlayer NewPlayer() {
+    const auto json = Resources::Load<TextAsset>("NewPlayer");
+    if (!json) throw std::runtime_error("content/NewPlayer.json is missing");
+    return *FromJson<StoredPlayer>(json->text);
 }
 
 }  // namespace talvenor::backend

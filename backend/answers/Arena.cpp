@@ -163,7 +163,7 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
 
 ArenaBuyTicketResponse BuyTicket(StoredPlayer& player, const ArenaBuyTicketRequest& request) {
     constexpr int kMost = 999;
-    if (!request.IsValid() || request.countTicket > kMost) throw Refusal{Error::WRONG_REQUEST};
+    if (request.countTicket > kMost) throw Refusal{Error::WRONG_REQUEST};
     Pay(player, "GE", request.countTicket * GameFormula::GemCostBuyArenaTicket, Error::NOT_ENOUGH_GEM);
     auto tickets = std::make_shared<GiftPack>();
     tickets->AddItem("ARENA_TICKET", request.countTicket);

@@ -47,12 +47,16 @@ Ways WaysOf(const DungeonMode& run, int step) {
 
 int StageOf(const StoredPlayer& player) { return player.Statistic("stage"); }
 
+/// How many stages come before this one.
+int PlaceOf(int stage) {
+    return static_cast<int>(std::ranges::count_if(GameConfigManager::configCampaignChapter->Records(),
+                                                  [&](const auto* one) { return one->id < stage; }));
+}
+
 const ConfigCampaignChapterRecord* RecordNear(int stage, int distance) {
     const auto stages = GameConfigManager::configCampaignChapter->Records();
     if (stages.empty()) return nullptr;
-    const auto at = std::ranges::find_if(stages, [&](const auto* one) { return one->id >= stage; });
-    const int place = static_cast<int>(at - stages.begin()) + distance;
-    return stages[std::clamp(place, 0, static_cast<int>(stages.size()) - 1)];
+    return stages[std::clamp(PlaceOf(stage) + distance, 0, static_cast<int>(stages.size()) - 1)];
 }
 
 /// The strongest of the player's own.
@@ -133,7 +137,9 @@ Kind DungeonFloors::Surprise() const {
 
 DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
     constexpr int kFarthest = 40, kSteps = (DungeonMode::kLastFloor + 1) * kBossStep, kHarder = 12;
-    const int behind = kFarthest * (kSteps - run_.floor * kBossStep - step) / kSteps;
+    // A beginner has hardly anything behind him.
+    const int farthest = std::min(kFarthest, PlaceOf(StageOf(player_)) / 3);
+    const int behind = farthest * (kSteps - run_.floor * kBossStep - step) / kSteps;
     int distance = std::min(ahead - behind, 0);
     if (run_.hardMode) distance += kHarder;
     // The way from one chapter to the next has no enemies, nor has a stage that several teams fight.

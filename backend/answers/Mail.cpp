@@ -19,7 +19,6 @@ using Mails = List<std::shared_ptr<GiftPack>>;
 /// The mails that a request names, taken out of a list.
 template <class Question>
 Mails Take(Mails& mails, const Question& request) {
-    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     Mails taken = kEmpty;
     std::erase_if(mails, [&](const auto& mail) {
         const bool isMeant = mail->Id == request.idOfMail || request.idOfMails.Contains(mail->Id);

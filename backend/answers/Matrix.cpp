@@ -80,10 +80,9 @@ struct Run : MatrixMode {
 MatrixInitStageResponse Enter(StoredPlayer& player, const MatrixInitStageRequest& request) {
     const Stage& stage = FindStage(request.stage);
     Run run(player);
-    constexpr int kFirstOfEvent = 1000;  // those aren't in a row
     const int reached = player.Statistic("stage");
-    const bool isOpen =
-        stage.stage < kFirstOfEvent ? run.IsStageUnlocked(reached, stage.stage) : reached >= stage.unlockAt;
+    const bool isOpen = stage.stage < Stage::kFirstOfEvent ? run.IsStageUnlocked(reached, stage.stage)
+                                                           : reached >= stage.unlockAt;
     if (!isOpen) throw Refusal{Error::MATRIX_STAGE_REQUIRED_UNLOCK};
     const bool isNew = run.CurrentStage() != stage.stage || !run.GetCurrentMatrixFloor();
     if (isNew) {

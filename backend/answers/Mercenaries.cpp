@@ -182,7 +182,6 @@ void ForgetApplicant(StoredPlayer& owner, const Text& applicant, const Text& her
 /// Friends of the house never have to wait.
 FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenaryRequest& request,
                                   GameServer& server) {
-    if (!request.IsValid()) throw Refusal{Error::WRONG_REQUEST};
     StoredPlayer* owner = server.Players().Find(request.owner);
     if (!owner || Relations::Of(player, request.owner) != FriendStatus::FRIEND)
         throw Refusal{Error::NOT_A_FRIEND};
@@ -237,8 +236,7 @@ FriendRevokeRentMercenaryResponse Revoke(StoredPlayer& player,
 FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
                                           const FriendApproveLoanMercenaryRequest& request,
                                           GameServer& server) {
-    if (!request.IsValid() || request.heroItemIds.size() != request.applicants.size())
-        throw Refusal{Error::WRONG_REQUEST};
+    if (request.heroItemIds.size() != request.applicants.size()) throw Refusal{Error::WRONG_REQUEST};
     for (size_t i = 0; i < request.applicants.size(); ++i) {
         const Text &id = request.applicants[i], &heroId = request.heroItemIds[i];
         const bool hasAsked = Has(Read<LoanApplicants>(player).Slots, [&](const auto& one) {

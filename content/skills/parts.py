@@ -371,8 +371,8 @@ def phases(cast, perform, look, until_done):
 
 
 def ultimate(cast=0.3, perform=0.8, look="AttackTarget", until_done=False, type="Ultimate", **members):
-    """Once the unit's fury is full. `until_done`: it does nothing else before the ability has ended, as it must
-    where that moves it. `type`: a skill class of the hero's own."""
+    """Once the unit's fury is full. `until_done`: it does nothing else before the ability has ended or let it go, as it
+    must where that moves it. `type`: a skill class of the hero's own."""
     return asset("DataSkill", type=type, Index=1,
                  Triggers=[asset("ManaTrigger", FuryRequest=100, Relative="LargeEqual")],
                  **phases(cast, perform, look, until_done), **members)

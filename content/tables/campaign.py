@@ -116,8 +116,7 @@ def write(book):
                      interstitialStage=1, arenaId=arenas[arena], bossScale=1)
     write_idle(book, order)
     for row in book.rows["ConfigFeatureUnlock"]:
-        chapter, stage = divmod(row["stage"], 100)
-        book.check((chapter, stage) in order, f"no stage {row['stage']} to open {row['feature']} after")
+        book.check(not row["stage"] or divmod(row["stage"], 100) in order, f"no stage {row['stage']} to open {row['feature']} after")
 
 
 def write_stage(book, chapter, stage, position, arena, races, enemies, last):

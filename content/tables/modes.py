@@ -112,7 +112,7 @@ def write(book):
 def write_towers(book):
     for race, arena in TOWERS.items():
         for floor in range(1, 61 if race else 151):
-            position = 9 * floor if race else 20 + 3.9 * floor  # in the campaign
+            position = 40 + 8.4 * floor if race else 20 + 3.9 * floor  # in the campaign
             level = stage_level(position)
             enemies = squad(book, [race] if race else RACES, level, 3 if floor < 3 else 5 if floor < 8 else 7,
                             floor)
@@ -223,7 +223,7 @@ def write_quests(book):
                     items = {4: ("ELIXIR", 2), 5: ("HERO_SCROLL_COMMON", 3)}
                 item, amount = items.get(place, ("", ""))
                 book.add("ConfigQuestChest", id=number, line=line, needQuestPoint=need, minChapter=low,
-                         maxChapter=high, gem=10 * much, gold=10000 * much, heroEssence=10 * much,
+                         maxChapter=high, gem=10 * much, gold=4000 * step * much, heroEssence=10 * much,
                          arenaTicket=int(place == 3), eventPoint=(line == "daily") * (place + 1) // 2, battlePassPoint=10 * place, heroicPoint=10 * place,
                          idOfItems=item, quantityOfItems=str(amount))
 
@@ -320,7 +320,7 @@ def write_contests(book):
             level = 60 + round((point - 247) * 180 / 153)
             tier, division = step_for(level)
             book.add("ConfigTournament", point - 246, f"{league}_{step}", point, point,
-                     5 + (point - 247) // 5, level, tier, division, 21 * power(average, level, tier, division))
+                     50 + 2 * (point - 247), level, tier, division, 21 * power(average, level, tier, division))
             point += 1
     book.check(point == 401, f"the tournament ends at {point - 1} points instead of 400")
 

@@ -201,7 +201,7 @@ def write_vip(book):
         step = 50 * level * level if level else 0
         total += step
         items = ("HERO_SCROLL_COMMON;EPIC_SOULSTONE", f"{level};{10 * level}") if level else ("", "")
-        book.add("ConfigVip", level, step, total, *items, 5 * level, 5 * level, 2 + level // 3, 2 + level // 4,
+        book.add("ConfigVip", level, step, total, *items, 5 * level, 5 * level, 2 + level // 3, level // 4,
                  12 + 2 * (level // 2), 5 + level // 2, 1 + level // 3, int(level >= 6), int(level >= 1),
                  int(level >= 2), level // 5 * 10, level // 5 * 10, 10 * level, 3 + level // 4)
 

@@ -23,6 +23,7 @@
 #include "foundation/MessageType.h"
 #include "items/GameShareUtils.h"
 #include "items/ItemDetail.h"
+#include "items/ItemRarity.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
@@ -77,7 +78,10 @@ void AddArtifact(Bag& bag, const MyInventory& inventory, const std::string& id) 
     const ItemRef artifact = inventory.FirstOfItemId(id);
     if (!artifact) return;
     const bool isUnlocked = PFArtifact::IsUnlocked(*artifact);
-    if (isUnlocked) AddStack(bag, id, 1);
+    if (isUnlocked) {
+        AddStack(bag, id, 1);
+        bag.back().stars = PFArtifact::GetStar(*artifact);
+    }
     AddStack(bag, id + "_FRAGMENT", artifact->RemainingUses.value_or(0) - isUnlocked);
 }
 
@@ -131,7 +135,12 @@ void AddGears(Bag& bag, const ClientDataPlayer& me) {
         ItemDetailRef detail = MakeItemDetail(gear->ItemId, gear->FindRemainQuantity());
         if (!detail) continue;
         detail->gearInstance = gear;
-        bag.push_back({.detail = std::move(detail), .gear = gear});
+        const auto* row = GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId);
+        const bool hasStone = row && row->rarity == static_cast<int>(ItemRarity::Ultimate);
+        bag.push_back({.detail = std::move(detail),
+                       .gear = gear,
+                       .plus = PFGear::GetStar(*gear),
+                       .stars = hasStone ? PFGear::GetEnhanceStone(*gear) : 0});
     }
 }
 

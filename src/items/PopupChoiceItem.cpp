@@ -21,6 +21,7 @@
 #include "net/api/ServerErrorHandler.h"
 #include "net/messages/ItemMessages.h"
 #include "rules/GameUtils.h"
+#include "rules/OpensAt.h"
 #include "shop/GiftPack.h"
 #include "shop/OwnedCurrency.h"
 #include "ui/UIManager.h"
@@ -67,9 +68,7 @@ bool PopupChoiceItem::CheckItemUnlockChapter() {
     const auto row = std::ranges::find_if(rows, [&](const auto* one) { return one->itemId == ChestId(); });
     const bool isLocked = row != rows.end() && me && me->Statistic.Stage < (*row)->unlockAt;
     txtUnlockAt->Owner().SetActive(isLocked);
-    if (isLocked)
-        txtUnlockAt->SetText(
-            Translate("UI_UNLOCK_AT_CHAPTER", (*row)->unlockAt / 100, (*row)->unlockAt % 100));
+    if (isLocked) txtUnlockAt->SetText(OpensAt((*row)->unlockAt));
     return !isLocked;
 }
 

@@ -154,11 +154,19 @@ void PopupLoginPackOffer::Shown() {
                                       me->Statistic.Server);
 }
 
-void PopupLoginPackOffer::Hidden() {
-    OfferDialog::Hidden();
-    if (std::exchange(isSendUpdateOffer_, false) && ServerAPINetwork::HasInstance())
+static void PutOff() {
+    if (ServerAPINetwork::HasInstance())
         ServerAPINetwork::Instance().SendRequest(
             UpdateLoginOfferPackRequest{.limitShowUp = UICachedDataManager::LoginOfferRepeatTime()}, {});
+}
+void PopupLoginPackOffer::Hidden() {
+    OfferDialog::Hidden();
+    if (std::exchange(isSendUpdateOffer_, false)) PutOff();
+}
+void PopupLoginPackOffer::OnTimeOver() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto offer = me ? me->Data.KeyShop.shopLoginOffer : nullptr;
+    if (offer && offer->expiredAt <= UtcTime::Now()) PutOff();
 }
 
 }  // namespace talvenor

@@ -4,6 +4,7 @@
 
 #include "assets/ZKGameObjectUtils.h"
 #include "config/ConfigAccountLevel.h"
+#include "config/ConfigTower.h"
 #include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -24,6 +25,7 @@
 #include "foundation/QEVGameConst.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/Formations.h"
+#include "modes/TowerRace.h"
 #include "net/accounts/NetApiConfig.h"
 #include "platform/Version.h"
 #include "rules/GameUtils.h"
@@ -191,7 +193,9 @@ void PopupProfile::RenderAccountLevelAndVip() {
     const int from = before ? before->cumXP : 0;
     TextPlayerLevel->SetText(named("UI_LEVEL", my.Level));
     SliderLevel->SetValue(ConfigAccountLevel::GetFillExpPercent(my.Level, my.Exp));
-    TextPlayerLevelProgress->SetText(progress(std::max(my.Exp, from) - from, next ? next->cumXP - from : 0));
+    const bool isHighest = !GameConfigManager::configAccountLevel->GetConfigByLevel(my.Level + 1);
+    TextPlayerLevelProgress->SetText(isHighest ? Translate("UI_MAX")
+                                               : progress(std::max(my.Exp, from) - from, next->cumXP - from));
 
     const auto* reached = GameConfigManager::ConfigVip->GetConfigRecordByLevel(my.VipLevel);
     const auto* above = GameConfigManager::ConfigVip->GetConfigRecordByLevel(my.VipLevel + 1);
@@ -206,7 +210,7 @@ void PopupProfile::RenderAccountLevelAndVip() {
 void PopupProfile::RenderPlayerStats() {
     const MyStatistic& stats = player_->Statistic;
     txtCurrentChapter->SetText(GameUtils::GetStageName(stats.Stage));
-    txtCurrentTower->SetText(std::to_string(stats.TowerLevel));
+    txtCurrentTower->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).LastUpTo(stats.TowerLevel)));
     txtTotalPowerRating->SetText(GameUtils::MinimizeValue(stats.PowerCampaign, false));
     txtArenaHightestRank->SetText(stats.PeakArenaRank < 1 ? "-" : std::to_string(stats.PeakArenaRank));
 }

@@ -165,6 +165,22 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     Pass(8 * 24);
     client.Change([](StoredPlayer&) {});
     EXPECT_EQ(waiting().Count(), 0) << "nobody came for it";
+
+    // What comes while he is away waits for him, also when somebody else touches his record.
+    client.connection.Stop();
+    ASSERT_TRUE(Until([&] { return !Kept(client).isOnline; }, [] {}));
+    Pass(24);
+    client.Change([&](StoredPlayer& player) { Post(player, gift); });
+    Pass(30 * 24);
+    client.Change([](StoredPlayer&) {});
+    ASSERT_EQ(client.Connect(), 0);
+    const auto gifts = [&] {
+        return std::ranges::count_if(waiting(), [&](const auto& mail) { return mail->Name == gift.Name; });
+    };
+    Pass(6 * 24);
+    EXPECT_EQ(gifts(), 1);
+    Pass(2 * 24);
+    EXPECT_EQ(gifts(), 0);
 }
 
 TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {

@@ -228,7 +228,7 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
 
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {
     LogIn();
-    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Al"}), NetAPIErrorCode::NAME_NOT_AVAILABLE);
+    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Al"}), NetAPIErrorCode::WRONG_REQUEST);
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Alina"}), 0);
     int gems = Me().Currency.Gem;
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Berta"}), 0);

@@ -5,6 +5,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/CharacterMovement.h"
+#include "engine/core/Pooled.h"
 #include "support/TriedAbility.h"
 
 namespace talvenor {
@@ -194,6 +195,35 @@ TEST(MotionsOfWalkers, EndWhereTheyFightFrom) {
         EXPECT_LT(Motions::Apart(walker, walker->GridPoint()), 0.1f) << kind;
         EXPECT_TRUE(walker->IsAttacking);
     }
+}
+
+TEST(MotionsOfWalkers, LeaveNoTimeToWalk) {
+    Battle battle({Hero("Kha").At(2, 0)}, {Dummy().At(2, 5).Level(200)});
+    const Battle::Unit& walker = battle.Mine();
+    Motions::To({0, 0});
+    TriedAbility(battle.Enemy(), kNearestEnemy, Motions::Move("ThrowAction")).Use();
+    for (int i = 0; i < 25; ++i) {
+        battle.Run(1.0f / 60);
+        EXPECT_EQ(walker->GridPoint(), Vector2Int(0, 0)) << "in the air after " << i << " steps";
+    }
+    battle.Run(1);
+    EXPECT_NE(walker->GridPoint(), Vector2Int(0, 0));
+}
+
+TEST(Walkers, CoverLessGroundWhenTheyAreSlowed) {
+    const auto covered = [](float percent) {
+        Battle battle({Hero("Kha").At(2, 0)}, {Dummy().At(2, 6).Level(200)});
+        battle.Mine()->DoModifyMovementSpeed(MakePooled<SoftCCValueTimer>(9.0f, percent, 0.0f),
+                                             battle.Mine());
+        battle.Run(0.2f);
+        const Vector3 start = battle.Mine()->Position();
+        battle.Run(0.5f);
+        return Distance(battle.Mine()->Position(), start);
+    };
+    const float usual = covered(0);
+    EXPECT_GT(usual, 1);
+    EXPECT_NEAR(covered(-40) / usual, 0.6f, 0.1f);
+    EXPECT_EQ(covered(-100), 0);
 }
 
 }  // namespace

@@ -10,8 +10,8 @@ skill("AtharinaAbility1", passive(BEGINNING),
             TimeMarked=per(3, 3, 5), TimeToRemarked=5, _Vfx=effect("SlashBurst")))
 signature("Atharina",
           step("{PercentRatio:%} of her attack also count as defence.", AthaSign0=dict(PercentRatio=0.12)),
-          step("{PercentRatio:%} of it.", AthaSign0=dict(PercentRatio=0.18)),
-          step("{PercentRatio:%} of it.", AthaSign0=dict(PercentRatio=0.25)),
+          step("{PercentRatio:%} of her attack also count as defence.", AthaSign0=dict(PercentRatio=0.18)),
+          step("{PercentRatio:%} of her attack also count as defence.", AthaSign0=dict(PercentRatio=0.25)),
           step("Whoever strikes her burns for {_Burn[Duration]} seconds, the harder the stronger he is.",
                AthaSign30=dict(_Burn=dict(PercentBasedOnAttack=0.2, Duration=3, Interval=1, damageType="Magical",
                                           EffectOnVictim=effect("FireBurn", 3)))))

@@ -12,10 +12,14 @@ skill("BerthaAbility1", passive(BEGINNING),
             PercentIncreaseDefense=20, ReMarked=True, _VfxInTeammate=effect("FireBurn", 9999),
             TimeStun=from_level(3, 0.8), CooldownTime=4))
 signature("Bertha",
-          step("Her skills mark enemies. A mark bursts after {Duration} seconds for {_Damged[PercentBasedOnCasterAttribute]}% of her attack.",
+          step("Her skills mark enemies. A mark bursts after {Duration} seconds for "
+               "{_Damged[PercentBasedOnCasterAttribute]}% of her attack.",
                BerthaSign0=dict(Duration=3, RemainTime=3.5, _Damged=hurt(50, vfx="FireHit"))),
-          step("For {_Damged[PercentBasedOnCasterAttribute]}%.", BerthaSign0=dict(_Damged=hurt(65, vfx="FireHit"))),
-          step("Marks burst already after {Duration} seconds.", BerthaSign0=dict(Duration=2)),
-          step("Every enemy that falls bursts, too, for {_ExplosionDamged[PercentBasedOnCasterAttribute]}%, and those around heal badly.",
-               BerthaSign0=dict(IsExplosionWhenEnemieDied=True, _AOE=around(1), _ExplosionDamged=hurt(80, vfx="FireHit"),
+          step("Her marks burst for {_Damged[PercentBasedOnCasterAttribute]}% of her attack.",
+               BerthaSign0=dict(_Damged=hurt(65, vfx="FireHit"))),
+          step("Her marks burst already after {Duration} seconds.", BerthaSign0=dict(Duration=2)),
+          step("Every enemy that falls bursts, too, for {_ExplosionDamged[PercentBasedOnCasterAttribute]}% of her "
+               "attack, and those around heal badly.",
+               BerthaSign0=dict(IsExplosionWhenEnemieDied=True, _AOE=around(1),
+                                _ExplosionDamged=hurt(80, vfx="FireHit"),
                                 _DebufHealing=dict(Duration=3, Interval=1, PercentDecreaseHealing=0.7))))

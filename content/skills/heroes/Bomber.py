@@ -12,9 +12,13 @@ skill("BomberAbility1", active(every_seconds(7)),
           parabols=dict(Height=1.5, IsDestroyWhenHit=False, **flying("FriendProjectile", 9)),
           actionWhenHitEnemies=[hurt(per(60, 60, 85), "Physical", vfx="FireHit")])))
 signature("Bomber",
-          step("Every enemy his bomb hits makes the volunteers {percentBonusPerStack}% stronger, up to {maxPowerStack} times.",
-               BomberSign0=dict(maxPowerStack=12, percentBonusPerStack=10, bomberSuicideDamageNormmalize=dict(factor=2))),
-          step("And their blast stun {stunTimePerStack} seconds longer each time.", BomberSign0=dict(stunTimePerStack=0.06)),
-          step("What they gain also strikes all who stand farther than {suicideSquadRange} cells from him.",
+          step("Every enemy his bomb hits makes the volunteers {percentBonusPerStack}% stronger, up to {maxPowerStack} "
+               "times.",
+               BomberSign0=dict(maxPowerStack=12, percentBonusPerStack=10,
+                                bomberSuicideDamageNormmalize=dict(factor=2))),
+          step("Every enemy his bomb hits also lets their blasts stun {stunTimePerStack} seconds longer.",
+               BomberSign0=dict(stunTimePerStack=0.06)),
+          step("What the volunteers gain also strikes all who stand farther than {suicideSquadRange} cells from him.",
                BomberSign0=dict(isDamageOutside=True, suicideSquadRange=2)),
-          step("Every enemy makes them {percentBonusPerStack}% stronger.", BomberSign0=dict(percentBonusPerStack=20)))
+          step("Every enemy makes the volunteers {percentBonusPerStack}% stronger, and he begins each battle with full "
+               "fury.", act(SELF, fury(100)), BomberSign0=dict(percentBonusPerStack=20)))

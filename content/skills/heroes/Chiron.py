@@ -10,9 +10,12 @@ skill("ChironAbility1", passive(BEGINNING),
                           TypeReflection="Magical", TimeExsist=5, damageType="All",
                           EffectOnTarget=effect("ShieldStone", 5))))
 signature("Chiron",
-          step("Enemies near him attack {PercentAttackSpeedDecrease}% slower, and each gives him {PercentDefense}% more defence.",
-               ChironSign0=dict(_Term=around(2), PercentDefense=3, PercentAttackSpeedDecrease=12)),
-          step("{PercentDefense}% more defence.", ChironSign0=dict(PercentDefense=6)),
-          step("{PercentAttackSpeedDecrease}% slower.", ChironSign0=dict(PercentAttackSpeedDecrease=18)),
-          step("After his ultimate his pupils in front take {PercentDecreaseDamaged}% less damage and heal {PercentHealingAmplified}% better.",
-               ChironSign0=dict(IsLevel30=True, PercentDecreaseDamaged=12, PercentHealingAmplified=15, _Vfx=effect("HealProjectile", 1))))
+          step("Enemies near him attack {PercentAttackSpeedDecrease}% slower, and each gives him {PercentDefense}% "
+               "more defence.", ChironSign0=dict(_Term=around(2), PercentDefense=3, PercentAttackSpeedDecrease=12)),
+          step("Each enemy near him gives him {PercentDefense}% more defence.", ChironSign0=dict(PercentDefense=6)),
+          step("Enemies near him attack {PercentAttackSpeedDecrease}% slower.",
+               ChironSign0=dict(PercentAttackSpeedDecrease=18)),
+          step("After his ultimate his pupils in front take {PercentDecreaseDamaged}% less damage and heal "
+               "{PercentHealingAmplified}% better.",
+               ChironSign0=dict(IsLevel30=True, PercentDecreaseDamaged=12, PercentHealingAmplified=15,
+                                _Vfx=effect("HealProjectile", 1))))

@@ -10,9 +10,12 @@ skill("DurinAbility1", passive(hp_below(50), once=True),
 signature("Durin",
           step("For every {hpLostToBuffDefense} health that he lacks he has {defenseStackPerBuff} more defence.",
                DurinSign0=dict(hpLostToBuffDefense=50, defenseStackPerBuff=1)),
-          step("Whenever he has lost {percentHpLostToBuffShield}% of his health, up to {maxShieldCast} times, every ally gets a shield.",
+          step("Whenever he has lost {percentHpLostToBuffShield}% of his health, up to {maxShieldCast} times, every "
+               "ally gets a shield.",
                DurinSign0=dict(percentHpLostToBuffShield=30, percentAttackPerShield=120, maxShieldCast=3,
                                durinShieldConfig=healing_shield(0, 6, 0))),
-          step("{percentHealFromDameToShield}% of what these shields stop heals their bearers.", DurinSign0=dict(percentHealFromDameToShield=25)),
-          step("They hold {percentAttackPerShield}% of his attack and come already at {percentHpLostToBuffShield}%.",
+          step("{percentHealFromDameToShield}% of what his shields stop heals their bearers.",
+               DurinSign0=dict(percentHealFromDameToShield=25)),
+          step("His shields hold {percentAttackPerShield}% of his attack, and come with every "
+               "{percentHpLostToBuffShield}% that he loses.",
                DurinSign0=dict(percentAttackPerShield=160, percentHpLostToBuffShield=20)))

@@ -11,10 +11,13 @@ skill("FaegonUltimate", ultimate(cast=0.8, perform=0.6),
 skill("FaegonAbility1", passive(asset("FaegonTrigger", CoolDown=per(7, 4, 4))),
       last(TARGET, shot([hurt(110, "Physical", vfx="SlashHit"), from_level(3, stun(0.6))], "ArrowProjectile", 16)))
 signature("Faegon",
-          step("Each second he steals {percentAttackSteal}% of the mightiest enemy's attack, up to {percentMaxAttackSteal}%.",
-               FaegonSign0=dict(percentBuffAttack=6, percentAttackSteal=4, percentMaxAttackSteal=20, stealAttackInterval=1, stealAttackDuration=4,
-                                stunDuration=1, percentAttackFromSMech=50, _Line=effect("ShadowChain", 9999))),
-          step("Up to {percentMaxAttackSteal}%.", FaegonSign0=dict(percentMaxAttackSteal=28)),
+          step("Each second he steals {percentAttackSteal}% of the mightiest enemy's attack, up to "
+               "{percentMaxAttackSteal}%.",
+               FaegonSign0=dict(percentBuffAttack=6, percentAttackSteal=4, percentMaxAttackSteal=20,
+                                stealAttackInterval=1, stealAttackDuration=4, stunDuration=1, percentAttackFromSMech=50,
+                                _Line=effect("ShadowChain", 9999))),
+          step("Steals up to {percentMaxAttackSteal}% of an enemy's attack.",
+               FaegonSign0=dict(percentMaxAttackSteal=28)),
           step("Armour does not help those with less than {percentHealthIgnoreDefense}% health.",
                FaegonSign0=dict(isSign20=True, percentHealthIgnoreDefense=40)),
           step("Keeps what he stole from those who fall.", FaegonSign0=dict(isSign30=True)))

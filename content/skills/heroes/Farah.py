@@ -12,7 +12,9 @@ skill("FarahAbility1", passive(BEGINNING),
 signature("Farah",
           step("The enemy she fights hurts her {percentDecreaseDamage}% less.",
                FarahSign0=dict(percentDecreaseDamage=25, targetVfxSettings=effect("EnemyRage", 9999))),
-          step("{percentDodgeNormalAttack}% of its blows miss her.", FarahSign0=dict(percentDodgeNormalAttack=30)),
-          step("Her blows provoke it for {tauntDuration} seconds, and the provoked gain {percentReduceManaRegen}% less fury.",
+          step("{percentDodgeNormalAttack}% of the blows of the enemy she fights miss her.",
+               FarahSign0=dict(percentDodgeNormalAttack=30)),
+          step("Her blows provoke their victims, and the provoked gain {percentReduceManaRegen}% less fury.",
                FarahSign0=dict(tauntDuration=1, percentReduceManaRegen=30)),
-          step("It hurts her {percentDecreaseDamage}% less.", FarahSign0=dict(percentDecreaseDamage=45)))
+          step("The enemy she fights hurts her {percentDecreaseDamage}% less.",
+               FarahSign0=dict(percentDecreaseDamage=45)))

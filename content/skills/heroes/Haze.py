@@ -9,5 +9,6 @@ signature("Haze",
           step("Stuns, silences and the like last {percentIncreaseTime:%} longer on the enemies around him.",
                HazeSign0=dict(percentIncreaseTime=0.3, FindCharacter=around(7))),
           step("His critical hits stun for {TimeStun} seconds.", HazeSign10=dict(TimeStun=0.7, Vfx=effect("FrostHit"))),
-          step("{percentIncreaseTime:%} longer.", HazeSign0=dict(percentIncreaseTime=0.5)),
-          step("For {TimeStun} seconds.", HazeSign10=dict(TimeStun=1.2)))
+          step("Stuns, silences and the like last {percentIncreaseTime:%} longer on the enemies around him.",
+               HazeSign0=dict(percentIncreaseTime=0.5)),
+          step("His critical hits stun for {TimeStun} seconds.", HazeSign10=dict(TimeStun=1.2)))

@@ -7,7 +7,8 @@ skill("JeathAbility1", passive(BEGINNING),
 signature("Jeath",
           step("Every blow he lands heals the worst hurt ally by {PercentHealingBasedOnAttack:%} of his attack.",
                JeathSign0=dict(PercentHealingBasedOnAttack=0.3)),
-          step("A critical one by {ExtraCritical:%} more.", JeathSign0=dict(ExtraCritical=1)),
+          step("His critical blows heal {ExtraCritical:%} more.", JeathSign0=dict(ExtraCritical=1)),
           step("The allies next to him heal {PercentHealingEfficient}% better for the rest of the battle.",
                JeathSign0=dict(PercentHealingEfficient=20, MyForce=around(1, "MyForce"))),
-          step("Every blow heals by {PercentHealingBasedOnAttack:%}.", JeathSign0=dict(PercentHealingBasedOnAttack=0.45)))
+          step("Every blow he lands heals the worst hurt ally by {PercentHealingBasedOnAttack:%} of his attack.",
+               JeathSign0=dict(PercentHealingBasedOnAttack=0.45)))

@@ -12,7 +12,9 @@ signature("Jubaba",
                JubabaSign0=dict(percentAttackTransfer=20, percentAllyAttackCap=25)),
           step("{percentHex}% of the blows against him make the attacker hop.", JubabaSign0=dict(percentHex=22)),
           step("While someone hops, {percentDameTransferToHexTarget}% of his pain are theirs.",
-               JubabaSign0=dict(isSign20=True, percentDameTransferToHexTarget=25, FX_TransferDamgaged=effect("ShadowHit"))),
-          step("His wards also shoot at {totalWardExtraAttack} more enemies, for {percentDamageWardExtraAttack}% of the damage.",
+               JubabaSign0=dict(isSign20=True, percentDameTransferToHexTarget=25,
+                                FX_TransferDamgaged=effect("ShadowHit"))),
+          step("His wards also shoot at {totalWardExtraAttack} more enemies, for {percentDamageWardExtraAttack}% of "
+               "the damage.",
                JubabaSign0=dict(isSign30=True, totalWardExtraAttack=2, percentDamageWardExtraAttack=50,
                                 extraNormalAttackConfig=asset("ExtraNormalAttack", Finded=chosen("Nearest")))))

@@ -13,6 +13,8 @@ skill("LionidasAbility1", passive(BEGINNING),
 signature("Lionidas",
           step("Each new prey makes him {percentAttackBonus}% stronger for {buffDuration} seconds.",
                LionidasSign0=dict(percentAttackBonus=20, buffDuration=5, shieldVfxSettings=effect("ShieldHoly", 5))),
-          step("And lets him take {percentReduceDamage}% less damage.", LionidasSign0=dict(percentReduceDamage=15)),
-          step("Nothing can hold him meanwhile.", LionidasSign0=dict(isBuffImmune=True)),
-          step("For {buffDuration} seconds.", LionidasSign0=dict(buffDuration=9, shieldVfxSettings=effect("ShieldHoly", 9))))
+          step("Each new prey also lets him take {percentReduceDamage}% less damage.",
+               LionidasSign0=dict(percentReduceDamage=15)),
+          step("Nothing can hold him while new prey strengthens him.", LionidasSign0=dict(isBuffImmune=True)),
+          step("New prey strengthens him for {buffDuration} seconds.",
+               LionidasSign0=dict(buffDuration=9, shieldVfxSettings=effect("ShieldHoly", 9))))

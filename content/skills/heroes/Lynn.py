@@ -9,7 +9,9 @@ skill("LynnAbility1", passive(asset("LynnAbility1")),
 signature("Lynn",
           step("Hits {percentAttackRatingBuff}% harder for every ally of her rank that has fallen.",
                LynnSign0=dict(levelGapForAttackBuff=20, percentAttackRatingBuff=12, _VfxOnHero=effect("HolyBurst"))),
-          step("{percentAttackRatingBuff}% harder.", LynnSign0=dict(percentAttackRatingBuff=18)),
+          step("Hits {percentAttackRatingBuff}% harder for every ally of her rank that has fallen.",
+               LynnSign0=dict(percentAttackRatingBuff=18)),
           step("Begins each battle with 40 fury.", act(SELF, fury(40))),
           step("After {allyCountForLifeLeechBuff} losses her arrows also heal her for {lifeLeechBuffDuration} seconds.",
-               LynnSign0=dict(isSign30=True, allyCountForLifeLeechBuff=2, lifeLeechBuffFlatValue=25, lifeLeechBuffDuration=10)))
+               LynnSign0=dict(isSign30=True, allyCountForLifeLeechBuff=2, lifeLeechBuffFlatValue=25,
+                              lifeLeechBuffDuration=10)))

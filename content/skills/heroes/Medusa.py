@@ -11,9 +11,11 @@ skill("MedusaAbility1", passive(BEGINNING),
           actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.62, damageType="Physical"),
                                 from_level(3, change("MovementSpeed", -25, 2))])), seconds=9999))
 signature("Medusa",
-          step("{IgnoreEvasion:%} of her side's blows hit even those who dodge.", MedusaSign0=dict(IgnoreEvasion=0.5, _Term=ALLIES)),
-          step("With {AmountAvailable} others near her she hits {PercentIncreaseAttack}% harder, and {PercentPerAllies}% more for each further one.",
-               MedusaSign10=dict(AmountAvailable=3, _Interval=0.5, PercentIncreaseAttack=12, PercentPerAllies=4, MaxAllies=5,
-                                 _Finder=around(2, "All"), _Vfx=effect("EnemyRage", 9999))),
-          step("Already with {AmountAvailable}.", MedusaSign10=dict(AmountAvailable=2)),
-          step("{PercentIncreaseAttack}% harder.", MedusaSign10=dict(PercentIncreaseAttack=25)))
+          step("{IgnoreEvasion:%} of her side's blows hit even those who dodge.",
+               MedusaSign0=dict(IgnoreEvasion=0.5, _Term=ALLIES)),
+          step("With {AmountAvailable} others near her she hits {PercentIncreaseAttack}% harder, and "
+               "{PercentPerAllies}% more for each further one.",
+               MedusaSign10=dict(AmountAvailable=3, _Interval=0.5, PercentIncreaseAttack=20, PercentPerAllies=5,
+                                 MaxAllies=5, _Finder=around(2, "All"), _Vfx=effect("EnemyRage", 9999))),
+          step("Already {AmountAvailable} others near her make her stronger.", MedusaSign10=dict(AmountAvailable=2)),
+          step("Company makes her hit {PercentIncreaseAttack}% harder.", MedusaSign10=dict(PercentIncreaseAttack=40)))

@@ -19,8 +19,9 @@ skill("NamaAbility1", passive(BEGINNING),
           from_level(3, on_skills(nearby(asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"), heal(25)))),
           seconds=9999))
 signature("Nama",
-          step("Has {PercentMaxHpIncrease:%} more health.", NamaSign0=dict(PercentMaxHpIncrease=0.12, FactorCurrentHPScaling=1, _VFx=effect("HolyHeal"))),
-          step("{PercentMaxHpIncrease:%} more.", NamaSign0=dict(PercentMaxHpIncrease=0.2)),
+          step("Has {PercentMaxHpIncrease:%} more health.",
+               NamaSign0=dict(PercentMaxHpIncrease=0.12, FactorCurrentHPScaling=1, _VFx=effect("HolyHeal"))),
+          step("Has {PercentMaxHpIncrease:%} more health.", NamaSign0=dict(PercentMaxHpIncrease=0.2)),
           step("Her skills stun for 0.6 seconds.", NamaSign20=dict(Notify=on_skills(stun(0.6)))),
           step("Blows worth less than {PercentDamagedTrigger:%} of her health lose {percentReduce:%} of their force.",
                NamaSign30=dict(PercentDamagedTrigger=0.05, percentReduce=0.4)))

@@ -10,6 +10,6 @@ signature("Odin",
           step("All damage that he deals heals him by {percentLifeLeech}% of it.", OdinSign0=dict(percentLifeLeech=15)),
           step("His ultimate hurts enemies above {minPercentHpTakeExtraDame}% health {percentExtraDame}% more.",
                OdinSign0=dict(minPercentHpTakeExtraDame=50, percentExtraDame=40)),
-          step("It heals him by {percentLifeLeech}%.", OdinSign0=dict(percentLifeLeech=25)),
-          step("Hurts those above {minPercentHpTakeExtraDame}% health {percentExtraDame}% more.",
+          step("All damage that he deals heals him by {percentLifeLeech}% of it.", OdinSign0=dict(percentLifeLeech=25)),
+          step("His ultimate hurts enemies above {minPercentHpTakeExtraDame}% health {percentExtraDame}% more.",
                OdinSign0=dict(minPercentHpTakeExtraDame=30, percentExtraDame=70)))

@@ -1,6 +1,6 @@
 from skills.parts import *
 
-FIST = hurt(per(72, 90, 90), "Physical", vfx="SlashHit") | {"$type": "QQTroxUltimateDamaged"}
+FIST = hurt(per(86, 106, 106), "Physical", vfx="SlashHit") | {"$type": "QQTroxUltimateDamaged"}
 ASTRAY = dict(FIST, Amount=2, PercentAfterFirstUltiamte=0.8)
 
 # Some of the fists go astray where several enemies stand together.
@@ -12,10 +12,16 @@ skill("QQTroxAbility1", passive(BEGINNING),
             increaseNormalAttackDamaged=asset("IncreaseNormalAttackDamaged", stack=1,
                                               percentBonusDamaged=per(0.03, 0.05, 0.05))))
 signature("QQTrox",
-          step("Each of his first {maxUsageCount} ultimates makes him {attackRatingBuffPercent}% stronger for good, and unstoppable for "
-               "{immuneBuffDuration} seconds.",
-               QQTroxSign0=dict(maxUsageCount=3, attackRatingBuffPercent=10, immuneBuffDuration=3, changeMaterialsConfig=asset(
-                   "ChangeMaterials", materialToChange=dict(name="ShortFuse", colors={"_Emission": [0.35, 0.05, 0, 0]})))),
-          step("And lets him drain life with {lifeLeechBuffFlatValue}% more of his damage.", QQTroxSign0=dict(lifeLeechBuffFlatValue=6)),
-          step("{attackRatingBuffPercent}% stronger.", QQTroxSign0=dict(attackRatingBuffPercent=15)),
-          step("{lifeLeechBuffFlatValue}% more.", QQTroxSign0=dict(lifeLeechBuffFlatValue=12)))
+          step("Each of his first {maxUsageCount} ultimates makes him {attackRatingBuffPercent}% stronger for good, "
+               "and unstoppable for {immuneBuffDuration} seconds.",
+               QQTroxSign0=dict(maxUsageCount=3, attackRatingBuffPercent=10, immuneBuffDuration=3,
+                                changeMaterialsConfig=asset("ChangeMaterials",
+                                                            materialToChange=dict(name="ShortFuse",
+                                                                                  colors={"_Emission": [0.35, 0.05, 0,
+                                                                                                        0]})))),
+          step("Each of these ultimates also lets him drain life with {lifeLeechBuffFlatValue}% more of his damage.",
+               QQTroxSign0=dict(lifeLeechBuffFlatValue=6)),
+          step("Each of these ultimates makes him {attackRatingBuffPercent}% stronger.",
+               QQTroxSign0=dict(attackRatingBuffPercent=18)),
+          step("Each of these ultimates lets him drain life with {lifeLeechBuffFlatValue}% more of his damage.",
+               QQTroxSign0=dict(lifeLeechBuffFlatValue=14)))

@@ -11,7 +11,10 @@ skill("RafikiAbility1", passive(BEGINNING),
             IsLevel3=from_level(3, True)))
 signature("Rafiki",
           step("His circle heals the allies in it by {PercentHealingBasedOnMaxHPRafiki:%} of his health each second.",
-               RafikiSign0=dict(_Friends=around(3, "MyForce"), Interval=1, PercentHealingBasedOnMaxHPRafiki=0.02, _VfxHealing=effect("HolyHeal"))),
-          step("And at once by {PercentHealingBasedOnAttack:%} of their attack.", RafikiSign0=dict(PercentHealingBasedOnAttack=0.8)),
+               RafikiSign0=dict(_Friends=around(3, "MyForce"), Interval=1, PercentHealingBasedOnMaxHPRafiki=0.02,
+                                _VfxHealing=effect("HolyHeal"))),
+          step("His circle at once heals the allies in it by {PercentHealingBasedOnAttack:%} of their attack.",
+               RafikiSign0=dict(PercentHealingBasedOnAttack=0.8)),
           step("A ward rises from each enemy that he fells.", RafikiSign0=dict(AnotherDeath=True)),
-          step("One circle is there from the start, in the middle of the board.", RafikiSign0=dict(GridToPutNetherWard=[3, 4])))
+          step("One circle is there from the start, in the middle of the board.",
+               RafikiSign0=dict(GridToPutNetherWard=[3, 4])))

@@ -8,9 +8,13 @@ skill("SonataAbility1", passive(BEGINNING, once=True),
       asset("SonataAbility1", PercentDamagedTrigger=0.08, percentReduce=per(0.35, 0.5, 0.5), PercentHealing=0.9,
             IndexFormation=per(3, 3, 4), _Vfx=effect("ShieldHoly", 90), _VfxBlessing=effect("HolyHeal")))
 signature("Sonata",
-          step("Whoever she calls back is blessed again and hits {_AttackIncrease[percent]}% harder for {_AttackIncrease[TotalTime]} seconds.",
+          step("Whoever she calls back is blessed again and hits {_AttackIncrease[percent]}% harder for "
+               "{_AttackIncrease[TotalTime]} seconds.",
                SonataSign0=dict(_AttackIncrease=dict(TotalTime=8, percent=40))),
-          step("And takes {_DecreaseDamaged[flatValue]}% less damage.", SonataSign0=dict(_DecreaseDamaged=dict(TotalTime=8, flatValue=30))),
-          step("And heals {_Healing[flatValue]:%} of what is missing each second.", SonataSign0=dict(_Healing=dict(TotalTime=8, flatValue=0.06))),
-          step("All of it for {_Healing[TotalTime]} seconds.", SonataSign0=dict(
-              _AttackIncrease=dict(TotalTime=20), _DecreaseDamaged=dict(TotalTime=20), _Healing=dict(TotalTime=20))))
+          step("Whoever she calls back takes {_DecreaseDamaged[flatValue]}% less damage.",
+               SonataSign0=dict(_DecreaseDamaged=dict(TotalTime=8, flatValue=30))),
+          step("Whoever she calls back heals {_Healing[flatValue]:%} of what is missing each second.",
+               SonataSign0=dict(_Healing=dict(TotalTime=8, flatValue=0.06))),
+          step("Her refrain lasts {_Healing[TotalTime]} seconds for whoever she calls back.",
+               SonataSign0=dict(_AttackIncrease=dict(TotalTime=20), _DecreaseDamaged=dict(TotalTime=20),
+                                _Healing=dict(TotalTime=20))))

@@ -5,9 +5,14 @@ skill("SuccubusUltimate", ultimate(look=None, type="SuccubusUltimate"),
 skill("SuccubusAbility1", passive(BEGINNING), act(SELF, change("LifeLeech", flat=per(10, 16, 20), seconds=9999)))
 signature("Succubus",
           step("Whenever an ally is hurt, a wisp brings {percentHPReceive}% of the loss to her.",
-               SuccubusSign0=dict(percentHPReceive=10, soulHealVFXSettings=effect("HolyHeal"), soulProjectileActionConfig=asset(
-                   "SuccubusSoulProjectileAction", Ripples=dict(Speed=9, isRevert=True, TypesOfCollision="Owner", **flying("HealProjectile"))))),
-          step("{percentHPReceive}% of it.", SuccubusSign0=dict(percentHPReceive=15)),
+               SuccubusSign0=dict(percentHPReceive=10, soulHealVFXSettings=effect("HolyHeal"),
+                                  soulProjectileActionConfig=asset("SuccubusSoulProjectileAction",
+                                                                   Ripples=dict(Speed=9, isRevert=True,
+                                                                                TypesOfCollision="Owner",
+                                                                                **flying("HealProjectile"))))),
+          step("The wisps bring {percentHPReceive}% of every ally's loss to her.",
+               SuccubusSign0=dict(percentHPReceive=15)),
           step("Charmed enemies lose {percentTargetHP}% of their health every {damageInterval} seconds.",
                SuccubusSign20=dict(percentTargetHP=3, damageInterval=0.5)),
-          step("Healing that she can't use becomes fury.", SuccubusSign0=dict(isSign30=True, manaConvertRatio=2, maxPercentHpToMana=5)))
+          step("Healing that she can't use becomes fury.",
+               SuccubusSign0=dict(isSign30=True, manaConvertRatio=2, maxPercentHpToMana=5)))

@@ -13,9 +13,13 @@ skill("TimbleAbility1", passive(BEGINNING),
                                      EffectOnTarget=effect("ShieldStone", 5))))
 signature("Timble",
           step("His skills set enemies on fire, for {_Burned[PercentBasedOnAttack]:%} of his attack each second.",
-               TimbleSign0=dict(_Burned=dict(PercentBasedOnAttack=0.25, PercentDamagedWhenReApply=0.25, Duration=6, Interval=1,
-                                             damageType="Magical", EffectOnVictim=effect("FireBurn", 6)))),
-          step("Hitting them again hurts for {BurstDamaged[PercentBasedOnCasterAttribute]}% more.", TimbleSign0=dict(BurstDamaged=hurt(80, vfx="FireHit"))),
-          step("And stokes the fire to {_Burned[PercentDamagedWhenReApply]:%}.", TimbleSign0=dict(_Burned=dict(PercentDamagedWhenReApply=0.5))),
-          step("It burns for {_Burned[PercentBasedOnAttack]:%} from the start, and {_Burned[Duration]} seconds.",
-               TimbleSign0=dict(_Burned=dict(PercentBasedOnAttack=0.4, Duration=10, EffectOnVictim=effect("FireBurn", 10)))))
+               TimbleSign0=dict(_Burned=dict(PercentBasedOnAttack=0.25, PercentDamagedWhenReApply=0.25, Duration=6,
+                                             Interval=1, damageType="Magical", EffectOnVictim=effect("FireBurn", 6)))),
+          step("Hitting the burning hurts them for another {BurstDamaged[PercentBasedOnCasterAttribute]}% of his "
+               "attack.", TimbleSign0=dict(BurstDamaged=hurt(80, vfx="FireHit"))),
+          step("Hitting the burning stokes the fire to {_Burned[PercentDamagedWhenReApply]:%} of his attack.",
+               TimbleSign0=dict(_Burned=dict(PercentDamagedWhenReApply=0.5))),
+          step("His fire burns for {_Burned[PercentBasedOnAttack]:%} of his attack from the start, and for "
+               "{_Burned[Duration]} seconds.",
+               TimbleSign0=dict(_Burned=dict(PercentBasedOnAttack=0.4, Duration=10,
+                                             EffectOnVictim=effect("FireBurn", 10)))))

@@ -24,24 +24,24 @@ constexpr float kAboveBar = 2.42f, kSpeaks = 2.9f;
 constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTrueDame{1, 1, 1, 1},
     kCritical{1, 0.78f, 0.16f, 1};
 
-/// How a kind of text looks and moves; sideways and up, in units of the world.
+/// How a kind of text looks, and how far it rises in units of the world.
 struct Look {
     Color color;
     float size;
     int steps;  // that it lives
-    Vector2 way;
+    float rises;
     float leavesAt;  // the share of its life after which it moves
 };
 const Look& LookOf(HUDTextType type) {
     static const std::array<Look, 9> looks{{{},
-                                            {kPhysical, 30, 48, {0.3f, 0.2f}, 0},
-                                            {kCritical, 58, 60, {0, 0.25f}, 0.7f},
-                                            {kMagical, 30, 48, {0.3f, 0.2f}, 0},
-                                            {kTrueDame, 34, 60, {0, 0.25f}, 0.7f},
-                                            {{0.55f, 1, 0.55f, 1}, 28, 48, {0, 0.25f}, 0.7f},
-                                            {{0.7f, 0.85f, 1, 1}, 28, 48, {0, 0}, 1},
-                                            {{0.1f, 0.08f, 0.2f, 1}, 30, 240, {0, 0}, 1},
-                                            {{1, 0.95f, 0.6f, 1}, 28, 60, {0.15f, 0.25f}, 0}}};
+                                            {kPhysical, 30, 48, 0.1f, 0},
+                                            {kCritical, 58, 60, 0.25f, 0.7f},
+                                            {kMagical, 30, 48, 0.1f, 0},
+                                            {kTrueDame, 34, 60, 0.25f, 0.7f},
+                                            {{0.55f, 1, 0.55f, 1}, 28, 48, 0.25f, 0.7f},
+                                            {{0.7f, 0.85f, 1, 1}, 28, 48, 0, 1},
+                                            {{0.1f, 0.08f, 0.2f, 1}, 30, 240, 0, 1},
+                                            {{1, 0.95f, 0.6f, 1}, 28, 60, 0.25f, 0}}};
     return looks[static_cast<size_t>(type)];
 }
 
@@ -127,8 +127,8 @@ void HUDTextManager::SpawnConversation(std::string_view term, const Ref<SceneObj
                       .anchor = targetAnchor});
 }
 
-/// Each unit has room for two; the third takes the place of the older one. What is said again only stays
-/// longer.
+/// Each unit has room for two, one above the other; the third takes the place of the older one. What is said
+/// again only stays longer.
 void HUDTextManager::Add(Rising text) {
     constexpr int kPlaces = 2;
     constexpr float kSameUnit = 0.5f;
@@ -144,12 +144,8 @@ void HUDTextManager::Add(Rising text) {
                            ? free
                            : std::ranges::max_element(taken, {}, [](const auto& one) { return one->age; });
     text.place = static_cast<int>(place - taken.begin());
-    text.width = MeasureText(text.text, {.size = text.size, .bold = true}).x;
-    if (text.place != 0) {
-        constexpr float kGap = 8, kAlone = 60;
-        const float middle = taken[0] != texts_.end() ? taken[0]->width : kAlone;
-        text.aside = ((middle + text.width) / 2 + kGap) * (text.place == 1 ? 1.0f : -1.0f);
-    }
+    constexpr float kGap = 12;  // the lower one may have risen a little
+    if (text.place != 0) text.raised = (taken[0]->size + text.size) / 2 + kGap;
     if (*place != texts_.end()) texts_.erase(*place);
     texts_.push_back(std::move(text));
 }
@@ -173,10 +169,9 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         const Look& look = LookOf(text.type);
         const float share = static_cast<float>(text.age) / static_cast<float>(look.steps);
         const float moved = std::max(0.0f, share - look.leavesAt) / (1.001f - look.leavesAt);
-        const float drift = text.place == 0 ? 0 : std::copysign(look.way.x, text.aside) * moved;
-        const Vector2 offset{drift, (isSpoken ? kSpeaks : kAboveBar) + look.way.y * moved};
+        const float above = (isSpoken ? kSpeaks : kAboveBar) + look.rises * moved;
         const Vector2 place =
-            spot->place + Vector2{text.aside, 0} + offset * (spot->scale * Modeling::kLargerOnBoard);
+            spot->place + Vector2{0, text.raised + above * spot->scale * Modeling::kLargerOnBoard};
         TextStyle style{.size = text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {

@@ -11,6 +11,7 @@
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/GroupStage.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/presentation/StateLooks.h"
@@ -35,7 +36,6 @@
 #include "foundation/Timer.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
-#include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITooltipPopup.h"
 
@@ -238,12 +238,12 @@ void MainGameUI::OnClickedExit() {
     const bool isGroupStage =
         stage && stage->IsSpecialStage() && PopupSetupTeam::param.gameMode == GameMode::CAMPAIGN;
     if (!isGroupStage) return Leave();
-    if (UICachedDataManager::cachedListCampaignTeamBattle.empty()) return LeaveGroupStage();
+    if (GroupStage::Logs().empty()) return LeaveGroupStage();
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "",
         [self = Ref(this)](MessageBox::DialogResult answer) {
             if (!self || answer != MessageBox::DialogResult::Yes) return;
-            UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
+            GroupStage::Forget();
             self->LeaveGroupStage();
         },
         MessageBox::YesNo);

@@ -12,6 +12,7 @@
 #include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
+#include "battle/flow/FinishedBattle.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
@@ -34,14 +35,12 @@
 #include "engine/ui/Slider.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "modes/quests/UICompletedQuest.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
 #include "platform/RewardedAds.h"
-#include "platform/UICachedDataManager.h"
 #include "pvp/UITournamentRecordComp.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
@@ -121,6 +120,7 @@ bool IsSpecial(int stage) { return StageOf(stage) && StageOf(stage)->IsSpecialSt
 
 /// "988 (-12)", the change in its colour.
 std::string WithChange(int points, int change) {
+    if (change == 0) return std::to_string(points);
     return fmt::format("{} (<color={}>{:+}</color>)", points, change < 0 ? "#FF696A" : "#6BFF73", change);
 }
 
@@ -136,6 +136,16 @@ void SortByTeam(Map<int, std::shared_ptr<PFBattleLogInfo>>& logs) {
 bool PopupResult::IsGroupStageGoingOn() const {
     return param_.gameMode == GameMode::CAMPAIGN && IsSpecial(param_.oldStage) &&
            IsSpecial(param_.currentStage);
+}
+
+const PopupSetupTeamParam& PopupResult::Setup() const {
+    static const PopupSetupTeamParam none;
+    return param_.battle ? param_.battle->setup : none;
+}
+
+std::shared_ptr<PFBattleLogInfo> PopupResult::Log() const {
+    if (param_.battle) return param_.battle->log;
+    return GameManager::instance ? GameManager::instance->LastBattleLog : nullptr;
 }
 
 void PopupResult::Shown() {
@@ -168,7 +178,7 @@ void PopupResult::Shown() {
     btnReplay->Owner().SetActive(recorder && recorder->snapshots()->Size() > 0);
 
     ShowMode();
-    questItems->Owner().SetActive(IsWon());
+    questItems->Owner().SetActive(IsWon() || param_.gameMode == GameMode::ARENA);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (me) {
         const KeyActivity& lines = me->Data.KeyActivity;
@@ -181,8 +191,6 @@ void PopupResult::Shown() {
     }
     CheckAds();
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
-    if (!IsSpecial(param_.oldStage) && !IsSpecial(GameManager::GetCurrentStageId()))
-        UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
 }
 
 /// Some victories bring a chance at a wheel, where the device has videos.
@@ -226,7 +234,7 @@ void PopupResult::ShowMode() {
             btn_stat->Owner().SetActive(false);  // each battle has its own
             ShowPoints();
             ShowRecords(param_.tournamentLogs);
-            if (IsWon())
+            if (IsWon() && param_.battle)
                 show(txt_gladiCoin_gain, fmt::format("{:+}/h", param_.pointResult.playerPointChanged));
             break;
         case GameMode::CASTLE_LORD:
@@ -234,7 +242,7 @@ void PopupResult::ShowMode() {
             btn_stat->Owner().SetActive(false);  // each battle has its own
             ShowRecords(param_.castleLordLogs);
             flagShowsNewLord_ = IsWon();
-            if (IsWon() && PopupSetupTeam::param.opponentId != "bt") txtFamePoint->Owner().SetActive(true);
+            if (IsWon() && Setup().opponentId != "bt") txtFamePoint->Owner().SetActive(true);
             break;
         case GameMode::CLAN_BOSS_KOL:
         case GameMode::CLAN_BOSS_QOD:
@@ -250,7 +258,7 @@ void PopupResult::ShowMode() {
             break;
         case GameMode::CLAN_WAR:
             bringNothing();
-            if (param_.prestigePoint == 0) break;  // it was only watched
+            if (!param_.battle) break;
             if (IsWon()) show(txtConquestPoint, fmt::format("+{}", param_.conquestPoint));
             show(txtPrestigePoint, std::to_string(param_.prestigePoint));
             break;
@@ -263,7 +271,8 @@ void PopupResult::ShowMode() {
 }
 
 void PopupResult::ShowPoints() {
-    const PopupSetupTeamParam& other = PopupSetupTeam::param;
+    const std::shared_ptr<PFBattleLogInfo> log = Log();
+    const PFBattleLogInfo other = log ? *log : PFBattleLogInfo();
     const PointResult& points = param_.pointResult;
     arenaInfo->SetActive(true);
     Rows(arenaInfo, 2, [&](int i, ResultPlayerRow& row) {
@@ -272,13 +281,14 @@ void PopupResult::ShowPoints() {
             row.avatar->Render(*me);
             row.txtName->SetText(EscapeMarkup(PublicPlayer::Of(*me).ShownName()));
         } else {
-            row.avatar->Render(other.opponentId, other.opponentServer, other.opponentAvatar,
-                               other.opponentFrame, other.opponentLevel, other.opponentName);
+            row.avatar->Render(other.opponentId, Setup().opponentServer, other.avatar, other.frame,
+                               other.opponentLevel, other.opponentName);
             row.txtName->SetText(
                 EscapeMarkup(PublicPlayer{.id = other.opponentId, .name = other.opponentName}.ShownName()));
         }
-        row.txtPoint->SetText(i == 0 ? WithChange(points.playerNewPoint, points.playerPointChanged)
-                                     : WithChange(points.opponentNewPoint, points.opponentPointChanged));
+        row.txtPoint->SetText(!param_.battle ? ""
+                              : i == 0       ? WithChange(points.playerNewPoint, points.playerPointChanged)
+                                       : WithChange(points.opponentNewPoint, points.opponentPointChanged));
     });
 }
 
@@ -311,6 +321,7 @@ void PopupResult::ShowBoss() {
 void PopupResult::ShowTrail() {
     tsRefundContent->Owner().SetActive(param_.isRefundHelp);
     tsHelpSuccessContent->Owner().SetActive(param_.isHelpSuccess);
+    if (param_.isHelpSuccess || param_.isRefundHelp) return;  // nobody counts them for a friend
     List<int>& done = param_.listTSQuestCompleted;
     if (!done.Contains(0)) done.push_back(0);  // to win is a condition, too
     const ConfigTrailAscension& trail = *GameConfigManager::ConfigTrailAscension;
@@ -356,8 +367,8 @@ int PopupResult::BestHero() const {
         logs = param_.tournamentLogs;
     } else if (param_.gameMode == GameMode::CAMPAIGN && IsSpecial(param_.oldStage)) {
         for (const auto& [team, log] : param_.teamCampaignLogs) logs.push_back(log);
-    } else if (GameManager::instance && GameManager::instance->LastBattleLog) {
-        logs.push_back(GameManager::instance->LastBattleLog);
+    } else if (const auto log = Log()) {
+        logs.push_back(log);
     }
     GameFormula::HeroScore best;
     for (const auto& log : logs) {

@@ -21,6 +21,7 @@ class ItemGrid;
 class Label;
 class Slider;
 class UICompletedQuest;
+struct FinishedBattle;
 struct PFBattleLogInfo;
 struct PopupSetupTeamParam;
 
@@ -37,6 +38,7 @@ public:
     struct Param {
         BattleResult result = BattleResult::WIN;
         GameMode gameMode = GameMode::CAMPAIGN;
+        std::shared_ptr<const FinishedBattle> battle;                       // null: it was only watched
         std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
         PointResult pointResult;
         int countPlayers = 0;  // of the server: how many of them the player has overtaken
@@ -51,7 +53,6 @@ public:
         bool isHelpSuccess = false;               // it was fought for somebody else
         Map<int, std::shared_ptr<PFBattleLogInfo>> teamCampaignLogs = kEmpty;  // by team
         int oldStage = 0, currentStage = 0;        // of the campaign, before and after
-        int prevTeam = 0;                          // that has just fought, of a stage for several teams
         int conquestPoint = 0, prestigePoint = 0;  // of a clan war
         List<std::shared_ptr<PFBattleLogInfo>> castleLordLogs = kEmpty;
     };
@@ -103,6 +104,9 @@ private:
     using Logs = List<std::shared_ptr<PFBattleLogInfo>>;
 
     bool IsWon() const { return param_.result == BattleResult::WIN; }
+    const PopupSetupTeamParam& Setup() const;
+    /// Of the battle that was fought or watched; null without one.
+    std::shared_ptr<PFBattleLogInfo> Log() const;
     /// Some teams have still to win the same stage.
     bool IsGroupStageGoingOn() const;
     void ShowMode();

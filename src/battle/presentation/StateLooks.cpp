@@ -192,7 +192,7 @@ std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* 
 
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
     constexpr float kSize = 0.54f;
-    constexpr int kMost = 3;
+    constexpr int kMost = 6;
     Vector2 middle = place - Vector2{kSize / 2 * scale, 0};
     int count = 0;
     for (const Look& sign : kSigns) {

@@ -7,6 +7,9 @@
 #include "engine/describe/Raw.h"
 
 namespace talvenor {
+
+void CloseGaps(const Type& type, void* list);  // in Type.cpp
+
 namespace {
 
 using namespace MessagePackForm;
@@ -286,6 +289,7 @@ private:
         size_t count = Announced(ReadListHeader());
         if (!type.container->resize(list, count)) throw Unreadable("a list of another length");
         ReadElements(type, list, count);
+        CloseGaps(type, list);
     }
     void ReadGrid(const Type& type, void* grid) {
         if (ReadListHeader() != 3) throw Unreadable("Invalid T[,] format");
@@ -306,6 +310,7 @@ private:
             Text text;
             void* key = type.key->kind == Kind::Text ? static_cast<void*>(&text) : &number;
             Read(*type.key, key);
+            if (type.element->kind == Kind::Shared && TakeNil()) continue;
             Read(*type.element, type.container->valueOf(map, key));
         }
     }

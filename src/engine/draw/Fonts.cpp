@@ -190,6 +190,12 @@ int Fonts::Find(char32_t character, bool bold, int preferred) {
     return -1;
 }
 
+/// Whether any font can draw it. Without fonts nobody can tell, and then it is true.
+bool HasLetter(char32_t character) {
+    const int font = Fonts::Find(character, false);
+    return font < 0 || TheLibrary().Has(font, character);
+}
+
 float Fonts::WidthOf(const Run& run) {
     Font& font = TheLibrary().fonts[run.font];
     if (!font.measuring) return 0;

@@ -19,11 +19,11 @@ DESCRIBE(Label, Extends<Graphic>(), Member<&Self::term_>("text"), Member<&Self::
 
 namespace {
 
-constexpr float kNameSize = 26, kNameAlpha = 0.72f;
+constexpr float kNameSize = 28, kNameAlpha = 0.72f;
 constexpr float kIconSize = 1.35f, kIconGap = 0.3f;  // of the text's size
 
 TextStyle NameStyle(Color color) {
-    TextStyle style{.size = kNameSize, .color = color, .wrap = false, .smallest = 20};
+    TextStyle style{.size = kNameSize, .color = color, .wrap = false, .smallest = 22};
     style.color.a *= kNameAlpha;
     return style;
 }

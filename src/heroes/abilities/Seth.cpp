@@ -41,7 +41,10 @@ void SethAbility1::CharacterDead(const Message& message) {
     if (!fallen || fallen == Owner_ || KRulesFind::IsSuperMech(fallen) || KRulesFind::IsIllusion(fallen))
         return;
     const BaseAttribute& own = fallen->AttributeRef->baseAttr;
-    souls_.push_back({fallen->Position(), static_cast<float>(own.atkDamage) * PercentReceiveStats,
+    constexpr float kTurns = 1;
+    souls_.push_back({MakePooled<FollowTrajectory>(fallen->Position(), Ref<SceneObject>(&Owner_->Owner()),
+                                                   Speed, RadiusCollision, kTurns),
+                      static_cast<float>(own.atkDamage) * PercentReceiveStats,
                       static_cast<float>(own.defense) * PercentReceiveStats,
                       VfxSould ? VfxSould->SpawnAt(fallen->Position()) : nullptr});
 }
@@ -50,11 +53,9 @@ void SethAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (!Owner_) return;
     for (size_t i = 0; i < souls_.size();) {
         Soul& soul = souls_[i];
-        const Vector3 way = Owner_->Position() - soul.place;
-        const float distance = glm::length(way);
-        if (distance > RadiusCollision) {
-            soul.place += way * std::min(1.0f, Speed * deltaTime / distance);
-            if (soul.seen) soul.seen->transform.SetPosition(soul.place);
+        const Vector3 place = soul.way->Calculate(deltaTime);
+        if (soul.seen) soul.seen->transform.SetPosition(place);
+        if (!soul.way->IsCompleted()) {
             ++i;
             continue;
         }

@@ -25,7 +25,7 @@ public:
 
 private:
     struct Soul {
-        Vector3 place;
+        std::shared_ptr<FollowTrajectory> way;
         float FlatAttackReceive, FlatDefenseReceive;
         Ref<SceneObject> seen;
     };

@@ -42,6 +42,7 @@
 #include "social/AvatarSlotComp.h"
 #include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/UITooltipPopup.h"
 
@@ -157,7 +158,9 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
 
     btnEquipGears->Owner().SetActive(isOwn);
     btnRemoveGears->Owner().SetActive(isOwn);
-    pnlAscend->SetActive(isOwn && tile.tier >= 1);
+    const bool isToCollect = tile.source == HeroTierComp::Source::HeroesTab && !tile.isOwned;
+    pnlAscend->SetActive((isOwn || isToCollect) && tile.tier >= 1 && !tile.IsTrialHero());
+    btnRequestAscend->Owner().SetActive(isOwn);
     UpdateInfo();
     LoadModel();
     RenderGears();
@@ -171,7 +174,8 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
     btn_skin_system->SetActive(tile.source == HeroTierComp::Source::HeroesTab && !tile.IsTrialHero());
     btn_test_hero->Owner().SetActive(TestHeroManager::MayTest(tile));
     btn_test_skin->Owner().SetActive(TestHeroManager::MayTestSkins(tile));
-    notiStory->SetActive(tile.Hero && !tile.IsTrialHero() && !PFHero::IsGotStoryReward(*tile.Hero) &&
+    notiStory->SetActive(IsShowingPlayerMeHero() && tile.Hero && !tile.IsTrialHero() &&
+                         !PFHero::IsGotStoryReward(*tile.Hero) &&
                          player.Inventory.FindFromInstanceId(tile.Hero->ItemInstanceId));
     ownerAvatar->Owner().SetActive(!IsShowingPlayerMeHero());
     if (!IsShowingPlayerMeHero()) ownerAvatar->Render(player);
@@ -220,7 +224,9 @@ void PopupHeroInfo::UpdateAscension() {
     txt_shard->SetText(
         isHighest ? "" : GameUtils::MinimizeValue(tile.shardOwned) + "/" + std::to_string(required));
     txtAscend->SetText(Translate(isHighest ? "UI_MAX_ASCEND" : "UI_ASCEND"));
-    btnRequestAscend->SetInteractable(!isHighest && tile.CanAscend);
+    btnRequestAscend->SetInteractable(!isHighest);  // a tap says what is missing
+    ButtonExtension::SetImageMaterial(*btnRequestAscend, !isHighest && tile.CanAscend,
+                                      SpriteResource::UIGrayScale);
     notiAscend->SetActive(tile.CanAscend && !isHighest);
 }
 
@@ -269,7 +275,9 @@ void PopupHeroInfo::RenderTrialTime() {
 void PopupHeroInfo::OpenHeroStats() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupHeroStats, param_.comp);
 }
-void PopupHeroInfo::OnAscendInfoClick() { pnl_ascendInfo->LoadInfo(param_.comp->Hero); }
+void PopupHeroInfo::OnAscendInfoClick() {
+    if (param_.comp->isOwned) pnl_ascendInfo->LoadInfo(param_.comp->Hero);
+}
 void PopupHeroInfo::OnBioClick() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupHeroStory, PopupHeroStory::Param{param_.comp});
 }

@@ -115,7 +115,6 @@ private:
     void RenderOwnGears(const ClientDataPlayer& player);
     void RenderTrialGear(const ConfigGearRecord& gear, int tier, int star);
     HeroInfoGearComp* SlotOf(GearType type) const;
-    Items FindBetterGears(const ClientDataPlayer& player) const;
     void OnGearsChanged(const BaseAttribute& before, const Items& newGears);
     /// What all that the hero wears adds.
     BaseAttribute GearStats() const;

@@ -54,8 +54,7 @@ private:
                 {.type = CharacterType::Illusions, .share = percentCopyAttribute / 100, .hasClasses = false});
             if (!unit) break;
             isDivided_ = true;
-            unit->SetCurrentHp(static_cast<float>(unit->MaxHP()));
-            unit->totalHeal = 0;  // it was never hurt
+            unit->BeginWithFullHealth();
             unit->GetTransform().SetLocalScale(Owner_->GetTransform().LocalScale() * miniZakScale);
             deaths_.Add(this, unit);
             small_.push_back({unit, miniZakLifetime});

@@ -10,6 +10,7 @@
 #include "heroes/team_setup/MercenaryManager.h"
 #include "heroes/team_setup/PopupSetupTeamParam.h"
 #include "modes/castle_lord/CastleLordInfo.h"
+#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"
 #include "social/clan/ClanWar.h"
@@ -118,7 +119,10 @@ private:
             BattleHeroInfo info = me_.GetBattleHeroInfo(*item);
             if (param_.gameMode == GameMode::CASTLE_LORD) {
                 const auto inCastle = me_.GetBattleHeroInfoInCastle(item->ItemInstanceId);
-                if (!inCastle || IsOutOfFight(me_, inCastle->id)) continue;
+                if (!inCastle || IsOutOfFight(me_, inCastle->id) ||
+                    ClientCastleLordManager::Instance().IsHeroDefensingOtherCastles(param_.castleId,
+                                                                                    inCastle->id))
+                    continue;
                 info = *inCastle;
             }
             Add({.instanceId = item->ItemInstanceId, .info = info, .item = item, .isTrial = isTrial});
@@ -138,6 +142,11 @@ private:
         const auto known = std::ranges::find_if(
             run_, [&](const auto& one) { return one && one->instanceId == hero.instanceId; });
         if (known == run_.end() ? !takesNew_ : (*known)->status == HeroStatus::DIED) return;
+        const auto& matrix = me_.Data.KeyMatrix.matrix;
+        if (known != run_.end())
+            hero.info.hpPercent = (*known)->hpPercent, hero.info.mana = (*known)->mana;
+        else if (param_.gameMode == GameMode::MATRIX && matrix)
+            hero.info.hpPercent = matrix->hpStatus, hero.info.mana = matrix->manaStatus;
         heroes_.push_back(std::move(hero));
     }
 

@@ -33,6 +33,7 @@
 #include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
 #include "shop/OfferEvents.h"
+#include "shop/OfferDialog.h"
 #include "shop/PopupOffers.h"
 #include "shop/PopupSkinOffer.h"
 #include "shop/ShopPacks.h"
@@ -267,7 +268,10 @@ void UIBattleTab::CheckHideNoSenseButton() {
         constexpr int kLastWithoutOffers = 104;  // stage
         showOffer(button, dialog, end && me->Statistic.Stage > kLastWithoutOffers);
         if (end)
-            button->GetInChildren<CountTimerComp>(true)->Init({}, end, [this] { CheckHideNoSenseButton(); });
+            button->GetInChildren<CountTimerComp>(true)->Init({}, end, [this, dialog] {
+                if (dialog == Dialog::PopupOffers) PopupLoginPackOffer::OnTimeOver();
+                CheckHideNoSenseButton();
+            });
     };
     showUntil(btnPersonalOffer, Dialog::PopupOffers, PopupOffers::End(*me));
     const auto skin = PopupSkinOffer::Running(*me);

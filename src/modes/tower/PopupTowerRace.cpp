@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "app/GlobalTimer.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigTower.h"
 #include "data/ClientDataPlayer.h"
@@ -58,9 +59,15 @@ std::vector<TowerRace> PopupTowerRace::Towers() {
     return towers;
 }
 
+void PopupTowerRace::Init() { GlobalTimer::OnChangedDay().Add<&PopupTowerRace::ShowTowers>(this); }
+
 void PopupTowerRace::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     isLeaving_ = true;
+    ShowTowers();
+}
+
+void PopupTowerRace::ShowTowers() {
     const std::vector<TowerRace> towers = Towers();
     Rows(comps, towers.size(), [&](int i, UITowerRaceComp& entry) { entry.Setup(towers[i], this); });
 }

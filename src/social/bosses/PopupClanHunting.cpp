@@ -84,13 +84,10 @@ void PopupClanHunting::Shown() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     if (Manager::myClan || useMockupData) return Setup();
-    // It is opening still, and can't close before the next frame.
-    const auto leave = [this] { After(0, this, [this] { CloseDialog(); }); };
-    if (!me->IsJoinedClan()) return leave();
-    Manager::RequestGetClanInfo(me->Data.KeyClan.info->id,
-                                [self = Ref(this), leave](ClanGetInfoResponse* answer) {
-                                    if (self) answer ? self->Setup() : leave();
-                                });
+    if (!me->IsJoinedClan()) return CloseDialog();
+    Manager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
+        if (self) answer ? self->Setup() : self->CloseDialog();
+    });
 }
 
 void PopupClanHunting::Hidden() {

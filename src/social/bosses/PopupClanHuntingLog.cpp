@@ -39,6 +39,8 @@ void UIClanHuntingLogComp::OnClickedBattleStatistic() {
     if (!log_) return;
     auto battle = std::make_shared<PFBattleLogInfo>();
     battle->battleId = log_->battleId;
+    battle->opponentName = Translate("UI_" + std::string(ToString(bossType_)));
+    battle->isPlayerWin = true;  // only the damage counts
     battle->playerStatistics = log_->playerStatistics;
     battle->opponentStatistics = log_->opponentStatistics;
     UIManager::Instance().ShowDialog(
@@ -46,7 +48,8 @@ void UIClanHuntingLogComp::OnClickedBattleStatistic() {
         PopupBattleStatistics::Param{.gameMode = bossType_ == ClanBossType::KING_OF_LIGHT
                                                      ? GameMode::CLAN_BOSS_KOL
                                                      : GameMode::CLAN_BOSS_QOD,
-                                     .battleLog = battle});
+                                     .battleLog = battle,
+                                     .playerName = std::string(log_->displayName)});
 }
 
 void PopupClanHuntingLog::Shown() {

@@ -4,10 +4,11 @@
 #include "battle/GameMode.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/units/SpecialUnits.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
-#include "heroes/team_setup/BattleStarts.h"
+#include "heroes/team_setup/BattleStart.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/trail/TSQuestValidation.h"
@@ -148,11 +149,13 @@ const BattleStart kClanWar{
 
 const BattleStart kLunarBoss{
     GameMode::LUNAR_BOSS, [](Outcome started) {
-        BattleStart::Send(LunarBossStartBattleRequest{.bossId = 18, .bossName = "UI_DAKR_KNIGHT"}, started);
+        BattleStart::Send(LunarBossStartBattleRequest{.bossId = kDarkKnight, .bossName = "UI_DAKR_KNIGHT"},
+                          started);
     }};
 const BattleStart kNagaBoss{
     GameMode::NAGA_BOSS, [](Outcome started) {
-        BattleStart::Send(NagaBossStartBattleRequest{.bossId = 48, .bossName = "UI_NAGA_QUEEN"}, started);
+        BattleStart::Send(NagaBossStartBattleRequest{.bossId = kNagaQueen, .bossName = "UI_NAGA_QUEEN"},
+                          started);
     }};
 const BattleStart kWorldBoss{GameMode::WORLD_BOSS, [](Outcome started) {
                                  BattleStart::Send(WorldBossStartBattleRequest{.bossName = "UI_DAKR_KNIGHT"},

@@ -1,4 +1,4 @@
-#include "modes/dungeon/PopupRecruitHero.h"
+#include "modes/PopupRecruitHero.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,4 +1,4 @@
-#include "modes/dungeon/PopupAdventureCompleted.h"
+#include "modes/PopupAdventureCompleted.h"
 
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"

@@ -1,4 +1,4 @@
-#include "heroes/team_setup/BattleStarts.h"
+#include "heroes/team_setup/BattleStart.h"
 
 #include <map>
 

@@ -1,10 +1,9 @@
-#include "modes/dungeon/PopupAdvanceBattle.h"
+#include "modes/PopupAdvanceBattle.h"
 
 #include <algorithm>
 #include <utility>
 
 #include "assets/SpriteResource.h"
-#include "battle/board/ChessBoardHexagon.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -22,6 +21,7 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
+#include "modes/EnemyPlaces.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "shop/GiftPack.h"
@@ -99,19 +99,14 @@ void PopupAdvanceBattle::Shown() {
 void PopupAdvanceBattle::LoadEnemyFormation() {
     if (param.listEnemies.empty() && param.gameMode == GameMode::DUNGEON && param.nodeInfo)
         param.listEnemies = param.nodeInfo->GetListEnemies();
-    Rows(enemyContent, ChessBoardHexagon::ENEMY_FORMATION.size(), [&](int slot, HeroTierComp& tile) {
-        const auto enemy = std::ranges::find_if(
-            param.listEnemies, [slot](const auto& hero) { return hero && hero->idx == slot; });
-        const auto* record = enemy == param.listEnemies.end()
-                                 ? nullptr
-                                 : GameConfigManager::configHero->GetConfigRecordById((*enemy)->id);
-        tile.SetEmpty(!record);
-        if (const auto plus = tile.emptyGO->FindChild("Plus")) plus->SetActive(false);  // nobody adds enemies
-        if (!record) return;
-        const BattleHeroInfo& hero = **enemy;
-        tile.LoadUI(*record, hero.level, hero.tier, hero.division, 0, true, -1, hero.skinId);
-        tile.SetHeroStatus(hero.status, hero.hpPercent, hero.mana);
-    });
+    EnemyPlaces::Show(
+        enemyContent,
+        [&](int slot) {
+            const auto enemy = std::ranges::find_if(
+                param.listEnemies, [slot](const auto& hero) { return hero && hero->idx == slot; });
+            return enemy == param.listEnemies.end() ? nullptr : *enemy;
+        },
+        true);
 }
 
 bool PopupAdvanceBattle::IsMysteryBoss() const {
