@@ -27,7 +27,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
 #include "events/LoginRewards.h"
-#include "heroes/progression/HeroHelper.h"
+#include "heroes/progression/BetterGears.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/GearEnhancement.h"
 #include "items/ItemConsumableType.h"
@@ -303,14 +303,8 @@ void Traveller::LevelUp(size_t heroes) {
 
 void Traveller::Equip() {
     for (const ItemRef& hero : Best(7)) {
-        const auto& key = me_->Data.KeyEquippedGear;
-        const auto worn = key.GetEquippedGearsOfHero(hero->ItemInstanceId);
         List<Text> ids = kEmpty;
-        for (const ItemRef& gear : HeroHelper::FindRelevantFreeGears(
-                 *hero, me_->Inventory.FindFromItemClass("Gear"), RowOf(*hero).Classes(),
-                 key.GetALLEquippedGears(hero->ItemInstanceId),
-                 worn ? me_->Inventory.GetGearInstances(*worn) : Items()))
-            ids.push_back(gear->ItemInstanceId);
+        for (const ItemRef& gear : FindBetterGears(*me_, *hero)) ids.push_back(gear->ItemInstanceId);
         if (!ids.empty() &&
             Do(HeroEquipGearsRequest{.heroInstanceId = hero->ItemInstanceId, .gearInstanceIds = ids}))
             Look();

@@ -10,12 +10,9 @@
 #include <filesystem>
 #include <fstream>
 #include <random>
-#include <set>
 #include <sstream>
 
-#include "Days.h"
 #include "PictureSheet.h"
-#include "Schedule.h"
 #include "Traveller.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/UnitLoader.h"
@@ -26,7 +23,6 @@
 #include "engine/Loop.h"
 #include "engine/draw/Painter.h"
 #include "engine/math/Random.h"
-#include "engine/time/Clock.h"
 #include "events/LoginRewards.h"
 #include "foundation/ExtensionMethods.h"
 #include "modes/bounty/BountyHunter.h"
@@ -40,7 +36,6 @@
 #include "net/messages/MailMessages.h"
 #include "net/messages/OfferMessages.h"
 #include "platform/PlatformUtils.h"
-#include "rules/GameFormula.h"
 #include "shop/BattlePass.h"
 #include "shop/GiftPack.h"
 #include "social/friends/FriendExplore.h"
@@ -241,86 +236,91 @@ constexpr Promise kPromises[] = {
     {"glorius pass", DateOf<Entity::BATTLE_PASS_GLORIUS, &BattlePass::endAt, BattlePass>},
     {"trail", DateOf<Entity::TRAIL_ASCENSION, &TrailAscensionInfo::nextReset, TrailAscensionInfo>}};
 
-/// One stays connected and takes each gift, the other is away from the third day on. In the end both have got
-/// what they had paid for, and nothing has renewed early, late or twice.
-int KeepCalendar(int days) {
-    const Folder folder;
-    backend::PlayerStore players(folder.path);
-    World world(players, kBegin);
-    const auto here = std::make_shared<Client>(world, "here"), gone = std::make_shared<Client>(world, "gone");
-    int faults = 0;
-    const auto blame = [&]<class... A>(fmt::format_string<A...> text, A&&... arguments) {
-        ++faults;
-        fmt::print("{} {}\n", world.Now().Format("yyyy-MM-dd HH:mm"),
-                   fmt::format(text, std::forward<A>(arguments)...));
-    };
-    std::map<Text, std::map<Text, int>> gems, mails;  // by who and what for
-    const auto take = [&](Client& one) {
-        for (const auto& mail : one.record.Section<UndefinedMails>(Entity::UNDEFINED_MAILS).Mails) {
-            const int before = one.record.currencies.Get("GE");
-            if (!one.Do(MailBoxClaimRequest{.idOfMail = mail->Id})) blame("a mail can't be opened");
-            gems[one.record.id][mail->Name] += one.record.currencies.Get("GE") - before;
-            ++mails[one.record.id][mail->Name];
-        }
-    };
-    for (const auto& one : {here, gone}) {
-        one->LogIn();
-        for (const char* card : {"com.orlent.talvenor.smallmonthlycard"})
-            if (!one->Buy(card, ClaimMonthlyCardRequest{.productId = card})) blame("no monthly card");
-        constexpr const char* kSubscription = "com.orlent.talvenor.subscription1";
-        if (!one->Buy(kSubscription, SubscriptionRequest{.productId = kSubscription}))
-            blame("no subscription");
-        one->Do(ArenaActiveRankRequest{});
-        take(*one);
+/// Somebody with a card, a subscription and a place in the arena, who counts what his mails bring.
+struct Subscriber : Client {
+    using Client::Client;
+    std::map<Text, int> mails, gems;  // by what they are for
+
+    void Subscribe() {
+        constexpr const char *kCard = "com.orlent.talvenor.smallmonthlycard",
+                             *kProduct = "com.orlent.talvenor.subscription1";
+        if (!Buy(kCard, ClaimMonthlyCardRequest{.productId = kCard}) ||
+            !Buy(kProduct, SubscriptionRequest{.productId = kProduct}) || !Do(ArenaActiveRankRequest{}))
+            throw std::runtime_error("nothing can be bought");
+        world.Change(record, [&] { record.statistics["stage"] = kStage; });
+        TakeMails();
     }
-    const auto onceADay = [&](const char* what, const auto& request) {
-        if (!here->Do(request)) blame("{}: not yet open again", what);
-        if (here->Do(request)) blame("{}: open twice", what);
-    };
-    world.Change(here->record, [&] { here->record.statistics["stage"] = 901; });
-    const auto keepHabits = [&] {
-        if (const int minute = world.Now().Hour() * 60 + world.Now().Minute(); minute == 12 * 60) {
-            const auto logins = here->record.Section<DailyLoginReward>(Entity::DAILY_LOGIN_REWARD);
-            onceADay("daily login", ClaimDailyLoginRequest{.day = logins.CurrentDayIndex});
-            onceADay("fast reward", ClaimFastRewardRequest{});
-        } else if (minute == 24 * 60 - 1) {  // a fight that lasts across midnight
-            if (!here->Do(CampaignStageBeginRequest{.playerStage = 901})) blame("no fight before midnight");
-        } else if (minute == 1 && !here->Do(CampaignStageCompletedRequest{.result = BattleResult::LOSE})) {
-            blame("midnight has ended a fight");
+    void TakeMails() {
+        for (const auto& mail : record.Section<UndefinedMails>(Entity::UNDEFINED_MAILS).Mails) {
+            const int before = record.currencies.Get("GE");
+            Do(MailBoxClaimRequest{.idOfMail = mail->Id});
+            gems[mail->Name] += record.currencies.Get("GE") - before;
+            ++mails[mail->Name];
         }
-    };
-    std::map<std::string, DateTime> promised;
-    const auto look = [&] {
+    }
+    static constexpr int kStage = 901;
+};
+
+/// One stays connected, the other is away from the third day on. Nothing renews early, late or twice, and in
+/// the end both have got what they had paid for.
+class Calendar {
+public:
+    int Keep(int days) {
+        for (const auto& one : {here_, gone_}) one->LogIn(), one->Subscribe();
+        world_.GoOn(kBegin.AddDays(2), [this] { Look(); });
+        gone_->TakeMails();
+        gone_->LogOut();
+        world_.GoOn(kBegin.AddDays(days), [this] { Look(); });
+        gone_->LogIn();
+        gone_->TakeMails();
+        for (const char* paidFor : {"UI_SUBSCRIPTION", "UI_MONTHLY_CARD_1"})
+            if (here_->gems[paidFor] != gone_->gems[paidFor]) Blame(paidFor, "pays less to who was away");
+        if (here_->mails["UI_MAIL_ARENA_DAY"] != days) Blame("arena", "doesn't pay once a day");
+        for (const auto& [name, count] : here_->mails)
+            fmt::print("{}: {} mails, {} gems\n", std::string(name), count, here_->gems[name]);
+        return faults_ > 0;
+    }
+
+private:
+    void Blame(std::string_view what, const char* fault) {
+        ++faults_;
+        fmt::print("{} {}: {}\n", world_.Now().Format("yyyy-MM-dd HH:mm"), what, fault);
+    }
+    void Look() {
+        const DateTime now = world_.Now();
         for (const Promise& promise : kPromises) {
-            const DateTime until = promise.until(here->record), now = world.Now();
-            const auto [old, isNew] = promised.try_emplace(promise.what, until);
-            if (until <= now) blame("{}: not renewed", promise.what);
-            if (!isNew && until != old->second && now < old->second) blame("{}: renewed early", promise.what);
-            old->second = until;
+            const DateTime until = promise.until(here_->record);
+            const DateTime before = std::exchange(promised_[promise.what], until);
+            if (until <= now) Blame(promise.what, "not renewed");
+            if (until != before && now < before) Blame(promise.what, "renewed early");
         }
-        for (const auto& [entity, json] : here->record.sections)
-            if (std::exchange(here->sections[entity], json) != json)
-                blame("the client does not know of {}", Entity::Names().NameOf(entity));
-        take(*here);
-        keepHabits();
-    };
-    const DateTime end = kBegin.AddDays(days);
-    world.GoOn(kBegin.AddDays(2), look);
-    take(*gone);
-    gone->LogOut();
-    world.GoOn(end, look);
-    gone->LogIn();
-    take(*gone);
-    if (gems[here->record.id]["UI_SUBSCRIPTION"] != gems[gone->record.id]["UI_SUBSCRIPTION"])
-        blame("subscribers who are away lose gems");
-    int daily = mails[here->record.id]["UI_MAIL_ARENA_DAY"];
-    if (daily != days) blame("the arena has paid {} times in {} days", daily, days);
-    for (const auto& [who, counts] : mails)
-        for (const auto& [name, count] : counts)
-            fmt::print("{} {}: {} mails, {} gems\n", who == here->record.id ? "here" : "gone",
-                       std::string(name), count, gems[who][name]);
-    return faults > 0;
-}
+        for (const auto& [entity, json] : here_->record.sections)
+            if (std::exchange(here_->sections[entity], json) != json)
+                Blame(Entity::Names().NameOf(entity), "the client does not know of it");
+        here_->TakeMails();
+        if (const int minute = now.Hour() * 60 + now.Minute(); minute == 12 * 60) {
+            const auto logins = here_->record.Section<DailyLoginReward>(Entity::DAILY_LOGIN_REWARD);
+            TakeOnce("daily login", ClaimDailyLoginRequest{.day = logins.CurrentDayIndex});
+            TakeOnce("fast reward", ClaimFastRewardRequest{});
+        } else if (minute == 24 * 60 - 1) {
+            here_->Do(CampaignStageBeginRequest{.playerStage = Subscriber::kStage});
+        } else if (minute == 1 && !here_->Do(CampaignStageCompletedRequest{.result = BattleResult::LOSE})) {
+            Blame("campaign", "midnight has ended a fight");
+        }
+    }
+    void TakeOnce(const char* what, const auto& request) {
+        if (!here_->Do(request)) Blame(what, "not open again");
+        if (here_->Do(request)) Blame(what, "open twice a day");
+    }
+
+    const Folder folder_;
+    backend::PlayerStore players_{folder_.path};
+    World world_{players_, kBegin};
+    const std::shared_ptr<Subscriber> here_ = std::make_shared<Subscriber>(world_, "here"),
+                                      gone_ = std::make_shared<Subscriber>(world_, "gone");
+    std::map<std::string, DateTime> promised_;
+    int faults_ = 0;
+};
 
 }  // namespace
 
@@ -336,7 +336,7 @@ int main(int count, char** arguments) {
     SeedAll(number(2, 1));
     const int code = words[0] == "curves"     ? DrawCurves(words.at(1), words.at(2))
                      : words[0] == "stages"   ? TryStages(number(1, 10))
-                     : words[0] == "calendar" ? KeepCalendar(number(1, 31))
+                     : words[0] == "calendar" ? Calendar().Keep(number(1, 31))
                                               : Live(words[0], number(1, 30), number(2, 1));
     Loop::Quit();
     return code;

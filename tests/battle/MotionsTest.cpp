@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/actions/KnockBack.h"
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/skills/DescribeSkill.h"
@@ -181,6 +182,17 @@ TEST(KnockBack, PushesTheLivingAwayFromTheCaster) {
         EXPECT_LT(Motions::Apart(battle.Enemy(), c.lands), 0.1f);
         EXPECT_EQ(battle.Game().chessBoard->IsPieceOnGridPoint(c.lands), c.isAlive);
     }
+}
+
+TEST(KnockBack, FindsAFreeCellAsTheCastersSideCountsThem) {
+    Battle battle({Dummy().At(2, 2)}, {Dummy().At(2, 3), Dummy().At(1, 3)});
+    const auto& push = battle.Make<KSkill::KnockBack>();
+    Vector3 mine, theirs;
+    EXPECT_TRUE(push.FuncForward(*battle.Mine(), battle.Enemy(), mine));
+    EXPECT_TRUE(push.FuncForward(*battle.Enemy(1), battle.Enemy(), theirs));
+    EXPECT_NE(mine, theirs);
+    for (const Vector3 place : {mine, theirs})
+        EXPECT_TRUE(battle.Game().chessBoard->IsFreeGrid(BoardGeometryHexagon::KGridFromPoint(place)));
 }
 
 TEST(MotionsOfWalkers, EndWhereTheyFightFrom) {
