@@ -326,8 +326,10 @@ struct Server : GameServer {
         if (!clans.empty() && !AllClans().Of(*player.record) && OneIn(2))
             AllClans().Accept(*AnyOf(clans), *player.record);
         player.ids = {};
-        for (const auto& [id, item] : player.record->items)
+        for (const auto& [id, item] : player.record->items) {
             player.ids[ToLower(item.ItemClass)].emplace_back(id);
+            player.ids["instance"].emplace_back(id);
+        }
         for (const auto& [name, value] : player.record->statistics)
             player.ids[ToLower(name)] = {std::to_string(value)};
         for (const StoredClan* clan : clans) player.ids["clan"].emplace_back(clan->Id());
@@ -347,7 +349,7 @@ struct Server : GameServer {
             void* message;
             ~Owner() { type.Destroy(message); }
         } owner{type.description(), type.description().Create()};
-        Sender(!OneIn(3), player.ids).Fill(type, owner.message, "");
+        Sender(!OneIn(4), player.ids).Fill(type, owner.message, "");
         lastRequest = fmt::format("{} {}", NameOf(command), Readable(type, owner.message).substr(0, 2000));
         // Gems are never without an end: whatever goes on paying costs something, or stops.
         constexpr int kTimes = 40;
@@ -458,11 +460,11 @@ int main(int count, char** arguments) {
                 real.Learn("", Json::parse(ToJson(*seen.record), nullptr, false));
                 if (OneIn(5)) server.LogIn(AnyOf(players));
             }
-            // What belongs together has numbers side by side.
+            // What belongs together has numbers side by side, and one step needs the one before.
             const int commands = static_cast<int>(server.commands.size());
             place =
-                OneIn(4) ? chance.Int(0, commands) : std::clamp(place + chance.Int(-2, 3), 0, commands - 1);
-            Player& player = AnyOf(players);
+                OneIn(30) ? chance.Int(0, commands) : std::clamp(place + chance.Int(-2, 3), 0, commands - 1);
+            Player& player = players[requests / 50 % std::size(players)];
             if (OneIn(10))
                 server.Change(*player.record, [&] { LeaveReceipt(*player.record, real.For("productId")); });
             server.Attack(player, server.commands[place]);
