@@ -47,6 +47,7 @@ public:
     void OnClickedSpeedX2();
     void OnClickedRetry();
     void OnClickedExit();
+    void OnClickedSettings();
     /// On the battlefield, where neither a widget nor a unit is.
     void PlayerClickOnSpace();
 
