@@ -45,7 +45,7 @@ DESCRIBE(MainGameUI, Member<&Self::UIContent>(), Member<&Self::mainHUD>(), Membe
          Member<&Self::txtGoldReward>(), Member<&Self::txtChestReward>(), Member<&Self::txtRound>(),
          Member<&Self::imgGold>(), Member<&Self::imgChest>(), Member<&Self::btnPause, &Self::OnClickedPause>(),
          Member<&Self::btnX2, &Self::OnClickedSpeedX2>(), Member<&Self::btnRetry, &Self::OnClickedRetry>(),
-         Member<&Self::btnExit, &Self::OnClickedExit>(), Member<&Self::btnX2_fx>(),
+         Member<&Self::btnExit, &Self::OnClickedExit>(), Operation<&Self::OnClickedSettings>(), Member<&Self::btnX2_fx>(),
          Member<&Self::pnlPaused>(), Member<&Self::enemyRaceActiveContent>(),
          Member<&Self::playerRaceActiveContent>(),
          Member<&Self::pnlClanBoss>(), Member<&Self::sliderDealDamage>(),
@@ -85,6 +85,7 @@ void MainGameUI::OnCreated() {
     Messages::Listen<&Me::OnStartReplay>(MessageType::OnStartReplay, this);
     Messages::Listen<&Me::OnReplayGame>(MessageType::OnReplayGame, this);
     Messages::Listen<&Me::OnStartBattleDungeon>(MessageType::OnStartBattleDungeon, this);
+    Messages::Listen<&Me::OnClickedExit>(MessageType::OnQuitGame, this);
     Window::OnFocusChanged().Add<&Me::OnFocusChanged>(this);
 }
 void MainGameUI::OnDestroyed() {
@@ -248,6 +249,8 @@ void MainGameUI::OnClickedExit() {
         },
         MessageBox::YesNo);
 }
+
+void MainGameUI::OnClickedSettings() { UIManager::Instance().ShowDialog(UIDialogName::PopupSetting); }
 
 void MainGameUI::Leave() {
     SetPaused(false);

@@ -46,6 +46,7 @@ public:
     void OnClickedSpeedX2();
     void OnClickedRetry();
     void OnClickedExit();
+    void OnClickedSettings();
     void PlayerClickOnSpace();
 
     /// Gives the unit a bar, or binds the one it has again.
