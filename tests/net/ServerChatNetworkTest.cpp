@@ -1,5 +1,5 @@
-#include "app/GameServerSuggestion.h"
 #include "net/Servers.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/chat/NetChatConfig.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "net/messages/ChatMessages.h"
