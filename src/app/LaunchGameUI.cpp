@@ -2,10 +2,10 @@
 
 #include "app/AskToLeave.h"
 #include "app/DownloadAssetUI.h"
-#include "app/FrameRateSettings.h"
 #include "app/GameAuthenUIv2.h"
 #include "app/LaunchScreen.h"
 #include "app/PlayerAssetBundleHelper.h"
+#include "app/settings/FrameRateSettings.h"
 #include "assets/delivery/GameResourceManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"

@@ -1,6 +1,5 @@
 #include "app/account/PopupLinkSwitchAccount.h"
 
-#include "app/PFAuthManager.h"
 #include "app/account/AccountSwitch.h"
 #include "app/account/LinkAndSwitchEmailComp.h"
 #include "app/account/PlatformSignIn.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
+#include "net/accounts/PFAuthManager.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/MailMessages.h"
