@@ -9,11 +9,6 @@
 
 namespace talvenor::backend {
 
-/// Thrown by an answer: the client gets this NetAPIErrorCode, and the player's data stay as they were.
-struct Refusal {
-    int error;
-};
-
 /// What the game server does with commands. Each feature has a file of its own under answers/, with a
 /// function for each command and one line that registers them:
 ///
@@ -33,20 +28,32 @@ public:
         for (const auto& subscribe : All()) subscribe(server);
     }
 
+    /// What clients can ask, for whoever tries all of it.
+    struct Question {
+        int command;
+        const Type* type;
+    };
+    static std::vector<Question>& Questions() {
+        static std::vector<Question> all;
+        return all;
+    }
+
 private:
-    template <class Answer, class Question>
-    static void Add(Answer (*function)(StoredPlayer&, const Question&)) {
+    template <class Answer, class Request>
+    static void Add(Answer (*function)(StoredPlayer&, const Request&)) {
+        Questions().push_back({Request::kCommand, &TypeOf<Request>::value});
         All().push_back([function](GameServer& server) {
-            server.Subscribe<Question>([function](StoredPlayer& player, const Question& question) {
-                return function(player, question);
+            server.Subscribe<Request>([function](StoredPlayer& player, const Request& request) {
+                return function(player, request);
             });
         });
     }
-    template <class Answer, class Question>
-    static void Add(Answer (*function)(StoredPlayer&, const Question&, GameServer&)) {
+    template <class Answer, class Request>
+    static void Add(Answer (*function)(StoredPlayer&, const Request&, GameServer&)) {
+        Questions().push_back({Request::kCommand, &TypeOf<Request>::value});
         All().push_back([function](GameServer& server) {
-            server.Subscribe<Question>([function, &server](StoredPlayer& player, const Question& question) {
-                return function(player, question, server);
+            server.Subscribe<Request>([function, &server](StoredPlayer& player, const Request& request) {
+                return function(player, request, server);
             });
         });
     }

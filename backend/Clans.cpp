@@ -197,7 +197,7 @@ void Clans::Earn(StoredClan& clan, int exp, int points) {
         std::clamp(levels.GetConfigByLevel(info.level)->maxActivityPoint - info.dailyPointEarned, 0, points);
     info.dailyPointEarned += points;
     info.pointHunting += points;
-    info.expPoint += exp;
+    info.expPoint = SaturatedSum(info.expPoint, exp);
     const int risen = ConfigClan::LevelChangeOnUpdateExp(info.level, info.expPoint);
     info.level += risen;
     Save(clan);
@@ -298,8 +298,10 @@ void Clans::FoundHouseClans(int server) {
         clan.war.upTo = {};
         // Every fourth of them, so that all have strong and weak members.
         for (int i = 0; i < plan.members; ++i) {
-            StoredPlayer& player =
-                *HousePlayers::Find(game_.Players(), server, HousePlayers::kCount + 1 - house - 4 * i);
+            StoredPlayer* found =
+                HousePlayers::Find(game_.Players(), server, HousePlayers::kCount + 1 - house - 4 * i);
+            if (!found) continue;
+            StoredPlayer& player = *found;
             game_.Change(player, [&] { Enter(player, clan); });
             auto member = std::make_shared<ClanMember>();
             Describe(player, *member);
@@ -313,18 +315,24 @@ void Clans::FoundHouseClans(int server) {
     }
 }
 
+/// Some check in late, some not at all.
+void Clans::LetHouseMembersCheckIn(StoredClan& clan, int hour) {
+    for (const auto& member : List(clan.clan.members)) {
+        const StoredPlayer* player = PlayerOf(*member);
+        if (HousePlayers::Is(player) && !member->checkedIn &&
+            HousePlayers::Choose(*player, "check in", clan.day, 30) <= hour)
+            CheckIn(clan, *member);
+    }
+}
+
 void Clans::LetHouseMembersPlay(StoredClan& clan) {
-    const int hour = UtcTime::Now().Hour();
+    LetHouseMembersCheckIn(clan, UtcTime::Now().Hour());
     for (const auto& member : List(clan.clan.members)) {
         const StoredPlayer* player = PlayerOf(*member);
         if (!player) continue;
         Describe(*player, *member);
         const int status = player->isOnline ? 0 : HousePlayers::StatusOf(*player);
         member->loginAt = status ? status + int64_t{UtcTime::SHIFT_TIME} : UtcTime::CurrentSeconds();
-        // Some check in late, some not at all.
-        if (HousePlayers::Is(player) && !member->checkedIn &&
-            HousePlayers::Choose(*player, "check in", clan.day, 30) <= hour)
-            CheckIn(clan, *member);
         if (HousePlayers::Is(player) && member->checkedIn)
             member->UpdateHighestDamage(ClanBossType::KING_OF_LIGHT,
                                         int64_t{player->Statistic("powerCampaign")} *
@@ -378,13 +386,17 @@ void Clans::LetHouseMemberBuy(StoredClan& clan) {
 
 void Clans::BringUpToDate(StoredClan& clan) {
     const int today = DayOf(UtcTime::Now());
+    // Who came after the back end had ended.
+    if (clan.day != today) LetHouseMembersCheckIn(clan, 23);
     if (std::exchange(clan.day, today) != today) {
         SharedClanInfo& info = clan.Info();
         info.totalCheckedIn = info.dailyPointEarned = 0;
         info.timeRefreshEarnPoint = UtcTime::Tomorrow();
         for (const auto& member : clan.clan.members) member->checkedIn = 0;
         RewardTheBest(clan);
-        while (clan.checkedInOn.Count() > 7) clan.checkedInOn.Remove(clan.checkedInOn.At(0).first);
+        // Who checked in hears at his next login how many they were.
+        constexpr int kDaysKept = 100;
+        while (clan.checkedInOn.Count() > kDaysKept) clan.checkedInOn.Remove(clan.checkedInOn.At(0).first);
     }
     LetHouseMembersPlay(clan);
     SendApplicant(clan);

@@ -93,6 +93,7 @@ public:
 private:
     void FoundHouseClans(int server);
     void BringUpToDate(StoredClan& clan);
+    void LetHouseMembersCheckIn(StoredClan& clan, int hour);
     void LetHouseMembersPlay(StoredClan& clan);
     void RewardTheBest(StoredClan& clan);
     void LetHouseMemberBuy(StoredClan& clan);

@@ -21,8 +21,6 @@ void RunGuarded(std::string_view what, StoredPlayer& player, const std::function
     StoredPlayer before = player;
     try {
         return step();
-    } catch (const Refusal& refusal) {
-        LogError("{} failed with error {}", what, refusal.error);
     } catch (const std::exception& error) {
         LogError("{} failed: {}", what, error.what());
     }

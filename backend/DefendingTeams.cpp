@@ -24,6 +24,7 @@ List<DefendingTeams::Slots> DefendingTeams::Saved(const ClientDataPlayer& player
         return saved.tournament->defTeam;
     Slots team;
     if (mode == GameMode::ARENA && saved.arena) team = saved.arena->defFormation;
+    if (mode == GameMode::TOWER && saved.tower) team = saved.tower->l;
     if (mode == GameMode::EVENT_LOST_SIGIL && saved.evtLostSigilFormation)
         team = saved.evtLostSigilFormation->formation;
     if (team.empty() && saved.camp) team = saved.camp->l;

@@ -15,7 +15,6 @@
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
-#include "engine/io/Resources.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/Formations.h"
 #include "modes/campaign/IdleTime.h"
@@ -37,16 +36,14 @@ void SaveFirstTeam(StoredPlayer& player) {
     player.SetSection(SyncEntityName::FORMATION, saved);
 }
 
-/// Gives a new account what everybody starts with. A file in the player's data folder takes the place of the
-/// shipped one; its items may have ids of their own, so that equipment and formations can name them.
+/// Gives a new account what everybody starts with. The items may have ids of their own, so that equipment and
+/// formations can name them.
 void Equip(StoredPlayer& player, int server) {
-    auto json = Resources::Load<TextAsset>("NewPlayer");
-    if (!json) throw std::runtime_error("content/NewPlayer.json is missing");
-    auto start = FromJson<StoredPlayer>(json->text);
-    player.currencies = start->currencies;
-    player.statistics = start->statistics;
-    player.sections = start->sections;
-    for (const auto& [key, item] : start->items) {
+    const StoredPlayer start = NewPlayer();
+    player.currencies = start.currencies;
+    player.statistics = start.statistics;
+    player.sections = start.sections;
+    for (const auto& [key, item] : start.items) {
         ItemInstance own = player.AddItem(item.ItemId.empty() ? key : item.ItemId, item.FindRemainQuantity());
         player.items.Remove(own.ItemInstanceId);
         if (!item.ItemInstanceId.empty()) own.ItemInstanceId = item.ItemInstanceId;
@@ -123,12 +120,12 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
 void GameServer::OnSessionEnded(Session& session) {
     StoredPlayer* player = session.player;
     if (!player) return;
-    player->isOnline = false;
-    try {
+    try {  // still online, or this would count as coming back
         Change(*player, [player] { player->statistics["status"] = UtcTime::CurrentShiftSeconds(); });
     } catch (const std::exception& error) {
         LogError("Nobody will know when {} was last seen: {}", player->displayName, error.what());
     }
+    player->isOnline = false;
 }
 
 void GameServer::RunCommand(const RequestHeader& header, Session& session,
@@ -163,6 +160,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
         other->player = nullptr;
         other->Kick(KickReason::REASON_ALREADY_LOGIN);
     }
+    player->accountToCome = {};
     const Text master = MasterOf(*player, request);
     Change(*player, [&] {
         if (!home) Equip(*player, request.serverId);
@@ -182,8 +180,8 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     if (!home) session.Send(NewInboxNotiFromServerMessage{}, true);
 }
 
-/// Whoever has one account of a player gets to all of them. So an account joins them only when one of them
-/// has asked for it.
+/// Whoever has one account of a player gets to all of them. So an account joins them only when one of them has
+/// just asked for it, and by the id that only he was told.
 Text GameServer::MasterOf(const StoredPlayer& player, const LoginRequest& request) {
     if (!player.masterId.empty()) return player.masterId;
     if (!request.createNode) return player.id;
@@ -193,8 +191,11 @@ Text GameServer::MasterOf(const StoredPlayer& player, const LoginRequest& reques
         }))
         throw Refusal{NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER};
     for (StoredPlayer* account : accounts) {
-        if (account->session.Get(kWantsAccountOn) != request.serverId) continue;
-        Change(*account, [&] { account->session.Remove(kWantsAccountOn); });
+        const AccountToCome& expected = account->accountToCome;
+        if (expected.server != request.serverId || UtcTime::CurrentSeconds() > expected.until ||
+            players_.FindByLogin("custom", expected.customId) != &player)
+            continue;
+        account->accountToCome = {};
         return request.masterId;
     }
     return player.id;

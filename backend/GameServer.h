@@ -2,10 +2,13 @@
 
 #include <functional>
 #include <memory>
+#include <stdexcept>
 #include <string>
 
+#include "MessageLimits.h"
 #include "SessionServer.h"
 #include "StoredPlayer.h"
+#include "net/codes/NetAPIErrorCode.h"
 
 namespace talvenor {
 struct LoginRequest;
@@ -16,14 +19,19 @@ namespace talvenor::backend {
 class Clans;
 class PlayerStore;
 
+/// Thrown by an answer: the client gets this NetAPIErrorCode, and the player's data stay as they were.
+struct Refusal : std::runtime_error {
+    int error;
+
+    explicit Refusal(int error)
+        : runtime_error("refused with error " + std::to_string(error)), error(error) {}
+};
+
 /// Talks to the clients: logins, and the commands that Answers know.
 class GameServer : public SessionServer<Session> {
 public:
     GameServer(PlayerStore& players, const std::string& connectionKey);
     ~GameServer() override;
-
-    /// In a player's session: the server on which he may have another account.
-    static constexpr const char* kWantsAccountOn = "wantsAccountOn";
 
     PlayerStore& Players() { return players_; }
     Clans& AllClans() { return *clans_; }
@@ -45,6 +53,8 @@ public:
         router_.Subscribe<Question>([this, answer](const Question& question, Session& session) {
             using Answer = std::invoke_result_t<Function, StoredPlayer&, const Question&>;
             RunCommand(question.Header, session, [&] {
+                if (!question.IsValid() || !KeepsLimits(TypeOf<Question>::value, &question))
+                    throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
                 if constexpr (std::is_void_v<Answer>) {
                     Change(*session.player, [&] { answer(*session.player, question); });
                 } else {

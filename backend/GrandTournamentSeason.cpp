@@ -74,6 +74,10 @@ GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
         // Seasons follow each other without a gap, however long nobody has asked.
         const int64_t days = season.state ? (today - season.state->timeStartSeason).WholeDays() : 0;
         const DateTime start = today.AddDays(-static_cast<int>(days % kDays));
+        if (season.state) {  // what nobody has asked for has happened all the same
+            season.SetTimes();
+            season.Decide(players);
+        }
         season.Begin(season.state ? season.state->season + 1 : 1, start, players);
         isNew = season.state != nullptr;
     }

@@ -188,7 +188,11 @@ void SaveProgress(StoredPlayer& player, size_t stage) {
 }  // namespace
 
 StoredPlayer* HousePlayers::Find(PlayerStore& players, int server, int number) {
-    return players.FindByLogin(kLogin, SecretOf(server, number));
+    try {
+        return players.FindByLogin(kLogin, SecretOf(server, number));
+    } catch (const std::exception&) {
+        return nullptr;  // his file is damaged, and he has nothing to lose: the next day makes him anew
+    }
 }
 
 void HousePlayers::Update() {
@@ -197,17 +201,30 @@ void HousePlayers::Update() {
     if (std::exchange(lastLook_, now) != now && due_.empty())
         for (const OwnGameServer& server : kGameServers) LookAt(server.id);
     if (due_.empty()) return;
-    const int server = due_.front().server;
-    Renew(due_.front());
+    const Due next = due_.front();
     due_.pop_front();
-    if (due_.empty()) game_.AllClans().On(server);  // founds theirs before somebody looks for one
+    try {
+        Renew(next);
+        if (due_.empty()) game_.AllClans().On(next.server);  // founds theirs before somebody looks for one
+    } catch (const std::exception& error) {
+        LogError("House player {} doesn't come: {}", next.number, error.what());
+    }
+}
+
+static size_t PlaceOfStage(int id) {
+    const auto stages = GameConfigManager::configCampaignChapter->Records();
+    const auto found = std::ranges::find(stages, id, &Stage::id);
+    return found == stages.end() ? 0 : found - stages.begin();
 }
 
 void HousePlayers::LookAt(int server) {
     int power = -1;  // of the best real player
+    size_t leader = 0;
     for (const StoredPlayer* player : game_.Players().Ranking("stage"))
-        if (player->Statistic("server") == server && !NumberOf(*player))
+        if (player->Statistic("server") == server && !NumberOf(*player)) {
             power = std::max(power, player->Statistic(kPower));
+            leader = std::max(leader, PlaceOfStage(player->Statistic("stage")));
+        }
     if (power < 0) return;  // nobody would meet them
     // The strongest is renewed last, so the others are when he is.
     const StoredPlayer* strongest = Find(game_.Players(), server, kCount);
@@ -216,7 +233,7 @@ void HousePlayers::LookAt(int server) {
         return;
     for (int number = 1; number <= kCount; ++number) {
         const double share = 0.5 + static_cast<double>(number - 1) / (kCount - 1);
-        due_.push_back({server, number, power * share});
+        due_.push_back({server, number, power * share, leader});
     }
     powersOfStages_ = PowersOfStages();
 }
@@ -228,6 +245,19 @@ static int FrameOf(const StoredPlayer& player) {
         if (frame->unlockDesc == "UI_FRAME_LEVEL" && player.Statistic("level") >= frame->unlockValue)
             frames.push_back(frame->id);
     return frames[HousePlayers::Choose(player, "frame", 0, static_cast<int>(frames.size()))];
+}
+
+/// How far he has come: around the best real player, but from one day to the next only a few stages further.
+static size_t ReachedBy(const StoredPlayer& player, int number, size_t leader) {
+    constexpr size_t kAhead = 20, kMostADay = 9;
+    const size_t last = GameConfigManager::configCampaignChapter->Records().size() - 1;
+    const size_t fitting = std::min((leader + kAhead) * 3 * number / (2 * HousePlayers::kCount), last);
+    if (!player.Statistic("stage")) return fitting;
+    const int today = DayOf(UtcTime::Now());
+    const size_t days = std::max(today - player.session.Get(kDay), 0),
+                 step = 1 + HousePlayers::Choose(player, "stages", today, kMostADay);
+    const size_t before = PlaceOfStage(player.Statistic("stage"));
+    return std::max(before, std::min(fitting, before + days * step));
 }
 
 void HousePlayers::Renew(const Due& due) {
@@ -242,6 +272,7 @@ void HousePlayers::Renew(const Due& due) {
             statistics["ladderPoint"] = LadderPointsOf(due.number);
             statistics["tournamentPoint"] = TournamentPointsOf(due.number);
         }
+        const size_t reached = ReachedBy(player, due.number, due.leader);
         player.session[kDay] = DayOf(UtcTime::Now());
         player.session[kStrength] = static_cast<int>(std::min(due.power, 2e9));
         player.items = kEmpty;
@@ -249,7 +280,7 @@ void HousePlayers::Renew(const Due& due) {
         auto teams = TeamsAround(stage);
         if (powersOfStages_[stage] == std::ranges::max(powersOfStages_)) Ascend(teams, due.power);
         SaveTeams(player, teams);
-        SaveProgress(player, stage);
+        SaveProgress(player, reached);
         auto face = teams[0].begin();
         std::advance(face, Choose(player, "face", 0, static_cast<int>(teams[0].size())));
         statistics["avatar"] = face->second->id;

@@ -105,7 +105,8 @@ HttpServer::HttpServer(std::function<Answer(const Request&)> handler, std::chron
     impl_->server.set_payload_max_length(4 << 20);
     impl_->server.set_tcp_nodelay(true);
     const auto answer = [this](const httplib::Request& request, httplib::Response& response) {
-        Answer answer = impl_->Ask({request.path, request.get_header_value("X-Authorization"), request.body});
+        const char* ticket = request.has_header("X-EntityToken") ? "X-EntityToken" : "X-Authorization";
+        Answer answer = impl_->Ask({request.path, request.get_header_value(ticket), request.body});
         response.status = answer.status;
         response.set_content(answer.body, "application/json");
     };

@@ -36,16 +36,26 @@ PlayerStore::PlayerStore(std::string folder) : folder_(std::move(folder)) {
 
 StoredPlayer* PlayerStore::Find(std::string_view id) {
     if (auto known = players_.find(id); known != players_.end()) return known->second.get();
-    if (id.empty() || !std::ranges::all_of(id, [](unsigned char c) { return std::isxdigit(c); }))
+    if (id.empty() || !std::ranges::all_of(id, [](unsigned char c) { return std::isxdigit(c); }) ||
+        unreadable_.contains(id))
         return nullptr;
-    auto stored = Load<StoredPlayer>(FileOf(id));
-    if (!stored) return nullptr;
-    return (players_[std::string(id)] = std::make_unique<StoredPlayer>(std::move(*stored))).get();
+    try {
+        auto stored = Load<StoredPlayer>(FileOf(id));
+        if (!stored) return nullptr;
+        return (players_[std::string(id)] = std::make_unique<StoredPlayer>(std::move(*stored))).get();
+    } catch (const std::exception& error) {
+        LogError("A player is missing among the others: {}", error.what());
+        unreadable_.emplace(id);
+        return nullptr;
+    }
 }
 
 StoredPlayer* PlayerStore::FindByLogin(std::string_view kind, std::string_view secret) {
     const Text* id = logins_.Find(LoginKey(kind, secret));
-    return id ? Find(*id) : nullptr;
+    StoredPlayer* player = id ? Find(*id) : nullptr;
+    // Taken for a new player, he would lose the way to what is left of his account.
+    if (id && !player && unreadable_.contains(*id)) throw std::runtime_error(FileOf(*id) + " can't be read");
+    return player;
 }
 
 StoredPlayer* PlayerStore::FindByTicket(std::string_view ticket) {
@@ -62,7 +72,7 @@ StoredPlayer* PlayerStore::FindByName(std::string_view name) {
     };
     const std::string wanted = plain(name);
     if (wanted.empty()) return nullptr;
-    for (StoredPlayer* player : Readable())
+    for (StoredPlayer* player : Everybody())
         if (plain(player->displayName) == wanted) return player;
     return nullptr;
 }
@@ -102,22 +112,15 @@ StoredPlayer PlayerStore::Change(StoredPlayer& player, const std::function<void(
 
 void PlayerStore::Save(const StoredPlayer& player) const { Files::Write(FileOf(player.id), ToJson(player)); }
 
-std::vector<StoredPlayer*> PlayerStore::Readable() {
+std::vector<StoredPlayer*> PlayerStore::Everybody() {
     std::vector<StoredPlayer*> players;
-    for (std::string_view id : Ids()) {
-        if (unreadable_.contains(id)) continue;
-        try {
-            if (StoredPlayer* player = Find(id)) players.push_back(player);
-        } catch (const std::exception& error) {
-            LogError("A player is missing among the others: {}", error.what());
-            unreadable_.emplace(id);
-        }
-    }
+    for (std::string_view id : Ids())
+        if (StoredPlayer* player = Find(id)) players.push_back(player);
     return players;
 }
 
 std::vector<StoredPlayer*> PlayerStore::AccountsOf(std::string_view masterId) {
-    std::vector<StoredPlayer*> accounts = Readable();
+    std::vector<StoredPlayer*> accounts = Everybody();
     std::erase_if(accounts, [&](const StoredPlayer* player) {
         return masterId.empty() || player->masterId != masterId;
     });
@@ -125,7 +128,7 @@ std::vector<StoredPlayer*> PlayerStore::AccountsOf(std::string_view masterId) {
 }
 
 std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic) {
-    std::vector<StoredPlayer*> ranking = Readable();
+    std::vector<StoredPlayer*> ranking = Everybody();
     std::erase_if(ranking,
                   [&](const StoredPlayer* player) { return !player->statistics.Contains(statistic); });
     std::ranges::stable_sort(ranking, std::greater(),

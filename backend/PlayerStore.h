@@ -17,9 +17,10 @@ class PlayerStore {
 public:
     explicit PlayerStore(std::string folder);
 
-    /// Null when nobody has this id.
+    /// Null when nobody has this id; others see somebody whose file is damaged as missing.
     StoredPlayer* Find(std::string_view id);
-    /// By a way to log in, such as ("device", its id); null when nobody has it.
+    /// By a way to log in, such as ("device", its id); null when nobody has it. Throws when his file is
+    /// damaged.
     StoredPlayer* FindByLogin(std::string_view kind, std::string_view secret);
     /// Whom a login has given this ticket; null when it was long ago.
     StoredPlayer* FindByTicket(std::string_view ticket);
@@ -41,7 +42,7 @@ public:
     int Count() const { return static_cast<int>(Ids().size()); }
 
 private:
-    std::vector<StoredPlayer*> Readable();
+    std::vector<StoredPlayer*> Everybody();
     std::set<std::string_view> Ids() const;
     std::string FileOf(std::string_view id) const;
     void Save(const StoredPlayer& player) const;

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "MessageLimits.h"
 #include "net/transport/NetRouter.h"
 #include "net/transport/NetServer.h"
 
@@ -42,16 +43,13 @@ protected:
     /// A connection has ended; whose it was may have another one by now.
     virtual void OnSessionEnded(OwnSession&) {}
 
-    NetRouter<OwnSession> router_;
-    std::map<NetPeer*, std::shared_ptr<OwnSession>> sessions_;
-
-private:
     void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override {
         sessions_[peer.get()] = std::make_shared<OwnSession>(nullptr, peer);
     }
     void OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader& frame) override {
         auto found = sessions_.find(peer.get());
         if (found == sessions_.end()) return;
+        if (frame.AvailableBytes() > kLongestFrame) return peer->Disconnect();
         std::shared_ptr<OwnSession> session = found->second;  // may end in here
         router_.ReadAllPackets(frame, *session);
     }
@@ -60,6 +58,10 @@ private:
         if (!ended.empty()) OnSessionEnded(*ended.mapped());
     }
 
+    NetRouter<OwnSession> router_;
+    std::map<NetPeer*, std::shared_ptr<OwnSession>> sessions_;
+
+private:
     NetServer server_{*this};
 };
 

@@ -1,5 +1,7 @@
 #include "StoredPlayer.h"
 
+#include <algorithm>
+
 #include "ChoiceChests.h"
 #include "Secrets.h"
 #include "config/ConfigAccountLevel.h"
@@ -15,6 +17,8 @@
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
+#include "engine/describe/Json.h"
+#include "engine/io/Resources.h"
 #include "engine/math/Numbers.h"
 #include "events/ItemEvents.h"
 #include "events/sigils/Sigils.h"
@@ -23,6 +27,7 @@
 #include "heroes/progression/ElderTreeInfo.h"
 #include "items/GameShareUtils.h"
 #include "items/HeroGearInfo.h"
+#include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
 
@@ -63,7 +68,8 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
     if (itemId.starts_with("heroSkin_")) return {"HeroSkin", true};
     if (itemId.starts_with("FRAME_")) return {"AvatarFrame", true};
     if (itemId.starts_with("AVATAR_")) return {"Avatar", true};
-    if (FindChoiceChest(itemId)) return {"ItemChoiceChest", true};
+    if (itemId == "ITEM_SIGIL" || itemId == "ITEM_EMBLEM" || FindChoiceChest(itemId))
+        return {"ItemChoiceChest", true};
     if (GameConfigManager::ConfigGiftBox->GetConfigByCatalog(itemId)) return {"GiftBox", false};
     if (const auto* item = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(itemId))
         return {item->itemClazz, true};
@@ -134,6 +140,28 @@ void StoredPlayer::AddElderExp(std::string_view shardId, int exp) {
     SetSection(SyncEntityName::ELDER_TREE_INFO, tree);
 }
 
+bool StoredPlayer::OwnsHero(std::string_view catalogId) const {
+    return std::ranges::any_of(items, [&](const auto& item) {
+        return item.second.ItemId == catalogId && item.second.ItemClass == "Hero";
+    });
+}
+
+void StoredPlayer::AddShards(std::string_view shardId, int quantity) {
+    const std::string heroId = "hero_" + std::string(shardId.substr(6));
+    if (GameUtils::IsMaxAscend(FindItem(heroId))) return AddElderExp(shardId, quantity);
+    ItemInstance& shards = AddItem(shardId, quantity);
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(heroId);
+    if (!hero || OwnsHero(heroId)) return;
+    const int left =
+        shards.FindRemainQuantity() - GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity());
+    if (left < 0) return;
+    if (left == 0)
+        items.Remove(Text(shards.ItemInstanceId));
+    else
+        shards.RemainingUses = left;
+    AddItem(heroId);
+}
+
 void StoredPlayer::Grant(const GiftPack& reward) {
     for (const auto& [name, amount] : reward.PrimitiveInts) {
         int& total = GameShareUtils::IsItemCurrency(name) ? currencies[name] : statistics[name];
@@ -158,9 +186,8 @@ void StoredPlayer::Grant(const GiftPack& reward) {
             currencies[id] = SaturatedSum(currencies[id], quantity);
         else if (id.starts_with("sigil_"))
             AddSigils(*this, id.substr(6), quantity);
-        else if (id.starts_with("shard_") &&
-                 GameUtils::IsMaxAscend(FindItem("hero_" + std::string(id.substr(6)))))
-            AddElderExp(id, quantity);
+        else if (quantity > 0 && id.starts_with("shard_"))
+            AddShards(id, quantity);
         else if (quantity > 0)
             AddItem(id, quantity);
     }
@@ -209,6 +236,12 @@ SyncPlayerDataReceipt Changes(const StoredPlayer* before, const StoredPlayer& no
 bool IsEmpty(const SyncPlayerDataReceipt& receipt) {
     return receipt.Currency.empty() && receipt.Statistic.empty() && receipt.JsonEntities.empty() &&
            receipt.JsonUpdateItems.empty() && receipt.RevokeItems.empty();
+}
+
+StoredPlayer NewPlayer() {
+    const auto json = Resources::Load<TextAsset>("NewPlayer");
+    if (!json) throw std::runtime_error("content/NewPlayer.json is missing");
+    return *FromJson<StoredPlayer>(json->text);
 }
 
 }  // namespace talvenor::backend

@@ -24,6 +24,13 @@ struct HeroReview {
     Map<Text, int> reactions = kEmpty;  // a ReviewReactState by the id of the player
 };
 
+/// An account on another server that a player means to open. He opens it with an id that nobody else was told.
+struct AccountToCome {
+    int server = 0;
+    Text customId;
+    int64_t until = 0;
+};
+
 /// Everything that is kept of a player: one file. Both halves of the back end work on it.
 struct StoredPlayer {
     Text id, entityId, masterId;
@@ -47,6 +54,7 @@ struct StoredPlayer {
     Map<Text, int> deeds;     // what the running command is counted for
     List<int> knownSections;  // that the client changes by itself, just as the running command does
     int64_t upToMinute = 0;   // until when Days have done their work
+    AccountToCome accountToCome;
     bool isOnline = false;
 
     /// Tells those who keep count of what players do: see Deeds.
@@ -73,13 +81,20 @@ struct StoredPlayer {
     ItemInstance* FindItem(std::string_view itemId) {
         return const_cast<ItemInstance*>(std::as_const(*this).FindItem(itemId));
     }
+    /// Not one that is lent for a while.
+    bool OwnsHero(std::string_view catalogId) const;
     /// Adds a new item, or to the stack of its kind.
     ItemInstance& AddItem(std::string_view itemId, int quantity = 1);
     /// Waits in the elder tree until the player takes it. The shards of a hero say where it comes from.
     void AddElderExp(std::string_view shardId, int exp);
+    /// Enough of them make a hero the player's who isn't yet.
+    void AddShards(std::string_view shardId, int quantity);
     /// Adds a whole reward: currencies, experience and items. A new account level brings one of its own.
     void Grant(const GiftPack& reward);
 };
+
+/// What everybody starts with: content/NewPlayer.json, or the one in the player's own data folder.
+StoredPlayer NewPlayer();
 
 /// The sections as the account service hands them out: whole documents, by key.
 Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player);

@@ -8,6 +8,7 @@
 #include <exception>
 #include <filesystem>
 #include <random>
+#include <system_error>
 
 #include "Backend.h"
 #include "HousePlayers.h"
@@ -29,6 +30,8 @@ static bool HasGameEnded() {
 static bool LockFolder(const std::string& folder) {
     std::filesystem::create_directories(folder);
     int lock = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    if (lock < 0)
+        throw std::system_error(errno, std::generic_category(), "nothing can be written to " + folder);
     for (int tries = 0; tries < 30; ++tries) {
         if (flock(lock, LOCK_EX | LOCK_NB) == 0) return true;
         usleep(100'000);

@@ -23,13 +23,6 @@ PictureRef Taken(float scale) {
         [](Painter& painter) { Screen::Draw(painter); }, scale);
 }
 
-void Save(const std::string& file, const Picture& picture) {
-    const std::vector<std::byte> png = Pictures::ToPng(picture);
-    std::ofstream(file, std::ios::binary)
-        .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-    std::printf("%s\n", file.c_str());
-}
-
 void Write(const std::string& file, std::span<const ScreenPicture> all) {
     const Vector2 cell = Screen::Size() + Vector2{kGap, kGap + kTitle};
     const auto across = static_cast<float>(std::min(kAcross, all.size()));
@@ -48,14 +41,20 @@ void Write(const std::string& file, std::span<const ScreenPicture> all) {
             }
         },
         kScale);
-    Save(file, *sheet);
+    WritePicture(file, *sheet);
 }
 
 }  // namespace
 
 ScreenPicture TakePicture(std::string title) { return {std::move(title), Taken(kScale)}; }
 
-void WritePicture(const std::string& file) { Save(file, *Taken(kScale * 2)); }
+void WritePicture(const std::string& file) { WritePicture(file, *Taken(kScale * 2)); }
+void WritePicture(const std::string& file, const Picture& picture) {
+    const std::vector<std::byte> png = Pictures::ToPng(picture);
+    std::ofstream(file, std::ios::binary)
+        .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+    std::printf("%s\n", file.c_str());
+}
 
 void WriteSheets(const std::string& folder, const std::vector<ScreenPicture>& all) {
     std::filesystem::create_directories(folder);

@@ -17,6 +17,7 @@ struct ScreenPicture {
 ScreenPicture TakePicture(std::string title);
 /// One of its own, four times as large.
 void WritePicture(const std::string& file);
+void WritePicture(const std::string& file, const Picture& picture);
 
 /// Puts them side by side into FOLDER/sheet-1.png and as many more as it takes.
 void WriteSheets(const std::string& folder, const std::vector<ScreenPicture>& all);

@@ -210,6 +210,8 @@ const std::map<std::string_view, Command> kCommands = {
       [](const Words& w) {
           if (const SceneObject* found = Find(w[0])) List(*found, 0);
       }}},
+    {"size",
+     {2, [](const Words& w) { Screen::SetPixels(std::atoi(w[0].c_str()), std::atoi(w[1].c_str())); }}},
     {"shot", {1, [](const Words& w) { WritePicture(w[0]); }}},
     {"sheet",
      {1,

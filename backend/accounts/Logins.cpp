@@ -20,11 +20,13 @@ Json LoggedIn(AccountRequest& request, bool isNew, std::string customId = "") {
     if (customId.empty()) request.players.AddLogin(player, "custom", customId = RandomDigits(16));
     Json information = InformationOf(request, player);
     information["AccountInfo"]["CustomIdInfo"] = {{"CustomId", customId}};
-    return {{"PlayFabId", player.id},
-            {"SessionTicket", ticket},
-            {"NewlyCreated", isNew},
-            {"EntityToken", {{"Entity", {{"Id", player.entityId}, {"Type", "title_player_account"}}}}},
-            {"InfoResultPayload", information}};
+    return {
+        {"PlayFabId", player.id},
+        {"SessionTicket", ticket},
+        {"NewlyCreated", isNew},
+        {"EntityToken",
+         {{"EntityToken", ticket}, {"Entity", {{"Id", player.entityId}, {"Type", "title_player_account"}}}}},
+        {"InfoResultPayload", information}};
 }
 
 /// Finds the account that a secret opens; makes one when there is none and the client wants that.
@@ -33,6 +35,7 @@ bool FindOrCreate(AccountRequest& request, const char* kind, const std::string& 
     if (request.player) return false;
     if (request.Member("CreateAccount") != true) throw kAccountNotFound;
     request.player = &request.players.Create(kind, secret);
+    request.player->documents = NewPlayer().documents;  // the client reads them before it sees the game server
     return true;
 }
 

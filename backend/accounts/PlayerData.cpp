@@ -1,7 +1,9 @@
 #include "AccountOperations.h"
 #include "HousePlayers.h"
+#include "MessageLimits.h"
 #include "PlayerStore.h"
 #include "data/PFStatistic.h"
+#include "engine/values/Utf16.h"
 
 namespace talvenor::backend {
 
@@ -22,7 +24,8 @@ Json StatisticsOf(const StoredPlayer& player) {
                                        ? PFStatistic::GetKeyStatisticLeaderboardByServer(name, server)
                                        : std::string(name)},
                  {"Value", value}});
-    list.push_back({{"StatisticName", "status"}, {"Value", HousePlayers::StatusOf(player)}});
+    if (server)  // a new account has none before it has been to a game server
+        list.push_back({{"StatisticName", "status"}, {"Value", HousePlayers::StatusOf(player)}});
     return list;
 }
 
@@ -49,9 +52,20 @@ Json ProfileOf(const StoredPlayer& player) {
             {"Statistics", statistics}};
 }
 
+/// Only what the request asks for.
+static Json Wanted(const AccountRequest& request, const Json& information) {
+    const Json wanted = request.Member("InfoRequestParameters");
+    Json told = Json::object();
+    for (const auto& [part, value] : information.items()) {
+        const std::string asked = (part == "AccountInfo" ? "GetUser" : "Get") + part;
+        if (wanted.is_object() && wanted.value(asked, false)) told[part] = value;
+    }
+    return told;
+}
+
 Json InformationOf(const AccountRequest& request, const StoredPlayer& player) {
     Json information = {{"PlayerProfile", ProfileOf(player)}, {"PlayerStatistics", StatisticsOf(player)}};
-    if (&player != request.player) return information;
+    if (&player != request.player) return Wanted(request, information);
     Json items = Json::array();
     for (const auto& [id, item] : player.items) items.push_back(AsJson(item));
     information["AccountInfo"] = AccountOf(player);
@@ -61,7 +75,7 @@ Json InformationOf(const AccountRequest& request, const StoredPlayer& player) {
     information["UserInventory"] = items;
     information["UserReadOnlyData"] = AsDocuments(ReadOnlyDocuments(player));
     information["UserVirtualCurrency"] = AsJson(player.currencies);
-    return information;
+    return Wanted(request, information);
 }
 
 namespace {
@@ -95,7 +109,7 @@ Json UpdateUserData(AccountRequest& request) {
 }
 Json UpdateUserTitleDisplayName(AccountRequest& request) {
     const std::string name = request.Required("DisplayName");
-    if (name == request.player->displayName) throw kNameNotAvailable;
+    if (name == request.player->displayName || Utf16Length(name) > kLongestName) throw kNameNotAvailable;
     request.players.Change(*request.player, [&] { request.player->displayName = name; });
     return {{"DisplayName", name}};
 }

@@ -3,6 +3,7 @@
 #include "PlayerStore.h"
 #include "Secrets.h"
 #include "engine/io/Files.h"
+#include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/MailMessages.h"
@@ -23,8 +24,10 @@ CheckCreateNodeAccountResponse CheckCreateNode(StoredPlayer& player,
         server.Players().AddLogin(*account, "custom", there.customId);
         return there;
     }
-    player.session[GameServer::kWantsAccountOn] = request.serverId;
-    return {};
+    constexpr int kSeconds = 60;  // for the way through the login
+    const Text customId = std::to_string(request.serverId) + "-" + RandomDigits(16);
+    player.accountToCome = {request.serverId, customId, UtcTime::CurrentSeconds() + kSeconds};
+    return {.customId = customId};
 }
 
 GetAllAccountsResponse GetAllAccounts(StoredPlayer& player, const GetAllAccountsRequest&,

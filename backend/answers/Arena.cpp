@@ -163,7 +163,7 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
 
 ArenaBuyTicketResponse BuyTicket(StoredPlayer& player, const ArenaBuyTicketRequest& request) {
     constexpr int kMost = 999;
-    if (!request.IsValid() || request.countTicket > kMost) throw Refusal{Error::WRONG_REQUEST};
+    if (request.countTicket > kMost) throw Refusal{Error::WRONG_REQUEST};
     Pay(player, "GE", request.countTicket * GameFormula::GemCostBuyArenaTicket, Error::NOT_ENOUGH_GEM);
     auto tickets = std::make_shared<GiftPack>();
     tickets->AddItem("ARENA_TICKET", request.countTicket);
@@ -177,9 +177,26 @@ const Answers answers(Enter, Begin, Complete, BuyTicket);
 
 bool IsInArena(const StoredPlayer& player) { return player.Statistic(kPoints) > 0; }
 
+int SeasonOf(DateTime now) {
+    constexpr int kDays = 14;
+    return (GameFormula::GetNextDateResetSeasonArena(now) - GameFormula::shiftTimeResetSeasonArena)
+               .WholeDays() /
+           kDays;
+}
+constexpr const char *kLastSeason = "arena's last season", *kLastPoints = "arena's last points";
+
+/// Who hasn't begun the new season yet stands where the last one has left him, among what the others had
+/// then.
 const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, GameServer& server) {
-    return GameConfigManager::configArenaReward->GetConfigByRank(
-        Ladders::PlaceOf(player, kPoints, server.Players()));
+    const int season = player.session.Get(kLastSeason), now = SeasonOf(UtcTime::Now());
+    const auto pointsOf = [&](const StoredPlayer* other) {
+        const bool isAhead = season != now && other->session.Get(kLastSeason) == now;
+        return isAhead ? other->session.Get(kLastPoints) : other->Statistic(kPoints);
+    };
+    const auto ladder = Ladders::Of(kPoints, player.Statistic("server"), server.Players());
+    const auto better = std::ranges::count_if(
+        ladder, [&](const StoredPlayer* other) { return pointsOf(other) > player.Statistic(kPoints); });
+    return GameConfigManager::configArenaReward->GetConfigByRank(static_cast<int>(better) + 1);
 }
 
 /// Each day's gems; those of a week at most for somebody who was away.
@@ -198,17 +215,11 @@ const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServ
     Post(player, std::move(mail));
 });
 
-int SeasonOf(DateTime now) {
-    constexpr int kDays = 14;
-    return (GameFormula::GetNextDateResetSeasonArena(now) - GameFormula::shiftTimeResetSeasonArena)
-               .WholeDays() /
-           kDays;
-}
-
 /// A new season brings all closer together. House players begin it where they always do.
 const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
+    const auto* reward = RewardOf(player, server);
+    player.session[kLastPoints] = player.Statistic(kPoints);
     // The first time nothing has ended yet.
-    constexpr const char* kLastSeason = "arena's last season";
     const int last = std::exchange(player.session[kLastSeason], SeasonOf(UtcTime::Now()));
     if (last == 0 || !IsInArena(player)) return;
     int& points = player.statistics[kPoints];
@@ -216,7 +227,7 @@ const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, Gam
         points = HousePlayers::LadderPointsOf(number);
         return;
     }
-    if (const auto* reward = RewardOf(player, server)) {
+    if (reward) {
         GiftPack mail{.Name = "UI_MAIL_ARENA_SEASON", .Description = "UI_MAIL_ARENA_SEASON_TEXT"};
         mail.IncGem(reward->gemSeasonReward);
         Post(player, std::move(mail));

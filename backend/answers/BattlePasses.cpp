@@ -95,7 +95,6 @@ BuyBattlePassLevelResponse BuyLevels(StoredPlayer& player, const BuyBattlePassLe
 }
 
 ClaimBattlePassRewardResponse Claim(StoredPlayer& player, const ClaimBattlePassRewardRequest& request) {
-    if (!request.IsValid()) throw Refusal{Error::WRONG_REQUEST};
     const PassKind& kind = KindOf(request.alias);
     auto pass = Running(player, kind);
     GiftPack reward;

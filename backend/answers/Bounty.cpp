@@ -74,7 +74,7 @@ std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isEl
     const int rarity = Draw(static_cast<int>(band.lowest), static_cast<int>(band.highest));
     const int heroes = isElite ? 3 + rarity / 2 : 1;
     auto quest = std::make_shared<BountyQuest>();
-    quest->id = ++player.session["bounties"];
+    quest->id = ++player.session["last bounty"];
     quest->rarity = rarity;
     quest->numRarityRequired = isElite ? 1 + rarity / 2 : 1;
     quest->expiredAt = UtcTime::NextMidnightDays(isElite ? kDaysOfElites : 1);

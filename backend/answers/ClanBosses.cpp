@@ -4,11 +4,13 @@
 #include "BossRewards.h"
 #include "Clans.h"
 #include "Days.h"
+#include "EventItems.h"
 #include "Owned.h"
 #include "battle/BossBattleLog.h"
 #include "config/ConfigClan.h"
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
+#include "events/EventModel.h"
 #include "foundation/UtcTime.h"
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
@@ -58,6 +60,8 @@ std::shared_ptr<GiftPack> RewardFor(StoredPlayer& player, int64_t damage, ClanBo
     for (const auto* drop : table->Records())
         drops.push_back({.itemId = drop->itemId, .quantity = drop->quantity, .dropRate = drop->dropRate});
     BossRewards::AddOneOf(*reward, drops);
+    constexpr int kEventItems = 5;
+    AddEventItems(*reward, player, EventItemCanCollectable::CLAN_BOSS, kEventItems);
     player.Did("CLAN_BOSS");
     return Give(player, *reward);
 }

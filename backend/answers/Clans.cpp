@@ -243,8 +243,10 @@ ClanGetInfoResponse GetInfo(StoredPlayer& player, const ClanGetInfoRequest& requ
     const bool isMine = clan && clan == clans.Of(player);
     // One that the player still takes for his own.
     if (!isMine && player.Section<ClanPersistenceInfo>(Entity::CLAN_INFO).id == request.clanId) {
-        server.Change(player, [&] { Clans::Leave(player); });
-        throw Refusal{Error::CLAN_PLAYER_REQUEST_HAD_LEFT};
+        Clans::Leave(player);
+        ClanGetInfoResponse gone;  // a refusal would take the leaving back
+        gone.Header.Error = Error::CLAN_PLAYER_REQUEST_HAD_LEFT;
+        return gone;
     }
     if (!clan) throw Refusal{Error::CLAN_NOT_EXISTED};
     ClanGetInfoResponse answer{.sharedInfo = clan->clan.sharedInfo,

@@ -2,6 +2,7 @@
 
 #include "Answers.h"
 #include "Consequences.h"
+#include "Days.h"
 #include "HousePlayers.h"
 #include "Owned.h"
 #include "PlayerStore.h"
@@ -25,6 +26,11 @@ namespace {
 
 constexpr int kEntity = SyncEntityName::COMEBACK_LOGIN_REWARD;
 constexpr int kDays = 14;
+
+/// Who stays connected is seen each day.
+const Days seen("seen", DayOf, [](StoredPlayer& player) {
+    if (player.isOnline) player.statistics["status"] = UtcTime::CurrentShiftSeconds();
+});
 
 ComebackLoginReward Of(const StoredPlayer& player) { return player.Section<ComebackLoginReward>(kEntity); }
 

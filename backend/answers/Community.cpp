@@ -6,7 +6,6 @@ namespace talvenor::backend {
 
 /// Quests will ask where the player has been.
 static JoinCommunityResponse Join(StoredPlayer& player, const JoinCommunityRequest& request) {
-    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::COMMON_ERROR};
     player.session["community"] |= 1 << request.type;
     return {};
 }

@@ -6,13 +6,12 @@
 #include "Days.h"
 #include "DungeonFloors.h"
 #include "Owned.h"
+#include "RentedHeroes.h"
 #include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
-#include "heroes/team_setup/Mercenaries.h"
 #include "items/PFItemRune.h"
-#include "modes/TowerRace.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/messages/DungeonMessages.h"
 #include "shop/GiftPack.h"
@@ -105,19 +104,10 @@ void KeepWoundsOfEnemies(const Heroes& enemies, Heroes told) {
     }
 }
 
-void CountMercenaries(StoredPlayer& player, const Heroes& party) {
-    const bool hasFought = std::ranges::any_of(
-        party, [](const auto& hero) { return hero->idx >= 0 && hero->instanceId.starts_with("Mercenary-"); });
-    if (!hasFought) return;
-    auto rented = player.Section<RentMercenaries>(SyncEntityName::FRIEND_RENT_MERCENARIES);
-    rented.IncreaseUseCount(GameMode::DUNGEON, TowerRace::Normal);
-    player.SetSection(SyncEntityName::FRIEND_RENT_MERCENARIES, rented);
-}
-
 /// Whether the step is done. A fight that is lost can be tried again, and after a hard one a rune lies there.
 bool Fight(Visit& visit, Kind kind) {
     visit.player.Did("DUNGEON_BATTLE");
-    CountMercenaries(visit.player, visit.run.listHeroes);
+    CountRentedHeroes(visit.player, GameMode::DUNGEON, visit.run.listHeroes);
     KeepWounds(visit.run.listHeroes, visit.request.heroesStatus);
     if (visit.request.result != BattleResult::WIN) {
         KeepWoundsOfEnemies(visit.node.GetListEnemies(), visit.request.enemiesStatus);

@@ -12,6 +12,7 @@
 #include "config/ConfigEvent.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigRune.h"
+#include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
@@ -46,12 +47,16 @@ Ways WaysOf(const DungeonMode& run, int step) {
 
 int StageOf(const StoredPlayer& player) { return player.Statistic("stage"); }
 
+/// How many stages come before this one.
+int PlaceOf(int stage) {
+    return static_cast<int>(std::ranges::count_if(GameConfigManager::configCampaignChapter->Records(),
+                                                  [&](const auto* one) { return one->id < stage; }));
+}
+
 const ConfigCampaignChapterRecord* RecordNear(int stage, int distance) {
     const auto stages = GameConfigManager::configCampaignChapter->Records();
     if (stages.empty()) return nullptr;
-    const auto at = std::ranges::find_if(stages, [&](const auto* one) { return one->id >= stage; });
-    const int place = static_cast<int>(at - stages.begin()) + distance;
-    return stages[std::clamp(place, 0, static_cast<int>(stages.size()) - 1)];
+    return stages[std::clamp(PlaceOf(stage) + distance, 0, static_cast<int>(stages.size()) - 1)];
 }
 
 /// The strongest of the player's own.
@@ -132,7 +137,9 @@ Kind DungeonFloors::Surprise() const {
 
 DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
     constexpr int kFarthest = 40, kSteps = (DungeonMode::kLastFloor + 1) * kBossStep, kHarder = 12;
-    const int behind = kFarthest * (kSteps - run_.floor * kBossStep - step) / kSteps;
+    // A beginner has hardly anything behind him.
+    const int farthest = std::min(kFarthest, PlaceOf(StageOf(player_)) / 3);
+    const int behind = farthest * (kSteps - run_.floor * kBossStep - step) / kSteps;
     int distance = std::min(ahead - behind, 0);
     if (run_.hardMode) distance += kHarder;
     // The way from one chapter to the next has no enemies, nor has a stage that several teams fight.
@@ -192,13 +199,16 @@ List<int> DungeonFloors::Runes() const {
 std::shared_ptr<GiftPack> DungeonFloors::Prize(int times, int coins, int treasures) const {
     if (IsDungeonWeek()) times *= 2, coins *= 2;
     const int stage = StageOf(player_);
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player_.Statistic("vipLevel"));
+    const auto more = [](int amount, int percent) { return amount + amount * percent / 100; };
     auto prize = std::make_shared<GiftPack>();
     if (const auto* record = RecordNear(stage, 0)) {
-        prize->IncGold(record->goldReward * times);
+        prize->IncGold(more(record->goldReward * times, vip ? vip->goldDungeonTrial : 0));
         prize->IncHeroExp(record->heroExpReward * times);
     }
-    prize->IncChallengerCoin(coins);
-    if (treasures > 0 && ConfigEvent::IsEventPlayerActive(GameEventType::Treasure_Hunter, stage))
+    prize->IncChallengerCoin(more(coins, vip ? vip->coinDungeonTrial : 0));
+    if (treasures > 0 && ConfigEvent::IsEventPlayerActive(GameEventType::Treasure_Hunter, stage) &&
+        !ConfigEvent::IsEventConcluded(GameEventType::Treasure_Hunter))
         prize->AddItem("DUNGEON_TREASURE", treasures);
     return prize;
 }

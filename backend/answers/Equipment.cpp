@@ -79,7 +79,6 @@ void PutOn(StoredPlayer& player, KeyEquippedGear& equipment, const Text& hero, c
 }
 
 HeroEquipGearsResponse Equip(StoredPlayer& player, const HeroEquipGearsRequest& request) {
-    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     if (request.IsDuplicate()) throw Refusal{NetAPIErrorCode::DUPLICATE_PARAMS};
     Save(player, [&](KeyEquippedGear& equipment) {
         for (const Text& id : request.gearInstanceIds) PutOn(player, equipment, request.heroInstanceId, id);
@@ -155,7 +154,6 @@ void TakeOff(StoredPlayer& player, const Text& hero, const List<Text>& ids, int 
 }
 
 HeroRemoveGearResponse Remove(StoredPlayer& player, const HeroRemoveGearRequest& request) {
-    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     if (request.IsDuplicate()) throw Refusal{NetAPIErrorCode::DUPLICATE_PARAMS};
     TakeOff(player, request.heroInstanceId, request.gearInstanceIds,
             NetAPIErrorCode::EQUIPPED_GEAR_NOT_EXIST);

@@ -1,3 +1,5 @@
+#include <bit>
+
 #include "BegunBattle.h"
 #include "BossLogs.h"
 #include "config/ConfigEvent.h"
@@ -17,7 +19,7 @@ namespace talvenor::backend {
 namespace {
 
 using Error = NetAPIErrorCode;
-constexpr const char* kOffer = "boss offer";  // hundredths of a percent
+constexpr const char* kOffer = "boss offer";  // the bits of the share that was dealt
 
 /// Where the player's part in each event is kept.
 template <class Event>
@@ -53,7 +55,7 @@ std::shared_ptr<GiftPack> Offer(StoredPlayer& player, GameMode boss, float perce
     if (player.session.Get(BegunBattle::kMode) != static_cast<int>(boss) + 1)
         throw Refusal{Error::BATTLE_END_INVALID};
     const float percent = std::clamp(percentDealt, 0.0f, 100.0f);
-    player.session[kOffer] = static_cast<int>(percent * 100);
+    player.session[kOffer] = std::bit_cast<int>(percent);
     return Worth(boss, percent);
 }
 
@@ -62,7 +64,7 @@ template <class Event, class Log>
 void Take(StoredPlayer& player, GameMode boss, const std::shared_ptr<Log>& log) {
     BegunBattle::End(player, boss);
     if (!player.session.Contains(kOffer)) throw Refusal{Error::BATTLE_END_INVALID};
-    const auto gift = Worth(boss, static_cast<float>(player.session.Get(kOffer)) / 100);
+    const auto gift = Worth(boss, std::bit_cast<float>(player.session.Get(kOffer)));
     player.session.Remove(kOffer);
     auto event = player.Section<Event>(kEntity<Event>);
     ++event.countDailyActive;

@@ -99,8 +99,11 @@ const char* PowerOf(GameMode mode) {
             return nullptr;
     }
 }
-void SavePower(StoredPlayer& player, GameMode mode, int power) {
-    if (const char* statistic = PowerOf(mode); statistic && power > 0) player.statistics[statistic] = power;
+/// Others are as strong as those whom they meet, so the power is reckoned here and not believed.
+void SavePower(StoredPlayer& player, GameMode mode) {
+    const char* statistic = PowerOf(mode);
+    const int power = statistic ? DefendingTeams::PowerOf(DefendingTeams::Of(player, mode)) : 0;
+    if (power > 0) player.statistics[statistic] = power;
 }
 
 SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& request) {
@@ -164,8 +167,7 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
             throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
     }
     // Others meet the team that defends.
-    if (request.gameMode != GameMode::ARENA || request.setupDefend)
-        SavePower(player, request.gameMode, request.powerRating);
+    if (request.gameMode != GameMode::ARENA || request.setupDefend) SavePower(player, request.gameMode);
     return {};
 }
 
@@ -178,7 +180,7 @@ SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournam
         });
     if (request.setupDefend)
         for (const GameMode mode : {GameMode::TOURNAMENT, GameMode::GRAND_TOURNAMENT})
-            SavePower(player, mode, DefendingTeams::PowerOf(DefendingTeams::Of(player, mode)));
+            SavePower(player, mode);
     return {};
 }
 
@@ -190,7 +192,7 @@ SetupTeamCampaignFormationResponse SetupCampaignTeams(StoredPlayer& player,
         for (const auto& [number, team] : request.teamHeroes)
             saved.lt[number] = std::make_shared<ListTeamCampaign>(ListTeamCampaign{team});
     });
-    SavePower(player, GameMode::CAMPAIGN, request.powerRating);
+    SavePower(player, GameMode::CAMPAIGN);
     return {};
 }
 
@@ -220,7 +222,7 @@ ClearFormationResponse Clear(StoredPlayer& player, const ClearFormationRequest& 
 
 UpdateFormationPowerRatingResponse UpdatePower(StoredPlayer& player,
                                                const UpdateFormationPowerRatingRequest& request) {
-    SavePower(player, request.gameMode, request.powerRating);
+    SavePower(player, request.gameMode);
     return {};
 }
 

@@ -91,7 +91,6 @@ FriendAddResponse Ask(StoredPlayer& player, const FriendAddRequest& request, Gam
 /// Several are answered at once. Where only some can be accepted the others go on waiting; the player hears
 /// why when it is none.
 FriendApproveResponse Answer(StoredPlayer& player, const FriendApproveRequest& request, GameServer& server) {
-    if (!request.IsValid()) throw Refusal{Error::WRONG_REQUEST};
     int done = 0, error = Error::PLAYER_NOT_EXIST;
     for (size_t i = 0; i < request.friendIds.size(); ++i) {
         StoredPlayer* other = server.Players().Find(request.friendIds[i]);
@@ -166,7 +165,6 @@ FriendSendAndReceiveGiftResponse Exchange(StoredPlayer& player,
                                           const FriendSendAndReceiveGiftRequest& request,
                                           GameServer& server) {
     constexpr int kMostSent = 30, kMostReceived = 20;
-    if (!request.IsValid()) throw Refusal{Error::WRONG_REQUEST};
     FriendReward gifts = GiftsOf(player);
     std::vector<StoredPlayer*> receivers;
     for (const Text& id : request.sendList) {

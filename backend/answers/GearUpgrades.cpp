@@ -39,7 +39,7 @@ int64_t Melt(StoredPlayer& player, const Text& instanceId, int quantity) {
 }
 
 HeroEnhanceGearResponse Enhance(StoredPlayer& player, const HeroEnhanceGearRequest& request) {
-    if (!request.IsValid() || request.gearMaterials.size() != request.gearQuantities.size() ||
+    if (request.gearMaterials.size() != request.gearQuantities.size() ||
         request.itemTokens.size() != request.itemQuantities.size() ||
         request.GetNumOfItemInstance() > GearEnhancement::kMostMaterials)
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};

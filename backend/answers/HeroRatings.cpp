@@ -73,8 +73,7 @@ ScoreHeroResponse Score(StoredPlayer& player, const ScoreHeroRequest& request, G
 }
 
 ReviewHeroResponse Review(StoredPlayer& player, const ReviewHeroRequest& request, GameServer& server) {
-    if (!request.IsValid() || Utf16Length(request.review) > kLongestReview)
-        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (Utf16Length(request.review) > kLongestReview) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     Say(player, request.heroId, [&](RateHeroCache& said) {
         if (UtcTime::Now() < said.canReviewAt) throw Refusal{NetAPIErrorCode::RATE_HERO_REVIEWED};
         said.canReviewAt = UtcTime::Tomorrow();

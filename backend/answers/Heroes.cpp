@@ -10,8 +10,9 @@
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
-#include "heroes/progression/ShopResonate.h"
 #include "engine/text/Strings.h"
+#include "heroes/progression/ShopResonate.h"
+#include "heroes/progression/SignatureItem.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameFormula.h"
@@ -30,7 +31,6 @@ int PriceOfLevels(const char* currency, int from, int to) {
 HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     int level = PFHero::GetLevel(hero);
-    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     const auto resonance = player.Section<ShopResonate>(SyncEntityName::SHOP_RESONATE);
     if (resonance.IsOpenedStrengthenBlessing())
         throw Refusal{NetAPIErrorCode::HERO_LEVEL_UP_STRENGTHEN_BLESSING};
@@ -69,13 +69,13 @@ HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request
     hero->SetInt("d", division);
     Use(player, record->GetHeroShardId(), shards, NetAPIErrorCode::NOT_ENOUGH_HERO_SHARD);
     player.Did("ASCEND_HERO");
-    constexpr int kTierOfElders = 4;
-    if (tier >= kTierOfElders)
-        player.AddElderExp(record->GetHeroShardId(), tier == kTierOfElders && division == 0 ? 150 : 300);
+    constexpr int kElders = SignatureItem::kTierToWake;
+    if (tier >= kElders)
+        player.AddElderExp(record->GetHeroShardId(), tier == kElders && division == 0 ? 150 : 300);
     return {};
 }
 
-/// Back to level 1, for what the levels have cost.
+/// Back to level 1, for what the levels have cost, with that of the first on top.
 HeroResetResponse Reset(StoredPlayer& player, const HeroResetRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     int level = PFHero::GetLevel(hero);
@@ -86,7 +86,7 @@ HeroResetResponse Reset(StoredPlayer& player, const HeroResetRequest& request) {
 
     HeroResetResponse answer{.giftPack = std::make_shared<GiftPack>()};
     for (const char* currency : {"GO", "HX", "HE"})
-        answer.giftPack->IncCurrency(currency, PriceOfLevels(currency, 1, level));
+        answer.giftPack->IncCurrency(currency, PriceOfLevels(currency, 0, level));
     player.Grant(*answer.giftPack);
     return answer;
 }
@@ -110,8 +110,8 @@ SignatureLevelUpResponse RaiseSignature(StoredPlayer& player, const SignatureLev
         throw Refusal{NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY};
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero.ItemId);
-    constexpr int kTierToWake = 4;
-    if (!record || !item || !item->enable || PFHero::GetTier(hero, record->GetHeroRarity()) < kTierToWake)
+    if (!record || !item || !item->enable ||
+        PFHero::GetTier(hero, record->GetHeroRarity()) < SignatureItem::kTierToWake)
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     if (static_cast<float>(next) > item->maxLevel) throw Refusal{NetAPIErrorCode::SIGNATURE_LEVEL_CAP};
 

@@ -75,6 +75,7 @@ int MinutesSince2020(int64_t seconds) {
 CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardRequest&) {
     auto idle = player.Section<IdleTime>(SyncEntityName::IDLE_TIME);
     const int64_t now = UtcTime::CurrentSeconds();
+    idle.lastCollect = std::min(idle.lastCollect, now);  // the clock may have been ahead
     const int64_t most = std::max(idle.MaxCumulativeHours, VipOf(player).afkCumTime) * int64_t{3600};
     const int64_t passed = std::max<int64_t>(now - idle.lastCollect, 0);
     const int64_t paid = std::min(passed, most);
@@ -124,12 +125,13 @@ ClaimAdsFastRewardResponse ClaimWatched(StoredPlayer& player, const ClaimAdsFast
     return answer;
 }
 
-/// How many videos the publisher allows a day, and what each brings.
+/// How many videos the publisher allows a day, and what each brings: up to a day of income.
 UpdateAdsFastRewardStatsResponse UpdateAds(StoredPlayer& player,
                                            const UpdateAdsFastRewardStatsRequest& request) {
     auto today = player.Section<FastReward>(SyncEntityName::FAST_REWARD);
-    today.MaxDailyClaim = request.maxDaily;
-    today.ForwardMintutes = request.forwardMinutes;
+    constexpr int kMostVideos = 100, kMinutesOfDay = 24 * 60;
+    today.MaxDailyClaim = std::min(request.maxDaily, kMostVideos);
+    today.ForwardMintutes = std::min(request.forwardMinutes, kMinutesOfDay);
     player.SetSection(SyncEntityName::FAST_REWARD, today);
     return {};
 }

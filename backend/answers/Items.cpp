@@ -10,6 +10,7 @@
 #include "engine/math/Random.h"
 #include "engine/text/Strings.h"
 #include "items/GameShareUtils.h"
+#include "items/Soulstones.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ItemMessages.h"
 #include "rules/GameFormula.h"
@@ -62,10 +63,9 @@ void OpenCard(GiftPack& reward, StoredPlayer& player, Type type, int idxRace) {
 UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsumableRequest& request) {
     if (request.quantity < 1) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     const Type type = request.itemType;
-    const bool isSoulstone = type >= Type::RARE_SOULSTONE && type <= Type::LEGENDARY_SOULSTONE;
-    constexpr int kForAHero = 60;
+    const bool isSoulstone = IsSoulstone(type);
     if (request.quantity > 99'999) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
-    Use(player, ToString(type), isSoulstone ? request.quantity * kForAHero : request.quantity,
+    Use(player, ToString(type), isSoulstone ? request.quantity * kSoulstonesOfAHero : request.quantity,
         NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
     auto reward = std::make_shared<GiftPack>();
     if (type >= Type::CHEST_10_GEM && type <= Type::CHEST_100_GEM) {

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Answers.h"
 #include "Days.h"
 #include "Owned.h"
@@ -31,8 +33,11 @@ bool IsByHand(const Calendar& calendar) {
 void Begin(LoginAutoClaimModel& model, int /*days*/) { model.Init(); }
 void Begin(LoginManualClaimModel& model, int days) { model.Init(days); }
 
-/// The others open with what is claimed.
-void OpenDay(LoginAutoClaimModel&) {}
+/// The others open with what is claimed. Nobody waits longer than until tomorrow, though his clock was ahead
+/// then.
+void OpenDay(LoginAutoClaimModel& model) {
+    model.CanClaimAt = std::min(model.CanClaimAt, UtcTime::Tomorrow());
+}
 /// Each day that the player comes opens one more.
 void OpenDay(LoginManualClaimModel& model) {
     for (int day = 0; day < model.Rewards.Count(); ++day)
@@ -130,6 +135,13 @@ ClaimNewComerLoginResponse ClaimNewComer(StoredPlayer& player, const ClaimNewCom
 }
 
 const Answers answers(ClaimFeast, ClaimDaily, ClaimNewComer);
+
+const Days waiting("next daily login", DayOf, [](StoredPlayer& player) {
+    auto login = player.Section<DailyLoginReward>(SyncEntityName::DAILY_LOGIN_REWARD);
+    if (login.CanClaimAt <= UtcTime::Tomorrow()) return;
+    login.CanClaimAt = UtcTime::Tomorrow();
+    player.SetSection(SyncEntityName::DAILY_LOGIN_REWARD, login);
+});
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -38,7 +38,6 @@ EventCollectLostTreasureResponse Collect(StoredPlayer& player,
     using Request = EventCollectLostTreasureRequest;
     using Table = ConfigLostTreasure;
     using Error = NetAPIErrorCode;
-    if (!request.IsValid()) throw Refusal{Error::WRONG_REQUEST};
     if (!ConfigEvent::IsEventPlayerActive(kType, player.Statistic("stage")))
         throw Refusal{Error::EVENT_INACTIVE};
     auto event = player.Section<EventTheLostTreasure>(kEntity);

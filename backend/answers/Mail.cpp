@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Answers.h"
+#include "Consequences.h"
 #include "Days.h"
 #include "GiftBoxes.h"
 #include "data/SyncEntityName.h"
@@ -18,7 +19,6 @@ using Mails = List<std::shared_ptr<GiftPack>>;
 /// The mails that a request names, taken out of a list.
 template <class Question>
 Mails Take(Mails& mails, const Question& request) {
-    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     Mails taken = kEmpty;
     std::erase_if(mails, [&](const auto& mail) {
         const bool isMeant = mail->Id == request.idOfMail || request.idOfMails.Contains(mail->Id);
@@ -92,11 +92,28 @@ MailBoxReadMessageResponse Read(StoredPlayer& player, const MailBoxReadMessageRe
 
 const Answers answers(Claim, Delete, Read);
 
+/// Posted since the player was last here.
+bool IsUnseen(const StoredPlayer& player, const GiftPack& mail) {
+    const DateTime lastSeen =
+        UtcTime::ConvertFromUnixTimestamp(player.Statistic("status") + UtcTime::SHIFT_TIME);
+    return !player.isOnline && mail.PurchaseDate && *mail.PurchaseDate > lastSeen;
+}
+
+/// Such mails wait from his return on.
+const Consequences returned([](const StoredPlayer& before, StoredPlayer& player) {
+    if (player.isOnline || before.Statistic("status") == player.Statistic("status")) return;
+    auto waiting = player.Section<UndefinedMails>(Entity::UNDEFINED_MAILS);
+    for (const auto& mail : waiting.Mails)
+        if (mail->Expiration && IsUnseen(before, *mail))
+            *mail->Expiration = *mail->Expiration + (UtcTime::Now() - *mail->PurchaseDate);
+    player.SetSection(Entity::UNDEFINED_MAILS, waiting);
+});
+
 const Days expired("mails", DayOf, [](StoredPlayer& player) {
     const auto clear = [&]<class Box>(int entity) {
         auto box = player.Section<Box>(entity);
-        const auto gone = std::erase_if(box.Mails, [](const auto& mail) {
-            return mail->Expiration && *mail->Expiration <= UtcTime::Now();
+        const auto gone = std::erase_if(box.Mails, [&](const auto& mail) {
+            return mail->Expiration && *mail->Expiration <= UtcTime::Now() && !IsUnseen(player, *mail);
         });
         if (gone) player.SetSection(entity, box);
     };

@@ -3,6 +3,7 @@
 
 #include "BegunBattle.h"
 #include "DefendingTeams.h"
+#include "RentedHeroes.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
@@ -79,10 +80,9 @@ struct Run : MatrixMode {
 MatrixInitStageResponse Enter(StoredPlayer& player, const MatrixInitStageRequest& request) {
     const Stage& stage = FindStage(request.stage);
     Run run(player);
-    constexpr int kFirstOfEvent = 1000;  // those aren't in a row
     const int reached = player.Statistic("stage");
-    const bool isOpen =
-        stage.stage < kFirstOfEvent ? run.IsStageUnlocked(reached, stage.stage) : reached >= stage.unlockAt;
+    const bool isOpen = stage.stage < Stage::kFirstOfEvent ? run.IsStageUnlocked(reached, stage.stage)
+                                                           : reached >= stage.unlockAt;
     if (!isOpen) throw Refusal{Error::MATRIX_STAGE_REQUIRED_UNLOCK};
     const bool isNew = run.CurrentStage() != stage.stage || !run.GetCurrentMatrixFloor();
     if (isNew) {
@@ -117,6 +117,7 @@ MatrixStartBattleResponse Begin(StoredPlayer& player, const MatrixStartBattleReq
 MatrixCompletedBattleResponse Complete(StoredPlayer& player, const MatrixCompletedBattleRequest& request) {
     BegunBattle::End(player, GameMode::MATRIX);
     Run run(player);
+    CountRentedHeroes(player, GameMode::MATRIX, run.listHeroes);
     run.listHeroes = request.playerHeroesStatus;
     if (run.GetCurrentMatrixFloor()) {
         if (request.result == BattleResult::WIN)

@@ -9,6 +9,7 @@
 #include "OtherPlayers.h"
 #include "PlayerStore.h"
 #include "Relations.h"
+#include "RentedHeroes.h"
 #include "battle/GameMode.h"
 #include "data/KeyEquippedGear.h"
 #include "data/PFHero.h"
@@ -18,8 +19,6 @@
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/Formations.h"
 #include "modes/TowerRace.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/FriendMessages.h"
@@ -183,7 +182,6 @@ void ForgetApplicant(StoredPlayer& owner, const Text& applicant, const Text& her
 /// Friends of the house never have to wait.
 FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenaryRequest& request,
                                   GameServer& server) {
-    if (!request.IsValid()) throw Refusal{Error::WRONG_REQUEST};
     StoredPlayer* owner = server.Players().Find(request.owner);
     if (!owner || Relations::Of(player, request.owner) != FriendStatus::FRIEND)
         throw Refusal{Error::NOT_A_FRIEND};
@@ -238,8 +236,7 @@ FriendRevokeRentMercenaryResponse Revoke(StoredPlayer& player,
 FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
                                           const FriendApproveLoanMercenaryRequest& request,
                                           GameServer& server) {
-    if (!request.IsValid() || request.heroItemIds.size() != request.applicants.size())
-        throw Refusal{Error::WRONG_REQUEST};
+    if (request.heroItemIds.size() != request.applicants.size()) throw Refusal{Error::WRONG_REQUEST};
     for (size_t i = 0; i < request.applicants.size(); ++i) {
         const Text &id = request.applicants[i], &heroId = request.heroItemIds[i];
         const bool hasAsked = Has(Read<LoanApplicants>(player).Slots, [&](const auto& one) {
@@ -357,26 +354,19 @@ const Consequences used([](const StoredPlayer& before, StoredPlayer& player) {
     }
 });
 
-/// In runs it is the first battle that counts: from then on the hero belongs to the run.
-template <class Run>
-int CountRented(const StoredPlayer& player, int entity) {
-    const auto run = player.Section<Run>(entity);
-    return static_cast<int>(std::ranges::count_if(
-        run.listHeroes, [](const auto& hero) { return hero && hero->instanceId.starts_with("Mercenary-"); }));
+}  // namespace
+
+void CountRentedHeroes(StoredPlayer& player, GameMode mode,
+                       const List<std::shared_ptr<BattleHeroInfo>>& party) {
+    const bool hasFought = std::ranges::any_of(party, [](const auto& hero) {
+        return hero && hero->idx >= 0 && hero->instanceId.starts_with("Mercenary-");
+    });
+    if (hasFought && Read<RentMercenaries>(player).GetUseCount(mode, TowerRace::Normal) == 0)
+        Edit<RentMercenaries>(
+            player, [&](RentMercenaries& rented) { rented.IncreaseUseCount(mode, TowerRace::Normal); });
 }
-const Consequences joined([](const StoredPlayer& before, StoredPlayer& player) {
-    const auto compare = [&]<class Run>(int entity, GameMode mode, Run*) {
-        const Text *was = before.sections.Find(entity), *is = player.sections.Find(entity);
-        if (!is || (was && *was == *is)) return;
-        const int more = CountRented<Run>(player, entity) - CountRented<Run>(before, entity);
-        if (more > 0)
-            Edit<RentMercenaries>(player, [&](RentMercenaries& rented) {
-                rented.IncreaseUseCount(mode, TowerRace::Normal, more);
-            });
-    };
-    compare(Entity::DUNGEON_MODE, GameMode::DUNGEON, static_cast<DungeonMode*>(nullptr));
-    compare(Entity::MATRIX_GAME_MODE, GameMode::MATRIX, static_cast<MatrixMode*>(nullptr));
-});
+
+namespace {
 
 /// What the player has looked at.
 SaveCachesStatsResponse See(StoredPlayer& player, const SaveCachesStatsRequest& request) {

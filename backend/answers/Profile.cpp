@@ -11,7 +11,6 @@ namespace talvenor::backend {
 
 /// The first new name is free.
 static ChangeNameResponse ChangeName(StoredPlayer& player, const ChangeNameRequest& request) {
-    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::NAME_NOT_AVAILABLE};
     int& count = player.statistics["renameCount"];
     if (count++ > 0)
         Pay(player, "GE", ConfigSingleValue::GetIntValue(ConfigSingleValueName::RENAME_GEM_COST),
@@ -26,6 +25,7 @@ static ChangeAvatarResponse ChangeAvatar(StoredPlayer& player, const ChangeAvata
 }
 
 static ChangeFrameResponse ChangeFrame(StoredPlayer& player, const ChangeFrameRequest& request) {
+    if (request.frameId < 0) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     player.statistics["frame"] = request.frameId;
     return {};
 }

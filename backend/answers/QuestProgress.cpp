@@ -106,11 +106,12 @@ const Consequences dungeonFloors([](const StoredPlayer& before, StoredPlayer& pl
 
 // --- What players have reached is seen by their record
 
-/// The player stands before a stage: the last one won is the one before it.
+/// The player stands before a stage: the last one won is the battle before it.
 int LastStageWon(int stage) {
     const auto& stages = *GameConfigManager::configCampaignChapter;
     const auto* last = stages.IsFinishedAllChapter(stage) ? stages.GetLastCampaign()
                                                           : stages.GetPrevStageFromCurrentId(stage);
+    while (last && last->IsInterstitialStage()) last = stages.GetPrevStageFromCurrentId(last->id);
     return last ? last->id : 0;
 }
 

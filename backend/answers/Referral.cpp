@@ -28,7 +28,7 @@ void CountInvited(StoredPlayer& player, const StoredPlayer& friendOfHouse) {
 static ClaimRewardResponse Claim(StoredPlayer& player, const ClaimRewardRequest& request) {
     using Error = NetAPIErrorCode;
     const auto* milestone = GameConfigManager::configReferralReward->GetConfigById(request.rewardIndex);
-    if (!request.IsValid() || !milestone) throw Refusal{Error::REFERRAL_NULL_REWARD_CONFIG};
+    if (!milestone) throw Refusal{Error::REFERRAL_NULL_REWARD_CONFIG};
     FriendReferral referral = ReferralOf(player);
     if (referral.numInvited < milestone->numInviteRequire) throw Refusal{Error::REFERRAL_INVALID_REWARD};
     if (std::exchange(referral.dictClaimReward[milestone->id], true))

@@ -47,17 +47,16 @@ GiftPack Rewards(std::string_view type, int times) {
     return mail;
 }
 
-/// By mail, a gift for each day; those of a week at most for somebody who was away.
+/// By mail, a gift for each day, also for those on which the player was not there: it is paid for.
 void PayDays(StoredPlayer& player) {
     const auto pack = player.Section<ShopSubscription>(kEntity);
     if (pack.LastPurchased == DateTime()) return;
-    constexpr int kMostDays = 7;
     int& paid = player.session["subscriber's last day"];
     const int before = std::max(paid, DayOf(pack.LastPurchased) - 1);
     const int last = std::min(DayOf(UtcTime::Now()), DayOf(pack.ExpiredAt) - 1);
     if (last <= before) return;
     paid = last;
-    Post(player, Rewards("daily", std::min(last - before, kMostDays)));
+    Post(player, Rewards("daily", last - before));
 }
 
 SubscriptionResponse Subscribe(StoredPlayer& player, const SubscriptionRequest& request) {

@@ -1,7 +1,5 @@
 #include "SummonedHero.h"
 
-#include <algorithm>
-
 #include "StoredPlayer.h"
 #include "config/ConfigHero.h"
 #include "rules/GameFormula.h"
@@ -10,11 +8,7 @@
 namespace talvenor::backend {
 
 void AddSummoned(GiftPack& reward, StoredPlayer& player, const ConfigHeroRecord& hero) {
-    // A hero who is lent shares the id of the catalog.
-    const bool isOwned =
-        reward.Items.Contains(hero.catalogId) || std::ranges::any_of(player.items, [&](const auto& entry) {
-            return entry.second.ItemId == hero.catalogId && entry.second.ItemClass == "Hero";
-        });
+    const bool isOwned = reward.Items.Contains(hero.catalogId) || player.OwnsHero(hero.catalogId);
     const ItemRarity rarity = hero.GetHeroRarity();
     if (rarity >= ItemRarity::Epic) player.Did("SUMMON_EPIC_HERO");
     if (!isOwned) {

@@ -102,10 +102,11 @@ TournamentActiveResponse Enter(StoredPlayer& player, const TournamentActiveReque
 
 TournamentGetBotTeamResponse GetBotTeam(StoredPlayer& player, const TournamentGetBotTeamRequest& request) {
     constexpr int kPlaces = 7;
+    if (request.idxRank < 0 || request.idxRank >= kTeams)
+        throw Refusal{Error::TOURNAMENT_BOT_TOURNAMENT_INVALID};
     const int points = player.Statistic(kPoints) + 1 + request.idxRank;
     const auto* row = GameConfigManager::configTournament->GetConfigByTournamentPoint(points);
-    if (!row || request.idxRank < 0 || request.idxRank >= kTeams)
-        throw Refusal{Error::TOURNAMENT_BOT_TOURNAMENT_INVALID};
+    if (!row) throw Refusal{Error::TOURNAMENT_BOT_TOURNAMENT_INVALID};
     player.session[kBot] = request.idxRank + 1;
 
     std::vector<const ConfigHeroRecord*> heroes(GameConfigManager::configHero->Records().begin(),

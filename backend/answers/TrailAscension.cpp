@@ -26,13 +26,17 @@ using Log = std::shared_ptr<PFBattleLogInfo>;
 
 constexpr int kBronze = 0;
 
-const Days newTrail("trail ascension", MonthOf, [](StoredPlayer& player) {
-    constexpr int kUpperFloorsOpen = 7;  // days after the first
+/// Until the 6th the last month's counts.
+int NumberOf(DateTime now) { return MonthOf(now.AddDays(1 - Trail::kFirstDay)); }
+
+const Days newTrail("trail ascension", NumberOf, [](StoredPlayer& player) {
+    constexpr int kUpperFloorsOpen = 7;  // days later
+    const DateTime day = UtcTime::ToDay().AddDays(1 - Trail::kFirstDay), month = day.AddDays(1 - day.Day());
     Trail trail{.enemyPowerRating = player.Statistic("powerCampaign"),
                 .currentFloorUnlocked = 1,
-                .nextReset = UtcTime::NextMonth(),
-                .timeEnd = UtcTime::NextMonth(),
-                .nextTimeOpenFullFloor = UtcTime::NextMonth().AddMonths(-1).AddDays(kUpperFloorsOpen),
+                .nextReset = month.AddMonths(1).AddDays(Trail::kFirstDay - 1),
+                .timeEnd = month.AddMonths(1),
+                .nextTimeOpenFullFloor = month.AddDays(Trail::kFirstDay - 1 + kUpperFloorsOpen),
                 .listRewardsClaimed = kEmpty,
                 .listRewardsUnlocked = kEmpty,
                 .listUltiRewardsChoiced = kEmpty,
@@ -59,7 +63,8 @@ const Consequences growing([](const StoredPlayer& before, StoredPlayer& player) 
 void AskForFloor(const Trail& trail, int floor) {
     if (!IsTrailFloor(floor)) throw Refusal{Error::WRONG_REQUEST};
     if (floor > trail.currentFloorUnlocked) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_NOT_UNLOCK};
-    if (trail.IsTooEarly(floor)) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_NOT_OPEN};
+    if (trail.IsTooEarly(floor) || UtcTime::Now() >= trail.timeEnd)
+        throw Refusal{Error::TRAIL_ASCENSION_FLOOR_NOT_OPEN};
 }
 
 // --- Battles

@@ -128,7 +128,7 @@ const Consequences climbing([](const StoredPlayer&, StoredPlayer& player) {
     const int number = HousePlayers::NumberOf(player);
     if (number == 0) return;
     constexpr int kDaysToTheTop = 24, kWeek = 7;
-    const int day = UtcTime::Now().Day();
+    const int day = UtcTime::Now().AddDays(1 - TrailAscensionInfo::kFirstDay).Day();
     const int top = day <= kWeek ? TrailAscensionInfo::kLastLowerFloor : TrailAscensionInfo::kTop;
     const int floors = std::min(top, (day * TrailAscensionInfo::kTop + number) / kDaysToTheTop);
     // The strongest get nearly all chests of a floor.

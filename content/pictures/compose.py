@@ -2,7 +2,7 @@
 import pathlib
 import re
 
-from pictures import figures, flags, ink, landscapes
+from pictures import figures, flags, ink, landscapes, places
 
 HERE = pathlib.Path(__file__).parent
 
@@ -87,6 +87,7 @@ def all_pictures(content):
     for name, body in landscapes.read(content):
         for use in ("arena", "map"):
             yield f"{use}_{name}", ink.document(body, 320, 240, "0 0 160 120")
+    yield from places.read(content)
 
 
 def write(folder, files):

@@ -15,24 +15,32 @@ def hex_of(colour):
     return "#" + "".join(f"{round(min(1, part) * 255):02x}" for part in colour[:3])
 
 
-def tint(drawing, colour):
-    """Darkens what is drawn by a colour, as the game does."""
-    def dyed(match):
-        parts = (int(match[2][i:i + 2], 16) / 255 * colour[i // 2] for i in (0, 2, 4))
-        return match[1] + hex_of([*parts])
-    return re.sub(r'(fill="|stroke=")#([0-9a-f]{6})', dyed, drawing)
+class Scenery:
+    """What stands in an arena, to be drawn into other pictures."""
+
+    def __init__(self, folder, kind):
+        text = (folder / f"{kind}.svg").read_text()
+        head, body = re.fullmatch(r"\s*<svg ([^>]*)>(.*)</svg>\s*", text, re.S).groups()
+        self.left, self.top, self.width, self.height = map(float, re.search(r'viewBox="([^"]*)"', head)[1].split())
+        self.lines = re.search(r'stroke-width="([\d.]+)"', head)
+        self.body = re.sub(r"\s*\n\s*", "", body)
+
+    def drawn(self, left, foot, size, dye):
+        """On its foot; dye([red, green, blue]) tells what becomes of its colours."""
+        def dyed(match):
+            return match[1] + dye([int(match[2][i:i + 2], 16) / 255 for i in (0, 2, 4)])
+        body = re.sub(r'(fill="|stroke=")#([0-9a-f]{6})', dyed, self.body)
+        x, y = left - self.left * size, foot - (self.top + self.height) * size
+        return (f'<g transform="translate({ink.number(x)} {ink.number(y)}) '
+                f'scale({size:.3f})" stroke-width="{self.lines[1] if self.lines else 2.5}">{body}</g>')
 
 
-def scenery(folder, thing, x, foot, height):
-    text = (folder / f"{thing['picture']}.svg").read_text()
-    head, body = re.fullmatch(r"\s*<svg ([^>]*)>(.*)</svg>\s*", text, re.S).groups()
-    _, _, width, tall = map(float, re.search(r'viewBox="([^"]*)"', head)[1].split())
-    size = min(height / tall, 52 / width)
-    left = max(4.0, min(WIDTH - 4 - width * size, x - width * size / 2))
-    lines = re.search(r'stroke-width="([\d.]+)"', head)
-    body = tint(re.sub(r"\s*\n\s*", "", body), thing.get("color", [1, 1, 1]))
-    return (f'<g transform="translate({ink.number(left)} {ink.number(foot - tall * size)}) scale({size:.3f})" '
-            f'stroke-width="{lines[1] if lines else 2.5}">{body}</g>')
+def stand(folder, thing, x, foot, height):
+    scenery = Scenery(folder, thing["picture"])
+    size = min(height / scenery.height, 52 / scenery.width)
+    left = max(4.0, min(WIDTH - 4 - scenery.width * size, x - scenery.width * size / 2))
+    tint = thing.get("color", [1, 1, 1])  # darkens it, as the game does
+    return scenery.drawn(left, foot, size, lambda colour: hex_of([a * b for a, b in zip(colour, tint)]))
 
 
 def draw(arena, folder):
@@ -47,8 +55,8 @@ def draw(arena, folder):
     kinds = list({thing["picture"]: thing for thing in arena.get("things", []) + arena.get("growths", [])}.values())
     far = [kind for kind in kinds if kind["picture"] in HIGH] or kinds[:1]
     near = [kind for kind in kinds if kind["picture"] not in HIGH] or kinds
-    parts += [scenery(folder, far[i % len(far)], *place) for i, place in enumerate(FAR)]
-    parts += [scenery(folder, near[i % len(near)], *place) for i, place in enumerate(NEAR)]
+    parts += [stand(folder, far[i % len(far)], *place) for i, place in enumerate(FAR)]
+    parts += [stand(folder, near[i % len(near)], *place) for i, place in enumerate(NEAR)]
     return "".join(parts) + '<rect x="2" y="2" width="156" height="116" rx="10" fill="none" stroke-width="4"/>'
 
 

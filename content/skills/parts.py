@@ -3,7 +3,10 @@
 A part is the asset that the game reads. `per(1, 2, 3)` stands wherever a value differs between the
 levels of a skill, `from_level(3, part)` for what a level brings.
 """
+import importlib
 import math
+import pathlib
+import string
 
 
 class per:
@@ -20,6 +23,13 @@ NOTHING = object()
 
 skills = {}
 singles = {}
+signatures = {}
+
+
+def read_sources():
+    """Fills the three of them from the folders beside this file, a source for each hero."""
+    for source in sorted(pathlib.Path(__file__).parent.glob("*/*.py")):
+        importlib.import_module(f"skills.{source.parent.name}.{source.stem}")
 
 
 def skill(name, use, *steps):
@@ -34,11 +44,6 @@ def named(name, part):
     assert name not in singles, f"{name} is there twice"
     singles[name] = part
     return {"$ref": f"Skills/{name}"}
-
-
-def signature(name, kind, **members):
-    """What a step of a hero's signature item does. ConfigSignatureAbility has the names."""
-    return named(name, asset(kind, **members))
 
 
 def at_level(part, level):
@@ -366,8 +371,8 @@ def phases(cast, perform, look, until_done):
 
 
 def ultimate(cast=0.3, perform=0.8, look="AttackTarget", until_done=False, type="Ultimate", **members):
-    """Once the unit's fury is full. `until_done`: it does nothing else before the ability has ended, as it must
-    where that moves it. `type`: a skill class of the hero's own."""
+    """Once the unit's fury is full. `until_done`: it does nothing else before the ability has ended or let it go, as it
+    must where that moves it. `type`: a skill class of the hero's own."""
     return asset("DataSkill", type=type, Index=1,
                  Triggers=[asset("ManaTrigger", FuryRequest=100, Relative="LargeEqual")],
                  **phases(cast, perform, look, until_done), **members)
@@ -416,3 +421,43 @@ def synergy(name, whom, *actions):
 
 def lasting_synergy(name, whom, action, every):
     return named(name, ability(last(whom, action) | dict(interval=every)))
+
+
+# --- What a hero's signature item does
+
+SIGNATURE_LEVELS = (0, 10, 20, 30)
+
+
+class Shown(string.Formatter):
+    """Numbers as a player reads them: {Duration}, and {PercentRatio:%} for a share."""
+    def format_field(self, value, spec):
+        return f"{value * 100:g}%" if spec == "%" else f"{value:g}"
+
+
+def changed(former, members):
+    """Parts without a type of their own only change what they name."""
+    return former | {name: changed(former.get(name, {}), new) if isinstance(new, dict) and "$type" not in new else new
+                     for name, new in members.items()}
+
+
+def step(text, *steps, **abilities):
+    """What one level of the item adds. `abilities`: signature classes with their members; one that has begun at a lower
+    level goes on with these changes. `steps` are as those of a skill. The text names the members that it tells of."""
+    return text, steps, abilities
+
+
+def signature(hero, *levels):
+    """A step for each of the levels; every one has all that came before."""
+    assert len(levels) == len(SIGNATURE_LEVELS), f"{hero} has {len(levels)} steps"
+    members, running, rows = {}, {}, []
+    for level, (text, steps, abilities) in zip(SIGNATURE_LEVELS, levels):
+        for kind, new in abilities.items():
+            members[kind] = changed(members.get(kind, {}), new)
+            running[kind] = f"{kind}_{level}" if kind in running else kind
+            named(running[kind], asset(kind, **members[kind]))
+        if steps:
+            running[level] = f"{hero}Signature_{level}"
+            named(running[level], ability(*steps))
+        numbers = {name: value for kind in members.values() for name, value in kind.items()} | members
+        rows.append((Shown().vformat(text, (), numbers), "|".join(running.values())))
+    signatures[hero] = rows

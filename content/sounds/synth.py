@@ -69,12 +69,29 @@ def mix(*parts, rate=RATE, length=None):
     return sound
 
 
-def save(path, sound, rate=RATE, width=2):
-    peak = max(1.0, max(abs(value) for value in sound) / 0.95)
+def level(sound, rate):
+    """How loud its loudest tenth of a second is, in decibels. A phone plays hardly anything below 150 Hz."""
+    keep, before, high, power = math.exp(-2 * math.pi * 150 / rate), 0.0, 0.0, []
+    for value in sound:
+        high, before = keep * (high + value - before), value
+        power.append(high * high)
+    size = rate // 10
+    return 10 * math.log10(max(sum(power[i:i + size]) for i in range(0, len(power), size // 2)) / size + 1e-9)
+
+
+def rounded(value):
+    """Peaks are pressed together rather than cut off."""
+    free = 0.7
+    return value if abs(value) < free else math.copysign(free + 0.25 * math.tanh((abs(value) - free) / 0.25), value)
+
+
+def save(path, sound, loudness, rate=RATE, width=2):
+    gain = 10 ** ((loudness - level(sound, rate)) / 20)
+    sound = [rounded(value * gain) for value in sound]
     if width == 2:
-        data = array.array("h", (int(value / peak * 32767) for value in sound)).tobytes()
+        data = array.array("h", (int(value * 32767) for value in sound)).tobytes()
     else:
-        data = bytes(int(value / peak * 127) + 128 for value in sound)
+        data = bytes(int(value * 127) + 128 for value in sound)
     with wave.open(str(path), "wb") as file:
         file.setparams((1, width, rate, 0, "NONE", ""))
         file.writeframes(data)

@@ -1,7 +1,7 @@
 """The campaign: its chapters, maps and stages, and what waiting there yields."""
 from .book import js
 from .heroes import RARITIES
-from .strength import power, step_for
+from .strength import STEPS, power, step_for
 
 # Battle maps. The special modes know theirs by number, so numbers stay.
 ARENAS = """
@@ -42,6 +42,12 @@ def stage_level(position):
     return min(240, 1 + round(position * 0.3 + position ** 2 / 6000))
 
 
+def rise(position):
+    """How many tiers and divisions enemies have risen there: like the heroes of players who come that far."""
+    # From the second chapter on nobody is common any more.
+    return max(int(position >= 12), min(0.08 * position, 5.8 + 0.02 * position))
+
+
 def squad(book, races, level, size, turn):
     """Hero rows by slot, no hero twice: melee fighters in the front line, the others behind."""
     tier, _ = step_for(level)
@@ -62,9 +68,15 @@ def strength(squad, level):
     return sum(power(row, level, *step_for(level)) for row in squad.values())
 
 
-def formation(squad, level, least=(0, 0)):
-    tier, division = max(step_for(level), least)
-    return ";".join(f"{slot}_{row['id']}_{level}_{tier}_{division}" for slot, row in squad.items())
+def ranks(squad, level, risen=0):
+    """Tier and division of each: between two steps some of them are ahead, so that strength grows evenly."""
+    return [max(step_for(level), STEPS[min(int(risen + place / len(squad)), len(STEPS) - 1)])
+            for place in range(len(squad))]
+
+
+def formation(squad, level, risen=0):
+    return ";".join(f"{slot}_{row['id']}_{level}_{tier}_{division}" for (slot, row), (tier, division)
+                    in zip(squad.items(), ranks(squad, level, risen)))
 
 
 def gear_for(squad, level):
@@ -104,12 +116,7 @@ def write(book):
                      interstitialStage=1, arenaId=arenas[arena], bossScale=1)
     write_idle(book, order)
     for row in book.rows["ConfigFeatureUnlock"]:
-        chapter, stage = divmod(row["stage"], 100)
-        book.check((chapter, stage) in order, f"no stage {row['stage']} to open {row['feature']} after")
-
-
-# From the second chapter on nobody is common any more: the player's own heroes never were.
-RARE = 1, 0
+        book.check(not row["stage"] or divmod(row["stage"], 100) in order, f"no stage {row['stage']} to open {row['feature']} after")
 
 
 def write_stage(book, chapter, stage, position, arena, races, enemies, last):
@@ -117,7 +124,7 @@ def write_stage(book, chapter, stage, position, arena, races, enemies, last):
     level = stage_level(position)
     hero = HEROES.get(number)
     row = dict(
-        id=number, stage=f"{chapter}_{stage}", arenaId=arena, enemyId=formation(enemies, level, RARE if chapter > 1 else (0, 0)),
+        id=number, stage=f"{chapter}_{stage}", arenaId=arena, enemyId=formation(enemies, level, rise(position)),
         enemyGear=js(gear_for(enemies, level)) if chapter >= 5 else "",
         goldReward=200 + 60 * position, heroExpReward=150 + 45 * position, playerExpReward=20 + 2 * position,
         heroEssence=(5 + position // 10) * (stage % 5 == 0), heroReward=book.heroes[hero]["id"] if hero else 0,
@@ -125,7 +132,7 @@ def write_stage(book, chapter, stage, position, arena, races, enemies, last):
         specialScrollReward=int(last), bossScale=1.4 if last else 1)
     if chapter == LAST_TEAM_CHAPTER and stage % 4 == 0:
         teams = [squad(book, races, level, 7, position + 5 * k) for k in range(3)]
-        row |= dict(listEnemyId=js([formation(team, level) for team in teams]),
+        row |= dict(listEnemyId=js([formation(team, level, rise(position)) for team in teams]),
                     listEnemyGear=js({0: gear_for(teams[0], level)}))
     book.add("ConfigCampaignChapter", **row)
 

@@ -74,7 +74,7 @@ def write(book):
     for table, item, amount in (("ConfigWorldBossReward", "ITEM_CROWN", 1), ("ConfigLunarBossReward", "GOLD_INGOT", 5),
                                 ("ConfigNagaBossReward", "FORTUNE_WHEEL_TICKET", 1)):
         book.add(table, 0, 0.01, "GO", 500)
-        for number, percent in enumerate((0.02, 0.1, 0.2, 0.35, 0.6), 1):
+        for number, percent in enumerate((0.01, 0.1, 0.2, 0.35, 0.6), 1):
             book.add(table, number, percent, item, amount * number)
     # Twelve days of three fights bring up to 180 crowns, four times as many with all refreshes.
     for number, crowns in enumerate((10, 30, 60, 100, 160, 300), 1):

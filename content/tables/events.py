@@ -13,7 +13,7 @@ OPENED, CONCLUDES, CLOSES = "2024-01-01 00:00:00", "2099-12-30 00:00:00", "2099-
 EVENTS = """
 Lost_Sigil 301 5 | Treasure_Hunter 201 0
 Halloween 201 0 | Collect_Key 205 0 | Black_Friday 201 0 | Clan_Gift 209 0 | Lunar 301 3
-Custom_Bundle 105 0 | The_Lost_Treasure 201 0 | Matrix 405 0 | FortuneWheel 201 3 | WorldBoss 305 3
+Custom_Bundle 105 0 | The_Lost_Treasure 201 0 | Matrix 405 0 | FortuneWheel 201 3 | WorldBoss 601 3
 """
 FESTIVALS = """NEW_YEAR LUNAR_NEW_YEAR VALENTINE WOMEN_DAY APRIL_FOOL_DAY INTERNATIONAL_WORKERS MOTHER_DAY
 CHILDREN_DAY FATHER_DAY GAME_LAUNCH_ANNIVERSARY INTERNALTIONAL_YOUTH BACK2SCHOOL HALLOWEEN CHRISTMAS"""
@@ -25,13 +25,13 @@ WEEK = [{"GO": 50000}, {"HERO_SCROLL_COMMON": 2}, {"GE": 200}, {"HERO_ESSENCE_8_
         {"EPIC_SOULSTONE": 20}, {"GE": 300}, {"HERO_EPIC_CARD": 1}]
 TEN_DAYS = [*WEEK[:6], {"GRAND_SCROLL": 1}, {"GE": 400}, {"LEGENDARY_SOULSTONE": 10}, {"HERO_LEGENDARY_CARD": 1}]
 
-# Lost treasure: what a slot asks for, how often, the stage that opens it and where to go.
+# Lost treasure: what a slot asks for, how often, the feature that it takes and where to go.
 TREASURE = """
-LEVEL_UP_HERO 5 101 TAB_HEROES      | COLLECT_AFK 3 101 POPUP_COLLECT_IDLE_REWARD | CAMPAIGN_BATTLE 10 101 TAB_CAMPAIGN
-FAST_REWARD 3 103 FAST_REWARD       | SUMMON_HERO 5 102 TAB_STORE;PORTAL_STORE    | BOUNTY_HUNTER 5 112 BOUNTY_HUNTER
-ARENA_BATTLE 5 204 ARENA            | ENHANCE_GEAR 3 101 TAB_HEROES               | TOWER_BATTLE 5 210 TAB_FORTRESS;TOWER_OF_MADNESS
-SEND_FRIEND_POINT 10 101 TAB_SOCIAL;TAB_FRIEND | DAILY_DEAL 3 206 TAB_STORE;DAILY_DEAL | ARENA_WIN 5 204 ARENA
-DUNGEON_BATTLE 6 316 POPUP_DUNGEON  | SPEND_GEM 1000 101 TAB_STORE                | CLAN_BOSS 3 208 TAB_SOCIAL;TAB_CLAN
+LEVEL_UP_HERO 5 - TAB_HEROES      | COLLECT_AFK 3 - POPUP_COLLECT_IDLE_REWARD | CAMPAIGN_BATTLE 10 - TAB_CAMPAIGN
+FAST_REWARD 3 FastReward FAST_REWARD       | SUMMON_HERO 5 Store TAB_STORE;PORTAL_STORE    | BOUNTY_HUNTER 5 Bounty BOUNTY_HUNTER
+ARENA_BATTLE 5 Arena ARENA            | ENHANCE_GEAR 3 - TAB_HEROES               | TOWER_BATTLE 5 Tower TAB_FORTRESS;TOWER_OF_MADNESS
+SEND_FRIEND_POINT 10 - TAB_SOCIAL;TAB_FRIEND | DAILY_DEAL 3 DailyShop TAB_STORE;DAILY_DEAL | ARENA_WIN 5 Arena ARENA
+DUNGEON_BATTLE 6 Fortress POPUP_DUNGEON  | SPEND_GEM 1000 - TAB_STORE                | CLAN_BOSS 3 Clan TAB_SOCIAL;TAB_CLAN
 """
 
 EXCHANGES = {
@@ -115,15 +115,16 @@ def write_item_events(book):
     for number, row in enumerate(keys, 1):  # the board knows its portal by an id from 100 on
         book.add("ConfigCollectKeyReward", number + 100 * (row[-1] != "COMMON"), *row)
 
+    opens = {row["feature"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]} | {"-": 101}
     slots = TREASURE.replace("|", " ").split()
     for number, quest in enumerate(zip(slots[::4], slots[1::4], slots[2::4], slots[3::4]), 1):
-        key, count, stage, direction = quest
+        key, count, feature, direction = quest
         book.add("ConfigLostTreasure", idx=number, keyQuest=key, questDescription="UI_LOST_TREASURE_" + key,
                  valueRequired=int(count), itemSlot=book.rewards(("GE", 20 + 2 * number)),
                  itemHorizontal=book.rewards(("EPIC_SOULSTONE", 5 * number)) if number <= 5 else "",
                  itemVertical=book.rewards(("HERO_SCROLL_COMMON", 2 * number)) if number <= 3 else "",
                  itemFinal=js(dict(itemId="HERO_LEGENDARY_CARD", quantity=1, customData="")) if number == 1 else "",
-                 stage=int(stage), unlockQuestDirection=direction)
+                 stage=opens[feature], unlockQuestDirection=direction)
 
     for number, need in enumerate((10, 30, 60, 100, 150, 220, 300, 400, 550, 750), 1):
         book.add("ConfigTheCollector", number, ("chest_wooden", "chest_silver", "chest_golden")[(number - 1) // 4], need,

@@ -2,6 +2,8 @@
 import pathlib
 import re
 
+from skills.parts import signatures
+
 HERE = pathlib.Path(__file__).parent
 
 RARITIES = ["Common", "Rare", "Epic", "Legendary", "Immortal", "Ultimate"]
@@ -33,41 +35,6 @@ SHOTS = {"Ranger": "Arrow", "Mage": "Magic", "Warlock": "Shadow", "Mech": "Rocke
 # What skills ask for by its usage.
 EFFECTS = {"Chain.Line": "LightningChain", "LioniasPassive1": "EnemyRage", "SyllaBear.Rage": "FireBurst",
            "SyllaBear.Aura": "EnemyRage", "SyllaBear.Claws": "LightningHit"}
-
-# The signature abilities that a hero's item starts at level 0, 10, 20 and 30. "+" adds to the
-# abilities of the step before, "-" is none, any other entry replaces them.
-SIGNATURES = """
-Ares AresSign0 = +AresSign20 =          | Atharina AthaSign0 = = +AthaSign30
-Akyla AkylaSign0 = +AkylaSign20 =       | Balerion BalerionSign0 = = =
-Bertha BerthaSign0 = = BerthaSign30     | Bomber BomberSign0 = = =
-Chiron ChironSign0 = = ChironSign30     | ClockCrank ClockCrankSign0 = +ClockCrankSign20 =
-Diggy DiggySign0 = = =                  | Dinger DingerSign0 +DingerSign10 = =
-Doridezi DorideziSign0 = = DorideziSign30 | Dorivida DorividaSign0 = = =
-Durin DurinSign0 = = =                  | Dusk DuskSign0 = = DuskSign30
-Elisa ElisaSign0 = = =                  | Faegon FaegonSign0 = FaegonSign20 FaegonSign30
-Farah FarahSign0 = = =                  | FellowRaven FellowSign0 = = =
-Finn FinnSign0 +FinnSign10 = =          | Golemus GolemusSign0 = = =
-Gumiho GumihoSign0 = = =                | Haze HazeSign0 +HazeSign10 = =
-Jeath JeathSign0 = = =                  | Jubaba JubabaSign0 = JubabaSign20 JubabaSign30
-Kaiser KaiserSign0 = = =                | Keepy KeppySign0 = +KeppySign20 =
-Kha KhaSign0 = = =                      | Leoric LeoricSign0 = +LeoricSign20 LeoricSign30|LeoricSign20
-Liona LionaSign0 = = =                  | Lionidas LionidasSign0 = = =
-Lorki BrawlerDomination = +LorkiSign20 = | Lynn LynnSign0 = = LynnSign30
-Medusa MedusaSign0 +MedusaSign10 = =    | Midu MiduSign0 = = MiduSign30
-MrsHazard HazardSign0 = = =             | Nama NamaSign0 = +NamaSign20 +NamaSign30
-Nekrosius NekrosiusSign0 = = NekrosiusSign30 | Neptune NeptuneSign0 = +NeptuneSign20 +NeptuneSign30
-Odin OdinSign0 = = =                    | Pharmacist PharmacistSign0 +PharmacistSign10 = =
-QQTrox QQTroxSign0 = = =                | Rafiki RafikiSign0 = = =
-Ragnuk RagnukSign0 = = =                | Ruvina RuvinaSign0 = = =
-Seth SethSign0 = = SethSign30           | Sonata SonataSign0 = = =
-Succubus SuccubusSign0 = +SuccubusSign20 SuccubusSign30|SuccubusSign20
-SyllaBear - SyllabearSign10 = =         | Tidus TidusSign0 = = =
-Timble TimbleSign0 = = =                | Tolan TolanSign0 = = =
-Tomee TomeeSign0 = = =                  | Tranqui TranquiSign0 = +TranquiSign20 +TranquiSign30
-Turk TuskSign0 = = =                    | Viktor VictorSign0 = = +VictorSign30
-Vy VySign0 = +VySign20 +VySign30        | Wukong WukongSign0 = = WukongSign30
-Zak ZakSign0 = +ZakSign20 =
-"""
 
 # Counts that light the steps of a synergy. Demons work only at exactly these counts.
 SYNERGIES = {
@@ -188,17 +155,9 @@ def write_signatures(book):
                  engine="maxHP maxDef maxPR", gunner="maxHP maxAttack maxCrit")
     full = dict(maxHP=0.3, maxAttack=0.3, maxDef=0.3, maxAS=0.15, maxPR=0.12, maxMR=0.12,
                 maxCrit=0.12, maxDodge=0.1, maxLL=0.1)
-    for entry in re.split(r"\s\|\s|\n", SIGNATURES.strip()):
-        name, *steps = entry.split()
+    for name, steps in signatures.items():
         hero = book.heroes[name]
-        columns = []
-        for step in steps:
-            if step == "=":
-                step = columns[-1]
-            elif step[0] == "+":
-                step = columns[-1] + "|" + step[1:]
-            columns.append(step.strip("-"))
-        book.add("ConfigSignatureAbility", hero["id"], name, *columns)
+        book.add("ConfigSignatureAbility", hero["id"], name, *[abilities for _, abilities in steps])
         texts = book.tales[name]
         best = {stat: full[stat] for stat in share[hero["role"]].split()}
         book.add("ConfigSignatureItem", id=hero["id"], rarity=RARITIES.index(hero["rarity"]),

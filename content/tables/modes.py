@@ -2,7 +2,7 @@
 import re
 
 from .book import js
-from .campaign import formation, gear_for, squad, stage_level, stages
+from .campaign import formation, gear_for, ranks, rise, squad, stage_level, stages
 from .heroes import RACES, catalog_id
 from .progress import CAPS
 from .strength import power, step_for
@@ -112,14 +112,15 @@ def write(book):
 def write_towers(book):
     for race, arena in TOWERS.items():
         for floor in range(1, 61 if race else 151):
-            level = stage_level(floor * (9 if race else 3.6))
+            position = 40 + 8.4 * floor if race else 20 + 3.9 * floor  # in the campaign
+            level = stage_level(position)
             enemies = squad(book, [race] if race else RACES, level, 3 if floor < 3 else 5 if floor < 8 else 7,
                             floor)
             milestone = floor % 10 == 0
-            book.add(f"ConfigTower{race}", level=floor, arenaId=arena, enemyId=formation(enemies, level),
+            book.add(f"ConfigTower{race}", level=floor, arenaId=arena, enemyId=formation(enemies, level, rise(position)),
                      enemyGear=js(gear_for(enemies, level)) if floor > 20 else "",
-                     goldReward=2000 * floor, gemReward=100 if milestone else 20 * (floor % 5 == 0),
-                     heroExpReward=1500 * floor, playerExpReward=50, heroEssence=10 + floor,
+                     goldReward=400 * floor, gemReward=100 if milestone else 20 * (floor % 5 == 0),
+                     heroExpReward=300 * floor, playerExpReward=50, heroEssence=10 + floor,
                      rareSoulStone=5 * (floor % 3 == 0), epicSoulStone=10 * milestone,
                      rareCard=int(bool(race) and floor % 5 == 0), epicCard=int(bool(race) and milestone),
                      legendaryCard=int(bool(race) and floor % 30 == 0), enhanceToken=floor // 10,
@@ -222,7 +223,7 @@ def write_quests(book):
                     items = {4: ("ELIXIR", 2), 5: ("HERO_SCROLL_COMMON", 3)}
                 item, amount = items.get(place, ("", ""))
                 book.add("ConfigQuestChest", id=number, line=line, needQuestPoint=need, minChapter=low,
-                         maxChapter=high, gem=10 * much, gold=10000 * much, heroEssence=10 * much,
+                         maxChapter=high, gem=10 * much, gold=4000 * step * much, heroEssence=10 * much,
                          arenaTicket=int(place == 3), eventPoint=(line == "daily") * (place + 1) // 2, battlePassPoint=10 * place, heroicPoint=10 * place,
                          idOfItems=item, quantityOfItems=str(amount))
 
@@ -242,7 +243,7 @@ def write_castles(book):
                  resource=js({"GO": f"{60 * castle}/m", "HX": f"{45 * castle}/m"}),
                  _perkList=f"{castle % 4 + 1};{(castle + 1) % 4 + 1}", maxTimePerkSlot=1 + castle // 12,
                  botReward=book.bundle({"GE": 20, "GO": 20000 * castle}),
-                 **{f"enemyFormation{k}": formation(team, level) for k, team in enumerate(teams, 1)},
+                 **{f"enemyFormation{k}": formation(team, level, rise(last)) for k, team in enumerate(teams, 1)},
                  **{f"gearId{k}": js(gear_for(team, level)) for k, team in enumerate(teams, 1)})
     book.add("ConfigCastleLordSettings", 1, "Monday", 14, 1)
     for number, (item, amount, fame, gems) in enumerate([
@@ -263,13 +264,14 @@ def write_matrix(book):
     boards = list(BOARDS.values())
     mirrored = [["/".join(row[::-1] for row in floor.split("/")) for floor in board] for board in boards]
     for number, (name, floors) in enumerate(zip(STAGES, boards + mirrored), 1):
-        write_board(book, number, name, floors, (2, 24, 25)[(number - 1) % 3], 304 + 100 * number,
-                    (30 if number < 4 else 75) + 10 * number, foes)
+        write_board(book, number, name, floors, (2, 24, 25)[(number - 1) % 3], 304 + 100 * number, foes)
     for number, (name, floors) in enumerate(zip(EVENT_STAGES, boards), 1000):
-        write_board(book, number, name, floors, 26, 404, 100, foes)
+        write_board(book, number, name, floors, 26, 404, foes)
 
 
-def write_board(book, stage, name, floors, arena, opens, level, foes):
+def write_board(book, stage, name, floors, arena, opens, foes):
+    position = list(stages()).index(divmod(opens, 100))
+    level = stage_level(position)
     grids, infos = [], {}
     floors = floors + [CHEST_FLOOR]
     for floor, text in enumerate(floors):
@@ -284,10 +286,9 @@ def write_board(book, stage, name, floors, arena, opens, level, foes):
             info = dict(i=index, t=tile)
             if tile in foes:
                 grown = level + 4 * floor + (5 if tile == 22 else 0)
-                tier, division = step_for(grown)
                 enemies = squad(book, RACES, grown, foes[tile], stage + floor * 11 + index)
-                info["e"] = {slot: dict(i=row["id"], l=grown, t=tier, d=division, sig=-1)
-                             for slot, row in enemies.items()}
+                info["e"] = {slot: dict(i=row["id"], l=grown, t=tier, d=division, sig=-1) for (slot, row), (tier, division)
+                             in zip(enemies.items(), ranks(enemies, grown, rise(position)))}
                 if stage >= 1000:  # as strong as the player's own heroes, more or less
                     info["lr"] = round(0.7 + 0.1 * floor + 0.1 * (tile == 22), 1)
             elif tile in (7, 8):
@@ -319,7 +320,7 @@ def write_contests(book):
             level = 60 + round((point - 247) * 180 / 153)
             tier, division = step_for(level)
             book.add("ConfigTournament", point - 246, f"{league}_{step}", point, point,
-                     5 + (point - 247) // 5, level, tier, division, 21 * power(average, level, tier, division))
+                     50 + 2 * (point - 247), level, tier, division, 21 * power(average, level, tier, division))
             point += 1
     book.check(point == 401, f"the tournament ends at {point - 1} points instead of 400")
 

@@ -6,19 +6,21 @@ from .heroes import catalog_id
 CAPS = {"Common": (30,), "Rare": (60, 70, 80), "Epic": (100, 110, 120), "Legendary": (140, 160, 180),
         "Immortal": (200, 240, 240), "Ultimate": (240,) * 5}
 
+# Feature, the stage behind which it opens, where that leads and the VIP level that opens it, too. What opens at stage
+# 101 was always open, and what has no stage opens for VIPs alone.
 FEATURES = """
 Store 102 TAB_STORE 0            | FastReward 103 FAST_REWARD 0
 Fortress 105 TAB_FORTRESS 0      | X2Speed 110 - 1
 Bounty 112 BOUNTY_HUNTER 0       | Arena 204 ARENA 0
 DailyShop 206 DAILY_DEAL 0       | Guild 208 - 0
 Clan 208 CLAN 0                  | Tower 210 TOWER_OF_MADNESS 0
-Mercenary 212 - 0                | GrandSummon 304 - 0
+Mercenary 101 - 0                | GrandSummon 304 - 0
 TrialHero 306 - 0                | HeroesOfTheDay 308 - 0           
 Resonate 310 POPUP_RESONATE 0    | DungeonHardMode 316 - 0           
 Matrix 404 - 0                   | TowerRace 410 - 0
-HallOfFame 412 - 0               | AutoFillBounty 416 - 6
+HallOfFame 101 - 0               | AutoFillBounty 0 - 6  
 Tournament 504 CHALLENGER 0      | DesireSummon 508 - 0
-Artifact 604 - 0                 | QuickAssignFriendExplore 610 - 3
+Artifact 604 - 0                 | QuickAssignFriendExplore 0 - 3
 ElderTree 704 - 0                | TrailAscension 804 - 0
 CastleLord 1004 - 0              | InvestmentPack2 2004 - 0
 InvestmentPack3 2504 - 0
@@ -67,8 +69,8 @@ def write_levels(book):
             number += 1
             book.add("ConfigHeroLevelCap", number, tier, division, cap)
     for level in range(1, 241):
-        essence = 10 * (level // 20) ** 2 if level % 20 == 0 else 0
-        book.add("ConfigLevelUpHeroRequire", level, round(40 * level ** 1.5),
+        essence = 15 * (level // 20) ** 2 if level % 20 == 0 else 0
+        book.add("ConfigLevelUpHeroRequire", level, round(55 * level ** 1.5),
                  round(30 * level ** 1.5), essence)
     for level in range(240, 441):
         book.add("ConfigStrengthenBlessing", level, 15000 + 250 * (level - 240),
@@ -108,10 +110,10 @@ def write_summons(book):
              summonPack10ByGemDesire=3000, maxSummonDesirePerMonth=300,
              maxSummonDesireEpicPerMonth=100)
     # Both gauges are as long as each other: they share one total.
-    for table, steps in (("ConfigSummonBonus", ((50, 1, 0, 0, 0), (100, 0, 2, 0, 0),
-                                                (150, 0, 0, 2, 0), (200, 2, 2, 2, 1))),
-                         ("ConfigSummonBonusT2", ((100, 2, 2, 0, 0), (100, 0, 3, 2, 0),
-                                                  (100, 3, 0, 3, 0), (200, 3, 3, 3, 2)))):
+    for table, steps in (("ConfigSummonBonus", ((50, 1, 0, 0, 0), (100, 0, 1, 0, 0),
+                                                (150, 0, 0, 1, 0), (200, 1, 1, 1, 1))),
+                         ("ConfigSummonBonusT2", ((100, 1, 1, 0, 0), (100, 0, 1, 1, 0),
+                                                  (100, 1, 0, 1, 0), (200, 1, 1, 1, 1)))):
         for number, step in enumerate(steps, 1):
             book.add(table, number, *step)
     # Rows 0 and 1 stand for the heroes that the player has chosen.

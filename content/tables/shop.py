@@ -32,6 +32,16 @@ daily   1.99  420  60000   20  GOLD_8_HOURS:3              1 REPEAT
 weekly  9.99  3300 650000  100 GRAND_SCROLL:5              1 REPEAT
 """
 
+# What the events trade and open. They are on by turns, so each has a pack of its own.
+EVENT_PACKS = """
+event   2.99  300  100000  30  DUNGEON_TREASURE:100        3 CHAPTER;1
+event   2.99  300  100000  30  PUMPKIN:75                  3 CHAPTER;1
+event   2.99  300  100000  30  GOLD_INGOT:75               3 CHAPTER;2
+event   2.99  300  100000  30  EVENT_COLLECT_KEY:36        3 CHAPTER;1
+"""
+EVENT_CHOICES = [("DUNGEON_TREASURE", 40, 201), ("PUMPKIN", 30, 201), ("GOLD_INGOT", 30, 301),
+                 ("EVENT_COLLECT_KEY", 18, 205), ("FORTUNE_WHEEL_TICKET", 3, 201)]
+
 GEMS = [(0.99, 100, 10), (4.99, 550, 50), (9.99, 1200, 100), (19.99, 2600, 200), (49.99, 7000, 500),
         (99.99, 15000, 1000)]
 
@@ -50,12 +60,14 @@ def dollars(price):
 def write(book):
     book.products = 0
     write_gems(book)
-    write_packs(book)
+    write_packs(book, PACKS)
+    write_offers(book)
     write_custom_offers(book)
     write_passes(book)
     write_vip(book)
     write_cards(book)
     write_growth(book)
+    write_packs(book, EVENT_PACKS)
 
 
 def product(book, alias, price, title, days=7):
@@ -98,13 +110,16 @@ def write_gems(book):
                  js(deal("HERO_RARE_CARD", 1, 1, gold=120000 * number)), js(pool), js(gears))
 
 
-def write_packs(book):
-    for number, line in enumerate(PACKS.strip().splitlines(), 1):
+def write_packs(book, packs):
+    known = book.rows["ConfigBeginnerAndAdvancePack"]
+    for number, line in enumerate(packs.strip().splitlines(), len(known) + 1):
         kind, price, gems, gold, vip, item, times, *more = line.split()
         more = more[0] if more else ""
         name, _, amount = item.strip("-").partition(":")
-        term = f"UI_PACK_{kind.upper()}"
         free = price == "FREE"
+        isFirst = all(pack["type"] != kind or not pack["price"] for pack in known)
+        size = name if packs is EVENT_PACKS else "GIFT" if free else "PACK" if isFirst else "CHEST"
+        term = f"UI_PACK_{kind.upper()}_{size}"
         book.add("ConfigBeginnerAndAdvancePack", id=number, type=kind, displayName=term, description=term + "_DESC",
                  productId=price if free else product(book, f"{kind.replace('_', '')}{number}", float(price), term),
                  requirement="" if more.startswith("+") else more, icon=f"pack_{kind}_{number}",
@@ -112,6 +127,9 @@ def write_packs(book):
                  bonus="" if free else "x5", maxBuyCount=int(times), gemReward=int(gems), gold=int(gold),
                  vipPoint=int(vip), idOfItems=name, quantityOfItems=amount,
                  nextPackId=str(number + int(more)) if more.startswith("+") else "")
+
+
+def write_offers(book):
     for alias, price, size in (("login_small_offer_reward", 0.99, "SMALL"),
                                ("login_offer_medium_reward", 9.99, "MEDIUM"),
                                ("login_offer_big_reward", 49.99, "BIG")):
@@ -152,7 +170,8 @@ def offer(book, kind, number, price, gems, item, quantity, fixed, slots=1):
 
 def choices(book, kind, pack, slots):
     table = f"ConfigCustomItemBundle{kind}"
-    for slot, items in enumerate(CHOICES[:slots], 1):
+    offered = [EVENT_CHOICES, *CHOICES[1:]] if kind == "Event" else CHOICES
+    for slot, items in enumerate(offered[:slots], 1):
         for item, quantity, stage in items:
             book.add(table, len(book.rows[table]) + 1, item, quantity, stage, slot, pack)
 
@@ -182,9 +201,9 @@ def write_vip(book):
         step = 50 * level * level if level else 0
         total += step
         items = ("HERO_SCROLL_COMMON;EPIC_SOULSTONE", f"{level};{10 * level}") if level else ("", "")
-        book.add("ConfigVip", level, step, total, *items, 5 * level, 5 * level, 2 + level // 3, 2 + level // 4,
+        book.add("ConfigVip", level, step, total, *items, 5 * level, 5 * level, 2 + level // 3, level // 4,
                  12 + 2 * (level // 2), 5 + level // 2, 1 + level // 3, int(level >= 6), int(level >= 1),
-                 int(level >= 1), level // 5, level // 5, 10 * level, 3 + level // 4)
+                 int(level >= 2), level // 5 * 10, level // 5 * 10, 10 * level, 3 + level // 4)
 
 
 def write_cards(book):

@@ -1,6 +1,9 @@
 """The English texts of everything in the tables."""
+import json
 import pathlib
 import re
+
+from skills.parts import SIGNATURE_LEVELS, signatures
 
 HERE = pathlib.Path(__file__).parent
 
@@ -23,7 +26,6 @@ def read_tales():
         head, _, levels = line.partition(": ")
         if lines == 4 and not name.startswith("Boss"):
             tale["item"], tale["effect"] = head.split(", ", 1)
-            tale["steps"] = levels.split(" / ")
         else:
             tale["abilities"].append((head, levels.split(" / ")))
     return tales
@@ -79,6 +81,9 @@ def read_chapters():
 def write(book):
     for term, text in read_terms():
         book.text(term, text)
+    for lines in json.loads((HERE.parent / "HouseTalk.json").read_text()).values():
+        for line in lines:
+            book.text("HouseTalk/" + line, line)
     for row in book.rows["ConfigHero"] + book.rows["ConfigBoss"]:
         write_hero(book, row)
     for row in book.rows["ConfigGear"]:
@@ -116,6 +121,7 @@ def write_hero(book, row):
         key = f"Signature/UI_SIGNATURE_{name.upper()}"
         book.text(key + "_NAME", tale["item"])
         book.text(key.replace(" ", "_") + "_SKILLNAME", tale["effect"])
-        book.text(key + "_DESCRIPTION", tale["steps"][0])
-        for level, text in zip((0, 10, 20, 30), tale["steps"]):
-            book.text(f"{key}_UNLOCK_{level}", "Makes all of this stronger." if text == "-" else text)
+        texts = [text for text, _ in signatures[name]]
+        book.text(key + "_DESCRIPTION", texts[0])
+        for level, text in zip(SIGNATURE_LEVELS, texts):
+            book.text(f"{key}_UNLOCK_{level}", text)

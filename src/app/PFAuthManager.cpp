@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/io/Settings.h"
+#include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabErrorHandler.h"
 #include "net/accounts/PlayFabJson.h"
@@ -33,23 +34,11 @@ constexpr struct Way {
 
 const Way& WayOf(GameAuthType company) { return *std::ranges::find(kWays, company, &Way::company); }
 
-/// What comes with a login beside the ticket.
-Json EverythingOfThePlayer() {
-    Json wanted;
-    for (const char* part :
-         {"GetUserVirtualCurrency", "GetPlayerProfile", "GetPlayerStatistics", "GetTitleData",
-          "GetUserAccountInfo", "GetUserInventory", "GetUserReadOnlyData", "GetUserData"})
-        wanted[part] = true;
-    wanted["ProfileConstraints"] = {
-        {"ShowDisplayName", true}, {"ShowLocations", true}, {"ShowStatistics", true}};
-    return wanted;
-}
-
 void Login(const std::string& operation, Json request, PFAuthManager::LoggedIn success,
            PFAuthManager::Failed failed, bool explainsErrors = false) {
     request["TitleId"] = Settings::Get("playFab.titleId");
     if (!request.contains("InfoRequestParameters"))
-        request["InfoRequestParameters"] = EverythingOfThePlayer();
+        request["InfoRequestParameters"] = PFClientHelper::EverythingOfThePlayer();
     PlayFabClient::Ask(operation, request, [=](const Json& data, const PlayFabError& error) {
         if (!error) return success(LoginResult::Read(data));
         if (explainsErrors) PlayFabErrorHandler::HandlePlayFabError(error);
@@ -69,7 +58,7 @@ void LinkWith(const std::string& operation, const Json& request, PFAuthManager::
 
 void PFAuthManager::LoginWithCustomID(const Text& customId, LoggedIn success, Failed error,
                                       const List<Text>& titleDataKeys) {
-    Json wanted = EverythingOfThePlayer();
+    Json wanted = PFClientHelper::EverythingOfThePlayer();
     if (!titleDataKeys.IsNull()) wanted["TitleDataKeys"] = titleDataKeys;
     Login("LoginWithCustomID",
           {{"CustomId", customId}, {"CreateAccount", true}, {"InfoRequestParameters", wanted}},

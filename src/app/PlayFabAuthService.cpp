@@ -163,8 +163,8 @@ void PlayFabAuthService::SwitchToNodeAccount(int server) {
     SwitchToNodeAccount(account->playFabId, account->customId, server);
 }
 
-void PlayFabAuthService::SwitchToTempNodeAccount(int server) {
-    const Text id = std::to_string(server) + "-" + NewGuid();
+void PlayFabAuthService::SwitchToTempNodeAccount(int server, const Text& customId) {
+    const Text id = customId.empty() ? Text(std::to_string(server) + "-" + NewGuid()) : customId;
     SwitchToNodeAccount(id, id, server);
 }
 

@@ -45,8 +45,8 @@ public:
     void SwitchToNodeAccount(const Text& playFabId, const Text& customId, int server);
     /// To the one that the player has there.
     void SwitchToNodeAccount(int server);
-    /// To an account that is made by its first login.
-    void SwitchToTempNodeAccount(int server);
+    /// To an account that is made by its first login. The game server may have said by which id.
+    void SwitchToTempNodeAccount(int server, const Text& customId);
 
     const ClusterAccount& Cluster() const { return cluster_; }
 

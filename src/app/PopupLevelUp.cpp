@@ -14,6 +14,7 @@
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Rows.h"
+#include "heroes/progression/ShopResonate.h"
 #include "items/ItemGrid.h"
 #include "modes/bounty/BountyHunter.h"
 #include "platform/GameAnalytic.h"
@@ -128,11 +129,10 @@ void PopupLevelUp::ShowClanLevel() {
     });
 }
 
-// Ten steps of the blessing are a level.
 void PopupLevelUp::ShowBlessing() {
     ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    const int level = param_.newLevelStrengthen / 10 + 240;
+    const int level = ShopResonate::BlessedLevelOf(param_.newLevelStrengthen);
     const int oldPower = me->Inventory.UpdateTotalPowerRating(*me, level - 1),
               newPower = me->Inventory.UpdateTotalPowerRating(*me, level);
     const struct {

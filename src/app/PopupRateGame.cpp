@@ -116,6 +116,10 @@ void PopupRateGame::Shown() {
 
 /// A platform whose store asks by itself shows that in place of the panel.
 void PopupRateGame::OnOpenRatePopup() {
+    if (!useMockupData && Settings::Get("linkStore").empty()) {  // there is no page to rate it on
+        UIManager::Instance().AddFloatingText(Translate("UI_THANKS"), {0, 0}, FloatingType::OK);
+        return OnUserRate();
+    }
     askPopup->SetActive(false);
     ratePopup->SetActive(true);
 }
@@ -130,7 +134,7 @@ void PopupRateGame::OnOpenReportPopup() {
 void PopupRateGame::OnUserRate() {
     Answered("Rate");
     Preferences::SetInt(Keys::RateGame_Rated, 1);
-    Window::ShowPage(Settings::Get("linkStore"));
+    if (const std::string page = Settings::Get("linkStore"); !page.empty()) Window::ShowPage(page);
     CloseDialog();
 }
 
@@ -150,7 +154,7 @@ void PopupRateGame::OnUserDecline() {
 void PopupRateGame::OnSubmitFeedback() {
     if (feedbackIpt->GetText().empty())
         return UIManager::Instance().AddFloatingText(Translate("UI_PLEASE_INPUT_SUMMARY"));
-    UserReporting::OnReport()(feedbackIpt->GetText(), "Unknown." + std::string(kVersion));
+    UserReporting::Report(feedbackIpt->GetText(), "Unknown." + std::string(kVersion));
     UIManager::Instance().AddFloatingText(Translate("UI_THANKS"), {0, 0}, FloatingType::OK);
     CloseDialog();
 }

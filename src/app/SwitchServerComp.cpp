@@ -18,8 +18,8 @@ void SwitchServerComp::SwitchAccount() {
     ServerAPINetwork::Instance().SendRequest(
         CheckCreateNodeAccountRequest{.serverId = server_, .masterId = accounts.GetMasterId()},
         {.success =
-             [&accounts, server = server_](CheckCreateNodeAccountResponse&, ClientDataPlayer&) {
-                 accounts.SwitchToTempNodeAccount(server);
+             [&accounts, server = server_](CheckCreateNodeAccountResponse& answer, ClientDataPlayer&) {
+                 accounts.SwitchToTempNodeAccount(server, answer.customId);
                  ReturnToLogin();
              },
          .error =

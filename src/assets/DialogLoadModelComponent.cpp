@@ -26,8 +26,18 @@ void DialogLoadModelComponent::LoadModel(int _heroId, int _skinId) {
     if (!hero) return LogError("There is no hero {} to show.", _heroId);
     heroId = _heroId, skinId = _skinId;
     const ConfigHeroSkinRecord* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(_skinId);
-    const std::string& name = skin && skin->heroId == _heroId ? skin->name : hero->name;
+    Show(*hero, skin && skin->heroId == _heroId ? skin->name : hero->name);
+}
 
+void DialogLoadModelComponent::LoadBoss(int bossId) {
+    const auto* boss = GameConfigManager::configBoss->GetConfigRecordById(bossId);
+    const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(bossId);
+    if (!boss || !hero) return LogError("There is no boss {} to show.", bossId);
+    heroId = bossId, skinId = 0;
+    Show(*hero, boss->name);
+}
+
+void DialogLoadModelComponent::Show(const ConfigHeroRecord& hero, const std::string& name) {
     for (const auto& [_, model] : cachedModels_)
         if (model) model->SetActive(false);
     if (!modelHolder) modelHolder = Owner().Get<Box>();
@@ -40,12 +50,12 @@ void DialogLoadModelComponent::LoadModel(int _heroId, int _skinId) {
     _curHeroModel = model;
     Place();
     Count(0);
-    OnModelLoaded(model, *hero);
+    OnModelLoaded(model, hero);
 
     if (!speaks) return;
     static Random dice;
     SfxManager::Play2D(
-        Format(dice.Coin() ? "SFX_Hero_{0}_Dialog_Upgrade" : "SFX_Hero_{0}_Dialog_Select", hero->id));
+        Format(dice.Coin() ? "SFX_Hero_{0}_Dialog_Upgrade" : "SFX_Hero_{0}_Dialog_Select", hero.id));
 }
 
 void DialogLoadModelComponent::Place() const {

@@ -23,12 +23,15 @@ public:
 
     /// An unknown hero is logged and changes nothing.
     void LoadModel(int _heroId, int _skinId = 0);
+    /// One of the great bosses, which are heroes with a look of their own.
+    void LoadBoss(int bossId);
     const Ref<SceneObject>& Model() const { return _curHeroModel; }
     /// Hidden as long as it has been hidden more often than shown.
     void HideModel() { Count(1); }
     void ShowModel() { Count(-1); }
 
 private:
+    void Show(const ConfigHeroRecord& hero, const std::string& name);
     void Count(int step);
     void Place() const;
 

@@ -95,7 +95,7 @@ Ref<SceneObject> Modeling::LoadModel(std::string_view name, const Ref<SceneObjec
         model->Add<FlatFigure>([&](FlatFigure& figure) {
             figure.title = name;
             figure.caption = NameOf(name);
-            figure.height = 1.25f;
+            figure.height = kHeight;
         });
     }
     model->Add<ChessPrefabTransformInformation>();  // looks for what is drawn, to change its materials

@@ -39,7 +39,7 @@ void SpriteResource::LoadCacheSprites() {
     for (const std::string& figure : Assets::Below("Figures"))  // each has a portrait
         paths.push_back("Pictures/Drawn" + ToLower(figure.substr(figure.rfind('/'))));
     for (std::string& path : Resources::PathsIn("Pictures/Drawn"))
-        for (std::string_view kind : {"/icon_", "/ico_", "/img_", "/gear_"})
+        for (std::string_view kind : {"/icon_", "/ico_", "/img_", "/gear_", "/place_", "/door_"})
             if (path.find(kind) != path.npos && path.find("banner") == path.npos) {
                 paths.push_back(std::move(path));
                 break;

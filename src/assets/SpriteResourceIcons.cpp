@@ -109,6 +109,11 @@ constexpr Icon<ItemRewardType> kRewards[] = {
 };
 
 constexpr Icon<ItemConsumableType> kConsumables[] = {
+    {ItemConsumableType::CHEST_10_GEM, "img_gems_10_frame", {}},
+    {ItemConsumableType::CHEST_30_GEM, "img_gems_30_frame", {}},
+    {ItemConsumableType::CHEST_100_GEM, "img_gems_100_frame", {}},
+    {ItemConsumableType::SMALL_PILE_REWARDS, "img_small_pile_frame", {}},
+    {ItemConsumableType::LARGE_CRATE_REWARDS, "img_large_crate_frame", {}},
     {ItemConsumableType::GOLD_2_HOURS, "img_gold_2h_frame", {}},
     {ItemConsumableType::GOLD_6_HOURS, "img_gold_6h_frame", {}},
     {ItemConsumableType::GOLD_8_HOURS, "img_gold_8h_frame", {}},

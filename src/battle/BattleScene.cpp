@@ -43,8 +43,8 @@ void MakeLooks(ChessBoardHexagon& board) {
 void MakeLooks(const Ref<SceneObject>& cell, bool isMine) {
     SceneObject::Create("Ground", cell)->Add<Shape>([&](Shape& shape) {
         shape.radius = 1.1f;
-        shape.color = isMine ? Color{0.20f, 0.32f, 0.36f, 0.82f} : Color{0.36f, 0.26f, 0.27f, 0.82f};
-        shape.outline = {0.75f, 0.78f, 0.7f, 0.5f};
+        shape.color = isMine ? Color{0.20f, 0.32f, 0.36f, 0.66f} : Color{0.36f, 0.26f, 0.27f, 0.66f};
+        shape.outline = {0.75f, 0.78f, 0.7f, 0.3f};
         shape.outlineWidth = 0.05f;
         shape.sortingOrder = -2;  // below everybody
     });
@@ -79,21 +79,24 @@ Ref<SceneObject> BuildBoard() {
 
 void BuildView() {
     Ref<SceneObject> rig = SceneObject::Create("CameraRig");
-    rig->transform.SetPosition({0, 17, -11});
-    rig->transform.LookAt({0, 0, -0.4f});
+    // From far away through a narrow lens: those in the last row are nearly as large as those in the first.
+    rig->transform.SetPosition({0, 38.2f, -14.0f});
+    rig->transform.LookAt({0, 0, 0.7f});
     rig->Add<CameraShaker>();
     Ref<SceneObject> camera = SceneObject::Create("MainCamera", rig);
     camera->tag = GameTag::MainCamera;
     camera->transform.SetLocalPosition(kOrigin);
     camera->transform.SetLocalRotation(kNoRotation);
-    camera->Add<Camera>([](Camera& view) {
-        view.fieldOfView = 62;
-        view.background = {0.09f, 0.12f, 0.16f, 1};
-    });
+    camera->Add<Camera>([](Camera& view) { view.background = {0.09f, 0.12f, 0.16f, 1}; });
     camera->Add<GameCameraPosition>([&](GameCameraPosition& places) {
+        places.fieldOfView = 27.8f;
         places.posInBattle = camera->transform.Position();
-        places.posInSetupTeam = places.posInBattle - 2.6f * kForward;  // room for the heroes to choose from
+        // All of the board above the heroes to choose from.
+        places.posInSetupTeam = places.posInBattle - 9.0f * camera->transform.Forward() - 3.6f * kForward;
         places.posInChangeChapter = places.posInBattle + 3.0f * kForward;
+        // In the menu few fight, and buttons stand around them.
+        camera->transform.SetPosition(places.posInBattle + 5.5f * camera->transform.Forward() +
+                                      0.6f * kForward);
     });
     Ref<SceneObject> arena = SceneObject::Create("ArenaManager");
     arena->Add<ArenaManager>([&](ArenaManager& manager) {

@@ -51,6 +51,12 @@ public:
     /// Null in an empty table.
     const ConfigCampaignChapterRecord* GetLastCampaign() const;
     bool IsFinishedAllChapter(int id) const;
+    /// Whoever has won them all stays where the last one was.
+    const ConfigCampaignChapterRecord* GetConfigOrLast(int id) const {
+        return IsFinishedAllChapter(id) ? GetLastCampaign() : GetConfigById(id);
+    }
+    /// The chapter that is played at a stage: one more than there are when all are won.
+    int GetCurrentChapter(int id) const { return id / 100 + IsFinishedAllChapter(id); }
 
 protected:
     void RebuildIndex() override;

@@ -5,8 +5,10 @@
 
 namespace talvenor {
 
-/// A stage of the matrix board. Those from 1000 on belong to the event.
+/// A stage of the matrix board.
 struct ConfigMatrixGameModeRecord {
+    static constexpr int kFirstOfEvent = 1000;  // the event's aren't in a row with the others
+
     int stage = 0;
     int mapId = 0;
     int unlockAt = 0;  // campaign stage

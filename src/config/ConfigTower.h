@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "config/EnemyTeam.h"
 #include "config/ZKConfigDataTable.h"
 #include "items/CustomItemReward.h"
@@ -36,6 +38,10 @@ struct ConfigTowerRecord {
 class ConfigTower : public ZKConfigDataTable<ConfigTowerRecord, &ConfigTowerRecord::level> {
 public:
     const ConfigTowerRecord* GetConfigByLevel(int level) const { return GetRecordByIndex(level); }
+    /// Whoever has won the last floor stays there.
+    int LastUpTo(int level) const {
+        return Records().empty() ? level : std::min(level, Records().back()->level);
+    }
     /// The tower of a race.
     static const ConfigTower& Of(TowerRace race);
 

@@ -17,6 +17,11 @@ void ConfigVip::RebuildIndex() {
         ReadItems(level->idOfItems, level->quantityOfItems, level->IdOfItems, level->QuantityOfItems);
 }
 
+bool ConfigVip::HasFastRewards(int level) {
+    const ConfigVipRecord* record = GameConfigManager::ConfigVip->GetConfigRecordByLevel(level);
+    return record && record->fastRewardCount > 0;
+}
+
 std::vector<int> ConfigVip::TreeXP() {
     std::vector<int> tree;
     for (const ConfigVipRecord* level : GameConfigManager::ConfigVip->Records()) tree.push_back(level->cumXP);

@@ -28,6 +28,8 @@ struct ConfigVipRecord {
 class ConfigVip : public ZKConfigDataTable<ConfigVipRecord, &ConfigVipRecord::level> {
 public:
     const ConfigVipRecord* GetConfigRecordByLevel(int level) const { return GetRecordByIndex(level); }
+    /// Whether somebody of this level has fast rewards at all.
+    static bool HasFastRewards(int level);
     /// The experience that each row takes in all.
     static std::vector<int> TreeXP();
 

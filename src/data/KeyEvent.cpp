@@ -1,5 +1,6 @@
 #include "data/KeyEvent.h"
 
+#include "config/ConfigEvent.h"
 #include "data/CreateRecords.h"
 #include "engine/describe/Describe.h"
 #include "events/GameEventType.h"
@@ -39,8 +40,12 @@ void ForEachItem(const KeyEvent& events, const F& f) {
 
 }  // namespace
 
-void KeyEvent::AddItemEventToGiftpack(GiftPack& giftPack, int quantity) const {
-    ForEachItem(*this, [&](const EventModel&, const Text& item) { giftPack.AddItem(item, quantity); });
+void KeyEvent::AddItemEventToGiftpack(GiftPack& giftPack, int quantity, EventItemCanCollectable source,
+                                      int stage) const {
+    ForEachItem(*this, [&](const EventModel& event, const Text& item) {
+        if (event.IsCollectableFrom(source) && ConfigEvent::IsEventPlayerActive(*event.Type(), stage))
+            giftPack.AddItem(item, quantity);
+    });
 }
 
 std::vector<KeyEvent::ItemTime> KeyEvent::GetItemEventCumulativeTime() const {

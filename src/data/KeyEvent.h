@@ -52,8 +52,9 @@ struct KeyEvent {
         bool operator==(const ItemTime&) const = default;
     };
 
-    /// Adds so many of every running event's item.
-    void AddItemEventToGiftpack(GiftPack& giftPack, int quantity) const;
+    /// Adds so many of every running event's item: of those that drop there, for who has come that far.
+    void AddItemEventToGiftpack(GiftPack& giftPack, int quantity, EventItemCanCollectable source = {},
+                                int stage = INT32_MAX) const;
     std::vector<ItemTime> GetItemEventCumulativeTime() const;
     /// Whether some running event drops its item there.
     bool HasEventItemCollectableFrom(EventItemCanCollectable source) const;

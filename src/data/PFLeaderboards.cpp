@@ -2,6 +2,8 @@
 
 #include "data/PFDataManager.h"
 #include "data/ReadPublished.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/LeaderboardMessages.h"
 #include "pvp/Leaderboards.h"
@@ -84,6 +86,7 @@ void PFDataManager::InitHallOfFame() {
                  {"raceElf", "raceUndead", "raceGoblin", "raceHuman", "raceBeast", "stage", "towerLevel"})
                 if (auto rows = answer.data.Get(statistic); !rows.empty())
                     Instance().HallOfFameData[statistic] = rows[0];
+            Messages::Send(MessageType::OnHallOfFameUpdate);
         }});
 }
 

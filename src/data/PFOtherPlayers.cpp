@@ -157,8 +157,7 @@ void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
                         {"RevisionSelection", "Live"},
                         {"FunctionParameter", ToJson(whose)}},
                        [=](const playfab::Json& data, const PlayFabError&) {
-                           fetched->opponent.teams =
-                               ReadTeams(playfab::TextOf(data, "FunctionResult"), count);
+                           fetched->opponent.teams = ReadTeams(playfab::FunctionResultOf(data), count);
                            oneMore();
                        });
 }

@@ -27,7 +27,7 @@
 namespace talvenor {
 namespace {
 
-constexpr int kBlessedLevel = 240;  // where the blessing begins, and ten steps make a level
+constexpr int kBlessedLevel = ShopResonate::kFirstBlessedLevel;
 
 /// Screens ask for the same heroes again and again; one line is enough.
 void LogOnce(std::string line) {
@@ -64,7 +64,7 @@ bool ClientDataPlayer::IsOpenedStrengthenBlessing() const {
     return Data.KeyShop.shopResonate && Data.KeyShop.shopResonate->IsOpenedStrengthenBlessing();
 }
 int ClientDataPlayer::GetHeroLevelStrengthenBlessing() const {
-    return IsOpenedStrengthenBlessing() ? Data.KeyShop.shopResonate->levelStrengthen / 10 + kBlessedLevel : 1;
+    return IsOpenedStrengthenBlessing() ? Data.KeyShop.shopResonate->BlessedLevel() : 1;
 }
 bool ClientDataPlayer::IsHeroResonated(const ItemInstance& hero) const {
     return Data.KeyShop.shopResonate && Data.KeyShop.shopResonate->IsHeroResonating(hero.ItemInstanceId);

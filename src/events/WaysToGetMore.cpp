@@ -13,7 +13,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "events/EventModel.h"
+#include "events/EventTimes.h"
+#include "events/GameEventType.h"
 #include "rules/GameUtils.h"
+#include "rules/OpensAt.h"
 #include "ui/AddPanel.h"
 #include "ui/HasScreen.h"
 #include "ui/UIDialog.h"
@@ -37,14 +41,41 @@ static void Go(const WayToGetMore& way, const Ref<UIDialog>& from) {
     if (way.feature != GameFeature::None && me &&
         !ConfigFeatureUnlock::IsUnlocked(way.feature, me->Statistic.Stage)) {
         const auto* row = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(way.feature));
-        return UIManager::Instance().ShowDialog(
-            UIDialogName::PopupFeatureLocked,
-            PopupFeatureLocked::Param{
-                Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK", GameUtils::GetStageName(row ? row->stage : 0))});
+        return UIManager::Instance().ShowDialog(UIDialogName::PopupFeatureLocked,
+                                                PopupFeatureLocked::Param{OpensBehind(row ? row->stage : 0)});
     }
     if (!way.dialog) return UIRemote::Show(way.to);
     if (from) from->CloseDialog();
     UIManager::Instance().ShowDialog(*way.dialog);
+}
+
+std::vector<WayToGetMore> WaysToGetMore::ToItemOf(const EventModel& event) {
+    using enum UIDirection;
+    using From = EventItemCanCollectable;
+    const std::pair<From, WayToGetMore> places[] = {
+        {From::AFK, {"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}}},
+        {From::DAILY_QUEST, {"UI_QUESTS", "icon_quest", {POPUP_DAILY_QUEST}}},
+        {From::DUNGEON_MODE, {"UI_DUNGEON", "icon_dungeon", {TAB_FORTRESS, POPUP_DUNGEON}, {}, GameFeature::Fortress}},
+        {From::CLAN_BOSS, {"UI_CLAN_BOSS", "icon_clan_boss", {TAB_SOCIAL, CLAN}, {}, GameFeature::Clan}},
+        {From::LUNAR_BOSS_HUNT, {"UI_HUB_LUNAR_BOSS", "event_lunar_boss", {EVENT_LUNAR_BOSS}}},
+        {From::NAGA_BOSS_HUNT,
+         {.name = "UI_HUB_NAGA_BOSS",
+          .picture = "event_naga_boss",
+          .dialog = UIDialogName::PopupEventNagaBoss}}};
+    const GameEventType type = *event.Type();
+    std::vector<WayToGetMore> ways;
+    for (const auto& [place, way] : places) {
+        // The dungeon's treasures lie there by themselves.
+        const bool isThere = event.IsCollectableFrom(place) ||
+                             (place == From::DUNGEON_MODE && type == GameEventType::Treasure_Hunter);
+        if (!isThere) continue;
+        ways.push_back(way);
+        ways.back().time = [type] { return EventTimes::DropsEnd(type); };
+    }
+    ways.push_back({"UI_EVENT_OFFER", "icon_merchant", {MERCHANT_EVENT_DEALS}, [type] {
+                        return EventTimes::DealsEnd(type);
+                    }});
+    return ways;
 }
 
 void WaysToGetMore::Show(UIDialog& dialog, std::vector<WayToGetMore> ways) {

@@ -14,6 +14,7 @@ namespace talvenor {
 
 enum class UIDialogName : int;
 class UIDialog;
+struct EventModel;
 
 /// Where more of something is to be had.
 struct WayToGetMore {
@@ -34,6 +35,8 @@ public:
     Ref<SceneObject> content;
 
     static void Show(UIDialog& dialog, std::vector<WayToGetMore> ways);
+    /// To the item of an event: wherever that drops, and where it is sold.
+    static std::vector<WayToGetMore> ToItemOf(const EventModel& event);
     static void Hide(UIDialog& dialog);
 
     void OnClickedClose() { Owner().SetActive(false); }

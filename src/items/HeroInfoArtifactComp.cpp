@@ -17,6 +17,7 @@
 #include "items/ItemDialogParams.h"
 #include "items/PopupArtifactEquip.h"
 #include "rules/GameUtils.h"
+#include "rules/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -69,8 +70,7 @@ void HeroInfoArtifactComp::OnShowPopupArtifactEquip() {
                 .HeroIntance = heroOwner_, .ArtifactIntance = artifact_, .isShowFooter = isOfOwnLists_});
     } else if (!IsOpen(*me)) {
         const auto* feature = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Artifact");
-        screens.AddFloatingText(Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK",
-                                          GameUtils::GetStageName(feature ? feature->stage : 0)));
+        screens.AddFloatingText(OpensBehind(feature ? feature->stage : 0));
     } else if (isOfOwnLists_) {
         screens.ShowDialog(UIDialogName::PopupArtifactEquip, PopupArtifactEquip::Param{heroOwner_});
     }

@@ -20,8 +20,6 @@
 namespace talvenor {
 namespace {
 
-constexpr int kBlessedLevel = 240;  // where the blessing begins, and ten steps make a level
-
 int TierOf(const ItemInstance& hero) {
     return PFHero::GetTier(hero, GameConfigManager::configHero->GetHeroRarityByCatalogId(hero.ItemId));
 }
@@ -37,7 +35,7 @@ GameShareUtils::HighestHeroes GameShareUtils::GetHeroesHighestLevel(const PFInve
                                                                     const ShopResonate* resonate) {
     const bool isBlessed = resonate && resonate->IsOpenedStrengthenBlessing();
     HighestHeroes best;
-    if (isBlessed) best.minLevel = resonate->levelStrengthen / 10 + kBlessedLevel;
+    if (isBlessed) best.minLevel = resonate->BlessedLevel();
     Items heroes = inventory.FindFromItemClass("Hero");
     std::ranges::stable_sort(heroes, std::greater(), [&](const ItemRef& hero) {
         return std::tuple(isBlessed ? 0 : PFHero::GetLevel(*hero), TierOf(*hero), PFHero::GetDivision(*hero));
@@ -56,7 +54,8 @@ bool GameShareUtils::CanOpenStrengthenBlessing(const PFInventory& inventory,
                                                List<Text>& heroesMatchCondition) {
     constexpr int kWanted = 7;
     for (const ItemRef& hero : inventory.FindFromItemClass("Hero")) {
-        if (PFHero::GetLevel(*hero) < kBlessedLevel || !IsAscendedForBlessing(*hero)) continue;
+        if (PFHero::GetLevel(*hero) < ShopResonate::kFirstBlessedLevel || !IsAscendedForBlessing(*hero))
+            continue;
         heroesMatchCondition.push_back(hero->ItemInstanceId);
         if (heroesMatchCondition.Count() == kWanted) return true;
     }
@@ -68,12 +67,14 @@ int GameShareUtils::GetLevelLimitStrengthenBlessing(const PFInventory& inventory
     const Items heroes = inventory.FindFromItemClass("Hero");
     const auto grown =
         std::ranges::count_if(heroes, [](const ItemRef& hero) { return IsAscendedForBlessing(*hero); });
-    return kBlessedLevel + kLevelsForEach * static_cast<int>(grown);
+    return ShopResonate::kFirstBlessedLevel + kLevelsForEach * static_cast<int>(grown);
 }
 
 BattleHeroInfo GameShareUtils::GetHeroInfoFromPowerRating(int id, int idx, int power) {
     BattleHeroInfo hero{
-        .idx = idx, .id = id, .level = GameFormula::GetLevelFromPowerRating(power, kBlessedLevel)};
+        .idx = idx,
+        .id = id,
+        .level = GameFormula::GetLevelFromPowerRating(power, ShopResonate::kFirstBlessedLevel)};
     if (const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByLevel(hero.level)) {
         hero.tier = static_cast<int>(cap->Tier());
         hero.division = cap->division;

@@ -1,26 +1,28 @@
 #include "items/ItemConsumableComp.h"
 
+#include <algorithm>
+#include <string>
+
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
 #include "items/ItemDialogParams.h"
+#include "items/Soulstones.h"
 #include "shop/GiftPack.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-DESCRIBE(ItemConsumableComp, Extends<ItemDetailsComp>(), Member<&Self::imgNotice>(),
+DESCRIBE(ItemConsumableComp, Extends<ItemDetailsComp>(), Member<&Self::imgNotice>(), Member<&Self::txtPlus>(), Member<&Self::groupStars>(),
          Operation<&Self::OnClickedShowPopupInfo>());
 
-bool BagItem::IsSoulstone() const {
-    return detail->itemConsumableType >= ItemConsumableType::RARE_SOULSTONE &&
-           detail->itemConsumableType <= ItemConsumableType::LEGENDARY_SOULSTONE;
-}
+bool BagItem::IsSoulstone() const { return talvenor::IsSoulstone(detail->itemConsumableType); }
 
 bool BagItem::IsDue() const {
-    constexpr int kForAHero = 60;
     const ItemConsumableType type = detail->itemConsumableType;
-    if (IsSoulstone()) return detail->num >= kForAHero;
+    if (IsSoulstone()) return detail->num >= kSoulstonesOfAHero;
     return type >= ItemConsumableType::HERO_EPIC_CARD && type <= ItemConsumableType::ITEM_SIGIL;
 }
 
@@ -28,6 +30,10 @@ void ItemConsumableComp::Setup(const BagItem& item) {
     shown_ = item;
     SetupItem(item.detail);
     imgNotice->SetActive(item.IsDue());
+    txtPlus->Owner().SetActive(item.plus > 0);
+    txtPlus->SetText("+" + std::to_string(item.plus));
+    groupStars->SetActive(item.stars > 0);
+    Rows(groupStars, static_cast<size_t>(std::max(item.stars, 0)), [](int, SceneObject&) {});
 }
 
 void ItemConsumableComp::OnClickedShowPopupInfo() {
@@ -38,13 +44,13 @@ void ItemConsumableComp::OnClickedShowPopupInfo() {
         screens.ShowDialog(UIDialogName::PopupGearInfo,
                            PopupGearInfoParam{.type = PopupGearInfoParam::Type::Info, .gear = shown_.gear});
     } else if (!shown_.chest.empty()) {
-        const bool isByRace = !shown_.choices;
-        screens.ShowDialog(UIDialogName::PopupChoiceItem,
-                           PopupChoiceItemParam{.type = isByRace ? PopupChoiceItemParam::Type::ChoiceAmount
-                                                                 : PopupChoiceItemParam::Type::Consumable,
-                                                .itemId = shown_.chest,
-                                                .quantity = detail.num,
-                                                .giftPack = shown_.choices});
+        screens.ShowDialog(
+            UIDialogName::PopupChoiceItem,
+            PopupChoiceItemParam{.type = shown_.IsByRace() ? PopupChoiceItemParam::Type::ChoiceAmount
+                                                           : PopupChoiceItemParam::Type::Consumable,
+                                 .itemId = shown_.chest,
+                                 .quantity = detail.num,
+                                 .giftPack = shown_.choices});
     } else if (rewardName.starts_with("ZEUS_") && !rewardName.ends_with("_FRAGMENT")) {
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
         screens.ShowDialog(

@@ -17,6 +17,7 @@
 #include "engine/text/Strings.h"
 #include "items/GameShareUtils.h"
 #include "rules/GameUtils.h"
+#include "shop/CurrencyInfo.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
@@ -65,6 +66,7 @@ ItemDetailRef Currency(const CurrencyLook& look, std::string_view code, int quan
                                          : SpriteResource::GetSprite(look.sprite);
     detail->num = quantity;
     detail->currencyType = code;
+    detail->itemRewardType = CurrencyInfo::Of(look.code).reward;
     detail->isFlyingCurrency = look.flies[static_cast<int>(form)] == 'y';
     detail->isBonus = isBonus && look.bonus[static_cast<int>(form)] != 'n';
     return detail;
@@ -269,11 +271,10 @@ ItemDetails MakeItemDetails(const GiftPack& giftPack, bool customHeroRarity,
         else
             LogError("ItemGrid: not implement PrimitiveInts {}", code);
     }
-    const auto quantity = [](const List<int>& all, size_t i) { return i < all.size() ? all[i] : 0; };
     for (size_t i = 0; i < giftPack.CurrenciesUnstack.size(); ++i)
-        Add(all, Unstacked(giftPack.CurrenciesUnstack[i], quantity(giftPack.CurrenciesUnstackQuantity, i)));
+        Add(all, Unstacked(giftPack.CurrenciesUnstack[i], giftPack.CurrenciesUnstackQuantity[i]));
     for (size_t i = 0; i < giftPack.Items.size(); ++i)
-        Add(all, Item(giftPack.Items[i], quantity(giftPack.ItemQuantities, i), Form::Bundle,
+        Add(all, Item(giftPack.Items[i], giftPack.ItemQuantities[i], Form::Bundle,
                       Custom(customHeroRarity, tierList), false));
     for (const auto& item : giftPack.ItemInstances) {
         if (!item) continue;

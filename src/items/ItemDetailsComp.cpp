@@ -1,7 +1,6 @@
 #include "items/ItemDetailsComp.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "assets/SpriteResource.h"
 #include "assets/ZKGameObjectUtils.h"
@@ -81,10 +80,9 @@ void ItemDetailsComp::SetupItem(const ItemDetailRef& detail) {
     Switch(pnl_shard, isShard || isElder);
     Switch(img_item, !isHero && !isShard);
     Switch(img_type, false);
-    const std::string_view consumable = ToString(detail->itemConsumableType);
+    const std::string hours = GameUtils::GetTimeItemConsumableWithNoName(detail->itemConsumableType);
     Switch(txt_info, false);
-    if (std::ranges::any_of(consumable, [](char c) { return std::isdigit(c); }))
-        Show(txt_info, GameUtils::GetTimeItemConsumable(detail->itemConsumableType));
+    if (!hours.empty()) Show(txt_info, hours);
     Switch(txt_num, false);
     if (quantity > 0) Show(txt_num, GameUtils::MinimizeValue(quantity, false));
     Switch(pnl_bonus, detail->isBonus);

@@ -6,10 +6,10 @@
 namespace talvenor {
 
 ItemEnhancementToken::ItemEnhancementToken(const ConfigMiscItemRecord& config)
-    : IMiscItem(config, kClass),
+    : config_(config),
       enhancePoint_(config.CustomData.empty() ? 0 : static_cast<int>(config.CustomData.front())) {}
 
-std::unique_ptr<IMiscItem> MiscItemHandlerCreator::Create(const ConfigMiscItemRecord& config) {
+std::unique_ptr<ItemEnhancementToken> MiscItemHandlerCreator::Create(const ConfigMiscItemRecord& config) {
     if (config.itemClazz == ItemEnhancementToken::kClass)
         return std::make_unique<ItemEnhancementToken>(config);
     LogError("ERROR: NOT IMPLEMENT MISC ITEM HANDLER: {}", config.itemClazz);

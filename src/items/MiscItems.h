@@ -7,36 +7,22 @@ namespace talvenor {
 
 struct ConfigMiscItemRecord;
 
-/// What an item of the miscellaneous kind can do, by its class.
-class IMiscItem {
-public:
-    virtual ~IMiscItem() = default;
-    const ConfigMiscItemRecord& Config() const { return config_; }
-    std::string_view ItemClazz() const { return itemClazz_; }
-
-protected:
-    IMiscItem(const ConfigMiscItemRecord& config, std::string_view itemClazz)
-        : config_(config), itemClazz_(itemClazz) {}
-
-private:
-    const ConfigMiscItemRecord& config_;
-    std::string_view itemClazz_;
-};
-
-/// Makes gear better.
-class ItemEnhancementToken final : public IMiscItem {
+/// Makes gear better. Other items of the miscellaneous kind do nothing by themselves.
+class ItemEnhancementToken {
 public:
     static constexpr std::string_view kClass = "EnhancementToken";
     explicit ItemEnhancementToken(const ConfigMiscItemRecord& config);
+    const ConfigMiscItemRecord& Config() const { return config_; }
     int EnhancePoint() const { return enhancePoint_; }
 
 private:
+    const ConfigMiscItemRecord& config_;
     int enhancePoint_ = 0;
 };
 
 struct MiscItemHandlerCreator {
     /// Null, and logged, for a class that does nothing.
-    static std::unique_ptr<IMiscItem> Create(const ConfigMiscItemRecord& config);
+    static std::unique_ptr<ItemEnhancementToken> Create(const ConfigMiscItemRecord& config);
 };
 
 }  // namespace talvenor

@@ -23,6 +23,7 @@
 #include "foundation/MessageType.h"
 #include "items/GameShareUtils.h"
 #include "items/ItemDetail.h"
+#include "items/ItemRarity.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
@@ -77,7 +78,10 @@ void AddArtifact(Bag& bag, const MyInventory& inventory, const std::string& id) 
     const ItemRef artifact = inventory.FirstOfItemId(id);
     if (!artifact) return;
     const bool isUnlocked = PFArtifact::IsUnlocked(*artifact);
-    if (isUnlocked) AddStack(bag, id, 1);
+    if (isUnlocked) {
+        AddStack(bag, id, 1);
+        bag.back().stars = PFArtifact::GetStar(*artifact);
+    }
     AddStack(bag, id + "_FRAGMENT", artifact->RemainingUses.value_or(0) - isUnlocked);
 }
 
@@ -86,11 +90,15 @@ void AddChests(Bag& bag, const MyInventory& inventory) {
     for (const ItemRef& chest : inventory.FindFromItemClass("ItemChoiceChest")) {
         const Text key = chest->ItemId + "-" + std::to_string(number++);
         ItemDetailRef detail = MakeItemDetail(chest->ItemId, chest->FindRemainQuantity());
+        if (!detail) continue;
+        BagItem item{.detail = std::move(detail), .chest = key};
         const CatalogItem* kind = PFCatalog::FindCatalogItem(chest->ItemId);
-        if (!detail || !kind) continue;
-        auto choices = std::make_shared<GiftPack>();
-        GameShareUtils::ConvertCatalogContainerToGiftPack(kind, *choices);
-        bag.push_back({.detail = std::move(detail), .chest = key, .choices = std::move(choices)});
+        if (!kind && !item.IsByRace()) continue;
+        if (kind) {
+            item.choices = std::make_shared<GiftPack>();
+            GameShareUtils::ConvertCatalogContainerToGiftPack(kind, *item.choices);
+        }
+        bag.push_back(std::move(item));
     }
 }
 
@@ -127,7 +135,12 @@ void AddGears(Bag& bag, const ClientDataPlayer& me) {
         ItemDetailRef detail = MakeItemDetail(gear->ItemId, gear->FindRemainQuantity());
         if (!detail) continue;
         detail->gearInstance = gear;
-        bag.push_back({.detail = std::move(detail), .gear = gear});
+        const auto* row = GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId);
+        const bool hasStone = row && row->rarity == static_cast<int>(ItemRarity::Ultimate);
+        bag.push_back({.detail = std::move(detail),
+                       .gear = gear,
+                       .plus = PFGear::GetStar(*gear),
+                       .stars = hasStone ? PFGear::GetEnhanceStone(*gear) : 0});
     }
 }
 

@@ -21,6 +21,7 @@
 #include "net/api/ServerErrorHandler.h"
 #include "net/messages/ItemMessages.h"
 #include "rules/GameUtils.h"
+#include "rules/OpensAt.h"
 #include "shop/GiftPack.h"
 #include "shop/OwnedCurrency.h"
 #include "ui/UIManager.h"
@@ -39,7 +40,7 @@ struct UIChoiceItemComp : Component {
 };
 DESCRIBE(UIChoiceItemComp, Member<&Self::item>(), Member<&Self::btnSelect>(), Member<&Self::btnLess>(),
          Member<&Self::btnMore>(), Member<&Self::txt_amount>(), Member<&Self::pnlChoiceAmount>());
-DESCRIBE(PopupChoiceItem, Extends<UIDialog>(), Member<&Self::txtUnlockAt>(),
+DESCRIBE(PopupChoiceItem, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::txtUnlockAt>(),
          Member<&Self::itemContent>().Rows<UIChoiceItemComp>(), Member<&Self::txtAmountChoice>(),
          Member<&Self::btnUse, &Self::OnClickedUse>(), Member<&Self::btnPurchase, &Self::OnClickedPurchase>(),
          Member<&Self::txtPrice>().In("btnPurchase"));
@@ -67,13 +68,14 @@ bool PopupChoiceItem::CheckItemUnlockChapter() {
     const auto row = std::ranges::find_if(rows, [&](const auto* one) { return one->itemId == ChestId(); });
     const bool isLocked = row != rows.end() && me && me->Statistic.Stage < (*row)->unlockAt;
     txtUnlockAt->Owner().SetActive(isLocked);
-    if (isLocked)
-        txtUnlockAt->SetText(
-            Translate("UI_UNLOCK_AT_CHAPTER", (*row)->unlockAt / 100, (*row)->unlockAt % 100));
+    if (isLocked) txtUnlockAt->SetText(OpensAt((*row)->unlockAt));
     return !isLocked;
 }
 
 void PopupChoiceItem::Load() {
+    txtTitle->SetText(Translate(ChestId().starts_with("ITEM_")       ? "UI_" + ChestId()
+                                : param_.type == Purpose::Consumable ? "UI_CHOOSE_ONE"
+                                                                     : "UI_ITEM_CHOICE_CHEST"));
     const bool isAmount = param_.type == Purpose::ChoiceAmount, isPurchase = param_.type == Purpose::Purchase;
     int total = 0;
     for (const auto& [race, count] : itemChoices_) total += count;

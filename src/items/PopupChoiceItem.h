@@ -17,7 +17,7 @@ public:
     using Param = PopupChoiceItemParam;
 
     Ref<SceneObject> itemContent;
-    Ref<Label> txtAmountChoice, txtUnlockAt, txtPrice;
+    Ref<Label> txtTitle, txtAmountChoice, txtUnlockAt, txtPrice;
     Ref<Button> btnUse, btnPurchase;
 
     void OnClickedUse();

@@ -250,7 +250,7 @@ void PopupGearInfo::OnButtonEnhanceClick() {
 }
 void PopupGearInfo::OpenGearStengthen() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupGearStrengthen,
-                                     PopupGearStrengthen::Param{param_.gear, param_.heroOwner});
+                                     PopupGearStrengthen::Param{param_.gear});
 }
 void PopupGearInfo::OnResetGearClicked() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupGearResetRace,

@@ -16,7 +16,7 @@ class Label;
 class PopupGearStrengthen : public UIDialog {
 public:
     struct Param {
-        ItemRef curGear, curHero;
+        ItemRef curGear;
     };
 
     Ref<GearComp> curGearView;

@@ -21,6 +21,7 @@
 #include "heroes/ERace.h"
 #include "items/PopupChoiceCard.h"
 #include "items/PopupReward.h"
+#include "items/Soulstones.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/api/ServerErrorHandler.h"
 #include "net/messages/ItemMessages.h"
@@ -44,8 +45,6 @@ using Consumable = ItemConsumableType;
 
 namespace {
 
-constexpr int kForAHero = 60;  // soulstones of which one hero is made
-
 int Times(int64_t count, int each) { return SaturatedSum(count * each, 0); }
 
 bool IsTimed(Consumable type) {
@@ -54,13 +53,10 @@ bool IsTimed(Consumable type) {
 
 }  // namespace
 
-bool PopupItemInfo::IsSoulstone() const {
-    return param_.itemConsumableType >= Consumable::RARE_SOULSTONE &&
-           param_.itemConsumableType <= Consumable::LEGENDARY_SOULSTONE;
-}
+bool PopupItemInfo::IsSoulstone() const { return talvenor::IsSoulstone(param_.itemConsumableType); }
 int PopupItemInfo::GetAmountOwned() const {
     const int owned = std::clamp(param_.amountOwned, 0, 99'999);
-    return IsSoulstone() ? owned / kForAHero : owned;
+    return IsSoulstone() ? owned / kSoulstonesOfAHero : owned;
 }
 
 void PopupItemInfo::Shown() {
@@ -74,7 +70,7 @@ void PopupItemInfo::Shown() {
                                  .itemSprite = SpriteResource::GetItemConsumable(Consumable::GOLD_2_HOURS)}
             : std::any_cast<const PopupItemInfoParam&>(Parameter);
     lockSendReq_.Unlock();
-    amountUse_ = std::max(GetAmountOwned(), 1);
+    amountUse_ = GetAmountOwned();
     if (param_.action == Action::PURCHASE && !useMockupData)
         GameAnalytic::StoreItemViewed(ToLower(ToString(param_.offer.store)),
                                       ToLower(ToString(param_.itemConsumableType)), param_.offer.price);
@@ -121,9 +117,10 @@ void PopupItemInfo::ShowTexts() {
 void PopupItemInfo::ShowAmount() {
     txtAmountSelect->SetText(std::to_string(amountUse_) + "/" + std::to_string(GetAmountOwned()));
     const int gain = param_.action == Action::USE ? GetAmountGain() : 0;
-    txtGain->Owner().SetActive(gain > 0);
+    txtGain->Owner().SetActive(gain > 0 || (IsSoulstone() && param_.action == Action::USE));
     txtGain->SetText("+" + GameUtils::MinimizeValue(gain));
     const Consumable type = param_.itemConsumableType;
+    if (IsSoulstone()) return txtGain->SetIcon(SpriteResource::GetSprite("icon_heroes"));
     txtGain->SetIcon(OwnedCurrency::IconOf(type <= Consumable::CHEST_100_GEM       ? "GE"
                                            : type <= Consumable::GOLD_24_HOURS     ? "GO"
                                            : type <= Consumable::HERO_EXP_24_HOURS ? "HX"
@@ -136,6 +133,7 @@ int PopupItemInfo::GetAmountGain() const {
         constexpr int kGems[] = {10, 30, 100};
         return Times(amountUse_, kGems[static_cast<int>(type) - 1]);
     }
+    if (IsSoulstone()) return amountUse_;
     if (!IsTimed(type)) return 0;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const int stage = me ? me->Statistic.Stage : 101;
@@ -150,7 +148,7 @@ int PopupItemInfo::GetAmountGain() const {
 }
 
 void PopupItemInfo::OnClickedSelectAmount(int step) {
-    amountUse_ = std::clamp(amountUse_ + step, 1, std::max(GetAmountOwned(), 1));
+    amountUse_ = std::clamp(amountUse_ + step, std::min(GetAmountOwned(), 1), GetAmountOwned());
     ShowAmount();
 }
 

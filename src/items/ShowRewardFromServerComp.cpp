@@ -1,6 +1,8 @@
 #include "items/ShowRewardFromServerComp.h"
 
 #include <array>
+#include <utility>
+#include <vector>
 
 #include "app/PopupLevelUp.h"
 #include "battle/GameManager.h"
@@ -54,9 +56,17 @@ void ShowRewardFromServerComp::ShowNext() const {
         rewards.RemoveAt(0);
         if (!reward) continue;
         switch (reward->source) {
-            case GiftSource::ACCOUNT_LEVEL_UP:
+            case GiftSource::ACCOUNT_LEVEL_UP: {
+                // Several levels are one celebration, from the first to the last.
+                GiftPack all = *reward;
+                std::erase_if(rewards, [&](const auto& next) {
+                    if (!next || next->source != reward->source) return false;
+                    all.AddGiftPack(*next);
+                    return true;
+                });
                 return UIManager::Instance().ShowDialog(UIDialogName::PopupLevelUp,
-                                                        PopupLevelUp::Param{.giftPack = *reward});
+                                                        PopupLevelUp::Param{.giftPack = std::move(all)});
+            }
             case GiftSource::VIP_LEVEL_UP:
                 return UIManager::Instance().ShowDialog(UIDialogName::PopupVipLevelUp, reward);
             case 0:  // what a clan has earned together needs no celebration of its own

@@ -30,7 +30,6 @@ static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
 
 void STRunState::EnterState(PopupSetupTeam& dialog) {
     STBaseState::EnterState(dialog);
-    Param().hasMercenery = false;
     // Since the last fight somebody may have died, or come back.
     FormationStore::Instance().SaveListFormationPlayerData(Param().gameMode, 0, false, TowerRace::Normal);
     UnitLoader::LoadPlayerHeroes(Param(), true);

@@ -12,19 +12,24 @@ namespace talvenor {
 /// its own in the place of Instance().
 class RewardedAds {
 public:
+    RewardedAds();
     virtual ~RewardedAds() = default;
 
     /// Whether this installation has any.
     virtual bool IsAvailable() const;
     virtual bool IsReady() const { return IsAvailable(); }
     /// Fetches the next one, if none is ready.
-    virtual void Load() {}
-    virtual void Show();
+    void Load();
+    void Show();
 
     /// The player has earned one. Raised on the main thread.
     Event<void(const Text& label, int amount)> OnReceivedReward;
 
     static std::unique_ptr<RewardedAds>& Instance();
+
+protected:
+    virtual void Fetch() {}
+    virtual void Play();
 };
 
 }  // namespace talvenor

@@ -58,13 +58,17 @@ static void OnLeaderboardHidden(const Message& message) {
     });
 }
 
+static void FollowPlayer(ClientDataPlayer& me) {
+    me.Statistic.OnTowerLevelChanged.Add([](int) { PFDataManager::Instance().ClearTowerBoard(); });
+    me.Statistic.OnStageLevelChanged.Add([](int) { PFDataManager::Instance().ClearCampaignBoard(); });
+    me.Statistic.OnLadderPointChanged.Add([](int) { PFDataManager::Instance().ClearArenaLeaderboard(); });
+}
+
 static const bool follows = [] {
     Messages::Of(MessageType::OnLeaderboardHidden).Add<&OnLeaderboardHidden>();
-    APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer& me) {
-        PFDataManager& boards = PFDataManager::Instance();
-        me.Statistic.OnTowerLevelChanged.Add([&boards](int) { boards.ClearTowerBoard(); });
-        me.Statistic.OnStageLevelChanged.Add([&boards](int) { boards.ClearCampaignBoard(); });
-        me.Statistic.OnLadderPointChanged.Add([&boards](int) { boards.ClearArenaLeaderboard(); });
+    APINetworkHandler::OnFirstConnected().Add<&FollowPlayer>();
+    Messages::Of(MessageType::OnPlayerMeChanged).Add([](const Message&) {
+        if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) FollowPlayer(*me);
     });
     return true;
 }();

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/values/List.h"
-#include "engine/values/Map.h"
 #include "platform/ZKFirebaseAPI.h"
 #include "ui/UIDialogName.h"
 
@@ -15,8 +14,6 @@ struct PFBattleLogInfo;
 /// What several screens look at: logs of the last battles, and what the publisher can change about the shop
 /// while the game is out.
 struct UICachedDataManager {
-    // By team: those of a campaign stage that several teams fight.
-    static inline Map<int, std::shared_ptr<PFBattleLogInfo>> cachedListCampaignTeamBattle = kEmpty;
     // In the order of the battles: of the last tournament, and of the last attack on a castle.
     static inline List<std::shared_ptr<PFBattleLogInfo>> cachedListBattleLogInfo = kEmpty,
                                                          cachedListCastleBattleLog = kEmpty;

@@ -2,17 +2,12 @@
 
 #include <string_view>
 
-#include "engine/core/Event.h"
-
 namespace talvenor {
 
-/// What players write to the makers of the game. Whoever carries it there listens; on a computer there is
-/// nobody.
+/// What players write to the makers of the game. On a computer nobody carries it there, so it is kept in the
+/// file "feedback.txt" of the player's data folder, the newest last.
 struct UserReporting {
-    static Event<void(std::string_view summary, std::string_view platformVersion)>& OnReport() {
-        static auto& event = *new Event<void(std::string_view, std::string_view)>;
-        return event;
-    }
+    static void Report(std::string_view summary, std::string_view platformVersion);
 };
 
 }  // namespace talvenor

@@ -124,7 +124,7 @@ void PopupArena::CountSeason() {
     const DateTime now = UtcTime::Now();
     txtSeasonReset->Init(
         now, GameFormula::GetNextDateResetSeasonArena(now),
-        [this] { txtSeasonReset->txtTime->SetText(Translate("UI_REFRESHING")); }, "UI_RESET_SEASON_IN");
+        [this] { txtSeasonReset->Say(Translate("UI_REFRESHING")); }, "UI_RESET_SEASON_IN");
 }
 
 void PopupArena::ShowOwnRow(int rank) {

@@ -179,6 +179,7 @@ void PopupLeaderboard::GetBoardsAndSetup() {
                      if (const auto rows = answer.data.Get(board.statistic); !rows.empty()) {
                          PFDataManager::Instance().SetLeaderboardCache(board.cache, rows);
                          PFDataManager::Instance().HallOfFameData[board.statistic] = rows[0];
+                         Messages::Send(MessageType::OnHallOfFameUpdate);
                      }
                      show();
                  },

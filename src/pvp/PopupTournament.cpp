@@ -62,7 +62,7 @@ void PopupTournament::Shown() {
     const DateTime now = UtcTime::Now();
     txtSeasonReset->Init(
         now, GameFormula::GetNextDateResetSeasonTournament(now),
-        [this] { txtSeasonReset->txtTime->SetText(Translate("UI_REFRESHING")); }, "UI_RESET_SEASON_IN");
+        [this] { txtSeasonReset->Say(Translate("UI_REFRESHING")); }, "UI_RESET_SEASON_IN");
     ToggleOpponents->ShowOn(true);
     ToggleBattleLog->ShowOn(false);
     ToggleDefense->ShowOn(false);

@@ -17,7 +17,6 @@ void STArenaState::EnterState(PopupSetupTeam& dialog) {
     STBaseState::EnterState(dialog);
     PopupSetupTeamParam& param = PopupSetupTeam::param;
     GameManager& battle = *GameManager::instance;
-    param.hasMercenery = false;
     UnitLoader::LoadPlayerHeroes(param, true);
     UnitLoader::LoadEnemyFromList(param.opponentHeroes);
     battle.opponentName = param.opponentName;

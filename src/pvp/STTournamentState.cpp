@@ -20,13 +20,8 @@ public:
 
     // --- Ways out
 
-    void HandleOnClickedBack() override {
-        if (const char* refusal = Refusal("UI_FORMATION_EMPTY")) return PopupSetupTeam::Tell(refusal);
-        STBaseState::HandleOnClickedBack();
-    }
     void OnClickedSaveSubFormation() override {
-        if (const char* refusal = Refusal("UI_DEFENSE_TEAM_CAN_NOT_BE_EMPTY"))
-            return PopupSetupTeam::Tell(refusal);
+        if (const char* refusal = Refusal()) return PopupSetupTeam::Tell(refusal);
         STBaseState::OnClickedSaveSubFormation();
     }
     void OnSaveSubFormationResult(bool result) override {
@@ -60,12 +55,12 @@ private:
         UnitLoader::LoadHeroesFromTeam(Param().opponentTeam, Param().team, "Enemy");
     }
 
-    const char* Refusal(const char* whenEmpty) const {
+    const char* Refusal() const {
         std::set<int> heroes;
         for (int i = 0; i < kTeams; ++i)
             for (const auto& [slot, hero] : *Team(i))
                 if (!heroes.insert(hero.id).second) return "UI_DUPLICATE_HERO_IN_FORMATION";
-        return HasEmptyTeam() ? whenEmpty : nullptr;
+        return HasEmptyTeam() ? "UI_DEFENSE_TEAM_CAN_NOT_BE_EMPTY" : nullptr;
     }
 };
 

@@ -50,7 +50,7 @@ void UIArenaReward::OnEnabled() {
     const DateTime now = UtcTime::Now();
     const auto count = [&](const Ref<CountTimerComp>& timer, DateTime end) {
         timer->Init(
-            now, end, [=] { timer->txtTime->SetText(Translate("UI_REFRESHING")); }, "UI_RECEIVE_IN");
+            now, end, [=] { timer->Say(Translate("UI_REFRESHING")); }, "UI_RECEIVE_IN");
     };
     count(txtTimeDailyReward, now.AddDays(1).Date());
     count(txtTimeSeasonReward, GameFormula::GetNextDateResetSeasonArena(now));

@@ -63,9 +63,9 @@ namespace {
 constexpr ERace kRaceOrder[] = {ERace::Elf,   ERace::Undead, ERace::Goblin, ERace::Human,
                                 ERace::Beast, ERace::God,    ERace::Demon,  ERace::Naga};
 
-/// Seasons last two weeks from a base date.
+/// Seasons last two weeks from a base date, whatever its hour: they turn at midnight.
 DateTime NextSeason(DateTime now, DateTime base) {
-    int64_t days = (now - base).WholeDays();
+    int64_t days = (now - base.Date()).WholeDays();
     int64_t weeks = days / 7;
     return now.AddDays((weeks % 2 != 0 ? 7 : 14) - (days - 7 * weeks)).Date();
 }

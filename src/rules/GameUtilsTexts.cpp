@@ -5,6 +5,9 @@
 
 #include <algorithm>
 
+#include "config/ConfigCampaignChapter.h"
+#include "config/GameConfigManager.h"
+#include "data/PFLogEvent.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "engine/draw/Camera.h"
@@ -61,7 +64,12 @@ std::string GameUtils::MakeCustomOwnRequireText(int former, int latter, std::str
            Colored(normalColor, MinimizeValue(latter));
 }
 
-std::string GameUtils::GetStageName(int stage) { return fmt::format("{}-{}", stage / 100, stage % 100); }
+std::string GameUtils::GetStageName(int stage) {
+    // Whoever has won the last one stays there.
+    const auto& stages = GameConfigManager::configCampaignChapter;
+    if (const auto* last = stages ? stages->GetLastCampaign() : nullptr) stage = std::min(stage, last->id);
+    return fmt::format("{}-{}", stage / 100, stage % 100);
+}
 
 std::string GameUtils::RemoveIntergers(std::string_view input) {
     std::string text(input);
@@ -167,6 +175,7 @@ std::string GameUtils::GetClanSystemMessage(EClanSystemMessage msgType, std::str
     auto battle = FromJson<ClanWarResultData>(customStr);
     if (!battle) {
         LogError("GetClanSystemMessage: {}", battle.Error());
+        PFLogEvent::Write("Exception", {{"GetClanSystemMessage", customStr}});
         return "";
     }
     return Translate(Format("UI_CLAN_CHAT_LOG_{0}_{1}", isAttack ? "ATTACK" : "DEFEND",

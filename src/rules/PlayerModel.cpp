@@ -13,6 +13,26 @@ std::string PlayerStatistics::ToString() const {
         exp_, rank_, rankPoint_, Lose, Win);
 }
 
+void PlayerInventory::AddItem(const ItemRef& item) {
+    if (!item || item->ItemInstanceId.empty()) return;
+    if (item->ItemClass == "Hero")
+        listHeroes[item->ItemId] = {item->ItemId, item->ItemInstanceId, item->RemainingUses.value_or(0)};
+    if (item->ItemClass == "BattlePass") masterPassItems.push_back(item->ItemId);
+}
+
+Text PlayerInventory::FindAndRemoveMasterPass() {
+    if (masterPassItems.empty()) return nullptr;
+    const Text pass = masterPassItems.front();
+    std::erase(masterPassItems, pass);
+    return pass;
+}
+
+void PlayerInventory::Clear() {
+    listHeroes.clear();
+    listEmotes.clear();
+    listAvatars.clear();
+}
+
 int PlayerMeModel::GetAccountExp() const {
     const auto& levels = *GameConfigManager::configAccountLevel;
     int level = Statistics.Level();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/ItemInstance.h"
 #include "engine/core/Event.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
@@ -62,19 +63,55 @@ public:
     virtual bool IsPlayerMe() const { return false; }
 };
 
+/// Something that an account owns.
+struct OwnedModel {
+    Text itemId, instanceId;
+    int usesLeft = 0;
+    bool isEquipped = false;
+};
+using HeroModel = OwnedModel;
+using EmoteModel = OwnedModel;
+using AvatarModel = OwnedModel;
+
+/// A chest that opens after a while.
+struct ChestDetail {
+    Text id, instanceId;
+    bool checkedOpen = false, isCountdown = false;
+    int timeOpenRemaining = 0;
+};
+
+class PlayerInventory {
+public:
+    // By the id of the catalog.
+    Map<Text, HeroModel> listHeroes = kEmpty;
+    Map<Text, EmoteModel> listEmotes = kEmpty;
+    Map<Text, AvatarModel> listAvatars = kEmpty;
+    List<Text> masterPassItems = kEmpty;
+
+    /// Keeps heroes and battle passes.
+    void AddItem(const ItemRef& item);
+    /// Null when there is none.
+    Text FindAndRemoveMasterPass();
+    void Clear();
+};
+
 /// The one who plays.
 class PlayerMeModel : public PlayerModel {
 public:
     using PlayerModel::PlayerModel;
 
     int playedDay = 0;
+    PlayerInventory Inventory;
 
     bool IsPlayerMe() const override { return true; }
     /// Within the current level; the share of it, 0 to 1.
     int GetAccountExp() const;
     float GetCurrentExpPercent() const;
     /// Who the player is stays.
-    void ClearAllData() { Statistics = {}; }
+    void ClearAllData() {
+        Statistics = {};
+        Inventory.Clear();
+    }
 };
 
 class ZKPlayersManager : public Singleton<ZKPlayersManager> {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/ConfigCustomOffer.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "items/GameShareUtils.h"
 #include "items/PopupSelectItem.h"
@@ -24,7 +25,7 @@ OfferCard::Offer CustomOfferCard::Make() const {
     const auto shown = std::make_shared<GiftPack>(reward ? *reward : GiftPack());
     shown->PrimitiveInts.Remove("vipExp");
     const std::string price = claimFree ? Translate("UI_FREE") : Products::PriceOf(record->catalogId);
-    return {.title = Translate(record->title),
+    return {.title = std::string(Trim(Translate(record->title, claimFree ? "" : price))),
             .note = (isChosen ? "" : price + " · ") + Translate("UI_LIMIT") + ": " +
                     std::to_string(offer->numAvailable),
             .icon = record->icon,
@@ -58,12 +59,13 @@ void CustomOfferCard::Choose() const {
 void CustomOfferCard::Buy(const std::shared_ptr<GiftPack>& reward) const {
     UIManager::Instance().ShowDialog(
         UIDialogName::PopupReviewPurchase,
-        PopupReviewPurchase::Param{
-            .Title = Translate("UI_SPECIAL_BUNDLE"),
-            .ProductId = record->catalogId,
-            .MerchentItemId = record->pack,
-            .Reward = reward,
-            .OnBuyAction = [](const Text& product, int, bool) { Purchase::Buy(product); }});
+        PopupReviewPurchase::Param{.Title = Translate("UI_SPECIAL_BUNDLE"),
+                                   .ProductId = record->catalogId,
+                                   .MerchentItemId = record->pack,
+                                   .Reward = reward,
+                                   .OnBuyAction = [claim = claimPaid](const Text& product, int, bool) {
+                                       Purchase::Buy(product, claim);
+                                   }});
 }
 
 }  // namespace talvenor

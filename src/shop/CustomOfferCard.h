@@ -7,6 +7,7 @@
 #include "engine/values/Map.h"
 #include "items/CustomItemReward.h"
 #include "shop/OfferCard.h"
+#include "shop/Purchase.h"
 
 namespace talvenor {
 
@@ -21,6 +22,7 @@ struct CustomOfferCard {
     std::function<Map<int, List<CustomItemReward>>()> candidates;  // by slot; none: nothing to choose
     std::function<void(const List<CustomItemReward>&)> choose;     // tells the server
     std::function<void()> claimFree;                               // none: it costs money
+    Purchase::Asking claimPaid = {};
 
     OfferCard::Offer Make() const;
 

@@ -3,9 +3,11 @@
 #include "assets/SpriteResource.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 #include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
 #include "shop/GiftPack.h"
@@ -14,7 +16,7 @@
 namespace talvenor {
 
 DESCRIBE(OfferCard, Member<&Self::imgIcon>(), Member<&Self::txtTitle>(), Member<&Self::txtNote>(),
-         Member<&Self::txtBadge>(), Member<&Self::txtOldPrice>(), Member<&Self::ExpiredAt>(), Member<&Self::badge>(), Member<&Self::Notify>(),
+         Member<&Self::txtBadge>(), Member<&Self::txtOldPrice>(), Member<&Self::ExpiredAt>(), Member<&Self::sldProgress>(), Member<&Self::badge>(), Member<&Self::Notify>(),
          Member<&Self::itemGrid>(), Member<&Self::btnBuy, &Self::OnTap>(),
          Member<&Self::btnChange, &Self::OnChange>());
 
@@ -27,7 +29,13 @@ void OfferCard::Show(Offer offer) {
     imgIcon->Owner().SetActive(!offer_.icon.empty());
     if (!offer_.icon.empty()) imgIcon->SetPicture(SpriteResource::GetSprite(offer_.icon));
     write(txtTitle, offer_.title);
-    write(txtNote, offer_.note);
+    const bool hasBar = sldProgress && offer_.progress >= 0;
+    write(txtNote, hasBar ? "" : offer_.note);
+    if (sldProgress) sldProgress->Owner().SetActive(hasBar);
+    if (hasBar) {
+        sldProgress->SetValue(offer_.progress);
+        sldProgress->Owner().GetInChildren<Label>(true)->SetText(offer_.note);
+    }
     write(txtOldPrice, offer_.oldPrice);
     ExpiredAt->Owner().SetActive(offer_.end > DateTime());
     if (offer_.end > DateTime())
@@ -41,6 +49,8 @@ void OfferCard::Show(Offer offer) {
     btnBuy->SetInteractable(offer_.isOpen);
     btnBuy->Owner().Get<Image>()->SetMaterial(
         offer_.isOpen && !offer_.tellsWhy ? nullptr : SpriteResource::UIGrayScale_half);
+    if (const auto free = btnBuy->Owner().FindChild("Free"))
+        free->SetActive(offer_.isOpen && offer_.hasNotice);
     btnChange->Owner().SetActive(offer_.isOpen && offer_.onChange);
     Notify->SetActive(offer_.isOpen && !offer_.tellsWhy && offer_.hasNotice);
 }

@@ -14,6 +14,7 @@ class CountTimerComp;
 class Image;
 class ItemGrid;
 class Label;
+class Slider;
 struct GiftPack;
 
 /// One thing for sale for real money, or for nothing, in any list of the merchant: what is in it, how many
@@ -30,6 +31,7 @@ public:
         std::shared_ptr<GiftPack> reward;
         std::string price, oldPrice;  // as the button shows them; an old one is crossed out beside it
         DateTime end;                 // of this price; unset: none
+        float progress = -1;          // towards it, from 0 to 1, with the note on its bar; below 0: no bar
         bool isOpen = true;           // off: sold out, or still to come
         bool tellsWhy = false;        // grey all the same: a tap says what is missing
         bool hasNotice = false;       // waits to be taken
@@ -40,6 +42,7 @@ public:
     Ref<Image> imgIcon;
     Ref<Label> txtTitle, txtNote, txtBadge, txtOldPrice;
     Ref<CountTimerComp> ExpiredAt;
+    Ref<Slider> sldProgress;  // only in lists
     Ref<SceneObject> badge, Notify;
     Ref<ItemGrid> itemGrid;
     Ref<Button> btnBuy, btnChange;

@@ -88,7 +88,8 @@ std::optional<OfferCard::Offer> PopupPersonalOffer::CardOf(const ShopPersonalOff
                 .productId = product->id,
                 .merchantType = static_cast<int>(MerchantShopType::PERSONAL_OFFER),
                 .merchantItemId = pack->id});
-        Purchase::Buy(pack->productId);
+        Purchase::Buy(pack->productId, Purchase::With(ClaimPersonalOfferRequest{.productId = pack->productId,
+                                                                                .merchantItemId = pack->id}));
     };
     return OfferCard::Offer{.title = Translate(pack->displayName),
                             .note = ConditionOf(pack->requirement),
@@ -120,14 +121,16 @@ std::optional<OfferCard::Offer> PopupLoginPackOffer::CardOf(const ClientDataPlay
     if (!pack) return std::nullopt;
     const auto reward = std::make_shared<GiftPack>();
     GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem(bundle), *reward);
-    const auto review = [pack, reward] {
+    const ClaimLoginOfferPackRequest claim{.remoteId = pack->remoteId, .catalogId = bundle};
+    const auto review = [pack, reward, claim] {
         UIManager::Instance().ShowDialog(
             UIDialogName::PopupReviewPurchase,
-            PopupReviewPurchase::Param{
-                .Title = Translate(pack->bonus),
-                .ProductId = pack->productId,
-                .Reward = reward,
-                .OnBuyAction = [](const Text& product, int, bool) { Purchase::Buy(product); }});
+            PopupReviewPurchase::Param{.Title = Translate(pack->bonus),
+                                       .ProductId = pack->productId,
+                                       .Reward = reward,
+                                       .OnBuyAction = [claim](const Text& product, int, bool) {
+                                           Purchase::Buy(product, Purchase::With(claim));
+                                       }});
     };
     const auto& record = me.Data.KeyShop.shopLoginOffer;
     return OfferCard::Offer{.title = Translate(pack->bonus),
@@ -151,11 +154,19 @@ void PopupLoginPackOffer::Shown() {
                                       me->Statistic.Server);
 }
 
-void PopupLoginPackOffer::Hidden() {
-    OfferDialog::Hidden();
-    if (std::exchange(isSendUpdateOffer_, false) && ServerAPINetwork::HasInstance())
+static void PutOff() {
+    if (ServerAPINetwork::HasInstance())
         ServerAPINetwork::Instance().SendRequest(
             UpdateLoginOfferPackRequest{.limitShowUp = UICachedDataManager::LoginOfferRepeatTime()}, {});
+}
+void PopupLoginPackOffer::Hidden() {
+    OfferDialog::Hidden();
+    if (std::exchange(isSendUpdateOffer_, false)) PutOff();
+}
+void PopupLoginPackOffer::OnTimeOver() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto offer = me ? me->Data.KeyShop.shopLoginOffer : nullptr;
+    if (offer && offer->expiredAt <= UtcTime::Now()) PutOff();
 }
 
 }  // namespace talvenor

@@ -46,6 +46,8 @@ public:
     void Shown() override;
     /// The server may show it again another day.
     void Hidden() override;
+    /// Its time is over, and nobody has looked.
+    static void OnTimeOver();
 
 private:
     bool isSendUpdateOffer_ = false;

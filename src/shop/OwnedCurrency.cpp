@@ -42,10 +42,10 @@ void OwnedCurrency::OnEnabled() {
 }
 
 void OwnedCurrency::OnFrame() {
-    const int left = AmountOf(code) - shown_;
+    const int64_t left = int64_t{AmountOf(code)} - shown_;
     if (left == 0) return;
-    const int step = std::max(1, std::abs(left) / 6);
-    Show(shown_ + (left > 0 ? step : -step));
+    const int64_t step = std::max<int64_t>(1, std::abs(left) / 6);
+    Show(static_cast<int>(shown_ + (left > 0 ? step : -step)));
 }
 
 void OwnedCurrency::Show(int amount) {

@@ -5,7 +5,6 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
@@ -71,10 +70,8 @@ void PopupCastleStore::Setup() {
         };
     });
     PriceTag::Show(*btnReset, "GE", ResetPrice(stock));
-    // The server changes it at midnight, and its news may take a while.
-    constexpr float kNewsTake = 2;
-    txtRefresh->Init(
-        {}, UtcTime::Tomorrow(), [this] { After(kNewsTake, this, [this] { Setup(); }); }, "UI_REFRESH_IN");
+    txtRefresh->InitRenewal(
+        UtcTime::Tomorrow(), [this] { Setup(); }, "UI_REFRESH_IN");
 }
 
 void PopupCastleStore::OnClickedResetStore() {

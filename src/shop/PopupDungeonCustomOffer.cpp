@@ -57,8 +57,11 @@ std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
                           [](ClientDataPlayer&) { Messages::Send(MessageType::OnUpdatePopupMerchant); });
     };
     OfferCard::Offer card =
-        CustomOfferCard{
-            .record = record, .offer = offer.customOfferPack, .candidates = candidates, .choose = choose}
+        CustomOfferCard{.record = record,
+                        .offer = offer.customOfferPack,
+                        .candidates = candidates,
+                        .choose = choose,
+                        .claimPaid = Purchase::With(ClaimCustomDungeonOfferRequest{.pack = pack})}
             .Make();
     card.end = offer.expiredAt;
     return card;

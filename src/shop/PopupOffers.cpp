@@ -63,11 +63,11 @@ void PopupOffers::Refresh() {
     const auto offers = me ? Running(*me) : std::vector<OfferCard::Offer>();
     count_ = static_cast<int>(offers.size());
     page->Owner().SetActive(count_ > 0);
+    currentIdx_ = std::clamp(currentIdx_, 0, std::max(0, count_ - 1));
     btnLeft->Owner().SetActive(currentIdx_ > 0);
     btnRight->Owner().SetActive(currentIdx_ + 1 < count_);
     pnlIndexer->SetActive(count_ > 1);
     if (offers.empty()) return useMockupData ? void() : CloseDialog();
-    currentIdx_ = std::min(currentIdx_, count_ - 1);
     page->Show(offers[currentIdx_]);
     Rows(pnlIndexer, offers.size(),
          [&](int i, SceneObject& dot) { dot.FindChild("highlight")->SetActive(i == currentIdx_); });

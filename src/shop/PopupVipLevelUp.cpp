@@ -59,7 +59,7 @@ void PopupVipLevelUp::SendMailVipLevelUp() {
     PlayFabClient::Ask("ExecuteCloudScript", {{"FunctionName", "Send_Inbox_Level_Vip_Up"}},
                        [](const playfab::Json& data, const PlayFabError& error) {
                            if (error) return LogError("No mail of the VIP level");
-                           const auto text = playfab::TextOf(data, "FunctionResult");
+                           const auto text = playfab::FunctionResultOf(data);
                            const auto mail = playfab::Json::parse(std::string(text), nullptr, false);
                            const auto status = ParseEnum<MailStatus>(playfab::TextOf(mail, "s"));
                            if (!mail.is_object() || !status)

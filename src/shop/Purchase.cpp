@@ -52,30 +52,14 @@ Text LoginBundle(std::string_view remoteId) {
     return UICachedDataManager::LoginBigOffer();
 }
 
-/// Sends the claim that belongs to a product.
+/// Finds the claim that belongs to a product, and sends it.
 struct Claimer {
     const Text& product;
     const Purchase::Granted& done;
 
     template <class Question>
     bool Send(Question question) const {
-        using Answer = typename Question::Answer;
-        const auto tell = [done = done](const std::shared_ptr<GiftPack>& reward) {
-            if (done) done(reward);
-        };
-        if (!ServerAPINetwork::HasInstance() ||
-            !ServerAPINetwork::Instance().SendRequest(
-                question, {.success =
-                               [product = product, question, tell](Answer& answer, ClientDataPlayer&) {
-                                   GameAnalytic::CheckoutShop(product);
-                                   auto reward = RewardOf(answer);
-                                   if (!reward) reward = std::make_shared<GiftPack>();
-                                   PurchaseReports::Granted(question, *reward);
-                                   tell(reward);
-                               },
-                           .error = [tell](Answer&, int) { tell(nullptr); },
-                           .onTimeOut = [tell] { tell(nullptr); }}))
-            tell(nullptr);
+        Purchase::With(std::move(question))(product, done);
         return true;
     }
 
@@ -166,6 +150,42 @@ struct Claimer {
 
 }  // namespace
 
+template <class Question>
+Purchase::Asking Purchase::With(Question claim) {
+    using Answer = typename Question::Answer;
+    return [claim = std::move(claim)](const Text& product, const Granted& done) {
+        const auto tell = [done](const std::shared_ptr<GiftPack>& reward) {
+            if (done) done(reward);
+        };
+        if (!ServerAPINetwork::HasInstance() ||
+            !ServerAPINetwork::Instance().SendRequest(
+                claim, {.success =
+                            [product, claim, tell](Answer& answer, ClientDataPlayer&) {
+                                GameAnalytic::CheckoutShop(product);
+                                auto reward = RewardOf(answer);
+                                if (!reward) reward = std::make_shared<GiftPack>();
+                                PurchaseReports::Granted(claim, *reward);
+                                tell(reward);
+                            },
+                        .error = [tell](Answer&, int) { tell(nullptr); },
+                        .onTimeOut = [tell] { tell(nullptr); }}))
+            tell(nullptr);
+    };
+}
+template Purchase::Asking Purchase::With(ActiveBattlePassRequest);
+template Purchase::Asking Purchase::With(BuyHeroGrowthCustomRequest);
+template Purchase::Asking Purchase::With(BuyHeroGrowthPackRequest);
+template Purchase::Asking Purchase::With(ClaimBeginnerOrAdvancePackRequest);
+template Purchase::Asking Purchase::With(ClaimCustomDungeonOfferRequest);
+template Purchase::Asking Purchase::With(ClaimCustomOfferRequest);
+template Purchase::Asking Purchase::With(ClaimGemShopRequest);
+template Purchase::Asking Purchase::With(ClaimInvestmentPackRequest);
+template Purchase::Asking Purchase::With(ClaimLoginOfferPackRequest);
+template Purchase::Asking Purchase::With(ClaimMonthlyCardRequest);
+template Purchase::Asking Purchase::With(ClaimPersonalOfferRequest);
+template Purchase::Asking Purchase::With(ClaimSkinPackRequest);
+template Purchase::Asking Purchase::With(SubscriptionRequest);
+
 bool Purchase::Claim(const Text& productId, const ClientDataPlayer& player, Granted done) {
     if (Products::ListPrice(productId).empty()) return false;
     const Claimer claim{productId, done};
@@ -184,11 +204,10 @@ bool Purchase::Claim(const Text& productId, const ClientDataPlayer& player, Gran
            claim.LoginOffers() || claim.Others();
 }
 
-void Purchase::Buy(const Text& productId, std::function<void()> done) {
-    const auto claim = [productId, done = std::move(done)](bool isPaid) {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        if (!isPaid || !me) return;
-        Claim(productId, *me, [done](const std::shared_ptr<GiftPack>& reward) {
+void Purchase::Buy(const Text& productId, Asking claim, std::function<void()> done) {
+    const auto ask = [productId, claim = std::move(claim), done = std::move(done)](bool isPaid) {
+        if (!isPaid || !ClientDataPlayer::PlayerMe()) return;
+        claim(productId, [done](const std::shared_ptr<GiftPack>& reward) {
             UIManager& screens = UIManager::Instance();
             if (!reward) return screens.AddFloatingText(Translate("UI_PURCHASE_WAITS"));
             if (!reward->IsEmpty())
@@ -203,12 +222,12 @@ void Purchase::Buy(const Text& productId, std::function<void()> done) {
         return me && me->Inventory.FirstOfItemId(productId);
     };
     // What was paid for before and still waits is handed out first.
-    if (isWaiting()) return claim(true);
-    InAppStore::Instance()->Buy(productId, [productId, claim, isWaiting](bool isPaid) {
+    if (isWaiting()) return ask(true);
+    InAppStore::Instance()->Buy(productId, [productId, ask, isWaiting](bool isPaid) {
         if (isPaid) PurchaseReports::Paid(productId);
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        if (!isPaid || (me && me->IsValidConnection())) return claim(isPaid);
-        APINetworkHelper::WhenConnected([claim, isWaiting] { claim(isWaiting()); });
+        if (!isPaid || (me && me->IsValidConnection())) return ask(isPaid);
+        APINetworkHelper::WhenConnected([ask, isWaiting] { ask(isWaiting()); });
     });
 }
 

@@ -1,6 +1,8 @@
 #include "shop/StorePurchase.h"
 
 #include "assets/audio/SfxManager.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Numbers.h"
@@ -17,6 +19,7 @@
 #include "net/messages/DungeonMessages.h"
 #include "net/messages/StoreMessages.h"
 #include "platform/GameAnalytic.h"
+#include "rules/GameFormula.h"
 #include "shop/GiftPack.h"
 #include "shop/ShopStores.h"
 #include "shop/StoreStock.h"
@@ -34,6 +37,18 @@ StoreOffer Made(StoreType store, int idx, const Text& itemId, int quantity, int 
     offer.store = store, offer.idx = idx, offer.itemId = itemId;
     offer.quantity = quantity, offer.price = price, offer.currency = currency;
     return offer;
+}
+
+/// These two stores tell of a hero whom they sell as shards.
+void ShowAsShards(GiftPack& bought) {
+    for (size_t i = 0; i < bought.Items.size(); ++i)
+        if (const auto* hero =
+                bought.Items[i].starts_with("hero_")
+                    ? GameConfigManager::configHero->GetConfigRecordByCatalogId(bought.Items[i])
+                    : nullptr) {
+            bought.Items[i] = hero->GetHeroShardId();
+            bought.ItemQuantities[i] = GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity());
+        }
 }
 
 using Done = std::function<void(const std::shared_ptr<GiftPack>&)>;
@@ -105,6 +120,8 @@ void StoreOffer::Buy(Done tell) const {
     }
     const Done done = [offer = *this, tell = std::move(tell)](const std::shared_ptr<GiftPack>& bought) {
         if (bought) {
+            if (offer.store == StoreType::BARRACK || offer.store == StoreType::TOURNAMENT)
+                ShowAsShards(*bought);
             const std::string store = ToLower(ToString(offer.store)), item = ToLower(offer.itemId);
             GameAnalytic::StoreItemPurchased(store, item, offer.price);
             if (offer.currency == "GE") GameAnalytic::SpendVirtualCurrency(item, offer.price, store);

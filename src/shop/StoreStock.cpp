@@ -25,7 +25,22 @@ StoreStock Read(const ClientDataPlayer& me) {
     return stock;
 }
 
-/// The server sends the new stock with the player's data, before its answer.
+DateTime TimeOf(DateTime time) { return time; }
+DateTime TimeOf(int64_t unixSeconds) {
+    return UtcTime::ConvertFromUnixTimestamp(static_cast<double>(unixSeconds));
+}
+
+/// Most servers have sent the new stock with the player's data already.
+template <StoreType Type, class Answer>
+void Take(const Answer& answer, ClientDataPlayer& me) {
+    using Kind = StoreKind<Type>;
+    const auto& shop = me.Data.KeyShop.*Kind::kShop;
+    if (!shop || answer.listItem.empty()) return;
+    (*shop).*Kind::kSlots = answer.listItem;
+    Kind::SetUntil(*shop, TimeOf(answer.timeRefresh));
+    me.Statistic.*Kind::kBought = 0;
+}
+
 template <StoreType Type>
 void Ask(std::function<void()> done) {
     using Question = typename StoreKind<Type>::Refresh;
@@ -33,7 +48,8 @@ void Ask(std::function<void()> done) {
     const int price = StoreStock::Of(Type).refreshPrice;
     ServerAPINetwork::Instance().SendRequest(Question{},
                                              {.success =
-                                                  [done, price](Answer&, ClientDataPlayer&) {
+                                                  [done, price](Answer& answer, ClientDataPlayer& me) {
+                                                      Take<Type>(answer, me);
                                                       const char* what = StoreKind<Type>::kRefreshed;
                                                       GameAnalytic::SpendVirtualCurrency(what, price, what);
                                                       done();

@@ -1,5 +1,6 @@
 #include "shop/UIStoreShelf.h"
 
+#include "app/GlobalTimer.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
 #include "shop/CurrencyType.h"
 #include "shop/OwnedCurrency.h"
 #include "shop/PriceTag.h"
@@ -50,11 +52,9 @@ void UIStoreShelf::Refresh() {
     Rows(content, stock.offers.size(),
          [&](int i, StoreSlot& slot) { slot.LoadUI(stock.offers[i], stock.IsBought(i)); });
     txtEmpty->SetActive(stock.offers.empty());
-    // The server changes it at that moment, and its news may take a while.
-    constexpr float kNewsTake = 2;
-    txt_refresh->Init(
-        {}, stock.until, [this] { AfterUnscaled(kNewsTake, this, [this] { RefreshSoon(); }); },
-        "UI_REFRESH_IN");
+    const TimeSpan left = stock.until - GlobalTimer::timeServer();  // this device's clock may be wrong
+    txt_refresh->InitRenewal(
+        UtcTime::Now() + left, [this] { Refresh(); }, "UI_REFRESH_IN");
     PriceTag::Show(*btnRefresh, "GE", stock.refreshPrice);
 }
 

@@ -4,9 +4,11 @@
 
 #include "assets/ZKGameObjectUtils.h"
 #include "config/ConfigAccountLevel.h"
+#include "config/ConfigTower.h"
 #include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -23,6 +25,7 @@
 #include "foundation/QEVGameConst.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/Formations.h"
+#include "modes/TowerRace.h"
 #include "net/accounts/NetApiConfig.h"
 #include "platform/Version.h"
 #include "rules/GameUtils.h"
@@ -73,6 +76,16 @@ DESCRIBE(PopupProfile, Extends<UIDialog>(), Member<&Self::Tabs>(),
          Operation<&Self::OnVersionClick>(), Operation<&Self::OnRedemptionCode>());
 
 bool PopupProfile::IsMe() const { return player_ == ClientDataPlayer::PlayerMe(); }
+
+void PopupProfile::ShowOf(const PublicPlayer& player) {
+    if (player.IsMe()) return UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    PFDataManager::Instance().GetPlayerProfile(player.id, player.server, [](const auto& found) {
+        if (found)
+            UIManager::Instance().ShowDialog(
+                UIDialogName::PopupProfile,
+                Param{.ActiveTabs = {Tab::Info, Tab::Formation_Tournament}, .Player = found});
+    });
+}
 
 void PopupProfile::Init() {
     AddPanel(ArenaTab, "PopupProfileArenaTab");
@@ -180,7 +193,9 @@ void PopupProfile::RenderAccountLevelAndVip() {
     const int from = before ? before->cumXP : 0;
     TextPlayerLevel->SetText(named("UI_LEVEL", my.Level));
     SliderLevel->SetValue(ConfigAccountLevel::GetFillExpPercent(my.Level, my.Exp));
-    TextPlayerLevelProgress->SetText(progress(std::max(my.Exp, from) - from, next ? next->cumXP - from : 0));
+    const bool isHighest = !GameConfigManager::configAccountLevel->GetConfigByLevel(my.Level + 1);
+    TextPlayerLevelProgress->SetText(isHighest ? Translate("UI_MAX")
+                                               : progress(std::max(my.Exp, from) - from, next->cumXP - from));
 
     const auto* reached = GameConfigManager::ConfigVip->GetConfigRecordByLevel(my.VipLevel);
     const auto* above = GameConfigManager::ConfigVip->GetConfigRecordByLevel(my.VipLevel + 1);
@@ -195,7 +210,7 @@ void PopupProfile::RenderAccountLevelAndVip() {
 void PopupProfile::RenderPlayerStats() {
     const MyStatistic& stats = player_->Statistic;
     txtCurrentChapter->SetText(GameUtils::GetStageName(stats.Stage));
-    txtCurrentTower->SetText(std::to_string(stats.TowerLevel));
+    txtCurrentTower->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).LastUpTo(stats.TowerLevel)));
     txtTotalPowerRating->SetText(GameUtils::MinimizeValue(stats.PowerCampaign, false));
     txtArenaHightestRank->SetText(stats.PeakArenaRank < 1 ? "-" : std::to_string(stats.PeakArenaRank));
 }

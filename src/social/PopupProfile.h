@@ -21,6 +21,7 @@ class ProfileFriendActions;
 class Slider;
 class Toggle;
 class ToggleGroup;
+struct PublicPlayer;
 
 /// Who a player is: name, clan and server, how far they have come, and the team that brought them there.
 /// Players find their settings here, and with others what they can do about them: friendship, a whisper, a
@@ -36,6 +37,9 @@ public:
         // Whose teams Formation_Tournament shows; those of the grand tournament only after its season.
         bool isGrandTournament = false, isEndSeason = false;
     };
+
+    /// Of somebody in a list: with his teams; for oneself the settings.
+    static void ShowOf(const PublicPlayer& player);
 
     Ref<ToggleGroup> Tabs;
     Ref<Toggle> ToggleInfo, ToggleSetting, ToggleFormatArena, ToggleFormatTournament;

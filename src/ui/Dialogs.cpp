@@ -117,14 +117,16 @@ static void MoveIn(UIDialog& dialog) {
 void Dialogs::Show(UIDialog& dialog) {
     if (dialog.showTime > 0) MoveIn(dialog);
     dialog.state = DialogState::Showing;
-    // One that fails half-way can still be closed.
-    Guarded("a dialog's Shown", [&] { dialog.Shown(); });
+    const bool isComplete = Guarded("a dialog's Shown", [&] { dialog.Shown(); });
     dialog.state = DialogState::Shown;
+    // Without what it needs a tap would end the game.
+    if (std::exchange(dialog.closesAtOnce, false) || !isComplete) return HideDialog(dialog.dialogName);
     if (const auto callback = dialog.callbackWhenShown) callback();
 }
 
 void Dialogs::HideDialog(UIDialogName name) {
     const Ref<UIDialog> dialog = DialogState_.Get(name);
+    if (dialog && dialog->state == DialogState::Showing) return void(dialog->closesAtOnce = true);
     if (dialog) Hide(*dialog);
     const Ref<UIDialog> next = FrontMost([&](const UIDialog& other) { return other.dialogName != name; });
     DarkenBelow(next && next->Owner().Get<ShowsBattlefield>() ? nullptr : next);

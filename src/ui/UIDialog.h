@@ -27,6 +27,7 @@ class UIDialog : public UIDepth {
 public:
     UIDialogName dialogName{};
     DialogState state = DialogState::None;
+    bool closesAtOnce = false;   // it was closed while it opened, and goes when it has
     std::any Parameter;          // what the opener passed
     bool useMockupData = false;  // to see the dialog without a player: it makes up what it shows
     std::function<void()> callbackWhenShown, callbackWhenClose;

@@ -129,7 +129,7 @@ void UIMessageBox::OnBtnClick(int index) {
 void UIMessageBox::OnEscapePressed() {
     if (items_.empty()) return;
     const MessageBox::MessageItem& item = *items_.back();
-    if (item.enableCloseBtn || !item.callback) return OnCloseMessageBoxClick();
+    if (item.enableCloseBtn) return OnCloseMessageBoxClick();
     if (item.buttons == MessageBox::RestartRetry || item.buttons == MessageBox::Restart) return;
     const Answers answers = AnswersOf(item.buttons);
     for (Result wanted : {Result::Cancel, Result::No, Result::Ok}) {

@@ -114,6 +114,21 @@ TEST_F(ArenaTest, ADayAndASeasonPayByMailAndOthersHaveAttacked) {
     EXPECT_LT(Kept(*one).Statistic("ladderPoint"), points) << "a new season";
 }
 
+TEST_F(ArenaTest, ASeasonPaysByThePlacesAtItsEnd) {
+    one->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 5000; });
+    other->Change([](StoredPlayer& player) { player.statistics["ladderPoint"] = 4000; });
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 28, 12));
+    const auto prizeOf = [&](TestClient& client) {
+        EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
+        for (const auto& mail : Kept(client).Section<UndefinedMails>(Entity::UNDEFINED_MAILS).Mails)
+            if (mail->Name == "UI_MAIL_ARENA_SEASON") return mail->GetPrimitiveInt("GE");
+        return 0;
+    };
+    const int first = prizeOf(*one);
+    EXPECT_LT(Kept(*one).Statistic("ladderPoint"), 4000);
+    EXPECT_LT(prizeOf(*other), first) << "he was second";
+}
+
 TEST_F(ArenaTest, TheWinnerOfAMatchTakesTheOthersPlace) {
     other->Change([](StoredPlayer& player) { player.statistics["tournamentPoint"] = 250; });
     Clock::SetUtcNow(DateTime::Of(2030, 5, 7, 14));

@@ -76,7 +76,10 @@ struct AtTheScreenTest : BackendTest {
         Loop::Run(0.3);
         return dynamic_cast<Dialog&>(*UIDialogManager::Instance().GetDialogShownByDialogName(name));
     }
+    /// Whoever has joined after a battle introduces himself first.
+    void MeetNewHeroes() { UIManager::Instance().HideDialog(UIDialogName::PopupNewHero); }
     void Fight() {
+        MeetNewHeroes();
         Tap(&Menu()->btnStartBattle->Owner());
         ASSERT_TRUE(TeamSetup());
         Loop::Run(0.3);  // it opens

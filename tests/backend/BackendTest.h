@@ -14,6 +14,7 @@
 #include "engine/io/Files.h"
 #include "engine/io/Http.h"
 #include "net/accounts/NetApiConfig.h"
+#include "net/accounts/PFClientHelper.h"
 
 namespace talvenor::backend {
 
@@ -53,7 +54,9 @@ struct BackendTest : testing::Test {
     }
 
     /// What the account service answers: the data, or the error with its code.
-    Json Ask(const std::string& operation, const Json& request, const std::string& ticket = "") {
+    Json Ask(const std::string& operation, Json request, const std::string& ticket = "") {
+        if (operation.starts_with("Login") || operation == "GetPlayerCombinedInfo")
+            request["InfoRequestParameters"] = PFClientHelper::EverythingOfThePlayer();
         return AskRaw(operation, request.dump(), ticket);
     }
     Json AskRaw(const std::string& operation, const std::string& body, const std::string& ticket = "") {

@@ -97,6 +97,9 @@ TEST_F(BountyTest, OpenQuestsGiveWayAndHeroesOnTheirWayStay) {
     EXPECT_EQ(Kept().normalQuests[0]->id, sent);
     EXPECT_NE(Kept().normalQuests[1]->id, open);
     for (const auto& quest : Kept().GetQuestsAvailable(0)) EXPECT_GE(quest->rarity, 3);
+    const int bought = Kept().normalQuests[1]->id;
+    Pass(0.1);
+    EXPECT_EQ(Kept().normalQuests[1]->id, bought) << "they stay for the day";
     Pass(24);
     EXPECT_EQ(Kept().normalQuests.Count(), count);
     EXPECT_EQ(Kept().normalQuests[0]->id, sent) << "nobody has fetched it";

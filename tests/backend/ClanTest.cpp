@@ -104,6 +104,14 @@ TEST_F(ClanTest, AHandedOverClanHasOneMasterAlsoAfterARestart) {
     EXPECT_EQ(kept.Find(clan)->clan.FindMemberById(ann.Id())->role, ClanRoleType::MEMBER);
 }
 
+TEST_F(ClanTest, WhoseClanIsGoneHearsItOnce) {
+    bob.Change([](StoredPlayer& player) {
+        player.SetSection(SyncEntityName::CLAN_INFO, ClanPersistenceInfo{.id = "gone"});
+    });
+    EXPECT_EQ(bob.ErrorOf(ClanGetInfoRequest{.clanId = "gone"}), Error::CLAN_PLAYER_REQUEST_HAD_LEFT);
+    EXPECT_EQ(bob.ClanId(), "") << "so that the next login asks for no clan";
+}
+
 TEST_F(ClanTest, WhatAClanMayNotBeCalledCostsNothing) {
     const auto errorOf = [&](const char* name, const char* notice = "") {
         return ann.ErrorOf(ClanCreateRequest{.clanName = name, .clanNotice = notice, .lang = "en"});

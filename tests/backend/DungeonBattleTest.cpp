@@ -1,8 +1,8 @@
 #include "OwnItemsTest.h"
 #include "data/SyncEntityName.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
+#include "modes/PopupAdvanceBattle.h"
 #include "modes/dungeon/DungeonMode.h"
-#include "modes/dungeon/PopupAdvanceBattle.h"
 
 namespace talvenor::backend {
 

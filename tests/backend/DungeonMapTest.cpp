@@ -46,9 +46,7 @@ TEST_F(DungeonMapTest, WhoeverTapsTwiceGoesOneStep) {
     const int gems = Me().Currency.Gem;
     const auto chest = Place(2, true);
     chest->OnClickedExamineNode();
-    EXPECT_TRUE(Question().isShown()) << "the store would be gone";
     chest->OnClickedExamineNode();
-    for (int answer = 0; answer < 2; ++answer) Question().OnBtnClick(0);
     ASSERT_TRUE(Wait([&] { return Place(3, true); }));
     Loop::Run(0.5);
     EXPECT_EQ(Run()->nextNode->node, 3);

@@ -26,9 +26,13 @@ TEST_F(EventBossesTest, AFightMayBeRepeatedAndCountsWhenItsRewardIsTaken) {
     LogInWith(GameEventType::Lunar);
     const int before = CountOf("GOLD_INGOT");
     EXPECT_EQ(client->ErrorOf(LunarBossConfirmRewardRequest{}), Error::BATTLE_END_INVALID);
-    for (const float percent : {0.2f, 100.0f, 0.1f}) {
+    const int gold = Record().currencies.Get("GO");
+    int offered = 0;
+    for (const float percent : {0.2f, 100.0f, 0.1234567f}) {
         EXPECT_EQ(client->ErrorOf(LunarBossStartBattleRequest{}), 0);
-        EXPECT_EQ(client->ErrorOf(LunarBossCompleteBattleRequest{.percentDealt = percent}), 0);
+        const auto gift = client->Ask(LunarBossCompleteBattleRequest{.percentDealt = percent}).gift;
+        ASSERT_TRUE(gift);
+        offered = gift->GetPrimitiveInt("GO");
     }
     auto wish = std::make_shared<GiftPack>();
     wish->AddItem("GOLD_INGOT", 1'000'000);
@@ -36,6 +40,7 @@ TEST_F(EventBossesTest, AFightMayBeRepeatedAndCountsWhenItsRewardIsTaken) {
                                              .battleLog = std::make_shared<LunarBossBattleLog>()};
     EXPECT_EQ(client->ErrorOf(take), 0);
     EXPECT_EQ(client->ErrorOf(take), Error::BATTLE_END_INVALID) << "once";
+    EXPECT_EQ(Record().currencies.Get("GO"), gold + offered);
     EXPECT_EQ(CountOf("GOLD_INGOT"), before + 10) << "what the last fight is worth, not what is asked for";
     EXPECT_EQ(Record().Section<EventLunar>(SyncEntityName::EVENT_LUNAR).countDailyActive, 1);
     const auto logs = client->Ask(LunarBossGetBattleLogRequest{}).battleLogs;

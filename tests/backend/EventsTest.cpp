@@ -79,7 +79,7 @@ TEST_F(EventsTest, OffersAreTradedUntilTheyOrTheItemsAreUsedUp) {
     EXPECT_EQ(ErrorOf(offer(3, 1)), 0);  // gems, for 40
     EXPECT_EQ(Me().currencies["GE"], gems + 100);
     EXPECT_EQ(ErrorOf(offer(3, 1)), Error::EVENT_EXCHANGE_NOT_ENOUGH_ITEM);
-    EXPECT_EQ(ErrorOf(offer(3, -1)), Error::EVENT_EXCHANGE_CONF_NOT_FOUND);
+    EXPECT_EQ(ErrorOf(offer(3, -1)), Error::WRONG_REQUEST);
     EXPECT_EQ(ErrorOf(offer(1, 1, GameEventType::Matrix)), Error::EVENT_WRONG_TYPE);
 
     // What was found counts for the collector, spent or not.

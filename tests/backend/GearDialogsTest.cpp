@@ -90,8 +90,8 @@ TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {
         player.AddItem("ENHANCE_STONE_T1_K_W", 2);
         player.AddItem("ENHANCE_STONE_T2_K_W");
     });
-    auto& dialog = Open<PopupGearStrengthen>(UIDialogName::PopupGearStrengthen,
-                                             PopupGearStrengthen::Param{gear, Durin()});
+    auto& dialog =
+        Open<PopupGearStrengthen>(UIDialogName::PopupGearStrengthen, PopupGearStrengthen::Param{gear});
     for (int tier : {1, 2}) {
         TapTwice(dialog.btn_strengthen);
         ASSERT_TRUE(Wait([&] { return IsOpen(UIDialogName::PopupGearStrengthenUp); }));

@@ -52,6 +52,7 @@ TEST_F(InterruptedFightTest, WhoeverLeavesDuringTheWalkInCanFightAtOnce) {
 TEST_F(InterruptedFightTest, AReplayThatIsLeftChangesNothing) {
     ExpectVictory();
     Tap(&Result()->btnReplay->Owner());
+    MeetNewHeroes();
     ASSERT_TRUE(Wait([&] { return Game().isReplay && Game().IsBattlePhase(); }));
     Loop::Run(2);
     CutTheConnection();

@@ -165,6 +165,22 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     Pass(8 * 24);
     client.Change([](StoredPlayer&) {});
     EXPECT_EQ(waiting().Count(), 0) << "nobody came for it";
+
+    // What comes while he is away waits for him, also when somebody else touches his record.
+    client.connection.Stop();
+    ASSERT_TRUE(Until([&] { return !Kept(client).isOnline; }, [] {}));
+    Pass(24);
+    client.Change([&](StoredPlayer& player) { Post(player, gift); });
+    Pass(30 * 24);
+    client.Change([](StoredPlayer&) {});
+    ASSERT_EQ(client.Connect(), 0);
+    const auto gifts = [&] {
+        return std::ranges::count_if(waiting(), [&](const auto& mail) { return mail->Name == gift.Name; });
+    };
+    Pass(6 * 24);
+    EXPECT_EQ(gifts(), 1);
+    Pass(2 * 24);
+    EXPECT_EQ(gifts(), 0);
 }
 
 TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
@@ -199,7 +215,12 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     }
 
     const int points = find(64)->statistics["ladderPoint"] = 2000;
-    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 70000; });
+    const int stage = find(64)->Statistic("stage");
+    EXPECT_LT(stage, 400) << "he isn't far ahead of a beginner, however strong that one is";
+    client.Change([](StoredPlayer& player) {
+        player.statistics["powerCampaign"] = 70000;
+        player.statistics["stage"] = 2001;
+    });
     Pass(0.05);
     renew();
     EXPECT_NEAR(power(64), 90000, 9000) << "not before the next day";
@@ -207,6 +228,8 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     renew();
     EXPECT_NEAR(power(64), 105000, 11000);
     EXPECT_EQ(find(64)->Statistic("ladderPoint"), points);
+    EXPECT_GT(find(64)->Statistic("stage"), stage);
+    EXPECT_LT(find(64)->Statistic("stage"), stage + 110) << "a day brings a few stages";
     EXPECT_EQ(players.Count(), 1 + HousePlayers::kCount);
 }
 

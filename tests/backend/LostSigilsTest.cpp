@@ -74,7 +74,7 @@ TEST_F(LostSigilsTest, SigilsOfAllRacesOfThePriceAreTraded) {
     EXPECT_EQ(trade(1, 3), Error::EVENT_LOST_SIGIL_NOT_ENOUGH_ITEM) << "enough beasts, too few elves";
     EXPECT_EQ(trade(1, 2), 0);
     EXPECT_EQ(trade(1, 9), Error::EVENT_LOST_SIGIL_LIMIT_EXCHANGE);
-    EXPECT_EQ(trade(1, -1), Error::EVENT_LOST_SIGIL_CONF_NOT_FOUND);
+    EXPECT_EQ(trade(1, -1), Error::WRONG_REQUEST);
     EXPECT_EQ(Event().beastSigil, 15);
     EXPECT_EQ(Event().elfSigil, 2);
     EXPECT_EQ(CountOf("EMBLEM_BEAST"), 20);

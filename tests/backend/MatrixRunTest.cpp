@@ -19,7 +19,7 @@
 #include "items/PFItemRune.h"
 #include "items/PopupReward.h"
 #include "items/runes/PopupChooseRune.h"
-#include "modes/dungeon/PopupRecruitHero.h"
+#include "modes/PopupRecruitHero.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"

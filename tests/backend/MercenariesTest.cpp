@@ -6,7 +6,9 @@
 #include "heroes/team_setup/Formations.h"
 #include "heroes/team_setup/Mercenaries.h"
 #include "modes/TowerRace.h"
+#include "modes/dungeon/DungeonMode.h"
 #include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/DungeonMessages.h"
 #include "net/messages/FormationMessages.h"
 #include "net/messages/FriendMessages.h"
 #include "net/messages/MercenaryMessages.h"
@@ -88,6 +90,29 @@ TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
     EXPECT_EQ(bob.Kept().Section<RentMercenaries>(Entity::FRIEND_RENT_MERCENARIES).useCount[0], 1);
     EXPECT_EQ(bob.ErrorOf(FriendReturnMercenaryRequest{.owner = ann.Id(), .heroItemId = "hero_Kha"}), 0);
     EXPECT_TRUE(bob.Rented().empty() && ann.Lent().empty());
+}
+
+TEST_F(MercenariesTest, ARentedHeroHelpsInOneFightOfARun) {
+    Lend(bob);
+    backend->Game().Change(bob.Kept(), [&] {
+        auto run = bob.Kept().Section<DungeonMode>(Entity::DUNGEON_MODE);
+        run.nextNode->nodeLeft = DungeonNodeType::NORMAL_BATTLE;
+        bob.Kept().SetSection(Entity::DUNGEON_MODE, run);
+    });
+    const Text id = "Mercenary-" + ann.Id() + "-hero_Kha";
+    EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::DUNGEON, .heroes = {{0, id}}}), 0);
+    EXPECT_EQ(bob.ErrorOf(DungeonChooseNodeRequest{.node = 0}), 0);
+    const auto uses = [&] {
+        return bob.Kept()
+            .Section<RentMercenaries>(Entity::FRIEND_RENT_MERCENARIES)
+            .GetUseCount(GameMode::DUNGEON, TowerRace::Normal);
+    };
+    EXPECT_EQ(uses(), 0) << "he only stands there";
+    for (int fight = 0; fight < 2; ++fight) {
+        EXPECT_EQ(bob.ErrorOf(DungeonStartBattleRequest{}), 0);
+        EXPECT_EQ(bob.ErrorOf(DungeonCompletedNodeRequest{.result = BattleResult::LOSE}), 0);
+        EXPECT_EQ(uses(), 1);
+    }
 }
 
 TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {

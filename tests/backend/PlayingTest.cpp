@@ -3,6 +3,7 @@
 #include "app/GameServerSuggestion.h"
 #include "app/PlayFabAuthService.h"
 #include "config/ConfigHero.h"
+#include "config/ConfigLevelUpHeroRequire.h"
 #include "config/ConfigSignatureItem.h"
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
@@ -227,7 +228,7 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
 
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {
     LogIn();
-    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Al"}), NetAPIErrorCode::NAME_NOT_AVAILABLE);
+    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Al"}), NetAPIErrorCode::WRONG_REQUEST);
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Alina"}), 0);
     int gems = Me().Currency.Gem;
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Berta"}), 0);
@@ -326,8 +327,9 @@ TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
     EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = kha, .currentLevel = 1, .uptoLevel = 3}), 0);
     EXPECT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = kha}), 0);
     EXPECT_EQ(PFHero::GetLevel(Item("hero_Kha")), 1);
-    expected[3] -= 20;
-    EXPECT_EQ(balances(), expected) << "all that the levels had cost is back";
+    const auto& first = *GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(1);
+    expected[0] += first.Gold, expected[1] += first.HeroExp, expected[3] -= 20;
+    EXPECT_EQ(balances(), expected) << "all that the levels had cost is back, and a little more";
 }
 
 TEST_F(PlayingTest, AHeroRisesAsFarAsItsRarityAllows) {

@@ -1,4 +1,5 @@
 #include "AtTheScreen.h"
+#include "TestClient.h"
 #include "app/PlayFabAuthService.h"
 #include "app/account/LinkAndSwitchEmailComp.h"
 #include "app/account/PlatformSignIn.h"
@@ -7,6 +8,7 @@
 #include "app/account/PopupSelectAccount.h"
 #include "app/account/ServerItemComp.h"
 #include "engine/io/Settings.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/TextInput.h"
 #include "platform/SignInService.h"
 
@@ -170,6 +172,34 @@ TEST_F(SeveralAccountsTest, NobodyJoinsTheAccountsOfSomebodyElse) {
     auto& players = backend->Game().Players();
     EXPECT_EQ(players.AccountsOf(ann).size(), 2u);
     EXPECT_EQ(players.Find(thief)->masterId, thief);
+}
+
+TEST_F(SeveralAccountsTest, ANewAccountJoinsTheOthersOnlyByTheIdThatTheirOwnerWasTold) {
+    const struct {
+        const char* who;
+        bool knowsTheId;
+        int seconds;
+        bool logsInAgain, joins;
+    } kCases[] = {{"the owner", true, 20, false, true},
+                  {"somebody who knows only who plays", false, 20, false, false},
+                  {"the owner, long after", true, 90, false, false},
+                  {"the owner, who has thought better of it", true, 20, true, false}};
+    DateTime now = DateTime::Of(2030, 1, 1, 8);
+    for (const auto& test : kCases) {
+        Clock::SetUtcNow(now);
+        TestClient ann(*this, std::string("device before ") + test.who);
+        ASSERT_EQ(ann.Connect(), 0);
+        const Text id = ann.account["PlayFabId"].get<std::string>();
+        const auto told = ann.Ask(CheckCreateNodeAccountRequest{.serverId = 2, .masterId = id});
+        ASSERT_EQ(told.Header.Error, 0);
+        if (test.logsInAgain) {
+            ASSERT_EQ(ann.Connect(), 0);
+        }
+        Clock::SetUtcNow(now = now.AddSeconds(test.seconds));
+        TestClient other(*this, test.knowsTheId ? std::string(told.customId) : "another device");
+        ASSERT_EQ(other.Connect({.createNode = true, .masterId = id, .serverId = 2}), 0);
+        EXPECT_EQ(backend->Game().Players().AccountsOf(id).size(), test.joins ? 2u : 1u) << test.who;
+    }
 }
 
 }  // namespace talvenor::backend

@@ -10,6 +10,23 @@
 
 namespace talvenor::backend {
 
+TEST(StoredPlayerTest, EnoughShardsMakeAHeroThePlayers) {
+    GameConfigManager::LoadAll();
+    StoredPlayer player;
+    const auto give = [&](int shards) {
+        GiftPack reward;
+        reward.AddItem("shard_Medusa", shards);
+        player.Grant(reward);
+    };
+    give(149);
+    EXPECT_FALSE(player.OwnsHero("hero_Medusa"));
+    give(21);
+    EXPECT_TRUE(player.OwnsHero("hero_Medusa"));
+    EXPECT_EQ(player.FindItem("shard_Medusa")->RemainingUses, 20) << "the rest is for his next step";
+    give(150);
+    EXPECT_EQ(player.FindItem("shard_Medusa")->RemainingUses, 170);
+}
+
 TEST(StoredPlayerTest, EachThingOfARewardComesToWhereTheGameLooksForIt) {
     GameConfigManager::LoadAll();
     StoredPlayer player;

@@ -26,7 +26,7 @@ struct TestClient : ClientReceiveNetDataHandler {
     ~TestClient() override { connection.Stop(); }
 
     /// Finds the server in the list, and logs in there; answers the error.
-    int Connect() {
+    int Connect(LoginRequest login = {.createMaster = true, .serverId = 1}) {
         connection.Stop();
         me = nullptr;
         hasEnded = false;
@@ -35,10 +35,8 @@ struct TestClient : ClientReceiveNetDataHandler {
         EXPECT_EQ(server["version"], "7");
         connection.StartUDP(server["ip"], server["port"], "open sesame");
         if (!Until([this] { return me || hasEnded; }) || !me) return -1;
-        LoginRequest login{.playerId = account["PlayFabId"].get<std::string>(),
-                           .sessionTicket = account["SessionTicket"].get<std::string>(),
-                           .createMaster = true,
-                           .serverId = 1};
+        login.playerId = account["PlayFabId"].get<std::string>();
+        login.sessionTicket = account["SessionTicket"].get<std::string>();
         auto answer = Ask(login);
         if (answer.Header.Error) return answer.Header.Error;
         me->Token = answer.token;

@@ -57,7 +57,7 @@ TEST_F(TowersTest, AFloorCountsOnce) {
 
 TEST_F(TowersTest, ARaceHasItsDayAndTenFloorsOfIt) {
     EXPECT_EQ(Begin(Beast, 1), NetAPIErrorCode::TOWER_RACE_TIME_INVALID);
-    EXPECT_EQ(Begin(static_cast<TowerRace>(6), 1), NetAPIErrorCode::TOWER_RACE_CONF_INVALID);
+    EXPECT_EQ(Begin(static_cast<TowerRace>(6), 1), NetAPIErrorCode::WRONG_REQUEST);
     EXPECT_EQ(Begin(Elf, 1), 0);
     EXPECT_EQ(End(BattleResult::LOSE), 0);
     for (int floor = 1; floor <= 10; ++floor) {

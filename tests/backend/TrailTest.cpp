@@ -17,7 +17,7 @@ namespace talvenor::backend {
 using Error = NetAPIErrorCode;
 
 struct TrailTest : BackendTest {
-    DateTime now = DateTime::Of(2030, 5, 2, 12, 0);
+    DateTime now = DateTime::Of(2030, 5, 7, 12, 0);
     std::optional<TestClient> client;
 
     TrailTest() {
@@ -76,7 +76,7 @@ TEST_F(TrailTest, FloorsFollowOneAnotherAndTheUpperOnesTheCalendar) {
     EXPECT_EQ(client->ErrorOf(TrailAscensionStartBattleRequest{.floor = 11}),
               Error::TRAIL_ASCENSION_FLOOR_NOT_OPEN);
     Pass(6 * 86400.0);
-    EXPECT_EQ(client->ErrorOf(TrailAscensionStartBattleRequest{.floor = 11}), 0) << "on the eighth";
+    EXPECT_EQ(client->ErrorOf(TrailAscensionStartBattleRequest{.floor = 11}), 0) << "a week after the first";
     Pass(30 * 86400.0);
     EXPECT_EQ(Trail(*client).currentFloorUnlocked, 1) << "a new month";
 }

@@ -50,7 +50,7 @@ public:
         for (size_t i = 0; i < 2; ++i)
             for (const auto& [unit, other] : {std::pair(Mine(i), Enemy(i)), std::pair(Enemy(i), Mine(i))}) {
                 for (const float value :
-                     {unit->AttackDamage(), unit->AttackSpeed(), unit->Speed(), unit->Fury()})
+                     {unit->AttackDamage(), unit->AttackSpeed(), unit->MovementSpeed(), unit->Fury()})
                     seen.push_back(value);
                 unit->OnTakeSkillDamage(100, 100, DamageType::Magical, false, other);
                 seen.push_back(unit->CurrentHp());

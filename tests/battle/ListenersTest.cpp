@@ -58,6 +58,15 @@ TEST(Listeners, HearAllThatHappensToTheirUnitsInAFight) {
     EXPECT_EQ(battle.errors, "");
 }
 
+TEST(LifeLeechSystem, GivesTheDeadNothing) {
+    Battle battle({Dummy()}, {Dummy()});
+    battle.Mine()->SetLifeLeech(20);
+    battle.Mine()->ImDead();
+    const float left = battle.Mine()->CurrentHp();
+    EXPECT_EQ(LifeLeechSystem::SkillLeech(battle.Mine(), battle.Enemy(), 1000.0f), 0);
+    EXPECT_EQ(battle.Mine()->CurrentHp(), left);
+}
+
 // --- Other rules in place of the usual ones
 
 TEST(LifeLeechSystem, GoesAnotherWayWhileThatLives) {

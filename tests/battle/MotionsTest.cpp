@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "battle/actions/KnockBack.h"
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/CharacterMovement.h"
+#include "engine/core/Pooled.h"
 #include "support/TriedAbility.h"
 
 namespace talvenor {
@@ -182,6 +184,17 @@ TEST(KnockBack, PushesTheLivingAwayFromTheCaster) {
     }
 }
 
+TEST(KnockBack, FindsAFreeCellAsTheCastersSideCountsThem) {
+    Battle battle({Dummy().At(2, 2)}, {Dummy().At(2, 3), Dummy().At(1, 3)});
+    const auto& push = battle.Make<KSkill::KnockBack>();
+    Vector3 mine, theirs;
+    EXPECT_TRUE(push.FuncForward(*battle.Mine(), battle.Enemy(), mine));
+    EXPECT_TRUE(push.FuncForward(*battle.Enemy(1), battle.Enemy(), theirs));
+    EXPECT_NE(mine, theirs);
+    for (const Vector3 place : {mine, theirs})
+        EXPECT_TRUE(battle.Game().chessBoard->IsFreeGrid(BoardGeometryHexagon::KGridFromPoint(place)));
+}
+
 TEST(MotionsOfWalkers, EndWhereTheyFightFrom) {
     for (const char* kind : {"FlyAction", "ThrowAction", "TeleportAction"}) {
         Battle battle({Hero("Kha").At(2, 0)}, {Dummy().At(2, 5).Level(200)});
@@ -194,6 +207,35 @@ TEST(MotionsOfWalkers, EndWhereTheyFightFrom) {
         EXPECT_LT(Motions::Apart(walker, walker->GridPoint()), 0.1f) << kind;
         EXPECT_TRUE(walker->IsAttacking);
     }
+}
+
+TEST(MotionsOfWalkers, LeaveNoTimeToWalk) {
+    Battle battle({Hero("Kha").At(2, 0)}, {Dummy().At(2, 5).Level(200)});
+    const Battle::Unit& walker = battle.Mine();
+    Motions::To({0, 0});
+    TriedAbility(battle.Enemy(), kNearestEnemy, Motions::Move("ThrowAction")).Use();
+    for (int i = 0; i < 25; ++i) {
+        battle.Run(1.0f / 60);
+        EXPECT_EQ(walker->GridPoint(), Vector2Int(0, 0)) << "in the air after " << i << " steps";
+    }
+    battle.Run(1);
+    EXPECT_NE(walker->GridPoint(), Vector2Int(0, 0));
+}
+
+TEST(Walkers, CoverLessGroundWhenTheyAreSlowed) {
+    const auto covered = [](float percent) {
+        Battle battle({Hero("Kha").At(2, 0)}, {Dummy().At(2, 6).Level(200)});
+        battle.Mine()->DoModifyMovementSpeed(MakePooled<SoftCCValueTimer>(9.0f, percent, 0.0f),
+                                             battle.Mine());
+        battle.Run(0.2f);
+        const Vector3 start = battle.Mine()->Position();
+        battle.Run(0.5f);
+        return Distance(battle.Mine()->Position(), start);
+    };
+    const float usual = covered(0);
+    EXPECT_GT(usual, 1);
+    EXPECT_NEAR(covered(-40) / usual, 0.6f, 0.1f);
+    EXPECT_EQ(covered(-100), 0);
 }
 
 }  // namespace

@@ -2,7 +2,10 @@
 
 #include <set>
 
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/FinishedBattle.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"
@@ -72,6 +75,19 @@ TEST(Machines, JoinAndComeApart) {
     battle.Run(5);
     EXPECT_GT(Lost(battle.Enemy()), lost);
     EXPECT_EQ(battle.errors, "");
+}
+
+TEST(Machines, ShareWhatTheyHaveDoneTogether) {
+    GreatMachine battle;
+    battle.Enemy()->SetRecovery(0);
+    battle.Run(5);
+    const float lost = Lost(battle.Enemy());
+    battle.Game().ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+    int64_t dealt = 0;
+    const auto finished = FinishedBattle::Of(battle.Game(), BattleResult::WIN);
+    for (const auto& hero : finished->log->playerStatistics) dealt += hero->dealDamage;
+    EXPECT_GT(lost, 0);
+    EXPECT_EQ(static_cast<float>(dealt), lost);
 }
 
 TEST(Machines, StandAloneAgainWhenTheBattleIsOver) {

@@ -89,6 +89,20 @@ TEST(RemoveNegativeEffect, LeavesDefenceAndLegs) {
     EXPECT_FALSE(enemy->IsStunned());
 }
 
+TEST(RemoveNegativeEffect, EndsAStoneOnce) {
+    Battle battle({Dummy()}, {Dummy()});
+    const Unit& enemy = battle.Enemy();
+    int ends = 0;
+    for (const bool isFirst : {true, false}) {
+        const CCToken token = MakePooled<CCValueTimer>(9.0f);
+        if (isFirst) token->DoTrue.Add([&] { ++ends; });
+        enemy->DoStone(token, battle.Mine());
+        enemy->RemoveNegativeEffect();
+        EXPECT_FALSE(enemy->IsIntoStone());
+    }
+    EXPECT_EQ(ends, 1);
+}
+
 TEST(StealAttribute, GetsNothingFromWhoLosesNothing) {
     for (const auto resistance :
          {&CCharacter::DoModifyResistDebuff, &CCharacter::DoModifyResistNegativeSoft}) {
@@ -108,26 +122,25 @@ TEST(StealAttribute, GetsNothingFromWhoLosesNothing) {
 TEST(ModifierAttribute, ChangesWhatItNamesAndGivesItBack) {
     struct {
         const char *stat, *number;
-        bool isWritten;  // in a battle the others are read from what the unit came with
     } const cases[] = {
-        {"ModifyPercentDecreaseDamge", "PercentDecreaseDamge", true},
-        {"ModifyAttackDamage", "AttackDamage", false},
-        {"ModifyMagicResist", "MagicResist", false},
-        {"ModifyPhysicResist", "PhysicResist", false},
-        {"ModifyAttackSpeed", "AttackSpeed", false},
-        {"ModifyLifeLeech", "LifeLeech", true},
-        {"ModifyCriticalRate", "CriticalRate", false},
-        {"ModifyDefense", "Defense", false},
-        {"ModifyEvasion", "Evasion", false},
-        {"ModifyRecovery", "Recovery", true},
-        {"ModifyRecoveryBasedOnMissingHealth", "PercentRecoveryBasedOnMissingHealth", true},
-        {"ModifyMovementSpeed", "MovementSpeed", true},
-        {"ModifyPercentManaRegen", "PercentManaRecover", true},
-        {"ModifyPercentHealingIsAmplified", "PercentHealingIsAmplified", true},
-        {"ModifyPercentShieldingIsAmplified", "PercentShieldingIsAmplified", true},
-        {"ModifyPercentExtraCriticalDamage", "PercentExtraCriticalDamage", true},
-        {"ModifyPercentDamageDeal", "PercentDamageDeal", false},
-        {"ModifyPercentDecreaseSkillDamage", "PercentDecreaseSkillDamage", true},
+        {"ModifyPercentDecreaseDamge", "PercentDecreaseDamge"},
+        {"ModifyAttackDamage", "AttackDamage"},
+        {"ModifyMagicResist", "MagicResist"},
+        {"ModifyPhysicResist", "PhysicResist"},
+        {"ModifyAttackSpeed", "AttackSpeed"},
+        {"ModifyLifeLeech", "LifeLeech"},
+        {"ModifyCriticalRate", "CriticalRate"},
+        {"ModifyDefense", "Defense"},
+        {"ModifyEvasion", "Evasion"},
+        {"ModifyRecovery", "Recovery"},
+        {"ModifyRecoveryBasedOnMissingHealth", "PercentRecoveryBasedOnMissingHealth"},
+        {"ModifyMovementSpeed", "MovementSpeed"},
+        {"ModifyPercentManaRegen", "PercentManaRecover"},
+        {"ModifyPercentHealingIsAmplified", "PercentHealingIsAmplified"},
+        {"ModifyPercentShieldingIsAmplified", "PercentShieldingIsAmplified"},
+        {"ModifyPercentExtraCriticalDamage", "PercentExtraCriticalDamage"},
+        {"ModifyPercentDamageDeal", "PercentDamageDeal"},
+        {"ModifyPercentDecreaseSkillDamage", "PercentDecreaseSkillDamage"},
     };
     Battle battle({Dummy()}, {Dummy()});
     for (const auto& c : cases) {
@@ -138,17 +151,15 @@ TEST(ModifierAttribute, ChangesWhatItNamesAndGivesItBack) {
         };
         const float before = read();
         auto& timed = battle.Make<KSkill::ModifierAttribute>();
-        timed.SoftProperties = {{c.stat, SoftCCValueTimer(99, 0, 2)}};
+        timed.SoftProperties = {{c.stat, SoftCCValueTimer(99, 0, 1)}};
         auto& plain = battle.Make<KSkill::ModifierAttribute>();
-        plain.PropertiesChanged = {{c.number, 1, 50}};
+        plain.PropertiesChanged = {{c.number, 0.5f, 50}};
         battle.Act(timed);
-        EXPECT_FLOAT_EQ(read(), before + 2);
+        EXPECT_FLOAT_EQ(read(), before + 1);
         battle.Act(plain);
-        if (c.isWritten) {
-            EXPECT_FLOAT_EQ(read(), (before + 2) * 1.5f + 1);
-        }
+        EXPECT_FLOAT_EQ(read(), (before + 1) * 1.5f + 0.5f);
         plain.Remove(battle.Mine(), {battle.Enemy()}, {});
-        EXPECT_FLOAT_EQ(read(), before + 2);
+        EXPECT_FLOAT_EQ(read(), before + 1);
         timed.Remove(battle.Mine(), {battle.Enemy()}, {});
         EXPECT_FLOAT_EQ(read(), before);
     }

@@ -160,6 +160,9 @@ TEST_F(RunningEvents, AddTheirItems) {
     events.AddItemEventToGiftpack(pack, 3);
     EXPECT_EQ(pack.Items, (List<Text>{"PUMPKIN", "FORTUNE_WHEEL_TICKET"}));
     EXPECT_EQ(pack.ItemQuantities, (List<int>{3, 3}));
+    GiftPack ofBosses;
+    events.AddItemEventToGiftpack(ofBosses, 3, EventItemCanCollectable::CLAN_BOSS);
+    EXPECT_EQ(ofBosses.Items, (List<Text>{"PUMPKIN"}));
     ASSERT_EQ(events.GetItemEventCumulativeTime().size(), 2u);
     EXPECT_EQ(events.GetItemEventCumulativeTime()[0].time, 60);
 

@@ -2,6 +2,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
+#include "engine/describe/MessagePack.h"
 
 namespace talvenor {
 
@@ -55,7 +56,18 @@ TEST(Json, IsCompactAndInOrder) {
                     R"("weight":0.1,"locked":true,"colour":-1,"closed":"2024-02-29T00:00:00Z","coins":[1,2],)"
                     R"("gems":{"z":1,"a":2},"slots":{"7":[null,null,null],"-1":null},"tiles":[[0,0],[0,0]],)"
                     R"("visitors":null,"place":[1.0,2.5,-3.0],"data":[1,255],"inner":null})");
-    EXPECT_EQ(ToJson(*FromJson<Chest>(text)), text);
+    const std::string without = R"(,"-1":null)";
+    EXPECT_EQ(ToJson(*FromJson<Chest>(text)), text.erase(text.find(without), without.size()));
+}
+
+/// Nobody who walks a list has to ask whether there is something.
+TEST(Json, AListOfRecordsHasNoHoles) {
+    using Chests = List<std::shared_ptr<Chest>>;
+    EXPECT_EQ(FromJson<Chests>(R"([null,{"o":"a"},null,{"o":"b"}])")->Count(), 2);
+    const Chests holes{nullptr, std::make_shared<Chest>(Chest{.owner = "a"}), nullptr};
+    auto read = FromMessagePack<Chests>(ToMessagePack(holes));
+    ASSERT_EQ(read->Count(), 1);
+    EXPECT_EQ((*read)[0]->owner, "a");
 }
 
 TEST(Json, SetsOnlyWhatIsThere) {

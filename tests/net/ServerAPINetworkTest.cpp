@@ -467,11 +467,11 @@ TEST_F(ServerAPINetworkTest, WithoutAnAccountServiceItAsksAfterSomeAttempts) {
 
 TEST_F(ServerAPINetworkTest, MovesToAnotherServer) {
     const struct {
-        int error;  // how the server answers; 0: there is no account yet
+        int error;  // how the server answers; 0: there is no account yet, and it tells how to make it
         const char* next;
     } cases[] = {{NetAPIErrorCode::COMMON_ERROR, "player"},
                  {NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER, "mine"},
-                 {0, "7-"}};
+                 {0, "key"}};
     server.router.Subscribe<HelloRequest>([](HelloRequest& r, NetPlayer& p) { p.Reply(r, HelloResponse{}); });
     for (const auto& c : cases) {
         Loop::Reset();

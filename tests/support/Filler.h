@@ -30,19 +30,21 @@ public:
                 return FillMembers(type.description(), value);
             case Kind::Shared:
             case Kind::Optional:
-                if (depth_ > 3) return type.container->setNull(value);
+                if (depth_ > kDeepest) return type.container->setNull(value);
                 type.container->resize(value, 1);
                 return type.element ? Fill(*type.element, type.container->at(value, 0))
                                     : FillMembers(type.description(), type.container->at(value, 0));
             case Kind::List:
-                if (!type.container->resize(value, 2)) type.container->setNull(value);
+                // Records that go too deep are left out, and a list has no holes.
+                if (!type.container->resize(value, IsTooDeep(*type.element) ? 0 : 2))
+                    type.container->setNull(value);
                 return FillElements(type, value);
             case Kind::Grid:
                 type.container->reshape(value, 1, 2);
                 return FillElements(type, value);
             case Kind::Map:
                 type.container->resize(value, 0);
-                for (int i = 0; i < 2; ++i) {
+                for (int i = IsTooDeep(*type.element) ? 2 : 0; i < 2; ++i) {
                     Text text;
                     int64_t number = 0;
                     void* key = type.key->kind == Kind::Text ? static_cast<void*>(&text) : &number;
@@ -62,6 +64,9 @@ public:
     bool metReference = false;  // these are no data
 
 private:
+    static constexpr int kDeepest = 3;
+    bool IsTooDeep(const Type& element) const { return element.kind == Kind::Shared && depth_ > kDeepest; }
+
     void FillElements(const Type& type, void* list) {
         for (size_t i = 0; i < type.container->size(list); ++i)
             Fill(*type.element, type.container->at(list, i));

@@ -16,6 +16,7 @@ struct TestDialog : UIDialog {
     void Shown() override {
         const auto* text = std::any_cast<const char*>(&Parameter);
         heard += (text ? *text : "") + std::string(" ");
+        if (heard.ends_with("leave ")) CloseDialog();
         if (heard.ends_with("fail ")) throw std::runtime_error("as the test wants");
     }
     void Hidden() override { heard += "hidden "; }
@@ -118,11 +119,18 @@ TEST_F(DialogsTest, ServeAgainUntilTheyAreDestroyed) {
     EXPECT_EQ(TestDialog::heard, "hidden init three hidden ");
 }
 
-TEST_F(DialogsTest, OneThatFailsWhileItOpensCanBeClosedAndOpenedAgain) {
+TEST_F(DialogsTest, OneThatClosesWhileItOpensIsGone) {
+    Screens().ShowDialog(kModal, "leave");
+    EXPECT_EQ(Order(), "");
+    Screens().ShowDialog(kModal, "stay");
+    EXPECT_EQ(Order(), "#a");
+    EXPECT_EQ(TestDialog::heard, "init leave hidden stay ");
+}
+
+TEST_F(DialogsTest, OneThatFailsWhileItOpensGoesAndCanBeOpenedAgain) {
     const LogWatcher watcher([](LogLevel, std::string_view) {});
     Screens().ShowDialog(kModal, "fail");
-    EXPECT_TRUE(UIDialogManager::Instance().IsDialogActivating(kModal));
-    Screens().HideDialog(kModal);
+    EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(kModal));
     Screens().ShowDialog(kModal, "again");
     EXPECT_EQ(TestDialog::heard, "init fail hidden again ");
 }
@@ -134,7 +142,9 @@ TEST_F(DialogsTest, TheBackKeyClosesTheNewestThing) {
     Screens().ShowMessage("question");
     EXPECT_TRUE(Screens().IsShowingTopUI());
     PressBack();
-    EXPECT_FALSE(Screens().IsShowingTopUI()) << "older messages wait for the next one";
+    EXPECT_TRUE(Screens().IsShowingTopUI()) << "the older one is still to be answered";
+    PressBack();
+    EXPECT_FALSE(Screens().IsShowingTopUI());
     EXPECT_EQ(Order(), "#ap");
 
     ActionBackUI::SetAffectByEsacpe(NameOf('p'), false);

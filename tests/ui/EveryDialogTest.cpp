@@ -1,8 +1,16 @@
+#include <algorithm>
+#include <set>
+#include <string>
+
 #include "app/DialogPreview.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
 #include "engine/time/After.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 #include "support/EngineTest.h"
 #include "ui/HasScreen.h"
@@ -31,6 +39,35 @@ std::vector<UIDialogName> AllDialogs() {
     return names;
 }
 
+/// What every screen keeps to: four sizes of text, none too small to read, nothing too small for a finger,
+/// and one golden button.
+std::string Slips(const SceneObject& dialog) {
+    constexpr float kSmallestText = 28, kFinger = 88;
+    constexpr size_t kMostSizes = 4, kMostGolden = 1;
+    const Field& blank = *Description::Of("Image")->FindJson("blank");
+    std::string slips;
+    std::set<float> sizes;
+    for (const Ref<Label>& label : dialog.GetAllInChildren<Label>()) {
+        if (!label->IsActing() || label->GetText().empty()) continue;
+        sizes.insert(label->FontSize());
+        if (label->FontSize() < kSmallestText) slips += label->Owner().name + " is hard to read\n";
+    }
+    if (sizes.size() > kMostSizes) slips += "texts have " + std::to_string(sizes.size()) + " sizes\n";
+    size_t golden = 0;
+    for (const Ref<Selectable>& widget : dialog.GetAllInChildren<Selectable>()) {
+        if (!widget->IsActing() || !widget->IsInteractable()) continue;
+        const SceneObject& object = widget->Owner();
+        const Vector2 size = object.Get<Box>()->Size();
+        if (std::min(size.x, size.y) < kFinger)
+            slips += fmt::format("{}/{} is hard to tap: {} x {}\n", object.Parent()->name, object.name,
+                                 size.x, size.y);
+        const Image* image = object.Get<Image>();
+        if (image && *static_cast<const Color*>(blank.In(image)) == Theme::ColorOf("goldTop")) ++golden;
+    }
+    if (golden > kMostGolden) slips += std::to_string(golden) + " buttons are golden\n";
+    return slips;
+}
+
 class EveryDialogTest : public EngineTest, public testing::WithParamInterface<UIDialogName> {};
 
 TEST_P(EveryDialogTest, OpensCanBeUsedAndCloses) {
@@ -45,6 +82,8 @@ TEST_P(EveryDialogTest, OpensCanBeUsedAndCloses) {
     const Ref<UIDialog> dialog = UIManager::Instance().GetTopDialogShowing();
     ASSERT_TRUE(dialog);
     EXPECT_EQ(dialog->dialogName, GetParam());
+
+    EXPECT_EQ(Slips(dialog->Owner()), "");
 
     // Within a frame, as taps are: some end the game.
     for (const Ref<Button>& button : dialog->Owner().GetAllInChildren<Button>())

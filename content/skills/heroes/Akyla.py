@@ -10,6 +10,14 @@ skill("AkylaUltimate", ultimate(until_done=True),
 skill("AkylaAbility1", passive(every_seconds(6)),
       asset("AkylaAbility1", IsLevel2=from_level(2, True), PercentIncreaseDamaged=0.35, IsLevel3=from_level(3, True),
             Suriken=shot([hurt(40, "Physical", vfx="SlashHit")], STAR, 18)))
-signature("AkylaSign0", "AkylaSign0", originPercentBuffEvasion=20, originPercentBuffCritRate=25, buffDuration=15)
-signature("AkylaSign20", "AkylaSign20", immuneSkillDuration=2, immuneSkillCooldown=12,
-          customEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("ShadowShield", 9))]))
+signature("Akyla",
+          step("Begins the battle with {originPercentBuffEvasion}% more evasion and critical hits, which wears off in "
+               "{buffDuration} seconds.",
+               AkylaSign0=dict(originPercentBuffEvasion=20, originPercentBuffCritRate=20, buffDuration=12)),
+          step("Her quick start takes {buffDuration} seconds to wear off.", AkylaSign0=dict(buffDuration=24)),
+          step("Every {immuneSkillCooldown} seconds she shrugs off a curse or skill, and all others for "
+               "{immuneSkillDuration} seconds.",
+               AkylaSign20=dict(immuneSkillDuration=2, immuneSkillCooldown=12,
+                                customEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("ShadowShield", 9))]))),
+          step("Shrugs off a curse or skill every {immuneSkillCooldown} seconds.",
+               AkylaSign20=dict(immuneSkillCooldown=8)))

@@ -10,6 +10,16 @@ skill("AresAbility1", passive(BEGINNING),
       act(SELF, on_attacks([nearby(
           around(7, "Teamate"), change("AttackSpeed", per(3, 5, 5), 3), from_level(3, change("CriticalRate", flat=4, seconds=3)))],
           on="OnCaster", every=2), seconds=9999))
-signature("AresSign0", "AresSign0", BeHind=60, PercentIncreaseAttackSpeed=12, PercentIncreaseCritical=6, AmountProximity=3,
-          PercenRecovery=0.01, _Term=asset("JustAliveTerm", Range=99), _Vfx=effect("EnemyRage", 9999), _VfxOnAres=effect("ShieldHoly", 3))
-signature("AresSign20", "AresSign20", AmountAvailable=4, _Interval=0.5, PercenRecovery=0.02, _Finder=around(2, "All"))
+signature("Ares",
+          step("Allies behind him attack {PercentIncreaseAttackSpeed}% faster. {AmountProximity} of them make him "
+               "unstoppable.",
+               AresSign0=dict(BeHind=60, PercentIncreaseAttackSpeed=10, AmountProximity=3,
+                              _Term=asset("JustAliveTerm", Range=99), _Vfx=effect("EnemyRage", 9999),
+                              _VfxOnAres=effect("ShieldHoly", 3))),
+          step("Allies behind him also hit {PercentIncreaseCritical}% more often critically.",
+               AresSign0=dict(PercentIncreaseCritical=6)),
+          step("{AmountAvailable} fighters of any side near him make him unstoppable, too, and heal {PercenRecovery:%} "
+               "of his health each second.",
+               AresSign20=dict(AmountAvailable=4, _Interval=0.5, PercenRecovery=0.02, _Finder=around(2, "All"))),
+          step("Allies behind him attack {PercentIncreaseAttackSpeed}% faster.",
+               AresSign0=dict(PercentIncreaseAttackSpeed=15)))

@@ -11,5 +11,14 @@ skill("BalerionAbility1", passive(BEGINNING),
           asset("AbsorbDamaged", PercentDecrease=8),
           from_level(2, asset("DecreaseDamagedBasedOnAngle", Angle=180, PercentDecrease=10))]), follow=True),
       from_level(3, act(asset("GenusTerm", raceFilter="Beast"), change("AttackDamage", 12, 9999))))
-signature("BalerionSign0", "BalerionSign0", percentAttackBonusFromBeastAlly=10, percentCritBonusFromBeastAlly=15,
-          percentAttackBuffBeastAlly=8, percentAttackBuffNormalAlly=5)
+signature("Balerion",
+          step("Lends every ally {percentAttackBuffNormalAlly}% of his attack, and every beast "
+               "{percentAttackBuffBeastAlly}%.",
+               BalerionSign0=dict(percentAttackBuffBeastAlly=8, percentAttackBuffNormalAlly=4)),
+          step("Each beast on his side lends him {percentAttackBonusFromBeastAlly}% of its attack.",
+               BalerionSign0=dict(percentAttackBonusFromBeastAlly=10, percentCritBonusFromBeastAlly=15)),
+          step("Every ally gets {percentAttackBuffNormalAlly}% of his attack.",
+               BalerionSign0=dict(percentAttackBuffNormalAlly=7)),
+          step("Every beast gets {percentAttackBuffBeastAlly}% of his attack, and lends him "
+               "{percentAttackBonusFromBeastAlly}% of its own.",
+               BalerionSign0=dict(percentAttackBuffBeastAlly=12, percentAttackBonusFromBeastAlly=15)))

@@ -11,7 +11,15 @@ skill("BerthaAbility1", passive(BEGINNING),
             _Damaged=hurt(18, vfx="FireHit"), _Burned=dict(Duration=1.5, Interval=1, PercentDecreaseHealing=0.7),
             PercentIncreaseDefense=20, ReMarked=True, _VfxInTeammate=effect("FireBurn", 9999),
             TimeStun=from_level(3, 0.8), CooldownTime=4))
-MARKS = dict(Duration=3, RemainTime=3.5, _Damged=hurt(50, vfx="FireHit"))
-signature("BerthaSign0", "BerthaSign0", **MARKS)
-signature("BerthaSign30", "BerthaSign0", **MARKS, IsExplosionWhenEnemieDied=True, _AOE=around(1),
-          _ExplosionDamged=hurt(80, vfx="FireHit"), _DebufHealing=dict(Duration=3, Interval=1, PercentDecreaseHealing=0.7))
+signature("Bertha",
+          step("Her skills mark enemies. A mark bursts after {Duration} seconds for "
+               "{_Damged[PercentBasedOnCasterAttribute]}% of her attack.",
+               BerthaSign0=dict(Duration=3, RemainTime=3.5, _Damged=hurt(50, vfx="FireHit"))),
+          step("Her marks burst for {_Damged[PercentBasedOnCasterAttribute]}% of her attack.",
+               BerthaSign0=dict(_Damged=hurt(65, vfx="FireHit"))),
+          step("Her marks burst already after {Duration} seconds.", BerthaSign0=dict(Duration=2)),
+          step("Every enemy that falls bursts, too, for {_ExplosionDamged[PercentBasedOnCasterAttribute]}% of her "
+               "attack, and those around heal badly.",
+               BerthaSign0=dict(IsExplosionWhenEnemieDied=True, _AOE=around(1),
+                                _ExplosionDamged=hurt(80, vfx="FireHit"),
+                                _DebufHealing=dict(Duration=3, Interval=1, PercentDecreaseHealing=0.7))))

@@ -11,5 +11,14 @@ skill("BomberAbility1", active(every_seconds(7)),
           "MultiTargetParabolProjectileAction", totalExtraTarget=per(3, 6, 6), extraTargetFinder=chosen("RandomHero"),
           parabols=dict(Height=1.5, IsDestroyWhenHit=False, **flying("FriendProjectile", 9)),
           actionWhenHitEnemies=[hurt(per(60, 60, 85), "Physical", vfx="FireHit")])))
-signature("BomberSign0", "BomberSign0", maxPowerStack=12, percentBonusPerStack=6, stunTimePerStack=0.03,
-          bomberSuicideDamageNormmalize=dict(factor=2))
+signature("Bomber",
+          step("Every enemy his bomb hits makes the volunteers {percentBonusPerStack}% stronger, up to {maxPowerStack} "
+               "times.",
+               BomberSign0=dict(maxPowerStack=12, percentBonusPerStack=10,
+                                bomberSuicideDamageNormmalize=dict(factor=2))),
+          step("Every enemy his bomb hits also lets their blasts stun {stunTimePerStack} seconds longer.",
+               BomberSign0=dict(stunTimePerStack=0.06)),
+          step("What the volunteers gain also strikes all who stand farther than {suicideSquadRange} cells from him.",
+               BomberSign0=dict(isDamageOutside=True, suicideSquadRange=2)),
+          step("Every enemy makes the volunteers {percentBonusPerStack}% stronger, and he begins each battle with full "
+               "fury.", act(SELF, fury(100)), BomberSign0=dict(percentBonusPerStack=20)))

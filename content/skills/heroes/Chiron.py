@@ -9,7 +9,13 @@ skill("ChironAbility1", passive(BEGINNING),
             _Shield=asset("ChironShield", PercentHPBasedOn=per(0.06, 0.09, 0.09), PercentReflectionDamaged=0.02,
                           TypeReflection="Magical", TimeExsist=5, damageType="All",
                           EffectOnTarget=effect("ShieldStone", 5))))
-CLASSROOM = dict(_Term=around(2), PercentDefense=6, PercentAttackSpeedDecrease=15)
-signature("ChironSign0", "ChironSign0", **CLASSROOM)
-signature("ChironSign30", "ChironSign0", **CLASSROOM, IsLevel30=True, PercentDecreaseDamaged=12, PercentHealingAmplified=15,
-          _Vfx=effect("HealProjectile", 1))
+signature("Chiron",
+          step("Enemies near him attack {PercentAttackSpeedDecrease}% slower, and each gives him {PercentDefense}% "
+               "more defence.", ChironSign0=dict(_Term=around(2), PercentDefense=3, PercentAttackSpeedDecrease=12)),
+          step("Each enemy near him gives him {PercentDefense}% more defence.", ChironSign0=dict(PercentDefense=6)),
+          step("Enemies near him attack {PercentAttackSpeedDecrease}% slower.",
+               ChironSign0=dict(PercentAttackSpeedDecrease=18)),
+          step("After his ultimate his pupils in front take {PercentDecreaseDamaged}% less damage and heal "
+               "{PercentHealingAmplified}% better.",
+               ChironSign0=dict(IsLevel30=True, PercentDecreaseDamaged=12, PercentHealingAmplified=15,
+                                _Vfx=effect("HealProjectile", 1))))

@@ -9,6 +9,14 @@ skill("ClockCrankAbility1", passive(every_seconds(per(11, 11, 8))),
       asset("ClockCrankAbility1",
             createShieldConfig=asset("ShieldMaxHpExtra", PercentBasedOnMaxHP=per(0.18, 0.24, 0.24), damageType="All",
                                      TimeExsist=6, EffectOnTarget=effect("ShieldStone", 6))))
-signature("ClockCrankSign0", "ClockCrankSign0", knockUpDurationBonusPerUnit=0.1,
-          ultimateDamageNormalize=dict(factor=2, percentDamageBonusPerUnit=7))
-signature("ClockCrankSign20", "ClockCrankSign20", percentAttackSpeedBonus=25, percentDameConvertToShield=12)
+signature("ClockCrank",
+          step("The grab hurts {ultimateDamageNormalize[percentDamageBonusPerUnit]}% more for every cell that it "
+               "reaches, and the blow that follows stuns.",
+               ClockCrankSign0=dict(ultimateDamageNormalize=dict(factor=2, percentDamageBonusPerUnit=12))),
+          step("The stun after a grab lasts {knockUpDurationBonusPerUnit} seconds longer for every cell that it "
+               "reached.", ClockCrankSign0=dict(knockUpDurationBonusPerUnit=0.3)),
+          step("While his shield holds he attacks {percentAttackSpeedBonus}% faster, and {percentDameConvertToShield}% "
+               "of his damage feed it.",
+               ClockCrankSign20=dict(percentAttackSpeedBonus=30, percentDameConvertToShield=20)),
+          step("Behind his shield he attacks {percentAttackSpeedBonus}% faster, and {percentDameConvertToShield}% of "
+               "his damage feed it.", ClockCrankSign20=dict(percentAttackSpeedBonus=50, percentDameConvertToShield=40)))

@@ -8,5 +8,11 @@ skill("DiggyAbility1", passive(every_seconds(7)),
       asset("DiggyAbility1", Term=chosen("LowestHPPercent", per(2, 2, 3), "MyForce"),
             brew=dict(PercentAttack=per(0.85, 1.1, 1.1), PercentPerHpFall=0.005, _Defense=dict(TotalTime=4, percent=12),
                       Vfx=effect("HolyHeal"))))
-signature("DiggySign0", "DiggySign0", ShieldBonus=30, Cooldown=8, _Term=ALLIES, _FindAlly=around(1, "Teamate"),
-          _ConfigShield=shield(0.1, 6, vfx="ShieldHeal"), RecoveryBasedOnMaxHp=2)
+signature("Diggy",
+          step("All shields of his side hold {ShieldBonus}% more, and wearing one heals him {RecoveryBasedOnMaxHp}% "
+               "each second.", DiggySign0=dict(ShieldBonus=30, _Term=ALLIES, RecoveryBasedOnMaxHp=2)),
+          step("Every {Cooldown} seconds he hands out new shields to whoever is next to him.",
+               DiggySign0=dict(Cooldown=8, _FindAlly=around(1, "Teamate"),
+                               _ConfigShield=shield(0.1, 6, vfx="ShieldHeal"))),
+          step("All shields of his side hold {ShieldBonus}% more.", DiggySign0=dict(ShieldBonus=50)),
+          step("Everybody gets the shields that he hands out.", DiggySign0=dict(_FindAlly=ALLIES)))

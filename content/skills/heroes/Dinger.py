@@ -8,6 +8,14 @@ skill("DingerAbility1", passive(every_seconds(8)),
       asset("DingerAbility1", _Term=chosen("RandomHero", per(2, 2, 3)), _SubTerm=around(per(0, 1, 1)), StunTime=0.8,
             _Knot=dict(Height=3, **flying("GrenadeProjectile")), _Damaged=hurt(30, "Physical", vfx="FireHit"),
             _VFxHit=effect("FireBurst")))
-signature("DingerSign0", "DingerSign0", _TermExplosion=around(1), PercentNormalize=0.5, VfxExplosion=effect("FireBurst"))
-signature("DingerSign10", "DingerSign10", _Gernade=dict(Height=3, **flying("GrenadeProjectile")), PercentDecreaseDamaged=0.6,
-          Bounce=1, Term=around(2))
+signature("Dinger",
+          step("Every second salvo explodes where it lands, for as much as it hits.",
+               DingerSign0=dict(_TermExplosion=around(1), PercentNormalize=1,
+                                VfxExplosion=effect("FireBurst", Scale=[3, 1, 3]))),
+          step("His grenades bounce on to somebody else.",
+               DingerSign10=dict(_Gernade=dict(Height=3, **flying("GrenadeProjectile")), PercentDecreaseDamaged=1,
+                                 Bounce=1, Term=around(2))),
+          step("His salvos explode twice as wide, and he begins each battle with 60 fury.", act(SELF, fury(60)),
+               DingerSign0=dict(_TermExplosion=around(2), VfxExplosion=effect("FireBurst", Scale=[5, 1, 5]))),
+          step("His grenades bounce {Bounce} times, and hurt {PercentDecreaseDamaged:%} as much then.",
+               DingerSign10=dict(Bounce=3, PercentDecreaseDamaged=2.5)))

@@ -12,7 +12,14 @@ FROST = asset("FrostAction", frost=dict(Amount=per(5, 4, 4), TimeExist=6, effect
 skill("DorideziAbility1", passive(BEGINNING),
       asset("DorideziAbility1", effectOnNormalAttackConfig=on_attacks([FROST]),
             actionFromAnotherAbilityConfig=on_skills(FROST), frostActionConfig=FROST))
-FREEZE = dict(percentTargetMaxHealthAsBonusDame=8, percentAttackDamageCap=250, percentApplyFrostToEnemyAttack=30,
-              enhanceEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("FrostRage", 9999))]))
-signature("DorideziSign0", "DorideziSign0", **FREEZE)
-signature("DorideziSign30", "DorideziSign0", **FREEZE, isSign30=True)
+signature("Doridezi",
+          step("After someone freezes, his next blow takes {percentTargetMaxHealthAsBonusDame}% of the victim's "
+               "health.",
+               DorideziSign0=dict(percentTargetMaxHealthAsBonusDame=5, percentAttackDamageCap=250,
+                                  enhanceEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("FrostRage",
+                                                                                                 9999))]))),
+          step("{percentApplyFrostToEnemyAttack}% of the blows against him leave frost on the attacker.",
+               DorideziSign0=dict(percentApplyFrostToEnemyAttack=30)),
+          step("His blow after a freeze takes {percentTargetMaxHealthAsBonusDame}% of the victim's health.",
+               DorideziSign0=dict(percentTargetMaxHealthAsBonusDame=8)),
+          step("Opens the battle with a blizzard.", DorideziSign0=dict(isSign30=True)))

@@ -10,5 +10,14 @@ skill("DorividaUltimate", ultimate(look=None, until_done=True),
 skill("DorividaAbility1", passive(every_seconds(7)),
       asset("DorividaAbility1", AOE=around(1), Damaged=hurt(per(60, 90, 90), "Physical", vfx="WaterHit"),
             VFXAtSpec=effect("WaterWave"), PercentDamaged=per(0.3, 0.5, 0.5), SilientTime=from_level(3, 1.5)))
-signature("DorividaSign0", "DorividaSign0", powerDuration=5, percentDamageReflect=25, damageTypeReflect="Magical",
-          ultimateDamageNormmalize=dict(percentReduceDefense=10), dorividaShieldVfxSettings=effect("ShieldWater", 5))
+signature("Dorivida",
+          step("For {powerDuration} seconds after his ultimate he takes {percentDamageReflect}% less damage, and gives "
+               "as much back.",
+               DorividaSign0=dict(powerDuration=5, percentDamageReflect=20, damageTypeReflect="Magical",
+                                  dorividaShieldVfxSettings=effect("ShieldWater", 5))),
+          step("His ultimate takes {ultimateDamageNormmalize[percentReduceDefense]}% of the defence of those he lands "
+               "on.", DorividaSign0=dict(ultimateDamageNormmalize=dict(percentReduceDefense=10))),
+          step("His protection after an ultimate lasts {powerDuration} seconds.",
+               DorividaSign0=dict(powerDuration=8, dorividaShieldVfxSettings=effect("ShieldWater", 8))),
+          step("After his ultimate he takes {percentDamageReflect}% less damage, and gives as much back.",
+               DorividaSign0=dict(percentDamageReflect=28)))

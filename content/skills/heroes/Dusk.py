@@ -11,7 +11,13 @@ skill("DuskAbility1", passive(BEGINNING),
       asset("DuskAbility1", AcuityConfig=dict(Amount=4, TotalTime=9999, JavelinFX=effect("JavelinProjectile", 99)),
             DamagePerJavelin=per(22, 22, 25), DmgType="Physical", IsLevel2=from_level(2, True), PercentDefense=-4,
             IsLevel3=from_level(3, True), Stun=1, withdrawJavelinVfxSettings=effect("SlashBurst")))
-HURT = dict(hpPercentTriggerCrit=[80, 60, 40, 20], percentCritBonus=12, critBuffDuration=8, percentManaRegenReduce=20,
-            signatureBuffCustomEffect=dict(vfxChanges=[dict(vfxSettings=effect("ShadowRage", 8))]))
-signature("DuskSign0", "DuskSign0", **HURT)
-signature("DuskSign30", "DuskSign0", **HURT, percentTargetMaxHealthAsBonusDame=4, percentAttackDamageCap=150)
+signature("Dusk",
+          step("With each fifth of his health that he loses he hits {percentCritBonus}% more often critically for "
+               "{critBuffDuration} seconds.",
+               DuskSign0=dict(hpPercentTriggerCrit=[80, 60, 40, 20], percentCritBonus=12, critBuffDuration=6,
+                              signatureBuffCustomEffect=dict(vfxChanges=[dict(vfxSettings=effect("ShadowRage", 8))]))),
+          step("Whoever carries his javelins gains {percentManaRegenReduce}% less fury.",
+               DuskSign0=dict(percentManaRegenReduce=20)),
+          step("His critical rate stays raised for {critBuffDuration} seconds.", DuskSign0=dict(critBuffDuration=10)),
+          step("Pulling out the javelins also takes {percentTargetMaxHealthAsBonusDame}% of the victim's health.",
+               DuskSign0=dict(percentTargetMaxHealthAsBonusDame=4, percentAttackDamageCap=150)))

@@ -12,6 +12,16 @@ skill("ElisaAbility1", passive(BEGINNING),
       last(around(7), asset(per("ElisaPassive1Level1", "ElisaPassive1Level1", "ElisaPassive1Level3"),
                             MinPercentIncrease=0.05, MaxPercentIncrease=per(0.12, 0.17, 0.17), MaxPercentHp=50, MinpercentHp=20),
            follow=True))
-signature("ElisaSign0", "ElisaSign0", percentDameBonusOnMain=30, percentDameOnMarkedTarget=30,
-          elisaUltimateDamageNormalize=dict(factor=2), ultDameVfxSettings=effect("SlashHit"),
-          elisaMarkVfxSettings=effect("ShadowBurn", 9999))
+signature("Elisa",
+          step("Marks each new enemy she turns to. Her ultimate hurts the marked one {percentDameBonusOnMain}% more, "
+               "and a little when it strikes another.",
+               ElisaSign0=dict(percentDameBonusOnMain=30, percentDameOnMarkedTarget=30,
+                               elisaUltimateDamageNormalize=dict(factor=2), ultDameVfxSettings=effect("SlashHit"),
+                               elisaMarkVfxSettings=effect("ShadowBurn", 9999))),
+          step("Her ultimate hurts the marked one {percentDameBonusOnMain}% more.",
+               ElisaSign0=dict(percentDameBonusOnMain=45)),
+          step("When her ultimate strikes somebody below {percentHpMainForUltOthers}% health, the "
+               "{totalUltExtraTarget} weakest enemies feel {percentDameUltOthers}% of it.",
+               ElisaSign0=dict(totalUltExtraTarget=2, percentHpMainForUltOthers=60, percentDameUltOthers=25)),
+          step("The {totalUltExtraTarget} weakest enemies feel {percentDameUltOthers}% of such a strike.",
+               ElisaSign0=dict(percentDameUltOthers=45)))

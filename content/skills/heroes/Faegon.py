@@ -10,9 +10,14 @@ skill("FaegonUltimate", ultimate(cast=0.8, perform=0.6),
       from_level(3, act(chosen("HighestAttackDamage"), change("AttackDamage", -20, 6, vfx="ShadowHit"))))
 skill("FaegonAbility1", passive(asset("FaegonTrigger", CoolDown=per(7, 4, 4))),
       last(TARGET, shot([hurt(110, "Physical", vfx="SlashHit"), from_level(3, stun(0.6))], "ArrowProjectile", 16)))
-THEFT = dict(percentBuffAttack=6, percentAttackSteal=4, percentMaxAttackSteal=24, stealAttackInterval=1, stealAttackDuration=4,
-             stunDuration=1, percentAttackFromSMech=50, _Line=effect("ShadowChain", 9999))
-PIERCING = THEFT | dict(isSign20=True, percentHealthIgnoreDefense=40)
-signature("FaegonSign0", "FaegonSign0", **THEFT)
-signature("FaegonSign20", "FaegonSign0", **PIERCING)
-signature("FaegonSign30", "FaegonSign0", **PIERCING, isSign30=True)
+signature("Faegon",
+          step("Each second he steals {percentAttackSteal}% of the mightiest enemy's attack, up to "
+               "{percentMaxAttackSteal}%.",
+               FaegonSign0=dict(percentBuffAttack=6, percentAttackSteal=4, percentMaxAttackSteal=20,
+                                stealAttackInterval=1, stealAttackDuration=4, stunDuration=1, percentAttackFromSMech=50,
+                                _Line=effect("ShadowChain", 9999))),
+          step("Steals up to {percentMaxAttackSteal}% of an enemy's attack.",
+               FaegonSign0=dict(percentMaxAttackSteal=28)),
+          step("Armour does not help those with less than {percentHealthIgnoreDefense}% health.",
+               FaegonSign0=dict(isSign20=True, percentHealthIgnoreDefense=40)),
+          step("Keeps what he stole from those who fall.", FaegonSign0=dict(isSign30=True)))

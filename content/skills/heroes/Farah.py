@@ -9,5 +9,12 @@ skill("FarahAbility1", passive(BEGINNING),
       asset("FarahAbility1", percentAtkSpeedFirstKill=per(16, 24, 24), percentAtkDameSecondKill=per(10, 15, 15),
             createShieldConfig=from_level(3, shield(0.12, 6)),
             buffAtkSpeedVfxSettings=effect("WindRage", 90), buffDameVfxSettings=effect("EnemyRage", 90)))
-signature("FarahSign0", "FarahSign0", percentDecreaseDamage=20, percentDodgeNormalAttack=25, percentReduceManaRegen=30,
-          targetVfxSettings=effect("EnemyRage", 9999))
+signature("Farah",
+          step("The enemy she fights hurts her {percentDecreaseDamage}% less.",
+               FarahSign0=dict(percentDecreaseDamage=25, targetVfxSettings=effect("EnemyRage", 9999))),
+          step("{percentDodgeNormalAttack}% of the blows of the enemy she fights miss her.",
+               FarahSign0=dict(percentDodgeNormalAttack=30)),
+          step("Her blows provoke their victims, and the provoked gain {percentReduceManaRegen}% less fury.",
+               FarahSign0=dict(tauntDuration=1, percentReduceManaRegen=30)),
+          step("The enemy she fights hurts her {percentDecreaseDamage}% less.",
+               FarahSign0=dict(percentDecreaseDamage=45)))

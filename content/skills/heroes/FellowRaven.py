@@ -9,5 +9,13 @@ skill("FellowRavenUltimate", ultimate(look="FarthestEnemies", perform=1),
 SHINY = [fury(per(20, 30, 30)), from_level(3, heal(80))]
 skill("FellowRavenAbility1", passive(BEGINNING),
       act(around(3, "All"), when_dead(ability(act(SELF, *SHINY, vfx="HolyHit"))), every=1, seconds=9999, follow=True))
-signature("FellowSign0", "FellowSign0", PercentPerUnitAlive=[0, 6, 12, 18, 24, 30, 36], PercentIncreaseDamaged=dict(
-    modifierDamaged=UNCHANGED, modifierCCTimer=UNCHANGED, canCritical=UNCHANGED))
+signature("FellowRaven",
+          step("His ultimate hurts {PercentPerUnitAlive[1]}% more for every enemy beyond the first.",
+               FellowSign0=dict(PercentPerUnitAlive=[9 * enemies for enemies in range(7)],
+                                PercentIncreaseDamaged=dict(modifierDamaged=UNCHANGED, modifierCCTimer=UNCHANGED,
+                                                            canCritical=UNCHANGED))),
+          step("His ultimate hurts {PercentPerUnitAlive[1]}% more for every enemy beyond the first.",
+               FellowSign0=dict(PercentPerUnitAlive=[15 * enemies for enemies in range(7)])),
+          step("Begins each battle with 40 fury.", act(SELF, fury(40))),
+          step("His ultimate hurts {PercentPerUnitAlive[0]}% more even when only one enemy is left.",
+               FellowSign0=dict(PercentPerUnitAlive=[30 + 15 * enemies for enemies in range(7)])))

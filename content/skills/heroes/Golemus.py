@@ -11,5 +11,13 @@ skill("GolemusAbility1", passive(BEGINNING),
             createShieldConfig=asset("GolemusShieldMaxHp", PercentBasedOnMaxHP=per(0.1, 0.15, 0.15), TimeExsist=15,
                                      damageType="All", EffectOnTarget=effect("ShieldStone", 15)),
             isAbilityLv3=from_level(3, True), percentStunAttacker=12, stunDuration=0.7))
-signature("GolemusSign0", "GolemusSign0", percentShieldAmplify=25, shieldDurationForMana=10, manaPer1PercentShield=0.6,
-          maxManaReceive=60, percentMaxHealthHeal=0.5)
+signature("Golemus",
+          step("His shields hold {percentShieldAmplify}% more, and wearing one heals {percentMaxHealthHeal}% of his "
+               "health each second.", GolemusSign0=dict(percentShieldAmplify=25, percentMaxHealthHeal=0.5)),
+          step("His shield of stone turns into up to {maxManaReceive} fury when it has stood for "
+               "{shieldDurationForMana} seconds.",
+               GolemusSign0=dict(shieldDurationForMana=6, manaPer1PercentShield=0.4, maxManaReceive=40)),
+          step("His shield of stone turns into up to {maxManaReceive} fury.",
+               GolemusSign0=dict(manaPer1PercentShield=0.7, maxManaReceive=70)),
+          step("Everybody next to him begins the battle with a shield, too.",
+               last(around(1, "Teamate"), shield(0.12, 15))))

@@ -11,7 +11,16 @@ skill("GumihoAbility1", passive(BEGINNING),
                       Vfx=effect("HealBurst", 4)), seconds=9999),
       act(SELF, state("CantBeChosen", per(1.2, 2, 2)), every=8, seconds=9999),
       from_level(3, act(SELF, change("Evasion", flat=10, seconds=9999))))
-signature("GumihoSign0", "GumihoSign0", PercentAttack=3, MaxSpirit=9, CooldownTime=10, Term=around(3),
-          _Soul=effect("FireProjectile", 9999), AmountSpiritTrigger=9, _Knot=dict(
-              Speed=11, DistanceConstant=9, TypesOfCollision="AllEnemies", MaxProjectile=-1,
-              Dagger=dict(MaxDaggerPerwave=3, AngleBetweenDagger=20), vfx=effect("FireProjectile", 5)))
+signature("Gumiho",
+          step("Whomever her skills strike leaves a wisp with her. Each makes her {PercentAttack}% stronger, up to "
+               "{MaxSpirit}.",
+               GumihoSign0=dict(PercentAttack=3, MaxSpirit=9, AmountSpiritTrigger=99,
+                                _Soul=effect("FireProjectile", 9999))),
+          step("Every {CooldownTime} seconds her ultimate greets somebody new nearby, and costs nothing.",
+               GumihoSign0=dict(CooldownTime=10, Term=around(3))),
+          step("With {AmountSpiritTrigger} wisps her flames fly straight through everybody.",
+               GumihoSign0=dict(AmountSpiritTrigger=6,
+                                _Knot=dict(Speed=11, DistanceConstant=9, TypesOfCollision="AllEnemies",
+                                           MaxProjectile=-1, Dagger=dict(MaxDaggerPerwave=3, AngleBetweenDagger=20),
+                                           vfx=effect("FireProjectile", 5)))),
+          step("Each wisp makes her {PercentAttack}% stronger.", GumihoSign0=dict(PercentAttack=5)))

@@ -5,5 +5,10 @@ skill("HazeUltimate", ultimate(),
             Damaged=hurt(190, vfx="FrostHit"), Slow=dict(TotalTime=3, percent=-25), IsLevel3=from_level(3, True), PercentIncrease=0.15))
 skill("HazeAbility1", passive(asset("HazeAbility1Trigger")),
       act(chosen("RandomHero", per(1, 1, 2)), hurt(per(130, 175, 175), vfx="FrostHit"), vfx="FrostBurst"))
-signature("HazeSign0", "HazeSign0", percentIncreaseTime=0.3, FindCharacter=around(7))
-signature("HazeSign10", "HazeSign10", TimeStun=0.8, Vfx=effect("FrostHit"))
+signature("Haze",
+          step("Stuns, silences and the like last {percentIncreaseTime:%} longer on the enemies around him.",
+               HazeSign0=dict(percentIncreaseTime=0.3, FindCharacter=around(7))),
+          step("His critical hits stun for {TimeStun} seconds.", HazeSign10=dict(TimeStun=0.7, Vfx=effect("FrostHit"))),
+          step("Stuns, silences and the like last {percentIncreaseTime:%} longer on the enemies around him.",
+               HazeSign0=dict(percentIncreaseTime=0.5)),
+          step("His critical hits stun for {TimeStun} seconds.", HazeSign10=dict(TimeStun=1.2)))

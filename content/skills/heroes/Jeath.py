@@ -4,4 +4,11 @@ skill("JeathUltimate", ultimate(look=None),
       act(ALLIES, heal(per(130, 190, 190)), vfx="HolyHeal"), act(around(2), state("Terrify", per(1.4, 1.4, 2.3)), vfx="ShadowBurst"))
 skill("JeathAbility1", passive(BEGINNING),
       act(SELF, on_attacks([change("PercentDamageDeal", flat=per(-9, -14, -14), seconds=per(3, 3, 5))]), seconds=9999))
-signature("JeathSign0", "JeathSign0", PercentHealingBasedOnAttack=0.35, ExtraCritical=0.5)
+signature("Jeath",
+          step("Every blow he lands heals the worst hurt ally by {PercentHealingBasedOnAttack:%} of his attack.",
+               JeathSign0=dict(PercentHealingBasedOnAttack=0.3)),
+          step("His critical blows heal {ExtraCritical:%} more.", JeathSign0=dict(ExtraCritical=1)),
+          step("The allies next to him heal {PercentHealingEfficient}% better for the rest of the battle.",
+               JeathSign0=dict(PercentHealingEfficient=20, MyForce=around(1, "MyForce"))),
+          step("Every blow he lands heals the worst hurt ally by {PercentHealingBasedOnAttack:%} of his attack.",
+               JeathSign0=dict(PercentHealingBasedOnAttack=0.45)))

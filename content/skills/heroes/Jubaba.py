@@ -7,9 +7,14 @@ skill("JubabaUltimate", ultimate(look=None),
 skill("JubabaAbility1", passive(BEGINNING),
       asset("JubabaAbility1", PercentHex=per(8, 11, 11), HexTime=per(1.6, 1.6, 2.3), CellJump=per(2, 2, 3),
             HexModel=effect("PoisonFrog", 9), HitEffect=effect("PoisonBurst")))
-HEXED = dict(percentAttackTransfer=20, percentAllyAttackCap=25)
-SHARED_PAIN = dict(isSign20=True, percentDameTransferToHexTarget=25, FX_TransferDamgaged=effect("ShadowHit"))
-signature("JubabaSign0", "JubabaSign0", **HEXED)
-signature("JubabaSign20", "JubabaSign0", **HEXED, **SHARED_PAIN)
-signature("JubabaSign30", "JubabaSign0", **HEXED, **SHARED_PAIN, isSign30=True, totalWardExtraAttack=2,
-          percentDamageWardExtraAttack=50, extraNormalAttackConfig=asset("ExtraNormalAttack", Finded=chosen("Nearest")))
+signature("Jubaba",
+          step("Whoever hops loses {percentAttackTransfer}% of its attack to his strongest ally.",
+               JubabaSign0=dict(percentAttackTransfer=20, percentAllyAttackCap=25)),
+          step("{percentHex}% of the blows against him make the attacker hop.", JubabaSign0=dict(percentHex=22)),
+          step("While someone hops, {percentDameTransferToHexTarget}% of his pain are theirs.",
+               JubabaSign0=dict(isSign20=True, percentDameTransferToHexTarget=25,
+                                FX_TransferDamgaged=effect("ShadowHit"))),
+          step("His wards also shoot at {totalWardExtraAttack} more enemies, for {percentDamageWardExtraAttack}% of "
+               "the damage.",
+               JubabaSign0=dict(isSign30=True, totalWardExtraAttack=2, percentDamageWardExtraAttack=50,
+                                extraNormalAttackConfig=asset("ExtraNormalAttack", Finded=chosen("Nearest")))))

@@ -6,4 +6,12 @@ skill("KaiserUltimate", ultimate(look="HighestAttackDamage"),
             DecreaseDamage=from_level(2, asset("DecreaseDamageExclusive", PercentDecrease=50)),
             Steal=from_level(3, steal("AttackDamage", 25, 5))))
 skill("KaiserAbility1", passive(BEGINNING), act(SELF, change("MagicResist", flat=per(15, 25, 30), seconds=9999)))
-signature("KaiserSign0", "KaiserSign0", PercentBasedOnMaxHp=35, _VfxHeal=effect("HolyHeal"))
+SPIKES = 80
+signature("Kaiser",
+          step("Heals {PercentBasedOnMaxHp}% of his health when his challenger falls.",
+               KaiserSign0=dict(PercentBasedOnMaxHp=35, _VfxHeal=effect("HolyHeal"))),
+          step("Begins each battle with 50 fury.", act(SELF, fury(50))),
+          step(f"Whoever strikes him up close runs into the spikes, for {SPIKES}% of his attack.",
+               act(SELF, strike_back(hurt(SPIKES, "Physical", vfx="SlashHit")), seconds=9999)),
+          step("Begins each battle with full fury, and heals {PercentBasedOnMaxHp}% when his challenger falls.",
+               act(SELF, fury(50)), KaiserSign0=dict(PercentBasedOnMaxHp=60)))

@@ -6,5 +6,12 @@ skill("KeepyUltimate", ultimate(look="FarthestEnemies", until_done=True),
             _VfxItSelf=effect("WindBurst"), _VfxHit=effect("SlashHit", IsDirection=True)))
 skill("KeepyAbility1", passive(BEGINNING),
       asset("KeepyAbility1", PercentCached=per(0.12, 0.18, 0.18), Hex=3, IsHealWhenKill=from_level(3, True)))
-signature("KeppySign0", "KeppySign0", percentVirutalHpPerConvert=10, percentAttackPerHp=4)
-signature("KeppySign20", "KeppySign20", TimeMarked=5, _Vfx=effect("PoisonBurn", 5), _Target=around(7, "Teamate"))
+signature("Keepy",
+          step("With every {percentVirutalHpPerConvert}% of his health that he finds again he hits "
+               "{percentAttackPerHp}% harder.", KeppySign0=dict(percentVirutalHpPerConvert=10, percentAttackPerHp=4)),
+          step("With every {percentVirutalHpPerConvert}% that he finds again he hits {percentAttackPerHp}% harder.",
+               KeppySign0=dict(percentAttackPerHp=7)),
+          step("For {TimeMarked} seconds those he hits with skills can neither dodge nor shrug off the blows of his "
+               "side.", KeppySign20=dict(TimeMarked=4, _Vfx=effect("PoisonBurn", 4), _Target=around(7, "Teamate"))),
+          step("Those he hits with skills stay helpless against blows for {TimeMarked} seconds.",
+               KeppySign20=dict(TimeMarked=8, _Vfx=effect("PoisonBurn", 8))))

@@ -6,4 +6,12 @@ skill("KhaUltimate", ultimate(perform=0.9, look="LowestHP"),
 skill("KhaAbility1", passive(BEGINNING, IsCompletedWhenAbilityCompleted=True),
       asset("KhaAbility1", TimeIgnoreDamaged=per(3, 4, 4), hpPercentTrigger=12, isAbilityLv3=from_level(3, True),
             effectOnNormalAttackConfig=from_level(3, on_attacks([change("PercentHealingIsAmplified", -50, 4)]))))
-signature("KhaSign0", "KhaSign0", percentMaxHealthHeal=25, percentMissingHPForBonus=10, percentAttackDamageBonus=4, percentCrititalRateBonus=2)
+signature("Kha",
+          step("For every {percentMissingHPForBonus}% of his health that he lacks he hits {percentAttackDamageBonus}% "
+               "harder.", KhaSign0=dict(percentMissingHPForBonus=10, percentAttackDamageBonus=4)),
+          step("For every {percentMissingHPForBonus}% that he lacks he also hits {percentCrititalRateBonus}% more "
+               "often critically.", KhaSign0=dict(percentCrititalRateBonus=2)),
+          step("Heals {percentMaxHealthHeal}% of his health when his last stand ends.",
+               KhaSign0=dict(percentMaxHealthHeal=25)),
+          step("Heals {percentMaxHealthHeal}% of his health when his last stand ends.",
+               KhaSign0=dict(percentMaxHealthHeal=40)))

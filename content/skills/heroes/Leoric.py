@@ -9,9 +9,16 @@ LAST_CURSE = nearby(around(2), burn(45, 5, vfx="ShadowBurn"), EffectAtPosition=e
 skill("LeoricAbility1", passive(BEGINNING),
       act(SELF, asset(per("Resurrection", "Resurrection", "LeoricPassive1Level3"), **RISE,
                       ActWhenDead=from_level(3, [LAST_CURSE])), seconds=9999))
-CURSE = dict(curseDuration=15, percentDamageTransfer=30, curseOnEnemyVFXSettings=effect("ShadowBurn", 9999),
-             curseProjectileActionConfig=asset("LeoricCurseProjectileAction", curseProjectile=dict(
-                 Speed=9, TypesOfCollision="Target", **flying("ShadowProjectile"))))
-signature("LeoricSign0", "LeoricSign0", **CURSE)
-signature("LeoricSign20", "LeoricSign20", percentMaxHpIncrease=20)
-signature("LeoricSign30", "LeoricSign0", **CURSE, isSign30=True)
+SORROW = 10
+signature("Leoric",
+          step("Curses the weakest enemy for {curseDuration} seconds. It feels {percentDamageTransfer}% of his pain.",
+               LeoricSign0=dict(curseDuration=15, percentDamageTransfer=30,
+                                curseOnEnemyVFXSettings=effect("ShadowBurn", 9999),
+                                curseProjectileActionConfig=asset("LeoricCurseProjectileAction",
+                                                                  curseProjectile=dict(Speed=9,
+                                                                                       TypesOfCollision="Target",
+                                                                                       **flying("ShadowProjectile"))))),
+          step(f"Takes {SORROW}% of all that hurts his allies upon himself.",
+               act(around(7, "Teamate"), asset("AbsorbDamageTeamate", PercentDecrease=SORROW), seconds=9999)),
+          step("Has {percentMaxHpIncrease}% more health.", LeoricSign20=dict(percentMaxHpIncrease=15)),
+          step("The curse moves on when its bearer falls.", LeoricSign0=dict(isSign30=True)))

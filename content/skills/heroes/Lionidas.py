@@ -10,4 +10,11 @@ skill("LionidasAbility1", passive(BEGINNING),
       asset("LionidasAbility1", percentHpTriggerLv1=per(50, 60, 60), percentAtkSpeedBonusLv1=20, percentCritBonus=12,
             percentHpTriggerLv3=from_level(3, 30), percentAtkSpeedBonusLv3=from_level(3, 40),
             bloodHuntVfxConfig=effect("EnemyRage", 9999)))
-signature("LionidasSign0", "LionidasSign0", percentReduceDamage=15, percentAttackBonus=20, buffDuration=5, shieldVfxSettings=effect("ShieldHoly", 5))
+signature("Lionidas",
+          step("Each new prey makes him {percentAttackBonus}% stronger for {buffDuration} seconds.",
+               LionidasSign0=dict(percentAttackBonus=20, buffDuration=5, shieldVfxSettings=effect("ShieldHoly", 5))),
+          step("Each new prey also lets him take {percentReduceDamage}% less damage.",
+               LionidasSign0=dict(percentReduceDamage=15)),
+          step("Nothing can hold him while new prey strengthens him.", LionidasSign0=dict(isBuffImmune=True)),
+          step("New prey strengthens him for {buffDuration} seconds.",
+               LionidasSign0=dict(buffDuration=9, shieldVfxSettings=effect("ShieldHoly", 9))))

@@ -6,7 +6,12 @@ skill("LynnUltimate", ultimate(perform=0.6),
 skill("LynnAbility1", passive(asset("LynnAbility1")),
       last(TARGET, shot([hurt(per(160, 220, 220), "Physical"),
                         from_level(3, change("MovementSpeed", -30, 3))], "ArrowProjectile")))
-MOURNING = dict(levelGapForAttackBuff=20, percentAttackRatingBuff=12, _VfxOnHero=effect("HolyBurst"))
-signature("LynnSign0", "LynnSign0", **MOURNING)
-signature("LynnSign30", "LynnSign0", **MOURNING, isSign30=True, allyCountForLifeLeechBuff=2, lifeLeechBuffFlatValue=25,
-          lifeLeechBuffDuration=10)
+signature("Lynn",
+          step("Hits {percentAttackRatingBuff}% harder for every ally of her rank that has fallen.",
+               LynnSign0=dict(levelGapForAttackBuff=20, percentAttackRatingBuff=12, _VfxOnHero=effect("HolyBurst"))),
+          step("Hits {percentAttackRatingBuff}% harder for every ally of her rank that has fallen.",
+               LynnSign0=dict(percentAttackRatingBuff=18)),
+          step("Begins each battle with 40 fury.", act(SELF, fury(40))),
+          step("After {allyCountForLifeLeechBuff} losses her arrows also heal her for {lifeLeechBuffDuration} seconds.",
+               LynnSign0=dict(isSign30=True, allyCountForLifeLeechBuff=2, lifeLeechBuffFlatValue=25,
+                              lifeLeechBuffDuration=10)))

@@ -8,8 +8,14 @@ skill("MedusaAbility1", passive(BEGINNING),
       act(SELF, asset("NagaQueenAttackAction", attackDelay=0.05, offsetFromStart=0.5, projectileActionConfig=dict(
           DarkJavelin=dict(Radius=0.5, Dagger=dict(MaxDaggerPerwave=per(3, 4, 4), AngleBetweenDagger=30), Speed=16, DistanceConstant=14,
                            IsDestroyWhenHit=True, vfx=effect("PoisonArrowProjectile", 3)),
-          actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.45, damageType="Physical"),
+          actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.62, damageType="Physical"),
                                 from_level(3, change("MovementSpeed", -25, 2))])), seconds=9999))
-signature("MedusaSign0", "MedusaSign0", IgnoreEvasion=0.5, _Term=ALLIES)
-signature("MedusaSign10", "MedusaSign10", AmountAvailable=3, _Interval=0.5, PercentIncreaseAttack=12, PercentPerAllies=4, MaxAllies=5,
-          _Finder=around(2, "All"), _Vfx=effect("EnemyRage", 9999))
+signature("Medusa",
+          step("{IgnoreEvasion:%} of her side's blows hit even those who dodge.",
+               MedusaSign0=dict(IgnoreEvasion=0.5, _Term=ALLIES)),
+          step("With {AmountAvailable} others near her she hits {PercentIncreaseAttack}% harder, and "
+               "{PercentPerAllies}% more for each further one.",
+               MedusaSign10=dict(AmountAvailable=3, _Interval=0.5, PercentIncreaseAttack=20, PercentPerAllies=5,
+                                 MaxAllies=5, _Finder=around(2, "All"), _Vfx=effect("EnemyRage", 9999))),
+          step("Already {AmountAvailable} others near her make her stronger.", MedusaSign10=dict(AmountAvailable=2)),
+          step("Company makes her hit {PercentIncreaseAttack}% harder.", MedusaSign10=dict(PercentIncreaseAttack=40)))

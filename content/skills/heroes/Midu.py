@@ -10,6 +10,13 @@ skill("MiduAbility1", passive(asset("MiduAbility1Trigger", Relative="SmallerEqua
             _Buffs=[change("AttackDamage", per(25, 35, 35), 1), change("AttackSpeed", 30, 1)],
             VFXBuff=effect("HolyBurst"), IsLevel2=from_level(2, True), IsLevel3=from_level(3, True),
             PercentDefense=from_level(3, dict(TotalTime=8, percent=20))))
-RIDER = dict(attackPercentTransfer=40, manaBuffAmount=3, delayBetweenManaBuff=1)
-signature("MiduSign0", "MiduSign0", **RIDER)
-signature("MiduSign30", "MiduSign0", **RIDER, isSign30=True, manaForCastingUlti=70, Teammate2Cell=around(2, "Teamate"))
+signature("Midu",
+          step("Lends the ally he rides {attackPercentTransfer}% of his attack.",
+               MiduSign0=dict(attackPercentTransfer=40)),
+          step("Gives the ally he rides {manaBuffAmount} fury each second.",
+               MiduSign0=dict(manaBuffAmount=10, delayBetweenManaBuff=1)),
+          step("Lends the ally he rides {attackPercentTransfer}% of his attack.",
+               MiduSign0=dict(attackPercentTransfer=80)),
+          step("Saddles up with {manaForCastingUlti} fury already, and begins each battle with 25.",
+               act(SELF, fury(25)),
+               MiduSign0=dict(isSign30=True, manaForCastingUlti=70, Teammate2Cell=around(2, "Teamate"))))

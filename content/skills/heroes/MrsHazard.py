@@ -11,5 +11,14 @@ skill("MrsHazardUltimate", ultimate(look=None),
 skill("MrsHazardAbility1", passive(every_seconds(7)),
       asset("MrsHazardAbility1", Bounce=per(3, 4, 4), SpeedOrb=9, Finder=around(4), VFX=effect("PoisonArrowProjectile", 20),
             Damaged=hurt(88, vfx="PoisonHit"), IsLevel3=from_level(3, True), PercentCrit=35, CriticalFactor=2))
-signature("HazardSign0", "HazardSign0", DelayTime=1, IsReMarked=True, VFxMarked=effect("PoisonWeakness", 9999),
-          PercentAttackSpeed=20, TimeIncreaseAttackSpeed=4, PercentCritical=10, TimeIncreaseCritical=4)
+signature("MrsHazard",
+          step("Marks the weakest enemy. Whoever strikes it attacks {PercentAttackSpeed}% faster for "
+               "{TimeIncreaseAttackSpeed} seconds.",
+               HazardSign0=dict(DelayTime=1, IsReMarked=True, VFxMarked=effect("PoisonWeakness", 9999),
+                                PercentAttackSpeed=20, TimeIncreaseAttackSpeed=4)),
+          step("Whoever strikes the marked one also hits {PercentCritical}% more often critically.",
+               HazardSign0=dict(PercentCritical=12, TimeIncreaseCritical=4)),
+          step("The marked one takes {PercentIncreaseDamaged:%} more damage.",
+               HazardSign0=dict(PercentIncreaseDamaged=0.12)),
+          step("Whoever strikes the marked one attacks {PercentAttackSpeed}% faster.",
+               HazardSign0=dict(PercentAttackSpeed=35)))

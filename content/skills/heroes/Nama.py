@@ -18,6 +18,10 @@ skill("NamaAbility1", passive(BEGINNING),
       act(SELF, on_skills(hurt(10, leech=per(200, 300, 300), vfx="WaterHit")),
           from_level(3, on_skills(nearby(asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"), heal(25)))),
           seconds=9999))
-signature("NamaSign0", "NamaSign0", PercentMaxHpIncrease=0.15, FactorCurrentHPScaling=1, _VFx=effect("HolyHeal"))
-signature("NamaSign20", "NamaSign20", Notify=on_skills(stun(0.6)))
-signature("NamaSign30", "NamaSign30", PercentDamagedTrigger=0.05, percentReduce=0.4)
+signature("Nama",
+          step("Has {PercentMaxHpIncrease:%} more health.",
+               NamaSign0=dict(PercentMaxHpIncrease=0.12, FactorCurrentHPScaling=1, _VFx=effect("HolyHeal"))),
+          step("Has {PercentMaxHpIncrease:%} more health.", NamaSign0=dict(PercentMaxHpIncrease=0.2)),
+          step("Her skills stun for 0.6 seconds.", NamaSign20=dict(Notify=on_skills(stun(0.6)))),
+          step("Blows worth less than {PercentDamagedTrigger:%} of her health lose {percentReduce:%} of their force.",
+               NamaSign30=dict(PercentDamagedTrigger=0.05, percentReduce=0.4)))

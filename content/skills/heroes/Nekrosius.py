@@ -11,5 +11,12 @@ skill("NekrosiusAbility1", passive(BEGINNING),
             percentDecreasePhysicResist=from_level(3, 15), grievousWoundsVfxSettings=effect("PoisonBurn", 9999),
             signatureBurnedConfig=dict(Duration=9999, Interval=1, damageType="Pure"),
             signatureBurnedVfxSettings=effect("FireBurn", 9999)))
-signature("NekrosiusSign0", "NekrosiusSign0", percentMaxHpBurn=1)
-signature("NekrosiusSign30", "NekrosiusSign0", percentMaxHpBurn=1, isSign30=True, percentHealByUnitMaxHP=15)
+signature("Nekrosius",
+          step("The air around him also takes {percentMaxHpBurn}% of the enemies' health each second.",
+               NekrosiusSign0=dict(percentMaxHpBurn=0.6)),
+          step("In the air around him healing loses {percentDecreaseHealing}% of its force.",
+               NekrosiusSign0=dict(percentDecreaseHealing=75)),
+          step("The air around him takes {percentMaxHpBurn}% of the enemies' health each second.",
+               NekrosiusSign0=dict(percentMaxHpBurn=1)),
+          step("Each enemy he fells heals him by {percentHealByUnitMaxHP}% of its health.",
+               NekrosiusSign0=dict(isSign30=True, percentHealByUnitMaxHP=15)))

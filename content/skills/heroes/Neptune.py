@@ -7,7 +7,14 @@ skill("NeptuneUltimate", ultimate(look=None, perform=1),
 skill("NeptuneAbility1", passive(every_seconds(4)),
       act(SELF, change("Defense", per(3, 5, 5), 9999)),
       from_level(3, act(chosen("AttackTargetInAttackRange"), change("Defense", -10, 4))))
-signature("NeptuneSign0", "NeptuneSign0", percentReduceDamage=12)
-signature("NeptuneSign20", "NeptuneSign20", stackCountForAttackEffect=4,
-          signatureEffectOnNormalAttackConfig=on_attacks([nearby(around(1), hurt(60, vfx="WaterHit"))]))
-signature("NeptuneSign30", "NeptuneSign30", percentReduceDamage=8)
+signature("Neptune",
+          step("While he holds the front, the back line takes {percentReduceDamage}% less damage.",
+               NeptuneSign0=dict(percentReduceDamage=12)),
+          step("While he holds the front, the back line takes {percentReduceDamage}% less damage.",
+               NeptuneSign0=dict(percentReduceDamage=20)),
+          step("Every {stackCountForAttackEffect} blows strike like a wave.",
+               NeptuneSign20=dict(stackCountForAttackEffect=4,
+                                  signatureEffectOnNormalAttackConfig=on_attacks([nearby(around(1),
+                                                                                         hurt(80, vfx="WaterHit"))]))),
+          step("The back line takes another {NeptuneSign30[percentReduceDamage]}% less, for as long as anyone stands "
+               "in front.", NeptuneSign30=dict(percentReduceDamage=10)))

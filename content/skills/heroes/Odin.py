@@ -6,4 +6,10 @@ skill("OdinUltimate", ultimate(),
                             EffectAtTarget=effect("LightningHit"),
                             signatureEffectAtTarget=effect("HolyHit"))))
 skill("OdinAbility1", passive(BEGINNING), act(SELF, change("CriticalRate", flat=per(8, 14, 20), seconds=9999)))
-signature("OdinSign0", "OdinSign0", minPercentHpTakeExtraDame=50, percentExtraDame=40, percentLifeLeech=15)
+signature("Odin",
+          step("All damage that he deals heals him by {percentLifeLeech}% of it.", OdinSign0=dict(percentLifeLeech=15)),
+          step("His ultimate hurts enemies above {minPercentHpTakeExtraDame}% health {percentExtraDame}% more.",
+               OdinSign0=dict(minPercentHpTakeExtraDame=50, percentExtraDame=40)),
+          step("All damage that he deals heals him by {percentLifeLeech}% of it.", OdinSign0=dict(percentLifeLeech=25)),
+          step("His ultimate hurts enemies above {minPercentHpTakeExtraDame}% health {percentExtraDame}% more.",
+               OdinSign0=dict(minPercentHpTakeExtraDame=30, percentExtraDame=70)))

@@ -10,5 +10,11 @@ skill("PharmacistAbility1", passive(BEGINNING),
             CloudPoision=effect("PoisonField", 9999, Scale=[3, 1, 3]), RangeDamaged=around(1),
             Damaged=hurt(per(30, 30, 40), vfx="PoisonHit"), IsLevel2=from_level(2, True), CooldownExplosion=6,
             ExplosionVFX=effect("PoisonBurst", Scale=[3, 1, 3]), DamagedExplosion=hurt(70, vfx="PoisonHit"), Stun=0.5))
-signature("PharmacistSign0", "PharmacistSign0")
-signature("PharmacistSign10", "PharmacistSign10", PercentHealingMissing=0.25, PercentDecreaseDamaged=20, DurationDecreaseDamaged=5)
+signature("Pharmacist",
+          step("A stranger recipe: he begins each battle with 25 fury.", act(SELF, fury(25)), PharmacistSign0={}),
+          step("His medicine also gives back {PercentHealingMissing:%} of the health he lacks. When an enemy falls "
+               "meanwhile, he takes {PercentDecreaseDamaged}% less damage.",
+               PharmacistSign10=dict(PercentHealingMissing=0.25, PercentDecreaseDamaged=20, DurationDecreaseDamaged=5)),
+          step("Nothing can hold him while his medicine lasts.", PharmacistSign10=dict(IsImmuneCrownControl=True)),
+          step("His medicine gives back {PercentHealingMissing:%} of the health he lacks.",
+               PharmacistSign10=dict(PercentHealingMissing=0.4)))

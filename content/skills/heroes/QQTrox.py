@@ -1,14 +1,27 @@
 from skills.parts import *
 
-FIST = asset("CreateInstanceBasicAttackData", PercentDamaged=per(0.4, 0.52, 0.52))
+FIST = hurt(per(86, 106, 106), "Physical", vfx="SlashHit") | {"$type": "QQTroxUltimateDamaged"}
+ASTRAY = dict(FIST, Amount=2, PercentAfterFirstUltiamte=0.8)
 
 # Some of the fists go astray where several enemies stand together.
 skill("QQTroxUltimate", ultimate(perform=1.6),
       act(TARGET, FIST, every=0.2, seconds=1.4),
-      from_level(3, act(chosen("RandomHero", cells=1), FIST, every=0.4, seconds=1.4, follow=True)))
+      from_level(3, act(chosen("RandomHero", cells=1), ASTRAY, every=0.4, seconds=1.4, follow=True)))
 skill("QQTroxAbility1", passive(BEGINNING),
       asset("QQTroxAbility1", stackTrigger=per(4, 4, 3),
             increaseNormalAttackDamaged=asset("IncreaseNormalAttackDamaged", stack=1,
                                               percentBonusDamaged=per(0.03, 0.05, 0.05))))
-signature("QQTroxSign0", "QQTroxSign0", maxUsageCount=3, attackRatingBuffPercent=10, lifeLeechBuffFlatValue=5, immuneBuffDuration=3,
-          changeMaterialsConfig=asset("ChangeMaterials", materialToChange=dict(name="ShortFuse", colors={"_Emission": [0.35, 0.05, 0, 0]})))
+signature("QQTrox",
+          step("Each of his first {maxUsageCount} ultimates makes him {attackRatingBuffPercent}% stronger for good, "
+               "and unstoppable for {immuneBuffDuration} seconds.",
+               QQTroxSign0=dict(maxUsageCount=3, attackRatingBuffPercent=10, immuneBuffDuration=3,
+                                changeMaterialsConfig=asset("ChangeMaterials",
+                                                            materialToChange=dict(name="ShortFuse",
+                                                                                  colors={"_Emission": [0.35, 0.05, 0,
+                                                                                                        0]})))),
+          step("Each of these ultimates also lets him drain life with {lifeLeechBuffFlatValue}% more of his damage.",
+               QQTroxSign0=dict(lifeLeechBuffFlatValue=6)),
+          step("Each of these ultimates makes him {attackRatingBuffPercent}% stronger.",
+               QQTroxSign0=dict(attackRatingBuffPercent=18)),
+          step("Each of these ultimates lets him drain life with {lifeLeechBuffFlatValue}% more of his damage.",
+               QQTroxSign0=dict(lifeLeechBuffFlatValue=14)))

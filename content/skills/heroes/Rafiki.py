@@ -9,5 +9,12 @@ skill("RafikiUltimate", ultimate(),
 skill("RafikiAbility1", passive(BEGINNING),
       asset("RafikiAbility1", TimeWardExists=20, IsLevel2=from_level(2, True), AmountBounce=3, RangeBounce=3,
             IsLevel3=from_level(3, True)))
-signature("RafikiSign0", "RafikiSign0", _Friends=around(3, "MyForce"), Interval=1, PercentHealingBasedOnAttack=0.5,
-          PercentHealingBasedOnMaxHPRafiki=0.02, _VfxHealing=effect("HolyHeal"))
+signature("Rafiki",
+          step("His circle heals the allies in it by {PercentHealingBasedOnMaxHPRafiki:%} of his health each second.",
+               RafikiSign0=dict(_Friends=around(3, "MyForce"), Interval=1, PercentHealingBasedOnMaxHPRafiki=0.02,
+                                _VfxHealing=effect("HolyHeal"))),
+          step("His circle at once heals the allies in it by {PercentHealingBasedOnAttack:%} of their attack.",
+               RafikiSign0=dict(PercentHealingBasedOnAttack=0.8)),
+          step("A ward rises from each enemy that he fells.", RafikiSign0=dict(AnotherDeath=True)),
+          step("One circle is there from the start, in the middle of the board.",
+               RafikiSign0=dict(GridToPutNetherWard=[3, 4])))

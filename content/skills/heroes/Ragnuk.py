@@ -7,5 +7,13 @@ skill("RagnukAbility1", passive(BEGINNING),
       asset("RagnukAbility1", AmountShrine=2, CooldownToRaiseShrine=6, Interval=0.2, TimeDelayToRaise=3,
             Damaged=hurt(110, vfx="HolyHit"), BuffHP=heal(120), ShrineVFX=effect("HolyField", 9999, Scale=[1, 1, 1]),
             IsLevel2=from_level(2, True), IsLevel3=from_level(3, True), StunTime=1))
-signature("RagnukSign0", "RagnukSign0", buffCooldown=4, buffDuration=6, percentDameDealBuff=25, percentDameDealDebuff=25,
-          percentMaxHealthHeal=1, healDuration=5, _VFxHit=effect("HolyBurst"))
+signature("Ragnuk",
+          step("Every {buffCooldown} seconds a random ally is blessed or a random enemy cursed: it deals "
+               "{percentDameDealBuff}% more damage, or less.",
+               RagnukSign0=dict(buffCooldown=6, buffDuration=6, percentDameDealBuff=12, percentDameDealDebuff=12,
+                                _VFxHit=effect("HolyBurst"))),
+          step("Allies who step on his shrines heal {percentMaxHealthHeal}% each second for {healDuration} seconds.",
+               RagnukSign0=dict(percentMaxHealthHeal=1, healDuration=5)),
+          step("The blessed deal {percentDameDealBuff}% more damage, the cursed {percentDameDealDebuff}% less.",
+               RagnukSign0=dict(percentDameDealBuff=18, percentDameDealDebuff=18)),
+          step("Somebody is blessed or cursed every {buffCooldown} seconds.", RagnukSign0=dict(buffCooldown=5)))

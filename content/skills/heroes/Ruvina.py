@@ -10,4 +10,13 @@ skill("RuvinaUltimate", ultimate(perform=0.9, look="HighestDefense"),
 HURT = dict(HPpercent=per(30, 30, 50), relative="SmallerEqual")
 skill("RuvinaAbility1", passive(asset("RuvinaTrigger", targetBehaviour=around(7, "Teamate"), **HURT), once=True),
       act(asset("RuvinaPassiveTerm", Range=7, relationShip="Teamate", **HURT), heal(per(350, 500, 500)), after=0.1))
-signature("RuvinaSign0", "RuvinaSign0", percentDameConvertToAttackDamage=3, percentAttackDamageBonusMax=40, percentReduceMagicResist=10)
+signature("Ruvina",
+          step("Turns {percentDameConvertToAttackDamage}% of the damage she deals into attack, up to "
+               "{percentAttackDamageBonusMax}% of hers.",
+               RuvinaSign0=dict(percentDameConvertToAttackDamage=3, percentAttackDamageBonusMax=40)),
+          step("Takes {percentReduceMagicResist} points of all enemies' protection against magic.",
+               RuvinaSign0=dict(percentReduceMagicResist=10)),
+          step("Her attack grows by up to {percentAttackDamageBonusMax}%.",
+               RuvinaSign0=dict(percentAttackDamageBonusMax=60)),
+          step("Takes {percentReduceMagicResist} points of all enemies' protection against magic.",
+               RuvinaSign0=dict(percentReduceMagicResist=20)))

@@ -7,6 +7,14 @@ skill("SonataUltimate",
 skill("SonataAbility1", passive(BEGINNING, once=True),
       asset("SonataAbility1", PercentDamagedTrigger=0.08, percentReduce=per(0.35, 0.5, 0.5), PercentHealing=0.9,
             IndexFormation=per(3, 3, 4), _Vfx=effect("ShieldHoly", 90), _VfxBlessing=effect("HolyHeal")))
-REFRAIN = 8
-signature("SonataSign0", "SonataSign0", _Healing=dict(TotalTime=REFRAIN, flatValue=0.04),
-          _DecreaseDamaged=dict(TotalTime=REFRAIN, flatValue=25), _AttackIncrease=dict(TotalTime=REFRAIN, percent=30))
+signature("Sonata",
+          step("Whoever she calls back is blessed again and hits {_AttackIncrease[percent]}% harder for "
+               "{_AttackIncrease[TotalTime]} seconds.",
+               SonataSign0=dict(_AttackIncrease=dict(TotalTime=8, percent=40))),
+          step("Whoever she calls back takes {_DecreaseDamaged[flatValue]}% less damage.",
+               SonataSign0=dict(_DecreaseDamaged=dict(TotalTime=8, flatValue=30))),
+          step("Whoever she calls back heals {_Healing[flatValue]:%} of what is missing each second.",
+               SonataSign0=dict(_Healing=dict(TotalTime=8, flatValue=0.06))),
+          step("Her refrain lasts {_Healing[TotalTime]} seconds for whoever she calls back.",
+               SonataSign0=dict(_AttackIncrease=dict(TotalTime=20), _DecreaseDamaged=dict(TotalTime=20),
+                                _Healing=dict(TotalTime=20))))

@@ -13,6 +13,14 @@ skill("SyllaBearUltimate", ultimate(look=None),
 skill("SyllaBearAbility1", passive(BEGINNING),
       asset("SyllabearAbility1", ChargeMax=8, BonusAttackSpeedPerCharge=5, DurationEmpower=4, effectOnHands="SyllaBear.Claws",
             AttackChainedEffect=from_level(2, chain(per(1, 1, 3), [hurt(per(25, 25, 30), vfx="LightningHit")], wait=0.15))))
-signature("SyllabearSign10", "SyllabearSign10", _Term=around(7, "Teamate"), ManaReceiveWhenInit=30, PercentIncreaseAttackSpeed=25,
-          PercentConvertHealing=0.15, PercentDefenseIncrease=0.25, PercentMaxHPIncrease=0.1, PercentFactorHealingBasedOnMaxHp=1,
-          _Line=effect("HolyChain", 9999))
+signature("SyllaBear",
+          step("Gives him 10% more defence.", act(SELF, change("Defense", 10, 9999), seconds=9999)),
+          step("Starts with {ManaReceiveWhenInit} fury, and shares his strength with the weakest ally while he is a "
+               "bear.",
+               SyllabearSign10=dict(_Term=around(7, "Teamate"), ManaReceiveWhenInit=30, PercentIncreaseAttackSpeed=25,
+                                    PercentDefenseIncrease=0.25, PercentMaxHPIncrease=0.1,
+                                    PercentFactorHealingBasedOnMaxHp=1, _Line=effect("HolyChain", 9999))),
+          step("{PercentConvertHealing:%} of his damage heal his friend.",
+               SyllabearSign10=dict(PercentConvertHealing=0.25)),
+          step("His friend attacks {PercentIncreaseAttackSpeed}% faster.",
+               SyllabearSign10=dict(PercentIncreaseAttackSpeed=50)))

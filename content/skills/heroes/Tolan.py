@@ -10,10 +10,22 @@ skill("TolanUltimate", ultimate(),
 skill("TolanAbility1", passive(every_hits(per(6, 3, 3))),
       act(TARGET, per(*[hurt(100, "Physical", vfx="SlashHit")] * 2, hurt_critically(60, chance=100))))
 SISTER = dict(Speed=13, TypesOfCollision="OwnerAndAllEnemies", **flying("SlashProjectile", 60))
-signature("TolanSign0", "TolanSign0", attackCountToThrowKnife=4, totalKnifePerThrowAction=1, percentKnifeDamageBasedOnAttack=60,
-          totalKnifeToHeal=2, percentKnifeHealBasedOnAttack=60, totalKnifeToStun=3, tolanKnifeLifetime=15, tolanKnifeRange=4,
-          tolanKnifeActionConfig=asset("ConditionalSwingbackProjectileAction", conditionalSwingbackProjectile=SISTER),
-          tolanKnifeDamageConfig=hurt(60, "Physical", vfx="SlashHit"), tolanUltimateDamageConfig=hurt(80, "Physical", vfx="SlashHit"),
-          tolanUltimateStunConfig=stun(1), farthestIn3Cell=chosen("FarthestEnemies"), shadowbladeProjectileActionConfig=asset(
-              "ShadowbladeProjectile", shadowBale=dict(Speed=14, Dagger=dict(MaxDaggerPerwave=1), TypesOfCollision="AllEnemies",
-                                                       **flying("ShadowProjectile", 9))))
+CALL = asset("ShadowbladeProjectile",
+             shadowBale=dict(Speed=14, Dagger=dict(MaxDaggerPerwave=1), TypesOfCollision="AllEnemies",
+                             **flying("ShadowProjectile", 9)))
+signature("Tolan",
+          step("Every {attackCountToThrowKnife} hits he throws a knife for {percentKnifeDamageBasedOnAttack}% of his "
+               "attack. It waits where it lands until his ultimate calls it home.",
+               TolanSign0=dict(attackCountToThrowKnife=5, totalKnifePerThrowAction=1,
+                               percentKnifeDamageBasedOnAttack=60, totalKnifeToStun=3, tolanKnifeLifetime=15,
+                               tolanKnifeRange=4,
+                               tolanKnifeActionConfig=asset("ConditionalSwingbackProjectileAction",
+                                                            conditionalSwingbackProjectile=SISTER),
+                               tolanKnifeDamageConfig=hurt(60, "Physical", vfx="SlashHit"),
+                               tolanUltimateDamageConfig=hurt(80, "Physical", vfx="SlashHit"),
+                               tolanUltimateStunConfig=stun(1), farthestIn3Cell=chosen("FarthestEnemies"),
+                               shadowbladeProjectileActionConfig=CALL)),
+          step("Every {totalKnifeToHeal} knives that he catches heal him by {percentKnifeHealBasedOnAttack}% of his "
+               "attack.", TolanSign0=dict(totalKnifeToHeal=2, percentKnifeHealBasedOnAttack=80)),
+          step("Throws a knife every {attackCountToThrowKnife} hits.", TolanSign0=dict(attackCountToThrowKnife=4)),
+          step("Throws two knives at once.", TolanSign0=dict(totalKnifePerThrowAction=2)))

@@ -7,5 +7,15 @@ skill("TomeeUltimate", ultimate(cast=0.8, perform=0.6),
             tomeeProjectileActionConfig=shot([per(SHOT, SHOT, FINISH)], "ArrowProjectile", 25)))
 skill("TomeeAbility1", passive(every_seconds(per(5, 3.5, 3.5))),
       act(SELF, change("AttackDamage", 6, 9999), from_level(3, change("CriticalRate", flat=2, seconds=9999))))
-signature("TomeeSign0", "TomeeSign0", percentHpLockTarget=50, percentAttackBuff=25, percentCritBuff=5,
-          lockTargetEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("EnemyRage", 9999))]))
+signature("Tomee",
+          step("Locks onto the weakest enemy below {percentHpLockTarget}% health and hits it {percentAttackBuff}% "
+               "harder until it falls.",
+               TomeeSign0=dict(percentHpLockTarget=50, percentAttackBuff=25,
+                               lockTargetEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("EnemyRage",
+                                                                                                 9999))]))),
+          step("Hits his prey {percentCritBuff}% more often critically.", TomeeSign0=dict(percentCritBuff=12)),
+          step("His prey has {percentTargetDefenseReduce}% less defence and heals only half as well.",
+               TomeeSign0=dict(isSign20=True, percentTargetDefenseReduce=25,
+                               targetGrievousWoundsConfig=dict(Duration=9999, PercentDecreaseHealing=0.5))),
+          step("Each enemy that his ultimate fells gives all allies {manaRestore} fury.",
+               TomeeSign0=dict(isSign30=True, manaRestore=25)))

@@ -16,6 +16,17 @@ skill("TurkAbility1", active(every_seconds(8), type="TurkAbility1", perform=0.4)
       last(chosen("RandomHero"), lob([asset("PoisonCaskBurn", IgniteBurned=brewed(per(28, 38, 38)))], "BarrelProjectile")))
 named("TurkAbility1SubLevel3", asset("TurkAbility1Sub", Amount=2, StunTime=1.5, Poision=brewed(45),
                                      PoisionBoxVFx=effect("PoisonField", 300, Scale=[1.2, 1, 1.2])))
-signature("TuskSign0", "TuskSign0", totalExtraNormalAttack=2, percentDamageOfExtraNormalAttack=60, percentAttackSpeedBonus=20,
-          durationAttackSpeedBonus=4, extraNormalAttackConfig=asset("ExtraNormalAttack", Finded=asset(
-              "TuskSignatureUltTerm", typeFinder="MinAngle", relationShip="Enemies", Range=2, SightAngle=120)))
+signature("Turk",
+          step("From his corner he also hits {totalExtraNormalAttack} enemies beside his target, for "
+               "{percentDamageOfExtraNormalAttack}% of the damage.",
+               TuskSign0=dict(totalExtraNormalAttack=2, percentDamageOfExtraNormalAttack=50,
+                              extraNormalAttackConfig=asset("ExtraNormalAttack",
+                                                            Finded=asset("TuskSignatureUltTerm", typeFinder="MinAngle",
+                                                                         relationShip="Enemies", Range=2,
+                                                                         SightAngle=120)))),
+          step("Hurting the poisoned makes him {percentAttackSpeedBonus}% faster for {durationAttackSpeedBonus} "
+               "seconds.", TuskSign0=dict(percentAttackSpeedBonus=20, durationAttackSpeedBonus=4)),
+          step("His shots at the others hurt for {percentDamageOfExtraNormalAttack}% of the damage.",
+               TuskSign0=dict(percentDamageOfExtraNormalAttack=75)),
+          step("Hurting the poisoned makes him {percentAttackSpeedBonus}% faster.",
+               TuskSign0=dict(percentAttackSpeedBonus=32)))

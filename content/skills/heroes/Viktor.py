@@ -14,6 +14,12 @@ skill("ViktorAbility1", passive(every_seconds(9)),
             DecreaseMovementSpeed=from_level(3, dict(TotalTime=5, percent=-40)),
             DecreaseAttackSpeed=from_level(3, dict(TotalTime=5, percent=-20)),
             VfxTrap=effect("LightningField", 5, Scale=[3, 1, 3]), victorAbility1HitVFXSettings=effect("LightningBurst")))
-signature("VictorSign0", "VictorSign0", ultimateDamageNormmalize=dict(percentBonus=35, factor=2), markTime=8,
-          victorOverloadVfxSettings=effect("LightningBurn", 8))
-signature("VictorSign30", "VictorSign30", bonusRange=1)
+signature("Viktor",
+          step("His storm hurts enemies {ultimateDamageNormmalize[percentBonus]}% more whom his trap has struck within "
+               "{markTime} seconds.",
+               VictorSign0=dict(ultimateDamageNormmalize=dict(percentBonus=40, factor=2), markTime=8,
+                                victorOverloadVfxSettings=effect("LightningBurn", 8))),
+          step("His storm hurts those whom his trap has struck {ultimateDamageNormmalize[percentBonus]}% more.",
+               VictorSign0=dict(ultimateDamageNormmalize=dict(percentBonus=70))),
+          step("Begins each battle with 50 fury.", act(SELF, fury(50))),
+          step("His storm is {bonusRange} cell wider, and grows with each use.", VictorSign30=dict(bonusRange=1)))

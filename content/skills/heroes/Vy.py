@@ -12,6 +12,14 @@ skill("VyAbility1", passive(BEGINNING),
       asset("VyAbility1", MaxHpIncreaseSpeed=1, MaxHPIncreaseVolume=25, TimeToStartRegenHp=per(9999, 10, 10),
             PercentHpRegenBasedOnMaxHp=0.007, TimeToStartImmunity=per(9999, 9999, 30), vfxRegen=effect("HolyHeal"),
             vfxImmune=effect("HolyBurst")))
-signature("VySign0", "VySign0", buffDuration=6, attackSpeedBuffPercent=25, attackDamageBuffPercent=15)
-signature("VySign20", "VySign20", removeDebuffCooldown=12, createShieldConfig=shield(0.1, 5), titaniumGaunletVfxSettings=effect("StoneBurst"))
-signature("VySign30", "VySign30", maxStack=5, attackSpeedBuffPercent=6, attackDamageBuffPercent=4)
+signature("Vy",
+          step("Attacks {VySign0[attackSpeedBuffPercent]}% faster for {buffDuration} seconds after each ultimate.",
+               VySign0=dict(buffDuration=6, attackSpeedBuffPercent=25)),
+          step("After each ultimate she also hits {VySign0[attackDamageBuffPercent]}% harder.",
+               VySign0=dict(attackDamageBuffPercent=15)),
+          step("Every {removeDebuffCooldown} seconds she shrugs off a curse and is shielded by it.",
+               VySign20=dict(removeDebuffCooldown=12, createShieldConfig=shield(0.1, 5),
+                             titaniumGaunletVfxSettings=effect("StoneBurst"))),
+          step("Each ultimate makes her {attackSpeedBuffPercent}% faster and {attackDamageBuffPercent}% stronger for "
+               "good, up to {maxStack} times.",
+               VySign30=dict(maxStack=5, attackSpeedBuffPercent=6, attackDamageBuffPercent=4)))

@@ -7,9 +7,16 @@ skill("WukongUltimate", ultimate(look=None, until_done=True),
 skill("WukongAbility1", passive(hp_below(50), once=True),
       asset("WukongAbility1", TimeExsist=per(6, 6, 10), PercentDamagedReceive=30, PercentCopyAttribute=per(0.15, 0.25, 0.25),
             materialToChange=dict(name="OldSkin", colors={"_Emission": [0.1, 0.1, 0.25, 0]})))
-SHIELDS = dict(percentHPTriggerShield=10, realWukongShieldCount=2, passiveWukongShieldCount=1,
-               wukongShieldCompGO="Dialogs/WukongShields", wukongShieldVFXSettings=effect("ShieldHoly", 9999))
-signature("WukongSign0", "WukongSign0", **SHIELDS)
-signature("WukongSign30", "WukongSign0", **SHIELDS, isSign30=True, percentWukongCloneAttribute=100,
-          factorCloneUltVsOriginLv1=0.25, factorCloneUltVsOriginLv2=0.3, knockUpDurationWukongCloneUlt=0.4,
-          wukongCloneMaterial=dict(name="OtherSelf", colors={"_Emission": [0.25, 0.2, 0, 0]}))
+signature("Wukong",
+          step("Shrugs off {realWukongShieldCount} blows that are worth more than {percentHPTriggerShield}% of his "
+               "health, and each other self one.",
+               WukongSign0=dict(percentHPTriggerShield=10, realWukongShieldCount=2, passiveWukongShieldCount=1,
+                                wukongShieldCompGO="Dialogs/WukongShields",
+                                wukongShieldVFXSettings=effect("ShieldHoly", 9999))),
+          step("Shrugs off {realWukongShieldCount} such blows.", WukongSign0=dict(realWukongShieldCount=3)),
+          step("Each other self shrugs off {passiveWukongShieldCount} such blows.",
+               WukongSign0=dict(passiveWukongShieldCount=2)),
+          step("The other selves join in his ultimate.",
+               WukongSign0=dict(isSign30=True, percentWukongCloneAttribute=100, factorCloneUltVsOriginLv1=0.2,
+                                factorCloneUltVsOriginLv2=0.25, knockUpDurationWukongCloneUlt=0.4,
+                                wukongCloneMaterial=dict(name="OtherSelf", colors={"_Emission": [0.25, 0.2, 0, 0]}))))

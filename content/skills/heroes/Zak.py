@@ -8,5 +8,11 @@ skill("ZakAbility1", passive(BEGINNING),
       last(SELF, asset("ReactiveArmor", MaxStack=per(4, 6, 6), PercentDefensePerStack=per(4, 5, 5), PercentHpRegenPerStack=0,
                        StackDuration=8, Duration=9999)),
       from_level(3, act(SELF, when_struck(heal(percent_of_hp=2), chance=33), seconds=9999)))
-signature("ZakSign0", "ZakSign0", divideCount=3, percentCopyAttribute=25, miniZakLifetime=8, miniZakScale=0.6, zacDivideVfxSettings=effect("StoneBurst"))
-signature("ZakSign20", "ZakSign20", tauntDelayDuration=1, tauntDuration=3, tauntRange=2, physicResistFlatValue=25)
+signature("Zak",
+          step("When he falls, {divideCount} small Zaks fight on for {miniZakLifetime} seconds.",
+               ZakSign0=dict(divideCount=2, percentCopyAttribute=25, miniZakLifetime=8, miniZakScale=0.6,
+                             zacDivideVfxSettings=effect("StoneBurst"))),
+          step("When he falls, {divideCount} small Zaks fight on.", ZakSign0=dict(divideCount=3)),
+          step("After his ultimate he is harder to hurt, and draws the enemies around him for {tauntDuration} seconds.",
+               ZakSign20=dict(tauntDelayDuration=1, tauntDuration=3, tauntRange=2, physicResistFlatValue=25)),
+          step("Each small Zak has {percentCopyAttribute}% of his strength.", ZakSign0=dict(percentCopyAttribute=30)))

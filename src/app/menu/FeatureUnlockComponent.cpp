@@ -16,6 +16,7 @@
 #include "engine/ui/Image.h"
 #include "foundation/MessageType.h"
 #include "rules/GameUtils.h"
+#include "rules/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -31,12 +32,14 @@ static int OpenedByServer() {
 
 void FeatureUnlockComponent::OnCreated() {
     config_ = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(featureType));
-    if (!config_) LogError("The feature {} has no row that says when it opens", ToString(featureType));
+    if (!config_ && featureType != GameFeature::None)
+        LogError("The feature {} has no row that says when it opens", ToString(featureType));
     if (lockAction == LockAction::GRAY) FindWidgets();
     FollowPlayer();
     using Self = FeatureUnlockComponent;
     Messages::Listen<&Self::CheckSoon>(MessageType::OnResetGame, this);
     Messages::Listen<&Self::CheckSoon>(MessageType::OnBeginChangeNextChapter, this);
+    Messages::Listen<&Self::CheckSoon>(MessageType::OnVipDataChange, this);
     Messages::Listen<&Self::FollowPlayer>(MessageType::OnPlayerMeChanged, this);
 }
 
@@ -85,12 +88,10 @@ void FeatureUnlockComponent::CheckFeatureStatus(int unlockedFeatures) {
 
 void FeatureUnlockComponent::OnClickedFeaturedLocked() {
     if (!config_) return UIManager::Instance().AddFloatingText(Translate("UI_COMING_SOON"));
-    const std::string stage = GameUtils::GetStageName(config_->stage);
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupFeatureLocked,
-        PopupFeatureLocked::Param{
-            config_->vip < 1 ? Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK", stage)
-                             : Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK_OR_VIP", stage, config_->vip)});
+    std::string when = OpensBehind(config_->stage);
+    // A VIP level opens it once it is passed.
+    if (config_->vip > 0) when += "\n" + Translate("UI_OR_AT_VIP", config_->vip + 1);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupFeatureLocked, PopupFeatureLocked::Param{when});
 }
 
 }  // namespace talvenor

@@ -20,7 +20,7 @@ ENUM(LockAction, int, GRAY, HIDE)
 ///     {"name": "btnArena", "FeatureUnlockComponent": {"featureType": "Arena"}}
 class FeatureUnlockComponent : public Component {
 public:
-    GameFeature featureType = GameFeature::Store;
+    GameFeature featureType = GameFeature::Store;  // None: it is still to come
     LockAction lockAction = LockAction::GRAY;
     Ref<Selectable> btnInteract;                      // its own one when the designer names none
     Ref<Button> btnFeatureLocked;                     // explains; lies over the other one, with a lock

@@ -14,6 +14,7 @@
 #include "battle/hud/MainGameUI.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
@@ -82,6 +83,7 @@ void MainMenuUI::OnFirstFrame() {
     battleTab = tabController->Get<UIBattleTab>(MainTabsController::Tab::Battle);
     if (ZKAndroidUpdate::IsShowUpdate()) ZKAndroidUpdate::StartUpdate();
     UICachedDataManager::GetPlayerRanks();
+    PFDataManager::Instance().GetHeroesList(player());  // to know from now on who is new
 }
 
 void MainMenuUI::OnDestroyed() {

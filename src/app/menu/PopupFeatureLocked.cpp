@@ -4,6 +4,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "rules/OpensAt.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {
@@ -26,8 +27,7 @@ void PopupFeatureLocked::OnShowDialog(UIDialogName name) {
 }
 
 void PopupFeatureLocked::Shown() {
-    const Param param = useMockupData ? Param{Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK", "3-5")}
-                                      : std::any_cast<const Param&>(Parameter);
+    const Param param = useMockupData ? Param{OpensAt(305)} : std::any_cast<const Param&>(Parameter);
     txtContent->SetText(param.text);
     content->SetAnchoredPosition(param.anchorPosition);
 }

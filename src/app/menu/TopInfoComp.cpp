@@ -1,15 +1,23 @@
+#include "app/UIDirection.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Component.h"
+#include "platform/GameAnalytic.h"
+#include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-/// The player's picture in the bar on top leads to their profile.
+/// What the bar on top leads to: the player's picture to their profile, the gems to where they are sold.
 class TopInfoComp : public Component {
 public:
     void OnProfileClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupProfile); }
+    void OnBuyGemClick() {
+        UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(),
+                                         UIDirection::MERCHANT_GEM_DEAL);
+        GameAnalytic::OpenShop("iconGem");
+    }
 };
 
-DESCRIBE(TopInfoComp, Operation<&Self::OnProfileClick>());
+DESCRIBE(TopInfoComp, Operation<&Self::OnProfileClick>(), Operation<&Self::OnBuyGemClick>());
 
 }  // namespace talvenor

@@ -5,6 +5,7 @@
 #include "assets/audio/SfxManager.h"
 #include "battle/GameMode.h"
 #include "config/ConfigFeatureUnlock.h"
+#include "config/ConfigTower.h"
 #include "config/GameConfigManager.h"
 #include "config/GameFeature.h"
 #include "data/ClientDataPlayer.h"
@@ -15,15 +16,17 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "modes/TowerRace.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/tower/UITower.h"
 #include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
 
 DESCRIBE(UIFortressTab, Member<&Self::txtFloor>(), Member<&Self::txt_arena_rank>(),
-         Member<&Self::txtTournamentRank>(), Member<&Self::dungeonNotiComp>(),
+         Member<&Self::txtTournamentRank>(), Member<&Self::arenaNotiComp>(), Member<&Self::dungeonNotiComp>(), Member<&Self::bountyNotiComp>(),
          Member<&Self::dailyChallengeTimerComp>(), Member<&Self::parentUIContent>(),
          Member<&Self::towerContent>(), Operation<&Self::OnShowTowerUI>(), Operation<&Self::OnBackToParentUI>(),
          Operation<&Self::OnShowBountyUI>(), Operation<&Self::OnShowDungeonUI>(),
@@ -67,19 +70,25 @@ void UIFortressTab::OnHidePopupTowerRace() {
 void UIFortressTab::OnCreated() {
     Messages::Listen<&UIFortressTab::OnHidePopupTowerRace>(MessageType::OnHidePopupTowerRace, this);
     Messages::Listen<&UIFortressTab::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
+    for (std::string_view message :
+         {MessageType::OnReadArenaBattleLog, MessageType::OnClaimedGladiatorCoinSuccess,
+          MessageType::OnUpdateBountyNoti, MessageType::OnDepartQuestSuccess,
+          MessageType::OnCollectBountySuccess})
+        Messages::Listen<&UIFortressTab::CheckActiveNotification>(message, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnResetGame, this);
 }
 
 void UIFortressTab::OnEnabled() {
     Show();
-    dailyChallengeTimerComp->Init({}, UtcTime::Tomorrow(), {}, "UI_DAILY_CHALLENGE_REFRESH_IN");
+    dailyChallengeTimerComp->InitRenewal(
+        UtcTime::Tomorrow(), [this] { OnEnabled(); }, "UI_DAILY_CHALLENGE_REFRESH_IN");
 }
 
 void UIFortressTab::Show() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    txtFloor->SetText(std::to_string(me->Statistic.TowerLevel));
+    txtFloor->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).LastUpTo(me->Statistic.TowerLevel)));
     // Who has never fought there has no place.
     const auto rank = [&](GameFeature feature, int points, int place) -> std::string {
         const bool isRanked = points > 0 && ConfigFeatureUnlock::IsUnlocked(feature, me->Statistic.Stage);
@@ -89,8 +98,17 @@ void UIFortressTab::Show() {
     txt_arena_rank->SetText(rank(GameFeature::Arena, me->Statistic.LadderPoint, known.ArenaRank));
     txtTournamentRank->SetText(
         rank(GameFeature::Tournament, me->Statistic.TournamentPoint, known.TournamentRank));
+    CheckActiveNotification();
+}
+
+void UIFortressTab::CheckActiveNotification() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
     const auto& dungeon = me->Data.KeyGameMode.DungeonMode;
     if (dungeon && dungeon->nextNode) dungeonNotiComp->SetActive(dungeon->nextNode->node == 1);
+    bountyNotiComp->SetActive(UINotificationManager::CheckBounty());
+    arenaNotiComp->SetActive(UINotificationManager::CheckArenaBattleLog() ||
+                             UINotificationManager::CheckClaimGladiatorCoin());
 }
 
 /// Back to where the team was asked for.

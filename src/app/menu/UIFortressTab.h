@@ -13,7 +13,7 @@ class UITower;
 class UIFortressTab : public Component {
 public:
     Ref<Label> txtFloor, txt_arena_rank, txtTournamentRank;
-    Ref<SceneObject> dungeonNotiComp;  // a new run waits
+    Ref<SceneObject> arenaNotiComp, dungeonNotiComp, bountyNotiComp;  // something waits there
     Ref<CountTimerComp> dailyChallengeTimerComp;
     Ref<SceneObject> parentUIContent;  // all of these
     Ref<UITower> towerContent;         // takes their place
@@ -34,6 +34,7 @@ public:
 
 private:
     void Show();
+    void CheckActiveNotification();
     void OnHidePopupTowerRace();
     void OnClosePopupSetupTeam(const Message& message);
 };

@@ -4,6 +4,7 @@
 #include <any>
 
 #include "app/menu/MainTabsController.h"
+#include "config/ConfigVip.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/time/After.h"
 #include "modes/campaign/PopupCollectIdleReward.h"
@@ -106,7 +107,7 @@ void GoTo(UIDirection direction) {
         case POPUP_COLLECT_IDLE_REWARD:
             return PopupCollectIdleReward::SendCollectRequest();
         case FAST_REWARD:
-            if (!me || me->Statistic.VipLevel < 1) return;
+            if (!me || !ConfigVip::HasFastRewards(me->Statistic.VipLevel)) return;
             break;
         default:
             break;

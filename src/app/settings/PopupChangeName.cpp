@@ -1,5 +1,8 @@
 #include "app/settings/PopupChangeName.h"
 
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
+
 #include <algorithm>
 
 #include "config/ConfigBadWord.h"
@@ -7,6 +10,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Fonts.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
@@ -19,6 +23,7 @@
 #include "net/messages/AccountMessages.h"
 #include "platform/GameAnalytic.h"
 #include "shop/PriceTag.h"
+#include "ui/TransformExtensions.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -29,6 +34,8 @@ DESCRIBE(PopupChangeName, Extends<UIDialog>(), Member<&Self::InputField>().Capti
 
 void PopupChangeName::Shown() {
     closeable_ = !Parameter.has_value() || std::any_cast<bool>(Parameter);
+    if (const Ref<SceneObject> cross = TransformExtensions::FindDeepChild(Owner(), "OnEscapePress"))
+        cross->SetActive(closeable_);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     needGem_ = me->Statistic.RenameCount == 0
@@ -46,12 +53,27 @@ void PopupChangeName::OnEscapePress() {
     if (closeable_) CloseDialog();
 }
 
+/// Letters that nobody would see: no font has them, or they only steer the text around them.
+static bool HasUnreadable(std::string_view name) {
+    int32_t at = 0;
+    while (at < static_cast<int32_t>(name.size())) {
+        UChar32 letter = 0;
+        U8_NEXT(name.data(), at, static_cast<int32_t>(name.size()), letter);
+        if (letter < 0 || u_iscntrl(letter) ||
+            u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
+            !Fonts::Have(static_cast<char32_t>(letter)))
+            return true;
+    }
+    return false;
+}
+
 std::string PopupChangeName::FaultOf(std::string_view name, std::string_view current) {
     constexpr int kLeast = QEVGameConst::MIN_NICKNAME_LENGTH, kMost = QEVGameConst::MAX_NICKNAME_LENGTH;
     if (name.empty()) return Translate("UI_INPUT_NICKNAME");
     const int length = Utf16Length(name);
     if (length < kLeast || length > kMost) return Translate("UI_NICKNAME_LENGTH", kLeast, kMost);
     if (name.find(' ') != name.npos) return Translate("UI_BLANK_NICKNAME");
+    if (HasUnreadable(name)) return Translate("UI_NICKNAME_UNREADABLE");
     if (name == current) return Translate("UI_NICKNAME_SAME_OLD");
     return HasBadWord(name) ? Translate("UI_NICKNAME_BAD") : "";
 }

@@ -53,7 +53,7 @@ Routine PlayerAssetBundleHelper::LoadMaps(std::shared_ptr<LoginResult> login) {
     if (!server) co_return LogError("Player server empty");
     const int* stage = statistics.Find(*server >= 2 ? "stage_" + std::to_string(*server) : "stage");
     if (!stage) co_return LogError("Player stage empty");
-    const auto* chapter = GameConfigManager::configCampaignChapter->GetConfigById(*stage);
+    const auto* chapter = GameConfigManager::configCampaignChapter->GetConfigOrLast(*stage);
     if (!chapter) co_return LogError("Conf Chapter {} not found", *stage);
 
     std::vector<int> arenas{chapter->arenaId};

@@ -103,6 +103,10 @@ void StealAttribute::WhenTargetDead(const Ref<ICharacter>& unit) {
     stolen_.ForgetIf([&](const auto& entry) { return entry.source == unit; });
 }
 
+void StealAttribute::ReturnStats(const Ref<ICharacter>& target) {
+    stolen_.TakeBackIf([&](const auto& entry) { return entry.source == target; });
+}
+
 void StealAttribute::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
     ModifierAttribute::Remove(caster, targets, extra);
     for (const Ref<ICharacter>& target : targets) robbed_.Remove(this, target);

@@ -55,6 +55,8 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
+    /// The thief has nothing of this unit any more.
+    void ReturnStats(const Ref<ICharacter>& target);
 
 private:
     /// What came from the dead stays with the thief until its time is over.

@@ -1,5 +1,6 @@
 #include "battle/actions/BuffActions.h"
 
+#include "battle/actions/UnitMotions.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/AbilityManager.h"
@@ -68,7 +69,7 @@ void BuffHardCC::Act(Caster caster, const Characters& targets, const Visitors&) 
         for (const HarCCAttribute& attribute : HardProperties) {
             if (ToLower(attribute.PropertiesName).find("airbone") != std::string::npos &&
                 !target->IsImmuned() && !target->IsCantChangedPosition())
-                AbilityManager::Instance().Run(AbilityManager::IEKnockUp(&target->Owner(), 0.8f, 8));
+                ThrowSystem::KnockUp(target, 0.8f, 8);
             if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());
             const HardState* state = HardState::Find(attribute.PropertiesName);
             if (!state) continue;

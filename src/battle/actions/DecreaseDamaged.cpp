@@ -8,6 +8,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/BossCharacter.h"
+#include "battle/units/SpecialUnits.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/EnumExtension.h"
@@ -121,9 +122,8 @@ void AbsorbDamaged::UnSet(Hero unit) { unit->OnCharacterReceiveDamage.Remove<&Ab
 int AbsorbDamaged::Absorb(float amount, DamageType, bool, Hero, Hero) { return PrevCalculateDamaged(amount); }
 
 int ConvertDamagedToHp::Absorb(float amount, DamageType, bool, Hero attacker, Hero victim) {
-    constexpr int kDefiesIt = 48;
     const int taken = PrevCalculateDamaged(amount);
-    if (!(attacker.As<BossCharacter>() && attacker->Id() == kDefiesIt))
+    if (!(attacker.As<BossCharacter>() && attacker->Id() == kNagaQueen))
         victim->ReceiveHp(victim, PercentConvert.Accept(cachingSpellPower) * static_cast<float>(taken), 0);
     return taken;
 }

@@ -1,6 +1,8 @@
 #include "battle/actions/KnockBack.h"
 
+#include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "battle/GameManager.h"
 #include "battle/actions/UnitMotions.h"
@@ -54,6 +56,27 @@ bool KnockBack::Func(const IEntity& caster, const Ref<ICharacter>& target, Vecto
         point = cell->Position();
     }
     return bestAngle > 0;
+}
+
+bool KnockBack::FuncForward(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const {
+    point = target->Position();
+    if (!GameManager::instance) {
+        constexpr float kCell = 4;
+        point += Normalized(target->Position() - caster.Position()) * (kCell * static_cast<float>(Range));
+        return true;
+    }
+    const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    const Vector2Int casterCell = BoardGeometryHexagon::KGridFromPoint(caster.Position());
+    std::vector<Vector2Int> cells;
+    for (const ChessPiece* cell : board.FindNeighborSquares(target->GridPoint(), Range))
+        cells.push_back(cell->GridPoint());
+    if (caster.IdTeam() == 0) std::ranges::reverse(cells);
+    const auto free = std::ranges::find_if(cells, [&](Vector2Int cell) {
+        return cell != casterCell && cell != target->GridPoint() && board.IsFreeGrid(cell);
+    });
+    if (free == cells.end()) return false;
+    point = BoardGeometryHexagon::KPointFromGrid(*free);
+    return true;
 }
 
 // --- AllureAction

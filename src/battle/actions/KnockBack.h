@@ -26,6 +26,8 @@ public:
 
     /// The free cell near the target that lies most directly away from the caster; false when none does.
     bool Func(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const;
+    /// Or the first free cell near the target, as the caster's side counts them.
+    bool FuncForward(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const;
 };
 
 /// Charms whomever its caster hits from now on: their resistance to magic changes for a while, and they may

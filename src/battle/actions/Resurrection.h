@@ -60,6 +60,13 @@ public:
                             Vector2Int cell) = 0;
 };
 
+/// Takes a unit in that joins its side during the battle, and answers it.
+class ISummon {
+public:
+    virtual ~ISummon() = default;
+    virtual Ref<ICharacter> AddCharacter(const Ref<ICharacter>& unit) = 0;
+};
+
 /// Brings back units that have died.
 struct KExecuteUnit {
     /// Onto a cell of the board, with so much HP.

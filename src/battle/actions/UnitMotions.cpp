@@ -63,6 +63,16 @@ void UnitMotions::Start(Unit unit, const Routine& motion, std::function<void()> 
     AbilityManager::Instance().Run(motion);
 }
 
+void UnitMotions::Add(Unit unit, const Routine& motion) {
+    running_[unit] = {motion, {}};
+    AbilityManager::Instance().Run(motion);
+}
+
+bool UnitMotions::Has(Unit unit) const {
+    const Running* running = running_.Find(unit);
+    return running && running->motion.IsRunning();
+}
+
 void UnitMotions::Stop(Unit unit) {
     const Running* running = running_.Find(unit);
     if (!running) return;
@@ -82,13 +92,16 @@ void UnitMotions::Clear() {
     running_.clear();
 }
 
-static UnitMotions dashes, throws, pulls;
+static UnitMotions dashes, throws, knockUps, pulls;
 static const ClearedBetweenBattles<&DashSystem::Clear> clearedDashes;
 static const ClearedBetweenBattles<&ThrowSystem::Clear> clearedThrows;
 static const ClearedBetweenBattles<&PullAbilities::ClearAll> clearedPulls;
 
+bool UnitMotions::IsMoving(Unit unit) {
+    return dashes.Has(unit) || throws.Has(unit) || knockUps.Has(unit) || pulls.Has(unit);
+}
+
 void DashSystem::Dash(Unit unit, const Routine& motion) { dashes.Start(unit, motion); }
-bool DashSystem::HasDashing(Unit unit) { return dashes.Has(unit); }
 void DashSystem::Stop(Unit unit) { dashes.Stop(unit); }
 void DashSystem::Stop(const RoutineHandle& motion) { dashes.Stop(motion); }
 void DashSystem::Clear() { dashes.Clear(); }
@@ -98,13 +111,18 @@ void ThrowSystem::Throw(Unit unit, const Routine& motion) {
     throws.Start(unit, motion);
 }
 void ThrowSystem::StopPull(const RoutineHandle& motion) { throws.Stop(motion); }
-void ThrowSystem::Clear() { throws.Clear(); }
+void ThrowSystem::KnockUp(Unit unit, float seconds, float height) {
+    knockUps.Add(unit, AbilityManager::IEKnockUp(&unit->Owner(), seconds, height));
+}
+void ThrowSystem::Clear() {
+    throws.Clear();
+    knockUps.Clear();
+}
 
 void PullAbilities::AddPulled(Unit unit, const Routine& motion, std::function<void()> replaced) {
     dashes.Stop(unit);
     pulls.Start(unit, motion, std::move(replaced));
 }
-bool PullAbilities::HasPulledBefore(Unit unit) { return pulls.Has(unit); }
 void PullAbilities::StopPull(const RoutineHandle& motion) { pulls.Stop(motion); }
 void PullAbilities::ClearAll() { pulls.Clear(); }
 

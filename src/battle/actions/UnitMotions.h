@@ -34,9 +34,14 @@ class UnitMotions {
 public:
     using Unit = const Ref<ICharacter>&;
 
+    /// Whether it leaps, or is thrown or pulled, right now: until it lands it goes nowhere by itself.
+    static bool IsMoving(Unit unit);
+
     /// `replaced` hears when another motion takes this one's place.
     void Start(Unit unit, const Routine& motion, std::function<void()> replaced = {});
-    bool Has(Unit unit) const { return running_.Contains(unit); }
+    bool Has(Unit unit) const;
+    /// Beside the one that is still running.
+    void Add(Unit unit, const Routine& motion);
     void Stop(Unit unit);
     void Stop(const RoutineHandle& motion);
     void Clear();
@@ -53,7 +58,6 @@ private:
 struct DashSystem {
     using Unit = const Ref<ICharacter>&;
     static void Dash(Unit unit, const Routine& motion);
-    static bool HasDashing(Unit unit);
     static void Stop(Unit unit);
     static void Stop(const RoutineHandle& motion);
     static void Clear();
@@ -63,6 +67,8 @@ struct DashSystem {
 struct ThrowSystem {
     using Unit = const Ref<ICharacter>&;
     static void Throw(Unit unit, const Routine& motion);
+    /// Up and down again, whatever else moves it on the way.
+    static void KnockUp(Unit unit, float seconds, float height);
     static void StopPull(const RoutineHandle& motion);
     static void Clear();
 };
@@ -71,7 +77,6 @@ struct ThrowSystem {
 struct PullAbilities {
     using Unit = const Ref<ICharacter>&;
     static void AddPulled(Unit unit, const Routine& motion, std::function<void()> replaced);
-    static bool HasPulledBefore(Unit unit);
     static void StopPull(const RoutineHandle& motion);
     static void ClearAll();
 };

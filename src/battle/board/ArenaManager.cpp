@@ -68,11 +68,8 @@ void ArenaManager::OnFirstFrame() {
 void ArenaManager::LoadMapOfCurrentStage() { LoadMapByCampaignStage(GameManager::GetCurrentStageId()); }
 
 void ArenaManager::LoadMapByCampaignStage(int stage) {
-    const auto& stages = *GameConfigManager::configCampaignChapter;
-    if (const ConfigCampaignChapterRecord* record = stages.GetConfigById(stage))
+    if (const auto* record = GameConfigManager::configCampaignChapter->GetConfigOrLast(stage))
         LoadMapByArenaId(record->arenaId);
-    else if (stages.IsFinishedAllChapter(stage))
-        LogInfo("Stage {} lies behind the last chapter", stage);
 }
 
 void ArenaManager::LoadMapByArenaId(int arenaId) {

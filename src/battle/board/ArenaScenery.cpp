@@ -29,7 +29,7 @@ DESCRIBE(ArenaScenery, Member<&ArenaScenery::ground>(), Member<&ArenaScenery::pa
 namespace {
 
 // What the camera sees, and the part of it that belongs to the board.
-constexpr float kNear = -10.5f, kFar = 21, kSide = 11;
+constexpr float kNear = -12, kFar = 16, kSide = 8.5f;
 constexpr Vector2 kYard{6.2f, 6.6f};  // half its size
 constexpr float kPortal = 7.6f;
 constexpr int kBelowBoard = -3;  // the cells are drawn above it

@@ -48,8 +48,9 @@ void ChessBoardHexagon::ScaleObjOnBoard(const Ref<SceneObject>& unit) {
     else
         LogError("{} has no model that knows its size", unit->name);
     if (auto* box = unit->Get<BoxCollider>()) {
-        box->size = Vector3(1.8f);
-        box->center = {0, 0.9f, 0};
+        // Seen from high above, this covers the figure, which stands upright on the screen.
+        box->size = {1.3f, 8, 0.5f};
+        box->center = {0, 4, 0};
     }
 }
 

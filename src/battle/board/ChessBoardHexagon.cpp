@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
+#include "battle/synergies/ACSynergyManager.h"
 #include "battle/targeting/Comparers.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Log.h"
@@ -143,6 +144,10 @@ Vector2Int DrawFreeCell(const ChessBoardHexagon& board, int firstRow, int draws)
 
 Vector2Int ChessBoardHexagon::FindRandomEmptyEnemyGrid() const { return DrawFreeCell(*this, 4, 1000); }
 Vector2Int ChessBoardHexagon::FindRandomEmptyPlayerGrid() const { return DrawFreeCell(*this, 0, 200); }
+
+void ChessBoardHexagon::Test(Vector2Int cell, int range) const {
+    ACSynergyManager::Instance().ShowRange(cell.x, cell.y, range);
+}
 
 ChessBoardHexagon* BoardSet::RunningBoard() {
     GameManager* battle = GameManager::instance.Get();

@@ -107,6 +107,9 @@ public:
     static bool IsGridEnemy(Vector2Int cell) { return cell.y >= ROW / 2; }
     static bool IsGridInBoard(Vector2Int cell) { return BoardGeometryHexagon::CheckValidGrid(cell); }
 
+    /// Lights the cells within a range, for whoever works on the board.
+    void Test(Vector2Int cell, int range) const;
+
     void SetPlayerToBoard(const Ref<SceneObject>& unit, Vector2Int cell);
     void SpawnHeroToBoard(const Ref<SceneObject>& unit, Vector2Int cell, std::string_view tag);
     Vector2Int FindRandomEmptyEnemyGrid() const;

@@ -12,6 +12,7 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/io/Preferences.h"
 #include "modes/dungeon/DungeonMode.h"
+#include "net/messages/ArenaMessages.h"
 #include "platform/GameAnalytic.h"
 
 namespace talvenor {
@@ -122,20 +123,20 @@ void BattleAnalytics::TowerEnded(const FinishedBattle& battle, BattleResult resu
                            battle.setup.towerRace, TopsOf(battle));
 }
 
-void BattleAnalytics::ArenaEnded(const FinishedBattle& battle, BattleResult result, const Reward& reward,
+void BattleAnalytics::ArenaEnded(const FinishedBattle& battle, const ArenaCompletedResponse& answer,
                                  Losses losses) {
-    if (result == BattleResult::LOSE)
+    if (answer.battleResult == BattleResult::LOSE)
         TellStreak(losses, GameAnalytic::ArenaFirstLose, GameAnalytic::ArenaDoubleLoseStreak,
                    GameAnalytic::ArenaTripleLoseStreak);
     else
-        GameAnalytic::EarnVirtualCurrency(reward, "arena_win_reward");
+        GameAnalytic::EarnVirtualCurrency(answer.giftPack, "arena_win_reward");
+    if (battle.setup.isRevenge) return;
     GameAnalytic::Ids heroes = kEmpty;
     for (const FinishedBattle::Unit& unit : battle.units)
         if (const Text id = unit.isPlayer ? CatalogIdOf(unit.heroId) : Text(); !id.empty())
             heroes.push_back(id);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    GameAnalytic::ArenaEnd(result, battle.seconds, heroes, me ? me->Statistic.LadderPoint : 0,
-                           battle.setup.opponentLadderPoint, TopsOf(battle));
+    GameAnalytic::ArenaEnd(answer.battleResult, battle.seconds, heroes, answer.playerNewLP,
+                           answer.opponentNewLP, TopsOf(battle));
 }
 
 void BattleAnalytics::TournamentEnded(const FinishedBattle& battle, BattleResult result) {

@@ -7,6 +7,7 @@
 namespace talvenor {
 
 enum class GameMode : int;
+struct ArenaCompletedResponse;
 struct FinishedBattle;
 struct GiftPack;
 
@@ -27,8 +28,7 @@ struct BattleAnalytics {
                               int stage, Losses losses);
     static void TowerEnded(const FinishedBattle& battle, BattleResult result, const Reward& reward, int level,
                            Losses losses);
-    static void ArenaEnded(const FinishedBattle& battle, BattleResult result, const Reward& reward,
-                           Losses losses);
+    static void ArenaEnded(const FinishedBattle& battle, const ArenaCompletedResponse& answer, Losses losses);
     static void TournamentEnded(const FinishedBattle& battle, BattleResult result);
     static void ClanBossEnded(const FinishedBattle& battle, const Reward& reward);
     static void DungeonEnded(const FinishedBattle& battle, int floor, int node, Losses losses);

@@ -136,7 +136,7 @@ bool BattleReport::TakeAnswer(int number) {
 
 void BattleReport::OnRefused(int error, const Refused& refused) {
     // The server had it already, and only the answer was lost.
-    if (isRepeated_ && IsUnknownBattle(error)) return End(ShowResult(ResultOf(*battle_)));
+    if (isRepeated_ && IsUnknownBattle(error)) return End(ShowResult(ResultOf(battle_)));
     refused ? refused(error) : LeaveWithMessage(error);
 }
 
@@ -183,13 +183,14 @@ void BattleReport::SendLog(std::string_view key, int64_t replayId) {
     PlayFabClient::UpdateUserData({{key, std::to_string(replayId)}});
 }
 
-PopupResult::Param BattleReport::ResultOf(const FinishedBattle& battle) {
+PopupResult::Param BattleReport::ResultOf(const Battle& battle) {
     const GameManager& game = *GameManager::instance;
-    return {.result = battle.result,
-            .gameMode = battle.gameMode,
-            .towerRace = battle.setup.towerRace,
-            .dealDamageClanBoss = battle.boss ? battle.boss->damage : 0,
-            .floor = battle.setup.floorTrailAscension,
+    return {.result = battle->result,
+            .gameMode = battle->gameMode,
+            .battle = battle,
+            .towerRace = battle->setup.towerRace,
+            .dealDamageClanBoss = battle->boss ? battle->boss->damage : 0,
+            .floor = battle->setup.floorTrailAscension,
             .oldStage = game.OldStage,
             .currentStage = game.NextStage};
 }

@@ -68,7 +68,7 @@ public:
     /// The server knows better: the player reads why, and is back in the menu.
     static void LeaveWithMessage(int error);
     /// What the dialog shows of any battle.
-    static PopupResult::Param ResultOf(const FinishedBattle& battle);
+    static PopupResult::Param ResultOf(const Battle& battle);
 
     void OnCreated() override;
 

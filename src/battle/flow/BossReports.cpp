@@ -57,7 +57,7 @@ std::shared_ptr<Log> LogOf(const FinishedBattle& battle, const BossRewardTable& 
 }
 
 /// Whatever has become of the heroes, a boss is a victory.
-PopupResult::Param VictoryOf(const FinishedBattle& battle, std::shared_ptr<GiftPack> reward) {
+PopupResult::Param VictoryOf(const Battle& battle, std::shared_ptr<GiftPack> reward) {
     PopupResult::Param result = BattleReport::ResultOf(battle);
     result.result = BattleResult::WIN;
     result.giftPack = std::move(reward);
@@ -86,7 +86,7 @@ void OfferReward(BattleReport& report, const Battle& battle, auto log) {
                             [=](typename Confirm::Answer&, ClientDataPlayer&) -> BattleReport::Ending {
                                 BattleReport::UploadReplay(battle, log->battleId);
                                 return [=] {
-                                    BattleReport::ShowResult(VictoryOf(*battle, gift))();
+                                    BattleReport::ShowResult(VictoryOf(battle, gift))();
                                     UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
                                 };
                             });
@@ -118,7 +118,7 @@ void BattleReports::RequestClanBossCompleted(BattleReport& report, const Battle&
                                        [id = log->battleId] { BattleReport::SendLog("Replay_Clan", id); });
             PFLogEvent::Write(std::string(ToString(battle->gameMode)),
                               {{"damage", std::to_string(damage)}, {"time", UtcTime::Now().ToText()}});
-            return BattleReport::ShowResult(VictoryOf(*battle, answer.giftPack));
+            return BattleReport::ShowResult(VictoryOf(battle, answer.giftPack));
         });
 }
 
@@ -127,14 +127,14 @@ void BattleReports::RequestFriendExploreBossComplete(BattleReport& report, const
     const FriendExploreBossBattleCompleteRequest request{
         .damage = battle->boss->damage, .bossId = battle->setup.bossId, .playerId = battle->setup.opponentId};
     report.Send(request, [=](FriendExploreBossBattleCompleteResponse& answer, ClientDataPlayer&) {
-        return BattleReport::ShowResult(VictoryOf(*battle, answer.reward));
+        return BattleReport::ShowResult(VictoryOf(battle, answer.reward));
     });
 }
 
 void BattleReports::RequestEventLostSigilCompleted(BattleReport& report, const Battle& battle) {
     report.Send(LostSigilCompletedRequest{.result = battle->result},
                 [=](LostSigilCompletedResponse& answer, ClientDataPlayer&) {
-                    PopupResult::Param result = BattleReport::ResultOf(*battle);
+                    PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.giftPack = answer.giftPack;
                     return BattleReport::ShowResult(result);
                 });
@@ -160,7 +160,7 @@ void BattleReports::HandleWorldBossBattleComplete(BattleReport& report, const Ba
                     BattleReport::UploadReplay(battle, log->battleId);
                     Messages::Send("UpdateBattleLogMessage");
                     Messages::Send(MessageType::OnUpdateWorldBossReward);
-                    return BattleReport::ShowResult(VictoryOf(*battle, answer.gift));
+                    return BattleReport::ShowResult(VictoryOf(battle, answer.gift));
                 });
 }
 

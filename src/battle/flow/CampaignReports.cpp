@@ -3,8 +3,8 @@
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/flow/BattleReports.h"
+#include "battle/flow/GroupStage.h"
 #include "config/ConfigCampaignChapter.h"
-#include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFLogEvent.h"
@@ -12,42 +12,12 @@
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "foundation/Utils.h"
-#include "heroes/team_setup/Mercenaries.h"
 #include "net/messages/CampaignMessages.h"
-#include "platform/UICachedDataManager.h"
-#include "rules/GameUtils.h"
 
 namespace talvenor {
 namespace {
 
 using Battle = BattleReport::Battle;
-
-int FirstWithoutVictory(const Map<int, bool>& passed, int teams, int otherwise) {
-    for (int team = 0; team < teams; ++team)
-        if (!passed.Contains(team)) return team;
-    return otherwise;
-}
-
-/// One of several teams has fought. False while others have to win yet: the server hears of the last alone.
-bool IsWonByAllTeams(const ConfigCampaignChapterRecord& stage, const FinishedBattle& battle) {
-    PopupSetupTeamParam& next = PopupSetupTeam::param;
-    const auto& enemies = stage.listEnemyIdGroupStage;
-    const int teams = static_cast<int>(enemies.size());
-    if (battle.result == BattleResult::WIN) {
-        next.groupStagePassed[battle.setup.team] = true;
-        next.team = FirstWithoutVictory(next.groupStagePassed, teams, battle.setup.team);
-    }
-    // The log bears the name of whom the player meets next.
-    const ConfigHeroRecord* strongest =
-        next.team < teams ? GameUtils::GetHeroStrongestInList(enemies[next.team]) : nullptr;
-    if (strongest) {
-        battle.log->opponentName = Text(strongest->name);
-        GameManager::instance->opponentName = strongest->name;
-    }
-    battle.log->battleId = Utils::RandomLong();
-    UICachedDataManager::cachedListCampaignTeamBattle[battle.setup.team] = battle.log;
-    return static_cast<int>(next.groupStagePassed.size()) >= teams;
-}
 
 /// Others may watch how somebody has come that far.
 constexpr int kLastWithoutReplay = 400, kLastFloorWithoutReplay = 50;
@@ -67,20 +37,22 @@ void BattleReports::RequestCampaignCompleted(BattleReport& report, const Battle&
     GameManager& game = *GameManager::instance;
     const int oldStage = game.OldStage = game.NextStage = GameManager::GetCurrentStageId();
     const auto* stage = GameConfigManager::configCampaignChapter->GetConfigById(oldStage);
-    PopupResult::Param shown = BattleReport::ResultOf(*battle);
+    PopupResult::Param shown = BattleReport::ResultOf(battle);
     const bool isGroupStage = stage && stage->IsSpecialStage();
-    if (isGroupStage && !IsWonByAllTeams(*stage, *battle)) {
-        shown.prevTeam = battle->setup.team;
-        const auto& rented = ClientDataPlayer::PlayerMe()->Data.KeyFriend.rentMercenaries;
-        if (rented && battle->result == BattleResult::WIN && battle->setup.hasMercenery)
-            ++rented->useCount[RentMercenaries::CAMPAIGN];
-        if (oldStage > kLastWithoutReplay)
-            KeepReplay(battle, battle->log->battleId, "ReplayCampaign", "Stage", oldStage);
-        return report.End(BattleReport::ShowResult(shown));
+    if (isGroupStage) {
+        battle->log->battleId = Utils::RandomLong();
+        GroupStage::Note(battle->setup.team, battle->log);
+        if (GroupStage::Victories() < static_cast<int>(stage->listEnemyIdGroupStage.size())) {
+            if (oldStage > kLastWithoutReplay)
+                KeepReplay(battle, battle->log->battleId, "ReplayCampaign", "Stage", oldStage);
+            return report.End(BattleReport::ShowResult(shown));
+        }
+        shown.teamCampaignLogs = GroupStage::Logs();
+        GroupStage::Forget();
     }
     report.Send(
         CampaignStageCompletedRequest{.result = battle->result},
-        [=](CampaignStageCompletedResponse& answer, ClientDataPlayer& me) -> BattleReport::Ending {
+        [=](CampaignStageCompletedResponse& answer, ClientDataPlayer& me) {
             const Losses losses =
                 CountLosses("retryCampaign", answer.battleResult, &PlayerNotice::campaignFirstLose);
             if (answer.battleResult == BattleResult::WIN) {
@@ -95,11 +67,7 @@ void BattleReports::RequestCampaignCompleted(BattleReport& report, const Battle&
             result.giftPack = answer.giftPack;
             result.countPlayers = answer.countPlayerServer;
             result.currentStage = GameManager::GetCurrentStageId();
-            result.teamCampaignLogs = UICachedDataManager::cachedListCampaignTeamBattle;
-            return [result] {
-                BattleReport::ShowResult(result)();
-                PopupSetupTeam::param.team = 0;
-            };
+            return BattleReport::ShowResult(result);
         });
 }
 
@@ -117,7 +85,7 @@ void BattleReports::RequestTowerCompleted(BattleReport& report, const Battle& ba
         if (tower == TowerRace::Normal)
             losses = CountLosses("retryTower", answer.battleResult, &PlayerNotice::towerFirstLose);
         BattleAnalytics::TowerEnded(*battle, answer.battleResult, answer.giftPack, level, losses);
-        PopupResult::Param result = BattleReport::ResultOf(*battle);
+        PopupResult::Param result = BattleReport::ResultOf(battle);
         result.result = answer.battleResult;
         result.giftPack = answer.giftPack;
         return BattleReport::ShowResult(result);

@@ -5,6 +5,7 @@
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CharacterData.h"
+#include "battle/units/SpecialUnits.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigSingleValue.h"
@@ -95,13 +96,12 @@ void UnitLoader::LoadMysteryBoss(const std::shared_ptr<BattleHeroInfo>& bossInfo
 }
 
 void BossUpStatInit::ApplyCharacterStat(BaseCharacter& character) const {
-    constexpr int kLordOfLight = 57;
     constexpr float kWholeBattle = 99;  // seconds
     const ConfigHeroRecord* record = GameConfigManager::configBoss->GetConfigRecordById(kLordOfLight);
     const int steps = character.level / 20;
     const int64_t factor = ConfigSingleValue::GetIntValue(ConfigSingleValueName::BOSS_EVENT_FACTOR_HP, 1);
     character.SetMaxHP(SaturatedSum(character.MaxHP() * (factor + steps), 0));
-    character.SetCurrentHp(static_cast<float>(character.MaxHP()));
+    character.BeginWithFullHealth();
     if (!record) return;
     const auto add = [&](float value) { return MakePooled<SoftCCValueTimer>(kWholeBattle, 0.0f, value); };
     const auto resist = [&](float of) { return static_cast<float>(3 * steps + TruncToInt(of)); };

@@ -48,10 +48,14 @@ std::shared_ptr<FinishedBattle> FinishedBattle::Of(const GameManager& battle, Ba
     finished->seconds = battle.TimeElapsed();
     if (const auto recorder = ReplayManager::Instance()) finished->replay = recorder->snapshots();
     finished->log =
-        std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.opponentName = Text(battle.opponentName),
+        std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.opponentId = finished->setup.opponentId,
+                                                          .opponentName = Text(battle.opponentName),
                                                           .isPlayerWin = result == BattleResult::WIN,
+                                                          .opponentLevel = finished->setup.opponentLevel,
+                                                          .avatar = finished->setup.opponentAvatar,
                                                           .playerStatistics = kEmpty,
-                                                          .opponentStatistics = kEmpty});
+                                                          .opponentStatistics = kEmpty,
+                                                          .frame = finished->setup.opponentFrame});
     for (const Ref<AIController>& unit : battle.heroesManager->listHeroOnBoard) {
         if (!unit) continue;
         finished->units.push_back(StateOf(*unit));

@@ -39,10 +39,10 @@ void BattleReports::RequestArenaCompleted(BattleReport& report, const Battle& ba
                 [battle](ArenaCompletedResponse& answer, ClientDataPlayer&) {
                     const Losses losses =
                         CountLosses("retryArena", answer.battleResult, &PlayerNotice::arenaFirstLose);
-                    BattleAnalytics::ArenaEnded(*battle, answer.battleResult, answer.giftPack, losses);
+                    BattleAnalytics::ArenaEnded(*battle, answer, losses);
                     battle->log->battleId = answer.battleId;
                     UploadAndName(battle);
-                    PopupResult::Param result = BattleReport::ResultOf(*battle);
+                    PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.result = answer.battleResult;
                     result.giftPack = answer.giftPack;
                     result.pointResult = {answer.playerNewLP, answer.playerLPChanged, answer.opponentNewLP,
@@ -52,7 +52,7 @@ void BattleReports::RequestArenaCompleted(BattleReport& report, const Battle& ba
 }
 
 void BattleReports::HandleFriendlyBattleComplete(BattleReport& report, const Battle& battle) {
-    report.End(BattleReport::ShowResult(BattleReport::ResultOf(*battle)));
+    report.End(BattleReport::ShowResult(BattleReport::ResultOf(battle)));
 }
 
 // --- Matches of three battles
@@ -136,11 +136,11 @@ void RequestTournamentCompleted(BattleReport& report, const Battle& battle) {
                 [battle, logs](TournamentCompletedResponse& answer, ClientDataPlayer&) {
                     BattleAnalytics::TournamentEnded(*battle, answer.battleResult);
                     UICachedDataManager::cachedListBattleLogInfo = logs;
-                    PopupResult::Param result = BattleReport::ResultOf(*battle);
+                    PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.result = answer.battleResult;
+                    // What the rival wins or loses by it the server keeps to itself.
                     result.pointResult = {answer.playerNewTP, answer.playerTPChanged,
-                                          answer.playerNewTP - answer.playerTPChanged,
-                                          -answer.playerTPChanged};
+                                          battle->setup.opponentTournamentPoint};
                     result.tournamentLogs = logs;
                     return BattleReport::ShowResult(result);
                 });
@@ -191,7 +191,7 @@ void RequestCastleLordCompleted(BattleReport& report, const Battle& battle) {
         [battle, logs](CastleLordCompletedResponse& answer, ClientDataPlayer&) -> BattleReport::Ending {
             UICachedDataManager::cachedListCastleBattleLog = logs;
             if (battle->result == BattleResult::WIN) FormationStore::Instance().castleLordAttack = kEmpty;
-            PopupResult::Param result = BattleReport::ResultOf(*battle);
+            PopupResult::Param result = BattleReport::ResultOf(battle);
             result.result = answer.battleResult;
             result.castleLordLogs = logs;
             return [result, reward = answer.botReward] {

@@ -101,7 +101,7 @@ void BattleReports::RequestDungeonCompleted(BattleReport& report, const Battle& 
                     Formation& team = *FormationStore::Instance().listPlayerDungeon;
                     isWon ? RemoveDead(team, heroes) : team.clear();
 
-                    PopupResult::Param result = BattleReport::ResultOf(*battle);
+                    PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.giftPack = answer.giftPack;
                     result.isHardBattleDungeon = node.IsHardBattle();
                     if (isWon)
@@ -138,7 +138,7 @@ void BattleReports::RequestMatrixBattleCompleted(BattleReport& report, const Bat
                         if (const auto info = now ? now->GetCurrentStageFloorTileInfo(tile) : nullptr)
                             info->TakeFight(enemies);
                     }
-                    return BattleReport::ShowResult(BattleReport::ResultOf(*battle));
+                    return BattleReport::ShowResult(BattleReport::ResultOf(battle));
                 });
 }
 
@@ -166,7 +166,7 @@ void BattleReports::RequestTrailAscensionCompletedBattle(BattleReport& report, c
                     if (battle->result == BattleResult::WIN && helped.empty() && isFirstTime)
                         GameManager::instance->trialAscensionJustCompletedFloor = floor;
                     BattleAnalytics::TrailEnded(*battle);
-                    PopupResult::Param result = BattleReport::ResultOf(*battle);
+                    PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.isRefundHelp = answer.isRefund;
                     result.isHelpSuccess = !helped.empty();
                     result.listTSQuestCompleted = answer.listQuestCompleted.Get(floor);
@@ -198,7 +198,7 @@ void BattleReports::RequestClanWarBattleCompleted(BattleReport& report, const Ba
                                                     answer.defBaseConquestPoint);
                     if (war) war->listHeroes = heroes;
                     RemoveDead(*FormationStore::Instance().listPlayerClanWarBattle, status);
-                    PopupResult::Param result = BattleReport::ResultOf(*battle);
+                    PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.conquestPoint = answer.rewardConquestPoint;
                     result.prestigePoint = answer.rewardPrestigePoint;
                     return BattleReport::ShowResult(result);

@@ -7,6 +7,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/GroupStage.h"
 #include "battle/flow/SavedStates.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
@@ -17,8 +18,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
+#include "heroes/progression/ShopResonate.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
-#include "heroes/team_setup/MercenaryManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"
@@ -35,12 +36,6 @@ PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
 GameManager& Game() { return *GameManager::instance; }
 FormationRef NewFormation() { return std::make_shared<Formation>(kEmpty); }
 
-/// Those modes where heroes come with what their last battle has left them.
-bool HasInjuries(GameMode mode) {
-    return mode == GameMode::DUNGEON || mode == GameMode::MATRIX || mode == GameMode::CLAN_WAR ||
-           mode == GameMode::CASTLE_LORD;
-}
-
 template <class F>
 void ForMyUnits(F action) {
     for (const Unit& unit : Game().heroesManager->listHeroOnBoard)
@@ -50,7 +45,7 @@ void ForMyUnits(F action) {
 void ShowBar(AIController& unit) {
     if (const Ref<HPBarController> bar = unit.hudController) {
         bar->ActiveTextLevel(true);
-        bar->ActiveHPBar(HasInjuries(Param().gameMode));
+        bar->ActiveHPBar(TeamSetupBoard::HasInjuries(Param().gameMode));
     }
 }
 
@@ -82,6 +77,11 @@ void DropUnfit(Formation& formation) {
 }
 
 }  // namespace
+
+bool TeamSetupBoard::HasInjuries(GameMode mode) {
+    return mode == GameMode::DUNGEON || mode == GameMode::MATRIX || mode == GameMode::CLAN_WAR ||
+           mode == GameMode::CASTLE_LORD;
+}
 
 void TeamSetupBoard::OnCreated() {
     using Me = TeamSetupBoard;
@@ -179,17 +179,11 @@ void TeamSetupBoard::OnClearHeroFormation() {
     FormationStore& formations = FormationStore::Instance();
     Game().heroesManager->DestroyGameObjectByGameTag("Player");
     formations.listPlayerBattle = NewFormation();
-    PopupSetupTeamParam& param = Param();
-    if (!param.groupStagePassed.empty()) {  // those who have won their battle already stay as they were
-        if (const FormationRef* team = formations.listPlayerTeamCampaignBattle.Find(param.team)) {
-            if (std::ranges::any_of(**team, [](const auto& hero) {
-                    return MercenaryManager::IsMercenary(hero.second.instanceId);
-                }))
-                param.hasMercenery = false;
+    const PopupSetupTeamParam& param = Param();
+    if (GroupStage::Victories() > 0) {  // those who have won their battle already stay as they were
+        if (formations.listPlayerTeamCampaignBattle.Contains(param.team))
             formations.listPlayerTeamCampaignBattle[param.team] = NewFormation();
-        }
     } else {
-        param.hasMercenery = false;
         formations.listPlayerTeamCampaignMode = formations.listPlayerTeamCampaignBattle = kEmpty;
     }
     if (param.gameMode == GameMode::TOURNAMENT || param.gameMode == GameMode::GRAND_TOURNAMENT) {
@@ -254,7 +248,7 @@ void TeamSetupBoard::OnLevelStrengthenSuccess(const Message& message) {
     ForMyUnits([&](AIController& unit) {
         BaseCharacter& hero = *unit.Character();
         if (hero.levelStrengthen == 0) return;
-        hero.level = levelStrengthen / 10 + 240;
+        hero.level = ShopResonate::BlessedLevelOf(levelStrengthen);
         hero.levelStrengthen = levelStrengthen;
     });
 }

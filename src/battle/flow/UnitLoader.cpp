@@ -17,10 +17,8 @@
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/GameLayer.h"
-#include "heroes/team_setup/Mercenaries.h"
 #include "heroes/team_setup/MercenaryManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "shop/ShopPacks.h"
 
 namespace talvenor {
 namespace {
@@ -43,16 +41,6 @@ bool CanStand(const std::shared_ptr<BattleHeroInfo>& hero, int slot) {
 }
 
 }  // namespace
-
-/// Subscribers may send a rented hero once more than others.
-bool UnitLoader::MayFight(std::string_view instanceId, GameMode mode, TowerRace race) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !MercenaryManager::IsMercenary(instanceId)) return true;
-    const auto& rented = me->Data.KeyFriend.rentMercenaries;
-    const auto& subscription = me->Data.KeyShop.subscriptionPack;
-    const int allowance = subscription && subscription->IsSubscribed();
-    return !rented || rented->GetUseCount(mode, race) <= allowance;
-}
 
 void UnitLoader::Describe(BaseCharacter& unit, const BattleHeroInfo& hero) {
     unit.SetId(hero.id);
@@ -122,8 +110,11 @@ void UnitLoader::LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx
     ClearSide("Player");
     const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
     for (const auto& [slot, hero] : Formation(*formation)) {
+        if (!MercenaryManager::MayFight(hero.instanceId, param.gameMode, param.towerRace)) {
+            formation->Remove(slot);  // somebody else may stand there
+            continue;
+        }
         (*FormationStore::Instance().listPlayerBattle)[slot] = hero;
-        if (!MayFight(hero.instanceId, param.gameMode, param.towerRace)) continue;
         const auto found = me.GetBattleHeroInfo(hero.instanceId, param.gameMode);
         if (!found) {
             LogError("Cannot find hero with instanceId = {}", hero.instanceId);
@@ -135,23 +126,6 @@ void UnitLoader::LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx
         if (spawnFx) ShowArrival(unit);
     }
     board.UpdateFormationHighLight(true);
-}
-
-void UnitLoader::LoadPlayerHeroes(const Heroes& listHeroes, bool spawnFx) {
-    ClearSide("Player");
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
-    for (const auto& hero : listHeroes) {
-        if (!CanStand(hero, hero ? hero->idx : -1)) continue;
-        (*FormationStore::Instance().listPlayerBattle)[hero->idx] = {
-            hero->id, hero->instanceId, ChessBoardHexagon::PLAYER_FORMATION.at(hero->idx)};
-        if (!MayFight(hero->instanceId, param.gameMode, param.towerRace)) continue;
-        const auto known = me ? me->GetBattleHeroInfo(hero->instanceId, param.gameMode) : nullptr;
-        BattleHeroInfo info = known ? *known : *hero;
-        info.idx = hero->idx;
-        const Unit unit = Add(info, "Player");
-        if (spawnFx) ShowArrival(unit);
-    }
 }
 
 void UnitLoader::LoadPlayerHeroesInCastleMode(const PopupSetupTeamParam& param, bool spawnFx) {

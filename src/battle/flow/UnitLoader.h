@@ -33,8 +33,6 @@ struct UnitLoader {
     static void Describe(BaseCharacter& unit, const BattleHeroInfo& hero);
     /// Some skins are models of their own.
     static std::string ModelOf(const CharacterData& data, int skinId);
-    /// A rented hero may not be sent for ever.
-    static bool MayFight(std::string_view instanceId, GameMode mode, TowerRace race);
     /// On the cell of its place in the formation.
     static void PutOnBoard(const Unit& unit, const BattleHeroInfo& hero);
     static Unit Add(const BattleHeroInfo& hero, std::string_view tag) {
@@ -46,9 +44,9 @@ struct UnitLoader {
     /// What is seen when a hero joins a team that is set up.
     static void ShowArrival(const Unit& unit);
 
-    // --- The player's side, in place of who stood there. Rented heroes fight only so often.
+    // --- The player's side, in place of who stood there. Rented heroes fight only so often,
+    // and leave their place then.
     static void LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx);
-    static void LoadPlayerHeroes(const Heroes& listHeroes, bool spawnFx);
     /// For castles all heroes are of the same tier, and keep their injuries.
     static void LoadPlayerHeroesInCastleMode(const PopupSetupTeamParam& param, bool spawnFx);
 

@@ -5,6 +5,7 @@
 
 #include "assets/SpriteResource.h"
 #include "battle/GameManager.h"
+#include "battle/flow/GroupStage.h"
 #include "battle/hud/MainGameUI.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigTower.h"
@@ -36,8 +37,8 @@ void MainGameUI::LoadRewards() {
         if (stage.IsSpecialStage() && !stage.listEnemyIdGroupStage.empty()) {
             numEnemy = static_cast<int>(stage.listEnemyIdGroupStage.front().size());
             // It pays when its last team falls.
-            const auto& passed = PopupSetupTeam::param.groupStagePassed;
-            if (passed.size() < stage.listEnemyIdGroupStage.size()) goldReward = 0;
+            const int teams = static_cast<int>(stage.listEnemyIdGroupStage.size());
+            if (GroupStage::Victories() + 1 < teams) goldReward = 0;
         }
     } else if (battle.gameMode == GameMode::TOWER && battle.confTower) {
         goldReward = battle.confTower->goldReward;

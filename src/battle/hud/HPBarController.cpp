@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "assets/Modeling.h"
 #include "assets/SpriteResource.h"
 #include "battle/GameManager.h"
 #include "battle/presentation/StateLooks.h"
@@ -14,7 +15,6 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
 
@@ -22,8 +22,9 @@ namespace talvenor {
 namespace {
 
 constexpr float kAboveHead = 2.05f;  // on the screen: figures stand upright there
-constexpr Color kMine{0.35f, 0.85f, 0.35f, 1}, kTheirs{0.9f, 0.3f, 0.25f, 1}, kFury{0.95f, 0.8f, 0.25f, 1},
-    kJustLost{1, 0.95f, 0.85f, 1}, kRecoverable{0.95f, 0.65f, 0.4f, 0.7f}, kBack{0.05f, 0.05f, 0.08f, 0.75f};
+constexpr Color kMine{0.36f, 0.87f, 0.33f, 1}, kTheirs{0.96f, 0.3f, 0.26f, 1}, kFury{1, 0.76f, 0.2f, 1},
+    kJustLost{1, 0.95f, 0.85f, 1}, kRecoverable{0.95f, 0.65f, 0.4f, 0.7f},
+    kBack{0.106f, 0.082f, 0.204f, 0.95f}, kFullFury{1, 1, 0.75f, 1};
 constexpr Color kAgainAll{0.85f, 0.93f, 1, 1}, kAgainMagic{0.72f, 0.6f, 1, 1},
     kAgainPhysic{1, 0.8f, 0.55f, 1};
 
@@ -52,6 +53,7 @@ void HPBarController::Subscribe(const Ref<BaseCharacter>& unit) {
     Unsubscribe();
     if (!unit) return;
     characterOwner = unit;
+    figure_ = nullptr;
     unit->Controller().hudController = this;
     unit->OnCurrentHPChange.Add<&HPBarController::OnCurrentHPChange>(this);
     shields_ = ShieldManager::Instance().Comp(unit);
@@ -76,12 +78,6 @@ bool HPBarController::IsBoss() const { return characterOwner && characterOwner.A
 void HPBarController::SetActiveByGamePhase(GamePhase phase) {
     isHpShown_ = phase == GamePhase::BATTLE && !IsBoss();  // a boss has a panel of its own
     ActiveTextLevel(false);
-}
-
-void HPBarController::ActiveTextLevel(bool active) {
-    isLevelShown_ = active;
-    auto* figure = characterOwner ? characterOwner->Owner().GetInChildren<FlatFigure>(true) : nullptr;
-    if (figure) figure->showsTitle = !active && !IsBoss();  // it would be the name of its model
 }
 
 void HPBarController::OnPreparePhase() {
@@ -134,11 +130,13 @@ void HPBarController::OnLateFrame() {
 void HPBarController::Draw(Painter& painter, const Camera*) {
     if (!spot_ || !characterOwner || !characterOwner->Owner().IsShown() || characterOwner->IsDied()) return;
     if (StateLooks::Holds(characterOwner->Ghost)) return;
-    const float width = 1.1f * spot_->scale, height = 0.13f * spot_->scale;
-    const Rect bar{spot_->place.x - width / 2, spot_->place.y + kAboveHead * spot_->scale, width, height};
-    const Vector2 above{bar.x + width / 2, bar.y + height * 1.4f};
+    if (!figure_) figure_ = characterOwner->Owner().GetInChildren<FlatFigure>(true);
+    const float width = 0.98f * spot_->scale, height = 0.12f * spot_->scale;
+    const float grown = figure_ ? figure_->height / (Modeling::kHeight * Modeling::kLargerOnBoard) : 1;
+    const Rect bar{spot_->place.x - width / 2, spot_->place.y + kAboveHead * spot_->scale * grown, width,
+                   height};
     if (isHpShown_) PaintHp(painter, bar);
-    if (isLevelShown_) PaintLevel(painter, above);
+    if (isLevelShown_) PaintLevel(painter, spot_->place);
     StateLooks::PaintSigns(painter, *characterOwner, {bar.x, bar.y + height / 2}, spot_->scale);
 }
 
@@ -148,8 +146,11 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
     const float shield = shields_ ? shields_->Total() : 0;
     const auto maximum = static_cast<float>(shield > 0 ? unit.MaxHP() : unit.AttributeRef->baseAttr.maxHP);
     const float whole = std::max(1.0f, maximum + shield);
-    painter.Rectangle({bar.x - 2, bar.y - bar.height * 0.6f - 2, bar.width + 4, bar.height * 1.6f + 4},
-                      kBack);
+    constexpr float kRim = 4, kFuryHeight = 0.5f;
+    const float low = bar.y - bar.height * kFuryHeight;  // the line below it is the unit's fury
+    painter.RoundRectangle(
+        {bar.x - kRim, low - kRim, bar.width + 2 * kRim, bar.y + bar.height - low + 2 * kRim}, 2 * kRim,
+        kBack);
     float x = bar.x;
     const auto part = [&](float share, Color color) {
         const float width = std::min(share * bar.width, bar.x + bar.width - x);
@@ -168,23 +169,30 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
     x = filled;
     part(HealthBarFade.Length() * maximum / whole, kJustLost);
     const float fury = Share(unit.Fury(), static_cast<float>(unit.MaxFury()));
-    painter.Rectangle({bar.x, bar.y - bar.height * 0.6f, fury * bar.width, bar.height * 0.45f}, kFury);
+    painter.Rectangle({bar.x, bar.y + bar.height * 0.6f, filled - bar.x, bar.height * 0.4f}, {1, 1, 1, 0.3f});
+    painter.Rectangle({bar.x, low, fury * bar.width, bar.height * kFuryHeight - 2},
+                      fury < 1 ? kFury : kFullFury);
 }
 
+/// At the feet: over the head it would hide the faces behind it.
 void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
-    constexpr float kIcon = 30, kStar = 16;
+    constexpr float kHeight = 34, kIcon = 38, kStar = 18, kGap = 4;
     const BaseCharacter& unit = *characterOwner;
-    const std::string level = std::string(Translate("UI_LEVEL_COMPACT")) + std::to_string(unit.level);
-    const TextStyle style{.size = 26, .bold = true, .outline = {0, 0, 0, 0.8f}};
-    const float width = MeasureText(level, style).x;
-    const float left = middle.x - (width + kIcon + 4) / 2;
-    painter.Image(SpriteResource::GetRaceSprite(unit.Races()), {left, middle.y, kIcon, kIcon});
-    painter.Text(level, {left + kIcon + 4, middle.y, width + 8, kIcon}, style);
-    const int stars = unit.division + 1;
+    const std::string level = std::to_string(unit.level);
+    const TextStyle style{.size = 28, .bold = true, .wrap = false};
+    const auto stars = static_cast<float>(unit.division + 1);
+    const float number = MeasureText(level, style).x,
+                width = kIcon + number + kGap + stars * kStar + 3 * kGap;
+    const Rect plate{middle.x - width / 2, middle.y - kHeight / 2, width, kHeight};
+    painter.RoundRectangle(plate, kHeight / 2, {0.106f, 0.082f, 0.204f, 0.85f});
+    painter.Image(SpriteResource::GetRaceSprite(unit.Races()),
+                  {plate.x - kGap, middle.y - kIcon / 2, kIcon, kIcon});
+    float x = plate.x + kIcon;
+    painter.Text(level, {x, plate.y, number, kHeight}, style);
+    x += number + kGap;
     const PictureRef star = Pictures::Find("icon_star");
-    for (int i = 0; i < stars; ++i)
-        painter.Image(star, {middle.x + (static_cast<float>(i) - static_cast<float>(stars) / 2) * kStar,
-                             middle.y + kIcon, kStar, kStar});
+    for (int i = 0; i <= unit.division; ++i, x += kStar)
+        painter.Image(star, {x, middle.y - kStar / 2, kStar, kStar});
 }
 
 }  // namespace talvenor

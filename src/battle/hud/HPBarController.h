@@ -11,6 +11,7 @@
 namespace talvenor {
 
 class BaseCharacter;
+class FlatFigure;
 struct ShieldComp;
 
 /// The bar over a unit: its HP, shields and fury while it fights, its level, race and division while a team
@@ -29,8 +30,7 @@ public:
     void Init(const Ref<BaseCharacter>& unit, const std::shared_ptr<ShieldComp>& shields);
     void SetActiveByGamePhase(GamePhase phase);
     void ActiveHPBar(bool active) { isHpShown_ = active; }
-    /// In place of the name below the unit: with fourteen of them there is no room for both.
-    void ActiveTextLevel(bool active);
+    void ActiveTextLevel(bool active) { isLevelShown_ = active; }
     void UpdatePosition();
     void Show();
     void Hide();
@@ -52,6 +52,7 @@ private:
 
     std::shared_ptr<ShieldComp> shields_;
     std::optional<Spot> spot_;  // of the unit's feet on the screen
+    Ref<FlatFigure> figure_;
     bool isHpShown_ = false, isLevelShown_ = false;
 };
 

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "assets/Modeling.h"
 #include "battle/values/ResultDamaged.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
@@ -20,33 +21,41 @@ namespace {
 
 /// Heights over the feet, on the screen: figures stand upright there.
 constexpr float kAboveBar = 2.42f, kSpeaks = 2.9f;
-constexpr Color kPhysical{1, 0.8f, 0.5f, 1}, kMagical{0.82f, 0.65f, 1, 1}, kTrueDame{1, 1, 1, 1},
-    kCritical{1, 0.36f, 0.26f, 1};
+constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTrueDame{1, 1, 1, 1},
+    kCritical{1, 0.78f, 0.16f, 1};
 
-/// How a kind of text looks and moves; sideways and up, in units of the world.
+/// How a kind of text looks, and how far it rises in units of the world.
 struct Look {
     Color color;
     float size;
     int steps;  // that it lives
-    Vector2 way;
+    float rises;
     float leavesAt;  // the share of its life after which it moves
 };
 const Look& LookOf(HUDTextType type) {
     static const std::array<Look, 9> looks{{{},
-                                            {kPhysical, 30, 48, {0.3f, 0.2f}, 0},
-                                            {kCritical, 42, 60, {0, 0.25f}, 0.7f},
-                                            {kMagical, 30, 48, {0.3f, 0.2f}, 0},
-                                            {kTrueDame, 36, 60, {0, 0.25f}, 0.7f},
-                                            {{0.55f, 1, 0.55f, 1}, 28, 48, {0, 0.25f}, 0.7f},
-                                            {{0.7f, 0.85f, 1, 1}, 28, 48, {0, 0}, 1},
-                                            {{0.1f, 0.08f, 0.2f, 1}, 30, 240, {0, 0}, 1},
-                                            {{1, 0.95f, 0.6f, 1}, 28, 60, {0.15f, 0.25f}, 0}}};
+                                            {kPhysical, 30, 48, 0.1f, 0},
+                                            {kCritical, 58, 60, 0.25f, 0.7f},
+                                            {kMagical, 30, 48, 0.1f, 0},
+                                            {kTrueDame, 34, 60, 0.25f, 0.7f},
+                                            {{0.55f, 1, 0.55f, 1}, 28, 48, 0.25f, 0.7f},
+                                            {{0.7f, 0.85f, 1, 1}, 28, 48, 0, 1},
+                                            {{0.1f, 0.08f, 0.2f, 1}, 30, 240, 0, 1},
+                                            {{1, 0.95f, 0.6f, 1}, 28, 60, 0.25f, 0}}};
     return looks[static_cast<size_t>(type)];
 }
 
 HUDTextType KindOf(DamageType type, bool critical) {
     if ((static_cast<int>(type) & static_cast<int>(DamageType::Pure)) != 0) return HUDTextType::TRUE_DAME;
     return critical ? HUDTextType::CRITICAL_DAMAGE : HUDTextType::NORMAL_DAMAGE;
+}
+/// With five figures and more nobody reads the last three.
+std::string Short(std::string_view number) {
+    constexpr size_t kMost = 4;
+    const size_t digits = number.size() - number.starts_with('-');
+    if (digits <= kMost || number.find_first_not_of("-0123456789") != std::string_view::npos)
+        return std::string(number);
+    return std::string(number.substr(0, number.size() - 3)) + "K";
 }
 Color ColorOf(DamageType type) {
     return type == DamageType::Physical ? kPhysical : type == DamageType::Magical ? kMagical : kTrueDame;
@@ -73,7 +82,7 @@ void HUDTextManager::SpawnHUDText(HUDTextType type, std::string_view text, Vecto
     // Replays tell of a heal what a unit has lost by it: less than nothing.
     const std::string_view sign = type == HUDTextType::HEAL && !text.starts_with('-') ? "+" : "";
     Add({.type = type,
-         .text = std::string(sign) + std::string(text),
+         .text = std::string(sign) + Short(text),
          .position = position,
          .color = look.color,
          .size = look.size});
@@ -95,7 +104,7 @@ void HUDTextManager::SpawnDamage(DamageType type, std::string_view text, Vector3
                                  float size) {
     const HUDTextType kind = KindOf(type, critical);
     Add({.type = kind,
-         .text = std::string(text),
+         .text = Short(text),
          .position = position,
          .color = kind == HUDTextType::CRITICAL_DAMAGE ? kCritical : ColorOf(type),
          .size = LookOf(kind).size * size});
@@ -118,28 +127,25 @@ void HUDTextManager::SpawnConversation(std::string_view term, const Ref<SceneObj
                       .anchor = targetAnchor});
 }
 
-/// Each unit has room for three; the fourth takes the place of the oldest.
+/// Each unit has room for two, one above the other; the third takes the place of the older one. What is said
+/// again only stays longer.
 void HUDTextManager::Add(Rising text) {
-    constexpr int kPlaces = 3;
+    constexpr int kPlaces = 2;
     constexpr float kSameUnit = 0.5f;
     std::array<decltype(texts_.begin()), kPlaces> taken;
     taken.fill(texts_.end());
     for (auto other = texts_.begin(); other != texts_.end(); ++other)
-        if (!other->anchor && Distance(other->position, text.position) < kSameUnit)
+        if (!other->anchor && Distance(other->position, text.position) < kSameUnit) {
+            if (text.type == HUDTextType::STATUS && other->text == text.text) return void(other->age = 0);
             taken[other->place] = other;
+        }
     const auto free = std::ranges::find(taken, texts_.end());
     const auto place = free != taken.end()
                            ? free
                            : std::ranges::max_element(taken, {}, [](const auto& one) { return one->age; });
     text.place = static_cast<int>(place - taken.begin());
-    constexpr size_t kLong = 4;
-    if (text.text.size() > kLong) text.size *= 0.85f;
-    text.width = MeasureText(text.text, {.size = text.size, .bold = true}).x;
-    if (text.place != 0) {
-        constexpr float kGap = 8, kAlone = 60;
-        const float middle = taken[0] != texts_.end() ? taken[0]->width : kAlone;
-        text.aside = ((middle + text.width) / 2 + kGap) * (text.place == 1 ? 1.0f : -1.0f);
-    }
+    constexpr float kGap = 12;  // the lower one may have risen a little
+    if (text.place != 0) text.raised = (taken[0]->size + text.size) / 2 + kGap;
     if (*place != texts_.end()) texts_.erase(*place);
     texts_.push_back(std::move(text));
 }
@@ -163,9 +169,9 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         const Look& look = LookOf(text.type);
         const float share = static_cast<float>(text.age) / static_cast<float>(look.steps);
         const float moved = std::max(0.0f, share - look.leavesAt) / (1.001f - look.leavesAt);
-        const float drift = text.place == 0 ? 0 : std::copysign(look.way.x, text.aside) * moved;
-        const Vector2 offset{drift, (isSpoken ? kSpeaks : kAboveBar) + look.way.y * moved};
-        const Vector2 place = spot->place + Vector2{text.aside, 0} + offset * spot->scale;
+        const float above = (isSpoken ? kSpeaks : kAboveBar) + look.rises * moved;
+        const Vector2 place =
+            spot->place + Vector2{0, text.raised + above * spot->scale * Modeling::kLargerOnBoard};
         TextStyle style{.size = text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {
@@ -174,8 +180,19 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
             painter.RoundRectangle(bubble, 20, {1, 1, 1, 0.95f * style.color.a});
             painter.Text(text.text, bubble, style);
         } else {
-            style.outline = {0, 0, 0, style.color.a * 0.85f};
-            painter.Text(text.text, {place.x - 200, place.y - 30, 400, 60}, style);
+            // A critical hit comes with a bang.
+            constexpr float kLands = 0.15f, kBang = 0.6f;
+            const bool isLoud = text.type == HUDTextType::CRITICAL_DAMAGE;
+            const float size = isLoud ? 1 + kBang * std::max(0.0f, 1 - share / kLands) : 1;
+            style.outline = {0.106f, 0.082f, 0.204f, style.color.a};
+            if (size == 1) {
+                painter.Text(text.text, {place.x - 200, place.y - 50, 400, 100}, style);
+                continue;
+            }
+            painter.Save();
+            painter.Place(Matrix::Of(place, 0, Vector2(size)));
+            painter.Text(text.text, {-200, -50, 400, 100}, style);
+            painter.Restore();
         }
     }
 }

@@ -49,9 +49,9 @@ private:
         Vector3 position{0};  // of the unit's feet
         Color color;
         float size = 0;
-        int place = 0;               // among the others of its unit: in the middle, right or left
-        float width = 0, aside = 0;  // units of the screen
-        int age = 0;                 // steps
+        int place = 0;     // among those of its unit
+        float raised = 0;  // above the other one, in units of the screen
+        int age = 0;       // steps
         Ref<SceneObject> anchor;
     };
     void SpawnDamage(DamageType type, std::string_view text, Vector3 position, bool critical, float size);

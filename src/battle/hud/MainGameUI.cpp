@@ -11,6 +11,7 @@
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/GroupStage.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/presentation/StateLooks.h"
@@ -33,10 +34,8 @@
 #include "foundation/GameSpeed.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
-#include "heroes/team_setup/Mercenaries.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
-#include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITooltipPopup.h"
 
@@ -239,17 +238,12 @@ void MainGameUI::OnClickedExit() {
     const bool isGroupStage =
         stage && stage->IsSpecialStage() && PopupSetupTeam::param.gameMode == GameMode::CAMPAIGN;
     if (!isGroupStage) return Leave();
-    if (UICachedDataManager::cachedListCampaignTeamBattle.empty()) return LeaveGroupStage();
+    if (GroupStage::Logs().empty()) return LeaveGroupStage();
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "",
         [self = Ref(this)](MessageBox::DialogResult answer) {
             if (!self || answer != MessageBox::DialogResult::Yes) return;
-            UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
-            const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-            const auto rented = me ? me->Data.KeyFriend.rentMercenaries : nullptr;
-            if (PopupSetupTeam::param.hasMercenery && rented &&
-                rented->useCount[RentMercenaries::CAMPAIGN] > 0)
-                --rented->useCount[RentMercenaries::CAMPAIGN];
+            GroupStage::Forget();
             self->LeaveGroupStage();
         },
         MessageBox::YesNo);

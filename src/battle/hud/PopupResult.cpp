@@ -6,11 +6,14 @@
 #include <cmath>
 #include <map>
 
+#include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
+#include "battle/flow/FinishedBattle.h"
+#include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
 #include "config/ConfigCampaignChapter.h"
@@ -21,25 +24,23 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/Animator.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "modes/quests/UICompletedQuest.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
 #include "platform/RewardedAds.h"
-#include "platform/UICachedDataManager.h"
 #include "pvp/UITournamentRecordComp.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
@@ -65,10 +66,11 @@ DESCRIBE(ResultPlayerRow, Member<&Self::avatar>(), Member<&Self::txtName>(), Mem
 DESCRIBE(ResultConditionRow, Member<&Self::imgDone>(), Member<&Self::txtCondition>());
 DESCRIBE(PopupResult, Extends<UIDialog>(),
          Member<&Self::txtResult>(),
+         Member<&Self::Light>().Outside(),
          Member<&Self::Victory_Icon>(),
          Member<&Self::Defeat_Icon>(),
          Member<&Self::pnlMVP>(),
-         Member<&Self::imgAvatarMVP>().In("pnlMVP"),
+         Member<&Self::modelMVP>().In("pnlMVP"),
          Member<&Self::txtStage>(),
          Member<&Self::txt_result_info>(),
          Member<&Self::txt_tap_continue>(),
@@ -118,6 +120,7 @@ bool IsSpecial(int stage) { return StageOf(stage) && StageOf(stage)->IsSpecialSt
 
 /// "988 (-12)", the change in its colour.
 std::string WithChange(int points, int change) {
+    if (change == 0) return std::to_string(points);
     return fmt::format("{} (<color={}>{:+}</color>)", points, change < 0 ? "#FF696A" : "#6BFF73", change);
 }
 
@@ -135,6 +138,16 @@ bool PopupResult::IsGroupStageGoingOn() const {
            IsSpecial(param_.currentStage);
 }
 
+const PopupSetupTeamParam& PopupResult::Setup() const {
+    static const PopupSetupTeamParam none;
+    return param_.battle ? param_.battle->setup : none;
+}
+
+std::shared_ptr<PFBattleLogInfo> PopupResult::Log() const {
+    if (param_.battle) return param_.battle->log;
+    return GameManager::instance ? GameManager::instance->LastBattleLog : nullptr;
+}
+
 void PopupResult::Shown() {
     param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
     SortByTeam(param_.teamCampaignLogs);
@@ -142,6 +155,7 @@ void PopupResult::Shown() {
     SfxManager::Play2D(IsWon() ? "SFX_Battle_Victory" : "SFX_Battle_Defeat");
     txtResult->SetText(Translate(IsWon() ? "UI_VICTORY" : "UI_DEFEAT"));
     txtResult->SetColor(IsWon() ? Color{0.96f, 0.78f, 0.35f} : Color{0.62f, 0.67f, 0.82f});
+    Light->SetActive(IsWon());
     txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(param_.oldStage));
 
     for (const Ref<SceneObject>& part : {pnlMVP, arenaInfo, pnlRecords, pnlClanBoss, tsQuestContent})
@@ -164,7 +178,7 @@ void PopupResult::Shown() {
     btnReplay->Owner().SetActive(recorder && recorder->snapshots()->Size() > 0);
 
     ShowMode();
-    questItems->Owner().SetActive(IsWon());
+    questItems->Owner().SetActive(IsWon() || param_.gameMode == GameMode::ARENA);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (me) {
         const KeyActivity& lines = me->Data.KeyActivity;
@@ -177,8 +191,6 @@ void PopupResult::Shown() {
     }
     CheckAds();
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
-    if (!IsSpecial(param_.oldStage) && !IsSpecial(GameManager::GetCurrentStageId()))
-        UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
 }
 
 /// Some victories bring a chance at a wheel, where the device has videos.
@@ -222,7 +234,7 @@ void PopupResult::ShowMode() {
             btn_stat->Owner().SetActive(false);  // each battle has its own
             ShowPoints();
             ShowRecords(param_.tournamentLogs);
-            if (IsWon())
+            if (IsWon() && param_.battle)
                 show(txt_gladiCoin_gain, fmt::format("{:+}/h", param_.pointResult.playerPointChanged));
             break;
         case GameMode::CASTLE_LORD:
@@ -230,7 +242,7 @@ void PopupResult::ShowMode() {
             btn_stat->Owner().SetActive(false);  // each battle has its own
             ShowRecords(param_.castleLordLogs);
             flagShowsNewLord_ = IsWon();
-            if (IsWon() && PopupSetupTeam::param.opponentId != "bt") txtFamePoint->Owner().SetActive(true);
+            if (IsWon() && Setup().opponentId != "bt") txtFamePoint->Owner().SetActive(true);
             break;
         case GameMode::CLAN_BOSS_KOL:
         case GameMode::CLAN_BOSS_QOD:
@@ -246,7 +258,7 @@ void PopupResult::ShowMode() {
             break;
         case GameMode::CLAN_WAR:
             bringNothing();
-            if (param_.prestigePoint == 0) break;  // it was only watched
+            if (!param_.battle) break;
             if (IsWon()) show(txtConquestPoint, fmt::format("+{}", param_.conquestPoint));
             show(txtPrestigePoint, std::to_string(param_.prestigePoint));
             break;
@@ -259,7 +271,8 @@ void PopupResult::ShowMode() {
 }
 
 void PopupResult::ShowPoints() {
-    const PopupSetupTeamParam& other = PopupSetupTeam::param;
+    const std::shared_ptr<PFBattleLogInfo> log = Log();
+    const PFBattleLogInfo other = log ? *log : PFBattleLogInfo();
     const PointResult& points = param_.pointResult;
     arenaInfo->SetActive(true);
     Rows(arenaInfo, 2, [&](int i, ResultPlayerRow& row) {
@@ -268,13 +281,14 @@ void PopupResult::ShowPoints() {
             row.avatar->Render(*me);
             row.txtName->SetText(EscapeMarkup(PublicPlayer::Of(*me).ShownName()));
         } else {
-            row.avatar->Render(other.opponentId, other.opponentServer, other.opponentAvatar,
-                               other.opponentFrame, other.opponentLevel, other.opponentName);
+            row.avatar->Render(other.opponentId, Setup().opponentServer, other.avatar, other.frame,
+                               other.opponentLevel, other.opponentName);
             row.txtName->SetText(
                 EscapeMarkup(PublicPlayer{.id = other.opponentId, .name = other.opponentName}.ShownName()));
         }
-        row.txtPoint->SetText(i == 0 ? WithChange(points.playerNewPoint, points.playerPointChanged)
-                                     : WithChange(points.opponentNewPoint, points.opponentPointChanged));
+        row.txtPoint->SetText(!param_.battle ? ""
+                              : i == 0       ? WithChange(points.playerNewPoint, points.playerPointChanged)
+                                       : WithChange(points.opponentNewPoint, points.opponentPointChanged));
     });
 }
 
@@ -307,6 +321,7 @@ void PopupResult::ShowBoss() {
 void PopupResult::ShowTrail() {
     tsRefundContent->Owner().SetActive(param_.isRefundHelp);
     tsHelpSuccessContent->Owner().SetActive(param_.isHelpSuccess);
+    if (param_.isHelpSuccess || param_.isRefundHelp) return;  // nobody counts them for a friend
     List<int>& done = param_.listTSQuestCompleted;
     if (!done.Contains(0)) done.push_back(0);  // to win is a condition, too
     const ConfigTrailAscension& trail = *GameConfigManager::ConfigTrailAscension;
@@ -352,8 +367,8 @@ int PopupResult::BestHero() const {
         logs = param_.tournamentLogs;
     } else if (param_.gameMode == GameMode::CAMPAIGN && IsSpecial(param_.oldStage)) {
         for (const auto& [team, log] : param_.teamCampaignLogs) logs.push_back(log);
-    } else if (GameManager::instance && GameManager::instance->LastBattleLog) {
-        logs.push_back(GameManager::instance->LastBattleLog);
+    } else if (const auto log = Log()) {
+        logs.push_back(log);
     }
     GameFormula::HeroScore best;
     for (const auto& log : logs) {
@@ -367,15 +382,21 @@ int PopupResult::BestHero() const {
 void PopupResult::ShowBestHero() {
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(BestHero());
     if (!hero) return;
-    imgAvatarMVP->SetPicture(SpriteResource::GetHeroSprite(hero->id));
     constexpr float kSign = 2, kFades = 0.3f;
-    AfterUnscaled(kSign, this, [this] {
+    AfterUnscaled(kSign, this, [this, hero] {
         if (state != DialogState::Shown) return;
         Tween::FadeTo(Ref(&Victory_Icon->GetOrAdd<GroupAlpha>()), 0, kFades).Unscaled();
-        AfterUnscaled(kFades, this, [this] {
+        AfterUnscaled(kFades, this, [this, hero] {
             if (state != DialogState::Shown) return;
             Victory_Icon->SetActive(false);
             pnlMVP->SetActive(true);
+            AfterUnscaled(0, this, [this, hero] {  // as high as his place, which is laid out by then
+                modelMVP->speaks = false;
+                modelMVP->LoadModel(hero->id);
+                if (auto* animator = modelMVP->Model()->Get<Animator>())
+                    animator->isUnscaled = true;  // the battle stands still
+                modelMVP->Model()->Get<CharacterAnimatorController>()->OnVictory();
+            });
             const Ref<GroupAlpha> group = &pnlMVP->GetOrAdd<GroupAlpha>();
             group->alpha = 0;
             Tween::FadeTo(group, 1, kFades).Unscaled();

@@ -16,11 +16,12 @@
 namespace talvenor {
 
 class Button;
-class Image;
+class DialogLoadModelComponent;
 class ItemGrid;
 class Label;
 class Slider;
 class UICompletedQuest;
+struct FinishedBattle;
 struct PFBattleLogInfo;
 struct PopupSetupTeamParam;
 
@@ -37,6 +38,7 @@ public:
     struct Param {
         BattleResult result = BattleResult::WIN;
         GameMode gameMode = GameMode::CAMPAIGN;
+        std::shared_ptr<const FinishedBattle> battle;                       // null: it was only watched
         std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
         PointResult pointResult;
         int countPlayers = 0;  // of the server: how many of them the player has overtaken
@@ -51,15 +53,15 @@ public:
         bool isHelpSuccess = false;               // it was fought for somebody else
         Map<int, std::shared_ptr<PFBattleLogInfo>> teamCampaignLogs = kEmpty;  // by team
         int oldStage = 0, currentStage = 0;        // of the campaign, before and after
-        int prevTeam = 0;                          // that has just fought, of a stage for several teams
         int conquestPoint = 0, prestigePoint = 0;  // of a clan war
         List<std::shared_ptr<PFBattleLogInfo>> castleLordLogs = kEmpty;
     };
 
     Ref<Label> txtResult;
+    Ref<SceneObject> Light;                      // behind the card of a victory
     Ref<SceneObject> Victory_Icon, Defeat_Icon;  // until the best hero takes their place
     Ref<SceneObject> pnlMVP;
-    Ref<Image> imgAvatarMVP;
+    Ref<DialogLoadModelComponent> modelMVP;
     Ref<Label> txtStage, txt_result_info, txt_tap_continue;
     Ref<ItemGrid> itemGrid;
     Ref<SceneObject> advices;  // after a defeat
@@ -102,6 +104,9 @@ private:
     using Logs = List<std::shared_ptr<PFBattleLogInfo>>;
 
     bool IsWon() const { return param_.result == BattleResult::WIN; }
+    const PopupSetupTeamParam& Setup() const;
+    /// Of the battle that was fought or watched; null without one.
+    std::shared_ptr<PFBattleLogInfo> Log() const;
     /// Some teams have still to win the same stage.
     bool IsGroupStageGoingOn() const;
     void ShowMode();

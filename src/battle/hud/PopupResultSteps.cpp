@@ -7,6 +7,7 @@
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/flow/FinishedBattle.h"
+#include "battle/flow/GroupStage.h"
 #include "battle/hud/PopupResult.h"
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "battle/replay/ReplayManager.h"
@@ -18,15 +19,15 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "engine/time/After.h"
+#include "engine/time/Routine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
 #include "foundation/MessageType.h"
+#include "heroes/collection/PopupNewHero.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "items/runes/PopupChooseRune.h"
-#include "platform/UICachedDataManager.h"
 #include "shop/ShopOffers.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -52,6 +53,13 @@ bool HasNewOffer(const ConfigCampaignChapterRecord& stage) {
 }
 
 }  // namespace
+
+/// Whoever has joined after the battle is introduced first.
+static Routine OnceNewHeroesAreMet(std::function<void()> goOn) {
+    do co_await NextFrame();
+    while (PopupNewHero::isShowingNewHero);
+    goOn();
+}
 
 // --- The button that goes on
 
@@ -99,7 +107,7 @@ void PopupResult::GoOn(const PopupSetupTeamParam& next) {
     if (!Leave()) return;
     GameManager::instance->ResetGame();
     Messages::Send(MessageType::OnClosePopupSetupTeam, next.gameMode);
-    After(0, GameManager::instance, [next] { PopupSetupTeam::Open(next); });
+    GameManager::instance->Run(OnceNewHeroesAreMet([next] { PopupSetupTeam::Open(next); }));
 }
 
 // --- A wheel for a video
@@ -116,11 +124,13 @@ void PopupResult::OnClickedAds() {
 
 // --- The way back
 
-/// True once: a second tap finds the dialog on its way out. Never without a battlefield.
+/// True once: a second tap finds the dialog on its way out. Never without a battlefield. New heroes introduce
+/// themselves on every way.
 bool PopupResult::Leave() {
     if (isLeaving_ || state != DialogState::Shown) return false;
     isLeaving_ = true;
     UIDialog::CloseDialog();
+    itemGrid->CheckRewardHeroes();
     return static_cast<bool>(GameManager::instance);
 }
 
@@ -134,7 +144,6 @@ void PopupResult::Hidden() {
 
 void PopupResult::CloseDialog() {
     if (!Leave()) return;
-    itemGrid->CheckRewardHeroes();
     GameManager::instance->ResetGame();
     if (param_.gameMode == GameMode::DUNGEON && IsWon() && !param_.listRunes.empty())
         UIManager::Instance().ShowDialog(UIDialogName::PopupChooseRune,
@@ -144,12 +153,13 @@ void PopupResult::CloseDialog() {
 
 void PopupResult::OnClickBackGround() {
     if (std::exchange(flagShowsNewLord_, false)) return txtNewLord->Owner().SetActive(true);
-    const PopupSetupTeamParam same = PopupSetupTeam::param;
-    const bool goesOn = IsWon() && IsGroupStageGoingOn();  // who has lost may think it over in the menu
+    const PopupSetupTeamParam same = Setup();
+    const bool goesOn = param_.battle && IsGroupStageGoingOn();  // its state chooses the next team
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;
-    if (goesOn) return void(After(0, GameManager::instance, [same] { PopupSetupTeam::Open(same); }));
+    if (goesOn)
+        return void(GameManager::instance->Run(OnceNewHeroesAreMet([same] { PopupSetupTeam::Open(same); })));
     Messages::Send(MessageType::OnClosePopupSetupTeam, param_.gameMode);
     if (param_.gameMode == GameMode::WORLD_BOSS)
         for (UIDialogName screen : {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo})
@@ -176,13 +186,12 @@ void PopupResult::GoTo(int tab, std::string_view message) {
     };
     const auto* stage =
         GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
-    if (!stage || !stage->IsSpecialStage() || PopupSetupTeam::param.groupStagePassed.empty()) return go();
+    if (!stage || !stage->IsSpecialStage() || GroupStage::Victories() == 0) return go();
     UIManager::Instance().ShowMessage(
         Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "", MessageBox::YesNo,
         [go](MessageBox::DialogResult answer) {
             if (answer != MessageBox::DialogResult::Yes) return;
-            UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
-            PopupSetupTeam::param = {};
+            GroupStage::Forget();
             go();
         },
         false);
@@ -199,14 +208,8 @@ void PopupResult::OnSummonClicked() { GoTo(MainTabsController::Tab::Store, ""); 
 // --- The battle in numbers, and once more
 
 void PopupResult::OnClickStatistic() {
-    PopupBattleStatistics::Param shown{.gameMode = param_.gameMode, .oldStage = param_.oldStage};
-    const auto& teams = UICachedDataManager::cachedListCampaignTeamBattle;
-    if (param_.gameMode == GameMode::CAMPAIGN && teams.Contains(param_.prevTeam)) {
-        shown.battleLog = teams.Get(param_.prevTeam);
-    } else if (GameManager::instance) {
-        const auto& log = GameManager::instance->LastBattleLog;
-        shown.battleLog = log ? log : FinishedBattle::Of(*GameManager::instance, param_.result)->log;
-    }
+    PopupBattleStatistics::Param shown{
+        .gameMode = param_.gameMode, .battleLog = Log(), .oldStage = param_.oldStage};
     if (!shown.battleLog) return;
     if (param_.gameMode == GameMode::CLAN_WAR) {
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
@@ -226,14 +229,17 @@ void PopupResult::OnClickStatisticTeamBattle(int team) {
         return UIManager::Instance().AddFloatingText(Translate("UI_STATISTICS_NOT_AVAILABLE"));
     UIManager::Instance().ShowDialog(
         UIDialogName::PopupBattleStatistics,
-        PopupBattleStatistics::Param{.gameMode = param_.gameMode, .battleLog = log, .battleTeam = team});
+        PopupBattleStatistics::Param{
+            .gameMode = param_.gameMode, .battleLog = log, .battleTeam = team, .oldStage = param_.oldStage});
 }
 
 void PopupResult::OnClickedReplay() {
     if (!Leave()) return;
-    Messages::Send(MessageType::OnStartReplay);
-    ReplayManager::Instance()->BeginPlayBack();
-    GameManager::instance->ReplayGame(param_.result);
+    GameManager::instance->Run(OnceNewHeroesAreMet([result = param_.result] {
+        Messages::Send(MessageType::OnStartReplay);
+        ReplayManager::Instance()->BeginPlayBack();
+        GameManager::instance->ReplayGame(result);
+    }));
 }
 
 }  // namespace talvenor

@@ -1,7 +1,12 @@
 #include "battle/presentation/GameCameraPosition.h"
 
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
 #include "foundation/MessageType.h"
@@ -23,9 +28,23 @@ void GameCameraPosition::OnCreated() {
     Messages::Listen<&Me::OnCompletedLoadNewMap>(MessageType::OnCompletedLoadNewMap, this);
 }
 
-void GameCameraPosition::Jump(Vector3 place) { GetTransform().SetPosition(place); }
+void GameCameraPosition::OnLateFrame() {
+    constexpr float kUpright = 9.0f / 16, kWidest = 0.66f, kHalfDegree = std::numbers::pi_v<float> / 360;
+    Camera& camera = *Owner().Get<Camera>();
+    // Wide screens show the fight larger, but above the heroes to choose from there is no room for that.
+    const float taller = kUpright / std::min(camera.Aspect(), IsAtSetup() ? kUpright : kWidest);
+    camera.fieldOfView = std::atan(std::tan(fieldOfView * kHalfDegree) * taller) / kHalfDegree;
+}
+
+bool GameCameraPosition::IsAtSetup() const { return GetTransform().Position() == posInSetupTeam; }
+
+void GameCameraPosition::Jump(Vector3 place) {
+    Tween::StopAll(&Owner());
+    GetTransform().SetPosition(place);
+}
 void GameCameraPosition::Glide(Vector3 place) {
     constexpr float kSeconds = 0.75f;
+    Tween::StopAll(&Owner());
     Tween::MoveTo(&Owner(), place, kSeconds);
 }
 

@@ -11,13 +11,16 @@ class GameCameraPosition : public Component {
 public:
     Vector3 posInSetupTeam{0}, posInBattle{0}, posInChangeChapter{0};  // in the world
     Vector3 posOnInit{0};                                              // in the menu
+    float fieldOfView = 60;  // at 9:16; other screens show as much from side to side, or a little more
 
     void OnCreated() override;
+    void OnLateFrame() override;
 
 private:
     void Return() { Jump(posOnInit); }
-    void OnPreparePhase() { Jump(posInBattle); }
+    void OnPreparePhase() { Glide(posInBattle); }
     void OnShowPopupSetupTeam() { Jump(posInSetupTeam); }
+    bool IsAtSetup() const;
     void OnBeginChangeNextChapter() { Glide(posInChangeChapter); }
     void OnCompletedLoadNewMap() { Glide(posOnInit); }
     void Jump(Vector3 place);

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "assets/Modeling.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectFollow.h"
 #include "engine/describe/Describe.h"
@@ -135,8 +136,8 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     const auto spot = Spot::Of({place.x, 0, place.z}, camera);
     if (!spot) return;
     const float height = std::max(0.0f, place.y - kHighestHit) * FlatFigure::kSeenHeight * spot->scale;
-    painter.Place(Matrix::Of(spot->place + Vector2{0, height}, 0,
-                             Vector2{spot->scale, spot->scale} * GetTransform().Scale().x));
+    const float size = spot->scale * GetTransform().Scale().x * (camera ? Modeling::kLargerOnBoard : 1);
+    painter.Place(Matrix::Of(spot->place + Vector2{0, height}, 0, Vector2(size)));
     switch (kind) {
         case PlainEffectKind::Slash:
             return DrawSlash(painter, age, color);

@@ -11,6 +11,7 @@
 #include "battle/presentation/BattleStatInfoComp.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
+#include "battle/units/SpecialUnits.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -86,7 +87,6 @@ int SkinOf(const BattleStatisticsHeroData& hero, bool isPlayerTeam) {
 
 /// The best comes first, and who was merged of several heroes behind it.
 Team InOrder(const Team& heroes, const BattleStatisticsHeroData* mvp) {
-    constexpr int kSuperMech = 65;
     const auto rank = [mvp](const Hero& hero) {
         return hero.get() == mvp ? 0 : hero->heroId == kSuperMech ? 1 : 2;
     };
@@ -148,7 +148,6 @@ void PopupBattleStatistics::Setup() {
                          log.playerStatistics, highest, false);
 }
 
-/// After a victory the campaign has gone on to the next stage already.
 void PopupBattleStatistics::ShowStage() {
     txtStage->Owner().SetActive(param_.gameMode == GameMode::CAMPAIGN);
     if (param_.gameMode != GameMode::CAMPAIGN) return;
@@ -156,10 +155,7 @@ void PopupBattleStatistics::ShowStage() {
     const auto* before = Stages().GetPrevStageFromCurrentId(current);
     const auto* now = Stages().GetConfigById(current);
     btnWatch->Owner().SetActive(!IsSpecial(before) && !IsSpecial(now));
-    int fought = param_.battleLog->isPlayerWin && before ? before->id : current;
-    if (IsSpecial(now) && current == param_.oldStage) fought = current;
-    if (!IsSpecial(now) && IsSpecial(before)) fought = before->id;
-    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(fought));
+    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(param_.oldStage));
 }
 
 void PopupBattleStatistics::ShowResult(bool isLeft, bool isWon) {

@@ -5,13 +5,16 @@
 #include <cmath>
 #include <utility>
 
+#include "assets/Modeling.h"
 #include "battle/GameManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/units/BaseController.h"
+#include "battle/units/BossCharacter.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Sprite.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
@@ -28,6 +31,8 @@ struct Look {
 constexpr Color kDark{0.1f, 0.08f, 0.14f, 1}, kRed{0.95f, 0.25f, 0.2f, 1}, kPale{0.96f, 0.96f, 1, 1},
     kSteel{0.78f, 0.83f, 0.9f, 1}, kPink{1, 0.45f, 0.7f, 1}, kGreen{0.4f, 0.8f, 0.35f, 1},
     kLeaf{0.3f, 0.6f, 0.2f, 1}, kIce{0.65f, 0.88f, 1, 1}, kGold{1, 0.85f, 0.35f, 1};
+
+constexpr float kFallSeconds = 1.1f;
 
 // --- Signs; each is 1 high and wide, around its middle
 
@@ -152,18 +157,42 @@ constexpr Look kBodyLooks[] = {{&CCharacter::Root, Roots},
                                {&CCharacter::Immortal, Halo},
                                {&CCharacter::IgnoreAllDamage, Halo}};
 
+/// Rises from whoever falls: golden for an enemy, red for one's own.
+void PaintFall(Painter& painter, float age, bool isMine) {
+    constexpr float kRises = 0.25f, kLeaves = 0.7f;
+    constexpr Color kEnemy{1, 0.76f, 0.2f, 1};
+    const float up = std::min(1.0f, age / kRises), ring = std::min(1.0f, age / kLeaves);
+    const Color color = isMine ? kRed : kEnemy;
+    std::array<Vector2, 24> edge;
+    for (size_t i = 0; i < edge.size(); ++i) {
+        const float angle = 6.2832f * static_cast<float>(i) / edge.size();
+        edge[i] = Vector2{std::cos(angle), 0.4f * std::sin(angle)} * (0.3f + 0.9f * ring);
+    }
+    painter.Outline(edge, 0.16f * (1 - ring) + 0.01f, {color.r, color.g, color.b, 1 - ring});
+    painter.Fade(std::clamp((kFallSeconds - age) * 4, 0.0f, 1.0f));
+    painter.Place(Matrix::Of({0, 0.7f + 0.5f * up + 0.1f * age}, 0, Vector2(1.5f - 0.6f * up)));
+    painter.Circle({0, 0}, 0.52f, kDark);
+    painter.Circle({0, 0}, 0.45f, color);
+    painter.Circle({0, 0.06f}, 0.29f, kPale);
+    painter.RoundRectangle({-0.15f, -0.31f, 0.3f, 0.24f}, 0.06f, kPale);
+    for (float x : {-0.12f, 0.12f}) painter.Circle({x, 0.03f}, 0.085f, kDark);
+    for (float x : {-0.06f, 0.06f}) painter.Line({x, -0.3f}, {x, -0.2f}, 0.035f, kDark);
+}
+
 }  // namespace
 
 std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* camera) {
     const float height = unit.Position().y;
     auto spot = Spot::Of(unit.Position() - height * kUp, camera);
-    if (spot) spot->place.y += height * FlatFigure::kSeenHeight * spot->scale;
+    if (!spot) return spot;
+    spot->place.y += height * FlatFigure::kSeenHeight * spot->scale;
+    spot->scale *= Modeling::kLargerOnBoard;
     return spot;
 }
 
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
     constexpr float kSize = 0.54f;
-    constexpr int kMost = 3;
+    constexpr int kMost = 6;
     Vector2 middle = place - Vector2{kSize / 2 * scale, 0};
     int count = 0;
     for (const Look& sign : kSigns) {
@@ -199,16 +228,44 @@ void StateLooks::ShowChanges() {
     if (isWeaker) weaker_.SpawnOn(unit->GetTransform(), true);
 }
 
+/// Whoever uses an ultimate grows and shines meanwhile. Replays tell the animator of it as well.
+void StateLooks::ShowUltimate() {
+    constexpr float kSeconds = 0.15f, kMore = 0.3f, kBoss = 1.35f;
+    constexpr int kUltimate = 1;  // DataSkill::Index
+    const Animator* animator = unit->Owner().GetInChildren<Animator>(true);
+    const bool isOn = unit->IsAlive() && animator && animator->GetInt("SkillIndex") == kUltimate &&
+                      (animator->GetBool("IsCastingSkill") || animator->GetBool("IsPerformingSkill"));
+    ultimate_ = std::clamp(ultimate_ + (isOn ? 1 : -1) * Clock::FrameTime() / kSeconds, 0.0f, 1.0f);
+    const float size = unit.As<BossCharacter>() ? kBoss : 1;
+    figure_->height = Modeling::kHeight * Modeling::kLargerOnBoard * size * (1 + kMore * ultimate_);
+    if (!light_) {
+        light_ = &SceneObject::Create("Light", &Owner())->Add<Sprite>([](Sprite& light) {
+            light.picture = "Theme/rays";
+            light.pivot = {0.5f, 0.3f};
+            light.sortingOrder = -1;  // on the ground, below everybody
+        });
+    }
+    light_->Owner().SetActive(ultimate_ > 0);
+    light_->size = Vector2(3.2f + 0.2f * std::sin(Clock::Time() * 12));
+    light_->color = {1, 0.86f, 0.35f, ultimate_};
+}
+
 void StateLooks::OnLateFrame() {
     if (!unit) return;
     if (unit->IsAlive()) ShowChanges();
-    if (!figure_) figure_ = unit->Owner().GetInChildren<FlatFigure>(true);
+    const bool wasAlive = std::exchange(isAlive_, unit->IsAlive());
+    if (wasAlive && !isAlive_) fell_ = Clock::Time();
+    if (!figure_) {
+        figure_ = unit->Owner().GetInChildren<FlatFigure>(true);
+        if (figure_) figure_->showsTitle = false;  // with fourteen of them there is no room for names
+    }
     // Units tell when a stun begins, but not when it ends.
     const Ref<CharacterAnimatorController> animation = unit->Controller().CharAnimator();
     if (animation && animation->targetAnimator && animation->targetAnimator->GetBool("IsStun") &&
         !Holds(unit->Stun) && !Holds(unit->AirBone))
         animation->OnEndStun();
     if (!figure_) return;
+    ShowUltimate();
     constexpr Color kMine{0.3f, 0.95f, 0.4f, 0.55f}, kTheirs{1, 0.25f, 0.2f, 0.55f}, kNone{0, 0, 0, 0};
     figure_->ring = !unit->IsAlive() ? kNone : unit->IsPlayerUnit() ? kMine : kTheirs;
     figure_->lift = unit->Position().y;
@@ -220,10 +277,13 @@ void StateLooks::OnLateFrame() {
 
 void StateLooks::Draw(Painter& painter, const Camera* camera) {
     // After the battle everybody is invulnerable, which means nothing then.
-    if (!unit || !unit->IsAlive() || (unit->GameManager && unit->GameManager->isEndGame)) return;
+    const bool hasEnded = unit && unit->GameManager && unit->GameManager->isEndGame;
+    const float fallen = Clock::Time() - fell_;
+    if (!unit || (unit->IsAlive() ? hasEnded : fallen >= kFallSeconds)) return;
     const auto spot = SpotOf(*unit, camera);
     if (!spot) return;
     painter.Place(Matrix::Of(spot->place, 0, {spot->scale, spot->scale}));
+    if (!unit->IsAlive()) return PaintFall(painter, fallen, unit->IsPlayerUnit());
     for (const auto& look : kBodyLooks)
         if (Holds((*unit).*look.state)) look.draw(painter);
 }

@@ -11,6 +11,7 @@
 namespace talvenor {
 
 class FlatFigure;
+class Sprite;
 
 /// Shows what holds a unit: its figure turns to stone or fades, roots and ice grow around it.
 /// Lies beside the model, for the battle's outcome must not depend on what is seen.
@@ -33,10 +34,15 @@ public:
 
 private:
     void ShowChanges();
+    void ShowUltimate();
 
     std::array<float, 9> extras_{};  // of its stats
     VFXSettings stronger_, weaker_;
     Ref<FlatFigure> figure_;
+    Ref<Sprite> light_;   // behind it, while it uses its ultimate
+    float ultimate_ = 0;  // how far it has grown
+    bool isAlive_ = false;
+    float fell_ = -9;  // when it did
 };
 
 }  // namespace talvenor

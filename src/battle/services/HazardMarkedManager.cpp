@@ -28,6 +28,13 @@ bool HazardMarkedManager::IsHarzardAnotherMarked(Unit victim) {
     return std::ranges::any_of(all, [&](const auto& mark) { return mark->Victim_ == victim; });
 }
 
+Ref<ICharacter> HazardMarkedManager::FindTargetCharacter(Unit owner,
+                                                         const PooledList<Ref<ICharacter>>& units) {
+    const auto marked = std::ranges::find_if(
+        units, [&](Unit unit) { return KRulesFind::IsFriend(unit, owner) && IsHarzardAnotherMarked(unit); });
+    return marked == units.end() ? nullptr : *marked;
+}
+
 Ref<ICharacter> HazardMarkedManager::Find(Unit hazard) {
     Ref<ICharacter> best;
     for (const Ref<ICharacter>& unit : CCharacterManager::Instance().GetAllCharacter()) {

@@ -26,6 +26,8 @@ struct HazardMarkedManager {
     static void Remove(const std::shared_ptr<HazardMarked>& mark);
     static void Clear();
     static bool IsHarzardAnotherMarked(Unit victim);
+    /// Of these units the first friend that is marked.
+    static Ref<ICharacter> FindTargetCharacter(Unit owner, const PooledList<Ref<ICharacter>>& units);
     /// Whom to mark next: the unmarked enemy with the least HP.
     static Ref<ICharacter> Find(Unit hazard);
 };

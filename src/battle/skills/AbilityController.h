@@ -45,6 +45,8 @@ public:
     void DoUpdate(float deltaTime);
     void OnEnd();
     bool IsCompeleted() const { return isCompleted_; }
+    /// Also while its ability goes on without the unit.
+    bool IsOwnerFree() const { return isCompleted_ || (currentState_ && currentState_->IsOwnerFree()); }
     void TurnOffAllVFXCurrentAbility();
 
     const Ref<IAbilityExecuter>& Caster() const { return caster_; }

@@ -76,7 +76,9 @@ public:
     void RemoveNegativeEffect(const Ref<ICharacter>& unit);
 
     // --- Forced motion (AbilityManagerRoutines.cpp)
-    float HeightAssasinJump = 3, DurationAssasinJump = 0.5f;  // seconds
+    // Over the heads of the front line, and there before the fight begins: lower and slower it would be a
+    // glide through all of them.
+    float HeightAssasinJump = 3, DurationAssasinJump = 0.5f;
     /// Ends by itself, through StopRoutine, or between battles.
     RoutineHandle Run(const Routine& routine);
     void StopRoutine(const RoutineHandle& routine);

@@ -199,7 +199,7 @@ void PerformSkill::DoUpdate(AbilityController& controller, float deltaTime) {
     if (currentOverTime <= interval) LookAtAim(controller);
     currentOverTime += deltaTime;
     if (currentOverTime - TotalTime > deltaTime &&
-        (!IsCompletedWhenAbilityCompleted || controller.IsCompeleted())) {
+        (!IsCompletedWhenAbilityCompleted || controller.IsOwnerFree())) {
         Completed();
         LetMove(false);
     }

@@ -1,7 +1,7 @@
 #include "battle/skills/Interrupt.h"
 
+#include "battle/skills/InterruptingCC.h"
 #include "battle/skills/Skill.h"
-#include "battle/units/CCharacter.h"
 #include "engine/describe/Describe.h"
 
 namespace talvenor {
@@ -16,20 +16,15 @@ void InterruptByCC::Init(Skill& skill) {
 }
 
 void InterruptByCC::SetUp(CCharacter& unit) {
-    for (auto* event : {&unit.OnStun, &unit.OnSleep, &unit.OnSilent, &unit.OnTaunt, &unit.OnAirBone,
-                        &unit.OnStone, &unit.OnStasis, &unit.OnTerrify})
-        event->Add<&InterruptByCC::Check>(this);
+    for (const auto event : InterruptingCC::kEvents) (unit.*event).Add<&InterruptByCC::Check>(this);
 }
 void InterruptByCC::Remove(CCharacter& unit) {
-    for (auto* event : {&unit.OnStun, &unit.OnSleep, &unit.OnSilent, &unit.OnTaunt, &unit.OnAirBone,
-                        &unit.OnStone, &unit.OnStasis, &unit.OnTerrify})
-        event->Remove<&InterruptByCC::Check>(this);
+    for (const auto event : InterruptingCC::kEvents) (unit.*event).Remove<&InterruptByCC::Check>(this);
 }
 
 bool InterruptByCC::IsTrigger(Skill& skill) {
     CCharacter* unit = skill.owner.Get();
-    return !unit || unit->IsAirBoned() || unit->IsStunned() || unit->IsRooted() || unit->IsSilenced() ||
-           unit->IsIntoStone() || unit->IsSleep() || unit->IsTaunted() || unit->IsStasis();
+    return !unit || InterruptingCC::Holds(*unit);
 }
 
 void InterruptByCC::Check() {

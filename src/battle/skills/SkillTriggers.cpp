@@ -96,15 +96,16 @@ namespace KSkill {
 
 // --- Crowd control
 
+static constexpr Event<void()> CCharacter::*kHardCC[] = {
+    &CCharacter::OnStun,  &CCharacter::OnSleep,   &CCharacter::OnMesmerize,
+    &CCharacter::OnRoot,  &CCharacter::OnHex,     &CCharacter::OnStone,
+    &CCharacter::OnTaunt, &CCharacter::OnAirBone, &CCharacter::OnTerrify};
+
 void HardCCTrigger::Watch(CCharacter& owner) {
-    for (auto* event : {&owner.OnStun, &owner.OnSleep, &owner.OnMesmerize, &owner.OnRoot, &owner.OnHex,
-                        &owner.OnStone, &owner.OnTaunt, &owner.OnAirBone, &owner.OnTerrify})
-        event->Add<&HardCCTrigger::Check>(this);
+    for (const auto event : kHardCC) (owner.*event).Add<&HardCCTrigger::Check>(this);
 }
 void HardCCTrigger::Unwatch(CCharacter& owner) {
-    for (auto* event : {&owner.OnStun, &owner.OnSleep, &owner.OnMesmerize, &owner.OnRoot, &owner.OnHex,
-                        &owner.OnStone, &owner.OnTaunt, &owner.OnAirBone, &owner.OnTerrify})
-        event->Remove<&HardCCTrigger::Check>(this);
+    for (const auto event : kHardCC) (owner.*event).Remove<&HardCCTrigger::Check>(this);
 }
 
 void HardCCTrigger::Init(Skill& skill) {

@@ -2,6 +2,7 @@
 
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/skills/InterruptingCC.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CCharacterManager.h"
 
@@ -47,27 +48,19 @@ bool NormalAttackCompletedTransition::Decide(AbilityController& controller) {
 void CCInterupDecision::Init(AbilityController& controller) {
     controller_ = &controller;
     if (!controller.owner) return;
-    CCharacter& unit = *controller.owner;
-    for (auto* event : {&unit.OnStun, &unit.OnSleep, &unit.OnSilent, &unit.OnTaunt, &unit.OnAirBone,
-                        &unit.OnStone, &unit.OnStasis, &unit.OnTerrify})
-        event->Add<&CCInterupDecision::Check>(this);
+    for (const auto event : InterruptingCC::kEvents)
+        ((*controller.owner).*event).Add<&CCInterupDecision::Check>(this);
 }
 void CCInterupDecision::Exit(AbilityController& controller) {
     if (!controller.owner) return;
-    CCharacter& unit = *controller.owner;
-    for (auto* event : {&unit.OnStun, &unit.OnSleep, &unit.OnSilent, &unit.OnTaunt, &unit.OnAirBone,
-                        &unit.OnStone, &unit.OnStasis, &unit.OnTerrify})
-        event->Remove<&CCInterupDecision::Check>(this);
+    for (const auto event : InterruptingCC::kEvents)
+        ((*controller.owner).*event).Remove<&CCInterupDecision::Check>(this);
 }
 void CCInterupDecision::Check() {
     if (controller_) Decide(*controller_);
 }
 bool CCInterupDecision::Decide(AbilityController& controller) {
-    CCharacter* unit = controller.owner.Get();
-    if (!unit) return false;
-    const bool holds = unit->IsAirBoned() || unit->IsStunned() || unit->IsRooted() || unit->IsSilenced() ||
-                       unit->IsSleep() || unit->IsTaunted() || unit->IsIntoStone() || unit->IsStasis();
-    return holds && RaiseOnce(controller);
+    return controller.owner && InterruptingCC::Holds(*controller.owner) && RaiseOnce(controller);
 }
 
 void HPTriggerDecision::Init(AbilityController& controller) {

@@ -96,6 +96,7 @@ void Mech5::ChoosePieces() {
         return AttackOrHp ? machine.AttackDamage() : static_cast<float>(machine.MaxHP());
     });
     chosenPieces_.resize(needed);
+    merged_ = chosenPieces_;
 }
 
 void Mech5::Hide(const Unit& piece) {
@@ -153,7 +154,7 @@ void Mech5::ShareStats() {
     const float hp =
         sum([](const BaseCharacter& unit) { return static_cast<float>(unit.MaxHP()); }, HpTributePercent);
     Mech->SetMaxHP(SaturatedSum(Mech->MaxHP(), std::llround(hp) - 1));
-    Mech->SetCurrentHp(static_cast<float>(Mech->MaxHP()));
+    Mech->BeginWithFullHealth();
 
     const auto give = [&](float (CCharacter::*modify)(const SoftToken&, const Ref<Object>&), float value) {
         (Mech.Get()->*modify)(MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, 0.0f, value), this);
@@ -283,9 +284,24 @@ void Mech5::Exit(AbilityController&) {
     if (Mech) Mech->OnPrevDead.Remove<&Mech5::OnSuperMechDie>(this);
 }
 
+/// What the great machine has done, its parts have done together.
+void Mech5::ShareAccounts() const {
+    if (!Mech) return;
+    const auto parts = static_cast<int64_t>(merged_.size());
+    for (const auto account :
+         {&BaseCharacter::totalDealDamage, &BaseCharacter::totalTakeDamage, &BaseCharacter::totalHeal})
+        for (int64_t i = 0; i < parts; ++i) {
+            if (!merged_[i]) continue;
+            BaseCharacter& part = *merged_[i]->Character();
+            const int64_t all = (*Mech).*account;
+            part.*account = SaturatedSum(part.*account, all * (i + 1) / parts - all * i / parts);
+        }
+}
+
 /// The battle is over: whoever is still part of the great machine stands there again.
 void Mech5::Clear() {
     if (!GameManager::instance) return;
+    ShareAccounts();
     MadeUnits::TakeAway(std::exchange(Mech, nullptr));
     for (const Unit& piece : std::exchange(chosenPieces_, {})) {
         if (!piece) continue;

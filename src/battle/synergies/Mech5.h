@@ -7,6 +7,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/units/CCharacter.h"
+#include "battle/units/SpecialUnits.h"
 #include "engine/time/Routine.h"
 
 namespace talvenor {
@@ -18,7 +19,7 @@ public:
     int NumberOfPieces = 5;
     bool AttackOrHp = false;   // which stat makes a machine weak
     bool BackorFront = false;  // where the great one stands: true is the last line
-    int SuperMechHeroId = 65;
+    int SuperMechHeroId = kSuperMech;
     std::string BuffWhenDisassemble;  // an ability for the side, whether they join or not
 
     // Percents of what the pieces have together; below, of what they have on average, and no more than the
@@ -55,10 +56,12 @@ private:
     bool Reject(const Unit& piece);
     Routine RoutineReject(ChessManager::Units pieces);
     void BringBack(const Unit& piece);
+    void ShareAccounts() const;
 
     Ref<IAbilityExecuter> caster_;
     bool actionExecuted_ = false, deadExecuted_ = false;
-    ChessManager::Units chosenPieces_;
+    ChessManager::Units chosenPieces_;  // those that are still part of it
+    ChessManager::Units merged_;
     Ref<BaseCharacter> Mech;
     CCToken invulnerable_;
 };

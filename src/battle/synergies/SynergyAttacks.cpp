@@ -5,13 +5,14 @@
 
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BossCharacter.h"
+#include "battle/units/SpecialUnits.h"
 
 namespace talvenor::KSkill {
 namespace {
 
 /// The world boss and the boss that heals by no blow.
 bool DefiesSynergies(const Ref<ICharacter>& unit) {
-    return unit.As<BossCharacter>() && (unit->Id() == 48 || unit->Id() == 35);
+    return unit.As<BossCharacter>() && (unit->Id() == kNagaQueen || unit->Id() == kLordOfFlames);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "battle/targeting/TargetRules.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
+#include "battle/units/SpecialUnits.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "foundation/EnumExtension.h"
@@ -214,10 +215,7 @@ bool KRules::IsKataInterup(Unit victim) { return IsInterup(victim) || victim->Is
 
 bool KRulesFind::IsBreakMindSet(Unit me) { return me->IsMesmerized() || me->IsTaunted(); }
 bool KRulesFind::IsFriend(Unit me, Unit you) { return (me->IdTeam() == you->IdTeam()) != me->IsMesmerized(); }
-bool KRulesFind::IsSuperMech(Unit me) {
-    constexpr int kSuperMech = 65;
-    return me->Id() == kSuperMech;
-}
+bool KRulesFind::IsSuperMech(Unit me) { return me->Id() == kSuperMech; }
 bool KRulesFind::IsIllusion(Unit me) {
     const Ref<BaseCharacter> hero = me.As<BaseCharacter>();
     return hero && (hero->Type_ == CharacterType::Summon || hero->Type_ == CharacterType::Illusions);

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "battle/GameManager.h"
+#include "battle/actions/UnitMotions.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessFindPath.h"
@@ -89,11 +90,8 @@ bool BaseAIBehavior::CanUseSkill() {
 
 bool BaseAIBehavior::CanMove() {
     BaseCharacter& me = Me();
-    if (me.IsDied() != me.IsGhosted()) return false;
-    if (me.IsResurrectting() || me.IsStunned() || me.IsRooted() || me.IsIntoStone() || me.IsSleep() ||
-        me.IsStasis())
-        return false;
-    return me.Speed() > 0 && (!me.IsPerformming() || me.IsCanMoveOnPerforming);
+    return me.IsCanMove() && me.MovementSpeed() > 0 && (!me.IsPerformming() || me.IsCanMoveOnPerforming) &&
+           !UnitMotions::IsMoving(&me);
 }
 
 bool BaseAIBehavior::CanFindTarget() {
@@ -185,6 +183,7 @@ bool BaseAIBehavior::StaysWithTarget() {
            gameManager_->heroesManager->CanAttack(cell, targetController_, TagOfTargets(), range);
 }
 
+/// Nearest by the cells that units hold: whoever walks holds the one that it walks to.
 Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
     if (StaysWithTarget()) return target();
     BaseCharacter& me = Me();

@@ -124,6 +124,8 @@ public:
     // --- Life (BaseCharacterLife.cpp)
     void DoUpdate(float deltaTime);
     void DoRecoveryHp(float deltaTime);
+    /// In which nobody has healed it.
+    void BeginWithFullHealth();
     void OnHpChanged(int previous, int current) override;
     int PreprocessHP(float amount) override;
     void JustReceiveHP(float amount) override;

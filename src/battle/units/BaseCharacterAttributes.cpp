@@ -195,21 +195,28 @@ void BaseCharacter::ResetNegativeCC() {
     Stone.RemoveMaterials.Add(Ref<BaseCharacter>(this), [this] { OnEndStone(); });
 }
 
+static constexpr SoftCCValueType CCharacter::*kModifiable[] = {&CCharacter::ExtraMaxHp,
+                                                               &CCharacter::ExtraPercentManaRecover,
+                                                               &CCharacter::ExtraRecoveryBasedOnMissingHealth,
+                                                               &CCharacter::ExtraAttackSpeed,
+                                                               &CCharacter::ExtraCriticalRate,
+                                                               &CCharacter::ExtraEvasion,
+                                                               &CCharacter::ExtraLifeLeech,
+                                                               &CCharacter::ExtraMagicRegsist,
+                                                               &CCharacter::ExtraMovementSpeed,
+                                                               &CCharacter::ExtraPhysicResist,
+                                                               &CCharacter::ExtraAttackDamge,
+                                                               &CCharacter::ExtraRecovery,
+                                                               &CCharacter::ExtraDefense,
+                                                               &CCharacter::ExtraPercentDecreaseDamge,
+                                                               &CCharacter::ExtraRecoveryBasedOnMaxHp,
+                                                               &CCharacter::ExtraPercentDamageDeal};
+
 void BaseCharacter::AddModifier(const Ref<IModifySoftCCTimer>& modifier) {
-    for (SoftCCValueType* stack :
-         {&ExtraMaxHp, &ExtraPercentManaRecover, &ExtraRecoveryBasedOnMissingHealth, &ExtraAttackSpeed,
-          &ExtraCriticalRate, &ExtraEvasion, &ExtraLifeLeech, &ExtraMagicRegsist, &ExtraMovementSpeed,
-          &ExtraPhysicResist, &ExtraAttackDamge, &ExtraRecovery, &ExtraDefense, &ExtraPercentDecreaseDamge,
-          &ExtraRecoveryBasedOnMaxHp, &ExtraPercentDamageDeal})
-        stack->AddModifier(modifier);
+    for (const auto stack : kModifiable) (this->*stack).AddModifier(modifier);
 }
 void BaseCharacter::RemoveModifier(const Ref<IModifySoftCCTimer>& modifier) {
-    for (SoftCCValueType* stack :
-         {&ExtraMaxHp, &ExtraPercentManaRecover, &ExtraRecoveryBasedOnMissingHealth, &ExtraAttackSpeed,
-          &ExtraCriticalRate, &ExtraEvasion, &ExtraLifeLeech, &ExtraMagicRegsist, &ExtraMovementSpeed,
-          &ExtraPhysicResist, &ExtraAttackDamge, &ExtraRecovery, &ExtraDefense, &ExtraPercentDecreaseDamge,
-          &ExtraRecoveryBasedOnMaxHp, &ExtraPercentDamageDeal})
-        stack->RemoveModifier(modifier);
+    for (const auto stack : kModifiable) (this->*stack).RemoveModifier(modifier);
 }
 
 }  // namespace talvenor

@@ -42,6 +42,8 @@ void BaseCharacter::OnHpChanged(int previous, int current) {
     if (current < 1) ImDead();
 }
 
+void BaseCharacter::BeginWithFullHealth() { CCharacter::OnHpChanged(AttributeRef->currentHP, MaxHP()); }
+
 /// An event counts as set also when all who followed it are gone, such as the skill that would have helped.
 static bool IsHeard(Event<void(const Ref<ICharacter>&)>& event) {
     bool isHeard = false;

@@ -281,12 +281,14 @@ void BaseController::TakeDamgedBasicAttack_(BasicAttackData& attack) {
             attacker->EffectOnCasterWhenAttack_DoEffectOnNormalAttack(attacker, attacker);
         }
     }
+    // Whatever the blow carries may be the end of a unit that was only made for the battle.
     ActOnVictim(attack, victim);
-    victim->OnReceiveNormalAttack(victim, attacker);
-    victim->OnTakeNormalAttackData(attacker, victim, attack);
-    if (attacker) attacker->OnNormalAttackWhenHit(attacker, victim, attack);
+    if (victim) victim->OnReceiveNormalAttack(victim, attacker);
+    if (victim) victim->OnTakeNormalAttackData(attacker, victim, attack);
+    if (victim && attacker) attacker->OnNormalAttackWhenHit(attacker, victim, attack);
+    if (!victim) return;
     ResultDamaged result = victim->TakedBasicAttack_(attack);
-    if (!victim) return;  // that was the end of the battle, and the unit was only made for it
+    if (!victim) return;
     if (attacker) {
         attacker->OnNormalAttackHitted(attacker, victim, attack, result);
         attacker->DamageDealOnViaNormalAttack(attacker, result);
@@ -299,6 +301,7 @@ void BaseController::TakeBasicAttackNotIncreateCounter_(BasicAttackData& attack)
     if (!victim->IsAlive()) return;
     ShowEffectHit(attack);
     ActOnVictim(attack, victim);
+    if (!victim) return;
     ResultDamaged result = victim->TakedBasicAttack_(attack);
     if (!victim) return;  // that was the end of the battle, and the unit was only made for it
     victim->OnTakeNormalAttackData(attacker, victim, attack);

@@ -27,10 +27,4 @@ Ref<BaseProjectile> RangerAttack::Attack_(const Ref<BaseController>& attacker,
     return attacker->Shoot(victim, copy, attacker->ShootPoint(), /*inSkin=*/true);
 }
 
-void DorividaEmpowerAttack::DoAttack(const Ref<IDamagedAble>& target, const BasicAttack& attack) {
-    attack->dmgDealt += PercentDamaged * attack->dmgDealt;
-    if (CallBack_) CallBack_(target, attack);
-    MeleeAttack::DoAttack(target, attack);
-}
-
 }  // namespace talvenor

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "battle/values/BasicAttackData.h"
 
 namespace talvenor {
@@ -30,15 +28,6 @@ public:
     static Ref<BaseProjectile> Attack_(const Ref<BaseController>& attacker, const Ref<IDamagedAble>& victim,
                                        const BasicAttackData& attack, float percentDamaged,
                                        float manaReceive);
-};
-
-/// A melee attack that strikes harder and tells whom it struck.
-class DorividaEmpowerAttack : public MeleeAttack {
-public:
-    float PercentDamaged = 0.5f;
-    std::function<void(const Ref<IDamagedAble>&, const BasicAttack&)> CallBack_;
-
-    void DoAttack(const Ref<IDamagedAble>& target, const BasicAttack& attack) override;
 };
 
 }  // namespace talvenor

@@ -8,6 +8,7 @@
 #include "battle/presentation/EffectManager.h"
 #include "battle/presentation/FxParticlePlayer.h"
 #include "battle/units/AIController.h"
+#include "battle/units/SpecialUnits.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 
@@ -65,7 +66,6 @@ void BossCharacter::OnTakeDamage(const Ref<BossCharacter>&, int) {
 }
 
 bool BossCharacter::IsWorldBossAgainst(const IAbilityExecuter& caster) {
-    constexpr int kLordOfFlames = 35;
     const auto* battle = talvenor::GameManager::instance.Get();
     return battle && std::ranges::any_of(battle->heroesManager->listUnitOnBoard, [&](const auto& unit) {
                const Ref<BossCharacter> boss =

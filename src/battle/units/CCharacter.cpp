@@ -23,7 +23,6 @@ Vector2Int CCharacter::CellBelow() const {
     if (place != seenAt_) cellBelow_ = BoardGeometryHexagon::KGridFromPoint(seenAt_ = place);
     return cellBelow_;
 }
-float CCharacter::Speed() const { return AttributeRef->movSpeed; }
 float CCharacter::AttackRange() const { return AttributeRef->atkRange + AttackRangeExtra; }
 void CCharacter::SetAttackRange(float range) {
     AttackRangeExtra = std::max(0.0f, range - AttributeRef->atkRange);

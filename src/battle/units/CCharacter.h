@@ -66,7 +66,6 @@ public:
     void SeenAs(CCharacter*& unit) final { unit = this; }
     void SeenAs(BaseCharacter*&) override {}
     float radius = 0.5f;
-    float Speed() const;
     virtual float AttackRange() const;
     /// The range can be raised above the unit's own, never lowered below it.
     virtual void SetAttackRange(float range);

@@ -147,15 +147,22 @@ void CCharacter::RemoveCCRessurect() {
     for (CCValueType* state : {&Ignored, &CantBeChosen, &Ghost}) state->ClearCurrentStats();
 }
 
+/// What is hostile, and ends by itself.
+template <class Visit>
+static void EachHold(CCharacter& unit, Visit&& visit) {
+    for (const auto state : {&CCharacter::Stun, &CCharacter::Root, &CCharacter::Mesmerize,
+                             &CCharacter::Silent, &CCharacter::AirBone})
+        visit(unit.*state);
+    visit(unit.Stone);
+    for (const auto state : {&CCharacter::Hex, &CCharacter::Terrify, &CCharacter::Disarm, &CCharacter::Stasis,
+                             &CCharacter::Taunt})
+        visit(unit.*state);
+}
 void CCharacter::AddModifyCC(const Ref<IModifyCCTimer>& modifier) {
-    for (CCValueType* state : {&Stun, &Root, &Mesmerize, &Silent, &AirBone, static_cast<CCValueType*>(&Stone),
-                               &Hex, &Terrify, &Disarm, &Stasis, &Taunt})
-        state->AddModifier(modifier);
+    EachHold(*this, [&](CCValueType& state) { state.AddModifier(modifier); });
 }
 void CCharacter::RemoveModifyCC(const Ref<IModifyCCTimer>& modifier) {
-    for (CCValueType* state : {&Stun, &Root, &Mesmerize, &Silent, &AirBone, static_cast<CCValueType*>(&Stone),
-                               &Hex, &Terrify, &Disarm, &Stasis, &Taunt})
-        state->RemoveModifer(modifier);
+    EachHold(*this, [&](CCValueType& state) { state.RemoveModifer(modifier); });
 }
 
 }  // namespace talvenor

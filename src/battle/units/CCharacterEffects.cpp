@@ -107,29 +107,37 @@ void CCharacter::DoIncreaseCounterOnNormalAttack() {
     Walk(EffectsOnNormalAttack, [](const HitEffect& effect) { effect->DoIncreaseCounter(); });
 }
 
-// Both cleanses leave the changes of maximum HP, movement speed, defence and the resistances in place.
+/// Both cleanses leave the changes of maximum HP, movement speed and defence in place, and their kin.
+static constexpr SoftCCValueType CCharacter::*kCleansed[] = {&CCharacter::ExtraAttackDamge,
+                                                             &CCharacter::ExtraAttackSpeed,
+                                                             &CCharacter::ExtraCriticalRate,
+                                                             &CCharacter::ExtraPhysicResist,
+                                                             &CCharacter::ExtraMagicRegsist,
+                                                             &CCharacter::ExtraLifeLeech,
+                                                             &CCharacter::ExtraEvasion,
+                                                             &CCharacter::ExtraPercentDecreaseDamge,
+                                                             &CCharacter::ExtraRecovery,
+                                                             &CCharacter::ExtraPercentDamageDeal,
+                                                             &CCharacter::ExtraPercentHealingIsAmplified,
+                                                             &CCharacter::ExtraPercentShieldingIsAmplified};
+
 void CCharacter::RemovePositiveEffect() {
-    for (SoftCCValueType* stack :
-         {&ExtraAttackDamge, &ExtraAttackSpeed, &ExtraCriticalRate, &ExtraPhysicResist, &ExtraMagicRegsist,
-          &ExtraLifeLeech, &ExtraEvasion, &ExtraPercentDecreaseDamge, &ExtraRecovery, &ExtraPercentDamageDeal,
-          &ExtraPercentHealingIsAmplified, &ExtraPercentShieldingIsAmplified})
-        stack->RemovePositive();
+    for (const auto stack : kCleansed) (this->*stack).RemovePositive();
     Immortal.RemovePositive();
 }
 
 void CCharacter::RemoveNegativeEffect() {
     for (CCValueType* state : {&Hex, &Terrify, &Silent, &Stun, &Disarm, &Root, &Taunt, &Mesmerize, &AirBone})
         state->ClearCurrentStats();
-    Stone.DoTrue();
-    Stone.ClearCurrentStats();
+    const auto end = [](CCValueType& state) {
+        state.DoTrue();
+        state.DoTrue.Clear();  // it would run again at the end of the next one
+        state.ClearCurrentStats();
+    };
+    end(Stone);
     Stone.RemoveMaterials();
-    Stasis.DoTrue();
-    Stasis.ClearCurrentStats();
-    for (SoftCCValueType* stack :
-         {&ExtraAttackDamge, &ExtraAttackSpeed, &ExtraCriticalRate, &ExtraPhysicResist, &ExtraMagicRegsist,
-          &ExtraLifeLeech, &ExtraEvasion, &ExtraPercentDecreaseDamge, &ExtraRecovery, &ExtraPercentDamageDeal,
-          &ExtraPercentHealingIsAmplified, &ExtraPercentShieldingIsAmplified})
-        stack->RemoveNegative();
+    end(Stasis);
+    for (const auto stack : kCleansed) (this->*stack).RemoveNegative();
 }
 
 float CCharacter::ReceiveHp(const Ref<ICharacter>&, float amount, float percentToShield) {

@@ -21,13 +21,15 @@ void CharacterMovement::OnCreated() {
 void CharacterMovement::OnDestroyed() { Timer::Leave<&CharacterMovement::DoUpdate>(this); }
 
 void CharacterMovement::DoUpdate(float deltaTime) {
-    if (!isMoving || !character_ || !(character_->Speed() > 0) || !character_->IsCanMove()) return;
+    if (!isMoving || !character_) return;
+    const float speed = character_->MovementSpeed();
+    if (!(speed > 0) || !character_->IsCanMove()) return;
     if (character_->GameManager && character_->GameManager->isEndGame) return;
     Transform& transform = GetTransform();
     Vector3 position = transform.Position();
     Vector3 way = desPos - position;
     way.y = 0;
-    float step = character_->Speed() * deltaTime;
+    float step = speed * deltaTime;
     Vector3 next = position + Normalized(way) * step;
     next.y = 0;
     if (Distance(next, desPos) <= 2 * step) return UpdateOnEndPos();

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "battle/units/CharacterAttribute.h"
+
 namespace talvenor {
 namespace {
 
@@ -73,6 +75,13 @@ constexpr HardState kHardStates[] = {
                       u) { return u.NAME(); }, [](CCharacter & u,                                           \
                                                   float value) { u.Set##NAME(value - (u.NAME() - u.OWN)); } \
     }
+// The setters of these write what the unit came with; a fight reads where its stat begins.
+#define NUMBER_FROM(NAME, ORIGIN)                                                                           \
+    UnitNumber {                                                                                            \
+#NAME, [](const CCharacter& u) { return u.NAME(); },                                                \
+                                                          [](CCharacter & u,                                \
+                                                             float value) { u.ORIGIN += value - u.NAME(); } \
+    }
 constexpr UnitNumber kNumbers[] = {
     {"PercentDecreaseDameOverTime", [](const CCharacter& u) { return u.PercentDecreaseDameOverTime; },
      [](CCharacter& u, float value) { u.PercentDecreaseDameOverTime = value; }},
@@ -83,24 +92,25 @@ constexpr UnitNumber kNumbers[] = {
     NUMBER_OVER(PercentManaRecover, percentManaRecover),
     NUMBER(PercentDecreaseDamageNormalAttack),
     NUMBER_OVER(PercentDecreaseDamge, OriginPercentDecreaseDamge),
-    NUMBER(AttackDamage),
+    NUMBER_FROM(AttackDamage, OriginAttackDamge),
     NUMBER(AttackRange),
-    NUMBER(MagicResist),
-    NUMBER(PhysicResist),
-    NUMBER(AttackSpeed),
+    NUMBER_FROM(MagicResist, OriginMagicResist),
+    NUMBER_FROM(PhysicResist, OriginPhysicResist),
+    NUMBER_FROM(AttackSpeed, OriginAttackSpeed),
     NUMBER_OVER(LifeLeech, OriginLifeLeech),
-    NUMBER(CriticalRate),
-    NUMBER(Defense),
-    NUMBER(Evasion),
+    NUMBER_FROM(CriticalRate, OriginCirticalRate),
+    NUMBER_FROM(Defense, OriginDefense),
+    NUMBER_FROM(Evasion, OriginEvasion),
     NUMBER_OVER(Recovery, OriginRecovery),
     NUMBER_OVER(PercentRecoveryBasedOnMissingHealth, percentRecoveryBasedOnMissingHealth),
-    NUMBER_OVER(MovementSpeed, Speed()),
+    NUMBER_OVER(MovementSpeed, AttributeRef->movSpeed),
     NUMBER_OVER(PercentHealingIsAmplified, percentHealingIsAmplified),
     NUMBER_OVER(PercentShieldingIsAmplified, percentShieldingIsAmplified),
     NUMBER_OVER(PercentExtraCriticalDamage, percentExtraCriticalDamage),
-    NUMBER(PercentDamageDeal),
+    NUMBER_FROM(PercentDamageDeal, OriginPercentDamageDeal),
     NUMBER_OVER(PercentDecreaseSkillDamage, OriginPercentDecreaseSkillDamage),
 };
+#undef NUMBER_FROM
 #undef NUMBER_OVER
 #undef NUMBER
 

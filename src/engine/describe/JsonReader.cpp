@@ -4,12 +4,14 @@
 #include <nlohmann/json.hpp>
 #include <utility>
 
+#include "engine/describe/AfterReading.h"
 #include "engine/describe/Description.h"
 #include "engine/describe/Raw.h"
 #include "engine/describe/TypeOf.h"
 #include "engine/text/Parse.h"
 
 namespace talvenor {
+
 namespace {
 
 constexpr int kDeepest = 64;
@@ -25,7 +27,7 @@ std::optional<double> DecimalOf(const std::string& text) {
 }
 
 /// What a list refers to but could not be found leaves no hole in it.
-void CloseGaps(const JsonReader::Json& json, const Type& type, void* list) {
+void CloseGapsOfReferences(const JsonReader::Json& json, const Type& type, void* list) {
     std::vector<Object*> found;
     for (size_t i = 0; i < json.size(); ++i) {
         Object* object = type.element->reference->get(type.container->at(list, i));
@@ -168,7 +170,8 @@ void JsonReader::ReadElements(const Json& json, const Type& type, void* list) {
     if (!type.container->resize(list, json.size())) return OnMisfit("needs another number of elements");
     for (size_t i = 0; i < json.size(); ++i)
         Enter({}, i, [&] { Read(json[i], *type.element, type.container->at(list, i)); });
-    if (type.element->kind == Kind::Ref) CloseGaps(json, type, list);
+    if (type.element->kind == Kind::Ref) CloseGapsOfReferences(json, type, list);
+    CloseGaps(type, list);
 }
 
 void JsonReader::ReadGrid(const Json& json, const Type& type, void* grid) {
@@ -189,6 +192,7 @@ void JsonReader::ReadMap(const Json& json, const Type& type, void* map) {
     if (!json.is_object()) return OnMisfit("needs an object");
     type.container->resize(map, json.size());
     for (const auto& [name, member] : json.get_ref<const Json::object_t&>()) {
+        if (type.element->kind == Kind::Shared && member.is_null()) continue;
         Enter(name, 0, [&] {
             int64_t number = 0;
             Text text;
@@ -217,6 +221,7 @@ void JsonReader::ReadMembers(const Json& json, const Description& type, void* ob
                 OnUnknownMember(name);
         });
     }
+    AfterReading::Tidy(type.TypeInfo(), object);
 }
 
 }  // namespace talvenor

@@ -1,12 +1,14 @@
 #include <bit>
 #include <utility>
 
+#include "engine/describe/AfterReading.h"
 #include "engine/describe/Description.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/describe/MessagePackForm.h"
 #include "engine/describe/Raw.h"
 
 namespace talvenor {
+
 namespace {
 
 using namespace MessagePackForm;
@@ -286,6 +288,7 @@ private:
         size_t count = Announced(ReadListHeader());
         if (!type.container->resize(list, count)) throw Unreadable("a list of another length");
         ReadElements(type, list, count);
+        CloseGaps(type, list);
     }
     void ReadGrid(const Type& type, void* grid) {
         if (ReadListHeader() != 3) throw Unreadable("Invalid T[,] format");
@@ -306,6 +309,7 @@ private:
             Text text;
             void* key = type.key->kind == Kind::Text ? static_cast<void*>(&text) : &number;
             Read(*type.key, key);
+            if (type.element->kind == Kind::Shared && TakeNil()) continue;
             Read(*type.element, type.container->valueOf(map, key));
         }
     }
@@ -339,6 +343,7 @@ private:
             key += stretch.count;
         }
         for (; key < sent; ++key) Skip();
+        AfterReading::Tidy(type.TypeInfo(), object);
     }
 
     /// Sets a value to zero or null.

@@ -44,7 +44,7 @@ struct Pose {
 };
 
 Pose PoseOf(const Animator* animator, float phase) {
-    float time = Clock::Time() + phase;
+    float time = (animator && animator->isUnscaled ? Clock::UnscaledTime() : Clock::Time()) + phase;
     Pose pose;
     pose.breath = std::sin(time * 2.5f) * 0.008f;
     if (!animator) return pose;
@@ -55,7 +55,7 @@ Pose PoseOf(const Animator* animator, float phase) {
         pose.alpha = 1 - 0.25f * progress;
     } else if (animator->IsIn("Victory")) {
         pose.hop = std::abs(std::sin(time * 6)) * 0.08f;
-        pose.arm = 165, pose.otherArm = 150;
+        pose.arm = 130, pose.otherArm = -130;
     } else if (animator->GetBool("IsStun")) {
         pose.lean = std::sin(time * 5) * 6;
         pose.isStunned = true;

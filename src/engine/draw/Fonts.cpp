@@ -190,6 +190,11 @@ int Fonts::Find(char32_t character, bool bold, int preferred) {
     return -1;
 }
 
+bool Fonts::Have(char32_t character) {
+    const int font = Find(character, false);
+    return font < 0 || TheLibrary().Has(font, character);
+}
+
 float Fonts::WidthOf(const Run& run) {
     Font& font = TheLibrary().fonts[run.font];
     if (!font.measuring) return 0;

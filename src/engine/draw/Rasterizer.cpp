@@ -294,15 +294,25 @@ private:
         if (stretched_.size() < static_cast<size_t>(count)) stretched_.resize(count);
         int width = picture.Width(), right = width - 1, bottom = picture.Height() - 1;
         const Pixel* pixels = picture.Pixels().data();
-        for (int i = 0; i < count; ++i) {
-            float x = start + i + 0.5f, down = y + 0.5f;
-            Between u(texture.u + x * texture.uAcross + down * texture.uDown);
-            Between v(texture.v + x * texture.vAcross + down * texture.vDown);
-            const Pixel* upper = pixels + static_cast<ptrdiff_t>(std::clamp(v.index, 0, bottom)) * width;
-            const Pixel* lower = pixels + static_cast<ptrdiff_t>(std::clamp(v.index + 1, 0, bottom)) * width;
-            int left = std::clamp(u.index, 0, right), next = std::clamp(u.index + 1, 0, right);
-            stretched_[i] =
-                Mix(Mix(upper[left], upper[next], u.rest), Mix(lower[left], lower[next], u.rest), v.rest);
+        constexpr float kOne = 65536;
+        const float x = static_cast<float>(start) + 0.5f, down = static_cast<float>(y) + 0.5f;
+        auto u = static_cast<int64_t>((texture.u + x * texture.uAcross + down * texture.uDown - 0.5f) * kOne);
+        auto v = static_cast<int64_t>((texture.v + x * texture.vAcross + down * texture.vDown - 0.5f) * kOne);
+        const auto uStep = static_cast<int64_t>(texture.uAcross * kOne),
+                   vStep = static_cast<int64_t>(texture.vAcross * kOne);
+        for (int i = 0; i < count; ++i, u += uStep, v += vStep) {
+            const int column = static_cast<int>(u >> 16), line = static_cast<int>(v >> 16);
+            const Pixel* upper = pixels + static_cast<ptrdiff_t>(std::clamp(line, 0, bottom)) * width;
+            const Pixel* lower = pixels + static_cast<ptrdiff_t>(std::clamp(line + 1, 0, bottom)) * width;
+            const int left = std::clamp(column, 0, right), next = std::clamp(column + 1, 0, right);
+            const Pixel first = upper[left];  // most of a picture is of one colour, or empty
+            if (first == upper[next] && first == lower[left] && first == lower[next]) {
+                stretched_[i] = first;
+                continue;
+            }
+            const auto across = static_cast<uint16_t>(u >> 8 & 255);
+            stretched_[i] = Mix(Mix(first, upper[next], across), Mix(lower[left], lower[next], across),
+                                static_cast<uint16_t>(v >> 8 & 255));
         }
     }
 

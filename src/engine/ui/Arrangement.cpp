@@ -81,7 +81,7 @@ Json Arrangement::Named(const std::string& name, const Json& values, bool isInRo
         return {{"name", "Heading"}, {"look", "heading"}, {"Label", {{"text", name}}}};
     Json element = TakeOut(elements_, name);
     if (element.is_null()) {
-        if (!values.is_object()) LogError("{}: the screen has no element {}", file_, name);
+        if (!values.is_structured()) LogError("{}: the screen has no element {}", file_, name);
         element = {{"name", name}};
     }
     if (values.is_string()) {

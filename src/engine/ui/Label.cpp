@@ -19,11 +19,11 @@ DESCRIBE(Label, Extends<Graphic>(), Member<&Self::term_>("text"), Member<&Self::
 
 namespace {
 
-constexpr float kNameSize = 26, kNameAlpha = 0.72f;
+constexpr float kNameSize = 28, kNameAlpha = 0.72f;
 constexpr float kIconSize = 1.35f, kIconGap = 0.3f;  // of the text's size
 
 TextStyle NameStyle(Color color) {
-    TextStyle style{.size = kNameSize, .color = color, .wrap = false, .smallest = 20};
+    TextStyle style{.size = kNameSize, .color = color, .wrap = false, .smallest = 22};
     style.color.a *= kNameAlpha;
     return style;
 }
@@ -68,27 +68,9 @@ void Label::OnCopied(const Component& original) {
     icon_ = static_cast<const Label&>(original).icon_;
 }
 
-void Label::SetName(std::string_view term) {
-    if (name_ == term) return;
-    name_ = term;
-    Layout::WishChanged(*this);
-}
-
 void Label::SetFontSize(float size) {
     if (style_.size == size) return;
     style_.size = size;
-    Layout::WishChanged(*this);
-}
-
-void Label::SetBold(bool bold) {
-    if (style_.bold == bold) return;
-    style_.bold = bold;
-    Layout::WishChanged(*this);
-}
-
-void Label::SetWrap(bool wrap) {
-    if (style_.wrap == wrap) return;
-    style_.wrap = wrap;
     Layout::WishChanged(*this);
 }
 
@@ -140,9 +122,11 @@ void Label::PaintIcon(Painter& painter, Rect& area, TextStyle& style) const {
     const float left = area.x + (room - width) * share;
     Color color{};
     color.a = style.color.a;
-    painter.Image(icon_, {left, area.Center().y - side / 2, side, side}, color);
-    area = {left + IconRoom(), area.y, width, area.height};
-    style.across = TextStyle::Across::Left;
+    const bool fromRight = Language::RunsFromRight();
+    const float icon = fromRight ? left + width + IconRoom() - side : left;
+    painter.Image(icon_, {icon, area.Center().y - side / 2, side, side}, color);
+    area = {fromRight ? left : left + IconRoom(), area.y, width, area.height};
+    style.across = fromRight ? TextStyle::Across::Right : TextStyle::Across::Left;
 }
 
 void Label::PaintName(Painter& painter, Rect& area, const TextStyle& style) const {

@@ -5,6 +5,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/LayoutElement.h"
 
@@ -51,6 +52,7 @@ float LayoutGroup::Begin(int axis, float extent) const {
 
 void LayoutGroup::Put(Box& child, int axis, float from, float extent) const {
     constexpr Vector2 kUpperLeft{0, 1};
+    if (axis == 0 && Language::RunsFromRight()) from = Owner().Get<Box>()->Width() - from - extent;
     Vector2 size = child.Size();
     if (child.AnchorMin() != kUpperLeft || child.AnchorMax() != kUpperLeft) {
         child.SetAnchors(kUpperLeft, kUpperLeft);

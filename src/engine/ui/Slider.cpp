@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 
 namespace talvenor {
@@ -27,7 +28,11 @@ void Slider::SetLimits(float least, float most) {
 
 void Slider::Show() {
     float part = most_ > least_ ? (value_ - least_) / (most_ - least_) : 0;
-    if (bar_) bar_->SetAnchorMax({part, bar_->AnchorMax().y});
+    if (!bar_) return;
+    if (Language::RunsFromRight())
+        bar_->SetAnchorMin({1 - part, bar_->AnchorMin().y});
+    else
+        bar_->SetAnchorMax({part, bar_->AnchorMax().y});
 }
 
 }  // namespace talvenor

@@ -1,5 +1,6 @@
 #include "engine/ui/Theme.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "engine/core/Log.h"
@@ -41,17 +42,45 @@ const Json* Find(const char* part, std::string_view name) {
     return found == all->end() ? nullptr : &*found;
 }
 
-/// "$gold" becomes what the theme says it is.
-void NameColors(Json& value) {
+/// While a screen is dressed: the part of the game that it belongs to, whose colours go before the theme's.
+class Dressing {
+public:
+    explicit Dressing(const Json& tree) {
+        if (depth_++ > 0) return;  // only a part of it
+        const std::string screen = tree.value("name", "");
+        if (const auto places = Document().find("places"); places != Document().end())
+            for (const Json& one : *places)
+                for (const Json& own : one.at("screens"))
+                    if (own == screen) place_ = &one;
+    }
+    ~Dressing() {
+        if (--depth_ == 0) place_ = nullptr;
+    }
+    Dressing(const Dressing&) = delete;
+
+    static const Json* Place() { return place_; }
+
+private:
+    static inline int depth_ = 0;
+    static inline const Json* place_ = nullptr;
+};
+
+/// "$gold" becomes what the place, or else the theme says it is.
+void FillIn(Json& value) {
     if (value.is_structured()) {
-        for (Json& part : value) NameColors(part);
+        for (Json& part : value) FillIn(part);
     } else if (value.is_string()) {
         const auto& text = value.get_ref<const std::string&>();
         if (!text.starts_with('$')) return;
-        if (const Json* color = Find("colors", std::string_view(text).substr(1)))
+        const std::string name = text.substr(1);
+        if (const Json* place = Dressing::Place(); place && place->contains(name))
+            value = Json((*place)[name]);
+        else if (const Json* color = Find("colors", name))
             value = Json(*color);
+        else if (const Json* size = Find("sizes", name))
+            value = Json(*size);
         else
-            LogError("The theme has no colour {}", text);
+            LogError("The theme has no {}", text);
     }
 }
 
@@ -114,6 +143,7 @@ void Theme::Lay(Json& below, const Json& values) {
 }
 
 void Theme::Dress(Json& tree, const std::function<Json(std::string_view)>& widgets) {
+    const Dressing dressing(tree);
     auto asked = tree.find("look");
     if (asked != tree.end() && asked->is_string()) {
         // "button wide": the later ones lie on top.
@@ -142,7 +172,7 @@ void Theme::Dress(Json& tree, const std::function<Json(std::string_view)>& widge
         if (key == "children")
             for (Json& child : value) Dress(child, widgets);
         else
-            NameColors(value);
+            FillIn(value);
     }
 }
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "battle/GameMode.h"
+#include "battle/units/SpecialUnits.h"
 #include "events/GameEventType.h"
 #include "ui/UIDialogName.h"
 
@@ -12,12 +13,12 @@ namespace talvenor {
 const EventBoss& EventBoss::Of(GameMode mode) {
     using Dialog = UIDialogName;
     static constexpr EventBoss kBosses[] = {
-        {GameMode::WORLD_BOSS, GameEventType::WorldBoss, 35, "UI_THE_UNBREAKABLE_CHAIN",
+        {GameMode::WORLD_BOSS, GameEventType::WorldBoss, kLordOfFlames, "UI_THE_UNBREAKABLE_CHAIN",
          Dialog::PopupEventWorldBossInfo, Dialog::PopupEventWorldBossReward},
-        {GameMode::LUNAR_BOSS, GameEventType::Lunar, 18, "UI_DARK_KNIGHT", Dialog::PopupEventLunarBoss,
-         Dialog::PopupEventLunar},
-        {GameMode::NAGA_BOSS, GameEventType::FortuneWheel, 48, "UI_NAGA_QUEEN", Dialog::PopupEventNagaBoss,
-         Dialog::PopupWheelOfFortune}};
+        {GameMode::LUNAR_BOSS, GameEventType::Lunar, kDarkKnight, "UI_DARK_KNIGHT",
+         Dialog::PopupEventLunarBoss, Dialog::PopupEventLunar},
+        {GameMode::NAGA_BOSS, GameEventType::FortuneWheel, kNagaQueen, "UI_NAGA_QUEEN",
+         Dialog::PopupEventNagaBoss, Dialog::PopupWheelOfFortune}};
     const auto* boss = std::ranges::find(kBosses, mode, &EventBoss::mode);
     if (boss == std::end(kBosses)) throw std::invalid_argument("no event has a boss of this mode");
     return *boss;

@@ -30,7 +30,9 @@ namespace talvenor {
 
 using Manager = ClientClanManager;
 
-static void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
+    UIManager::Instance().AddFloatingText(Translate(term), type);
+}
 
 /// A clan that is suggested: who belongs to another one leaves that first.
 class UIComebackClanComp : public UIClanComp {
@@ -61,7 +63,7 @@ private:
             [](JoinClanResponse* answer) {
                 if (!answer) return;
                 if (answer->sentApplication)
-                    Tell("UI_SENT_CLAN_APPLICATION");
+                    Tell("UI_SENT_CLAN_APPLICATION", FloatingType::OK);
                 else
                     Messages::Send(MessageType::OnJoinClanSuccess);
                 UIManager::Instance().HideDialog(UIDialogName::PopupClanInfo);

@@ -154,15 +154,14 @@ HubState BlackFriday(Me me, const HubEntry&) {
             .until = offer ? offer->endAt : DateTime()};
 }
 
-/// From the 6th of each month on. When a trail is over, the entry waits for the next one.
+/// When a trail is over, the entry waits for the next one.
 HubState Trail(Me me, const HubEntry& entry) {
-    constexpr int kFirstDay = 6;
     const DateTime now = UtcTime::Now();
     const auto& trail = me.Data.KeyTrailAscension.info;
     if (!trail) return {};
     HubState state{.isShown =
                        ConfigFeatureUnlock::IsUnlocked(GameFeature::TrailAscension, me.Statistic.Stage) &&
-                       now.Day() >= kFirstDay};
+                       now.Day() >= TrailAscensionInfo::kFirstDay};
     if (now < trail->timeEnd) {
         state.isNew = HubEntry::IsUnseen(entry.mark);
         state.until = trail->timeEnd;

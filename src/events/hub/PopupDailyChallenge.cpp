@@ -61,7 +61,8 @@ DESCRIBE(PopupDailyChallenge, Extends<UIDialog>(), Member<&Self::timerRefresh>()
          Member<&Self::pnlContent>().Rows<UIDailyChallengeComp>());
 
 void PopupDailyChallenge::Shown() {
-    timerRefresh->Init({}, UtcTime::Tomorrow(), {}, "UI_CHALLENGE_REFRESH_IN");
+    timerRefresh->InitRenewal(
+        UtcTime::Tomorrow(), [this] { Shown(); }, "UI_CHALLENGE_REFRESH_IN");
     Rows(pnlContent, 3, [](int, UIDailyChallengeComp& card) { card.LoadRandom(); }, {.showFirst = true});
 }
 

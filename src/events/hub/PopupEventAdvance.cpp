@@ -19,6 +19,7 @@
 #include "modes/campaign/PopupCollectIdleReward.h"
 #include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
+#include "rules/OpensAt.h"
 #include "shop/OfferEvents.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -112,8 +113,7 @@ void PopupEventAdvance::OnClickedAdvance() {
                 UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::CLAN});
             } else {
                 const auto* clan = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Clan");
-                const int stage = clan ? clan->stage : 0;
-                screens.AddFloatingText(Translate("UI_UNLOCK_AT_CHAPTER", stage / 100, stage % 100));
+                screens.AddFloatingText(OpensBehind(clan ? clan->stage : 0));
             }
             return leave();
         default:

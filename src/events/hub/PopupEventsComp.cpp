@@ -81,7 +81,7 @@ bool PopupEventsComp::CheckShowNotice() {
         count(ExpiredTime, state.until, state.caption, [this] { HideMe(); });
     if (!count(ChallangeEnd, state.challengeUntil, "UI_CHALLENGE_ENDS_IN", [this] { HideMe(); }) &&
         state.challengeUntil != DateTime())
-        ChallangeEnd->txtTime->SetText(Translate("UI_CHALLENGE_HAD_ENDED"));
+        ChallangeEnd->Say(Translate("UI_CHALLENGE_HAD_ENDED"));
     return hasNotice;
 }
 

@@ -212,12 +212,7 @@ void PopupEventCollectKey::OnClickedShowSelectItem() {
 void PopupEventCollectKey::OnClickedShowListItem() { itemListGO->Setup(); }
 
 void PopupEventCollectKey::OnClickedGetMore() {
-    using enum UIDirection;
-    const auto drops = [] { return EventTimes::DropsEnd(GameEventType::Collect_Key); };
-    const auto deals = [] { return EventTimes::DealsEnd(GameEventType::Collect_Key); };
-    WaysToGetMore::Show(*this, {{"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, drops},
-                                {"UI_QUESTS", "icon_quest", {POPUP_DAILY_QUEST}, drops},
-                                {"UI_EVENT_OFFER", "icon_merchant", {MERCHANT_EVENT_DEALS}, deals}});
+    WaysToGetMore::Show(*this, WaysToGetMore::ToItemOf(EventCollectKey()));
 }
 
 // --- Bricks that move

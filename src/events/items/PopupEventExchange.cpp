@@ -33,32 +33,27 @@ struct ExchangeEventKind {
     const char* item;
     ConfigExchangeItemSingle** table;
     std::string_view about;
-    WayToGetMore ownWay;  // beside those that all have
     void (*tellOfExchange)(std::string_view reward, int stage) = nullptr;
 };
 
 static std::span<const ExchangeEventKind> Kinds() {
     using enum GameEventType;
-    using enum UIDirection;
     using Tables = GameConfigManager;
     static const ExchangeEventKind kinds[] = {
         {Treasure_Hunter,
          "DUNGEON_TREASURE",
          &Tables::ConfigExchangeItemTreasureHunter,
          "UI_DUNGEON_TREASURE_DESC",
-         {"UI_DUNGEON", "icon_dungeon", {TAB_FORTRESS, POPUP_DUNGEON}, {}, GameFeature::Fortress},
          GameAnalytic::EventTreasureHunterExchangeReward},
         {Halloween,
          "PUMPKIN",
          &Tables::ConfigExchangeItemHalloween,
          "UI_EVENT_HALLOWEEN_DESC",
-         {"UI_CLAN_BOSS", "icon_clan_boss", {TAB_SOCIAL, CLAN}, {}, GameFeature::Clan},
          GameAnalytic::EventMemorableHalloweenExchangeReward},
         {Lunar,
          "GOLD_INGOT",
          &Tables::ConfigExchangeItemLunar,
-         "UI_EVENT_LUNAR_DESC",
-         {"UI_HUB_LUNAR_BOSS", "event_lunar_boss", {EVENT_LUNAR_BOSS}}}};
+         "UI_EVENT_LUNAR_DESC"}};
     return kinds;
 }
 const ExchangeEventKind& PopupEventExchange::Kind() const {
@@ -139,17 +134,8 @@ void PopupEventExchange::MarkAsSeen() {
 // --- Where to find more
 
 void PopupEventExchange::OnClickedGetMore() {
-    using enum UIDirection;
-    const auto drops = [type = eventType] { return EventTimes::DropsEnd(type); };
-    WayToGetMore own = Kind().ownWay;
-    own.time = drops;
-    WaysToGetMore::Show(*this,
-                        {{"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, drops},
-                         {"UI_QUESTS", "icon_quest", {POPUP_DAILY_QUEST}, drops},
-                         own,
-                         {"UI_EVENT_OFFER", "icon_merchant", {MERCHANT_EVENT_DEALS}, [type = eventType] {
-                              return EventTimes::DealsEnd(type);
-                          }}});
+    if (const ExchangeEvent* record = RecordOf(eventType))
+        WaysToGetMore::Show(*this, WaysToGetMore::ToItemOf(*record));
 }
 
 void PopupEventExchange::CheckCollector() {

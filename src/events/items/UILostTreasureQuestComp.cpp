@@ -4,6 +4,7 @@
 
 #include "app/menu/UIRemote.h"
 #include "config/ConfigLostTreasure.h"
+#include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
@@ -21,6 +22,7 @@
 #include "net/messages/EventMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameUtils.h"
+#include "rules/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -98,11 +100,10 @@ void UILostTreasureQuestComp::OnClickedAdvance() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto* quest = QuestOf(idxSlot_);
     if (!quest || !me) return;
-    if (quest->IsQuestFastReward() && me->Statistic.VipLevel < 1)
+    if (quest->IsQuestFastReward() && !ConfigVip::HasFastRewards(me->Statistic.VipLevel))
         return UIManager::Instance().AddFloatingText(Translate("UI_UNLOCK_AT_VIP", 1));
     if (!quest->IsUnlockedByCurrentStage(me->Statistic.Stage))
-        return UIManager::Instance().AddFloatingText(
-            Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK", GameUtils::GetStageName(quest->stage)));
+        return UIManager::Instance().AddFloatingText(OpensBehind(quest->stage));
     OnClosed();
     UIRemote::Show({quest->UnlockQuestDirection.begin(), quest->UnlockQuestDirection.end()});
 }

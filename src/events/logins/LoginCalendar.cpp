@@ -10,7 +10,7 @@ namespace talvenor {
 DESCRIBE(LoginCalendar, Extends<UIDialog>(), Member<&Self::pnlDays>().Rows<LoginDayCard>(),
          Member<&Self::txtProgress>(), Member<&Self::btnClaim>(), Member<&Self::btnClose>());
 
-void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken, int claimed) {
+void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken) {
     const auto due = useMockupData ? std::optional(taken) : Due();
     Rows(pnlDays, rewards.size(), [&](int i, LoginDayCard& card) {
         using State = LoginDay::State;
@@ -21,7 +21,7 @@ void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken, in
                    .reward = MainReward(rewards[i])});
     });
     txtProgress->SetText(Format("<color=#ffe0b0>{0}:</color> <color=#97ff8c>{1}/{2}</color>",
-                                Translate("UI_LOGIN_PROGRESS"), claimed, rewards.size()));
+                                Translate("UI_LOGIN_PROGRESS"), taken + due.has_value(), rewards.size()));
     btnClaim->SetActive(due.has_value());
     btnClose->SetActive(!due);
 }

@@ -23,8 +23,8 @@ protected:
     virtual std::optional<int> Due() const = 0;
     virtual void ClaimDay(int day) = 0;
 
-    /// A tile for each reward. `taken` is how many days are over, `claimed` how many the text counts.
-    void ShowDays(const std::vector<GiftPack>& rewards, int taken, int claimed);
+    /// A tile for each reward, of which so many are taken.
+    void ShowDays(const std::vector<GiftPack>& rewards, int taken);
     /// Of a day that gives several things, the one to show: its currency, or else its last item.
     static GiftPack MainReward(const GiftPack& all);
 

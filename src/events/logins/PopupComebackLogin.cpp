@@ -22,7 +22,7 @@ void PopupComebackLogin::Shown() {
     std::vector<GiftPack> rewards;
     for (int day = 0; config && day < config->Rewards.Count(); ++day)
         rewards.push_back(config->GetGiftPack(day).value_or(GiftPack()));
-    ShowDays(rewards, Claimed(), Claimed());
+    ShowDays(rewards, Claimed());
 }
 
 std::optional<int> PopupComebackLogin::Due() const {

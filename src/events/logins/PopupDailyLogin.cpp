@@ -33,7 +33,7 @@ void PopupDailyLogin::Shown() {
         rewards.push_back(day->GetGiftPack());
         taken += day->day < next;
     }
-    ShowDays(rewards, taken, taken + Due().has_value());
+    ShowDays(rewards, taken);
     static constexpr const char* kHeroes[] = {"hero_Kha", "hero_Ares", "hero_Swift", "hero_Odin"};
     const size_t page = static_cast<size_t>(next / kPage);
     imgHero->SetPicture(SpriteResource::GetHeroSprite(kHeroes[page % std::size(kHeroes)]));

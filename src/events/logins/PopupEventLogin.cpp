@@ -46,7 +46,7 @@ void PopupEventLogin::Shown() {
         rewards.push_back(config_->GetGiftPack(day).value_or(GiftPack()));
     const auto* record = RecordOf<LoginAutoClaimModel>(config_);
     const int claimed = record ? record->CurrentDayIndex + 1 : 0;
-    ShowDays(rewards, claimed, claimed);
+    ShowDays(rewards, claimed);
 }
 
 void PopupEventLogin::ShowRows(const LoginManualClaimModel& model) {

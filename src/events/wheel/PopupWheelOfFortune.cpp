@@ -147,20 +147,17 @@ void PopupWheelOfFortune::OnClickedBackground() {
 
 /// The tickets end before the event does. The times go on to its end all the same.
 void PopupWheelOfFortune::OnClickedGetMore() {
-    using enum UIDirection;
     const auto time = [] {
         const int seconds = EventTimes::SecondsTo(EventTimes::EndOf(kEvent));
         return seconds < 1 ? Translate("UI_DROPS_HAVE_ENDED")
                            : Translate("UI_ENDS_IN") + ": " +
                                  GameUtils::GetStringTimeByTotalSeconds_Chinese(seconds, true);
     };
-    std::vector<WayToGetMore> ways{{"UI_HUB_NAGA_BOSS", "event_naga_boss", {}, time},
-                                   {"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, time},
-                                   {"UI_QUESTS", "icon_quest", {POPUP_DAILY_QUEST}, time},
-                                   {"UI_EVENT_OFFER", "icon_merchant", {MERCHANT_EVENT_DEALS}, time}};
-    ways[0].dialog = UIDialogName::PopupEventNagaBoss;
-    for (WayToGetMore& way : ways)
+    std::vector<WayToGetMore> ways = WaysToGetMore::ToItemOf(EventFortuneWheel());
+    for (WayToGetMore& way : ways) {
+        way.time = time;
         way.isOver = [] { return UtcTime::Now() > EventTimes::EndOfDrops(kEvent); };
+    }
     WaysToGetMore::Show(*this, std::move(ways));
 }
 

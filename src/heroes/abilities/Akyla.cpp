@@ -80,30 +80,26 @@ void AkylaUltimateAbility::Initialize(AbilityController&) {
     if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, Owner_->Position(), found);
     target_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
     if (!target_) return Completed();
-    star_ = Owner_->Position();
+    Follow(SpeedMarkSuriken);
     distance_ = KMathf::CurrentRange(*Owner_, *target_);
-    seen_ = VFXSuriken ? VFXSuriken->SpawnAt(star_) : nullptr;
+    seen_ = VFXSuriken ? VFXSuriken->SpawnAt(Owner_->Position()) : nullptr;
     FlipTo(true);
     hidden_ = MakePooled<CCConst_>(0.0f, true);
     Owner_->DoCantBeChosen(hidden_, this);
 }
 
-/// Towards the target; true when it is reached.
-bool AkylaUltimateAbility::Follow(Vector3& point, float speed, float deltaTime) const {
-    constexpr float kReached = 0.5f;
-    const Vector3 way = target_->Position() - point;
-    const float distance = glm::length(way);
-    if (distance <= std::max(kReached, speed * deltaTime)) return true;
-    point += way * (speed * deltaTime / distance);
-    return false;
+void AkylaUltimateAbility::Follow(float speed) {
+    constexpr float kReached = 0.5f, kTurns = 1;
+    way_ = MakePooled<FollowTrajectory>(Owner_->Position(), Ref<SceneObject>(&target_->Owner()), speed,
+                                        kReached, kTurns);
 }
 
 void AkylaUltimateAbility::StarHits() {
     const Visitors& extra = Controller_->GetAllModifier();
     if (IsLevel3 && distance_ > RangeTrigger && AOEExplosion && ExplosionDamaged) {
         Characters near;
-        AOEExplosion->Func(Owner_, star_, near);
-        if (VFxExplosion) VFxExplosion->SpawnAt(star_);
+        AOEExplosion->Func(Owner_, way_->Current(), near);
+        if (VFxExplosion) VFxExplosion->SpawnAt(way_->Current());
         ExplosionDamaged->Act(Owner_, near, extra);
     }
     if (Damaged) Damaged->Act(Owner_, {target_}, extra);
@@ -133,24 +129,25 @@ void AkylaUltimateAbility::FlipTo(bool isAway) {
 
 void AkylaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_ || Owner_->IsDied() || !target_) return Completed();
+    if (!target_) return Completed();
     if (flow_ == EFlow::Mark) {
-        const bool hasHit = Follow(star_, SpeedMarkSuriken, deltaTime);
-        if (seen_) seen_->transform.SetPosition(star_);
-        if (!hasHit) return;
+        const Vector3 star = way_->Calculate(deltaTime);
+        if (seen_) seen_->transform.SetPosition(star);
+        if (!way_->IsCompleted()) return;
         StarHits();
         flow_ = EFlow::Marked;
     } else if (flow_ == EFlow::Marked) {
         time_ += deltaTime;
-        if (time_ >= TimeDelayToDash && !flip_.IsRunning() && !Owner_->IsRooted())
-            flow_ = EFlow::Dash;
-        else if (time_ > MarkedDuration)
-            Completed();
+        if (time_ < TimeDelayToDash) {
+            if (time_ > MarkedDuration) Completed();
+            return;
+        }
+        if (flip_.IsRunning() || !Owner_->IsCanMove()) return;  // she waits for as long as it takes
+        Follow(DashSpeed);
+        flow_ = EFlow::Dash;
     } else {
-        Vector3 place = Owner_->Position();
-        const bool isThere = Follow(place, DashSpeed, deltaTime);
-        Owner_->SetPosition(place);
-        if (!isThere) return;
+        Owner_->SetPosition(way_->Calculate(deltaTime));
+        if (!way_->IsCompleted()) return;
         if (Damaged) Damaged->Act(Owner_, {target_}, Controller_->GetAllModifier());
         if (!CameraShakeAkylaPunch.empty()) Shaker::Shake(CameraShakeAkylaPunch);
         if (!Owner_ || !target_) return Completed();

@@ -5,6 +5,7 @@
 
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/Action.h"
+#include "battle/targeting/Trajectory.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -27,12 +28,12 @@ private:
 };
 
 /// Throws a star and flips away, follows it in a dash with a punch, and lands beside her victim.
-class AkylaUltimateAbility : public HeroAbility {
+class AkylaUltimateAbility : public BodilyAbility {
 public:
     Ref<TargetBehaviour> TargetFinder;
     float SpeedMarkSuriken = 18, DashSpeed = 18;
     float TimeDelayToDash = 0.3f;
-    float MarkedDuration = 2;     // she gives up when she can't move for so long
+    float MarkedDuration = 2;     // she gives up when the delay is longer than this
     Ref<KSkill::Action> Damaged;  // of the star and of the punch
     std::shared_ptr<VFXSettings> VFXSuriken, VFxExplosion;
     std::string CameraShakeSurikenHit, CameraShakeAkylaPunch;
@@ -48,14 +49,14 @@ public:
 
 private:
     enum class EFlow { Mark, Marked, Dash };
-    bool Follow(Vector3& point, float speed, float deltaTime) const;
+    void Follow(float speed);
     void StarHits();
     void FlipTo(bool isAway);
 
     EFlow flow_ = EFlow::Mark;
     Ref<BaseCharacter> target_;
     Ref<SceneObject> seen_;
-    Vector3 star_{0};
+    std::shared_ptr<FollowTrajectory> way_;  // first the star's, then hers
     float time_ = 0;
     int distance_ = 0;
     CCToken hidden_;

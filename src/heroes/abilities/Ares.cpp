@@ -30,7 +30,6 @@ float AresBurned::CalculateDamagedValue(const Visitors& extra) {
 void AresUltimateAbility::Initialize(AbilityController& controller) {
     flow_ = EFlow::Mark;
     time_ = 0;
-    hasHit_ = false;
     flight_ = {};
     struck_.clear();
     Characters found;
@@ -43,6 +42,7 @@ void AresUltimateAbility::Initialize(AbilityController& controller) {
 void AresUltimateAbility::Vanish() {
     const auto whileItLasts = [] { return MakePooled<CCConst_>(0.0f, true); };
     if (VFX_DisAppear) VFX_DisAppear->SpawnOn(Owner_->GetTransform());
+    Owner_->RemoveCC();
     Owner_->DoCantBeChosen(unseen_ = whileItLasts(), this);
     Owner_->DoIgnoreAllDamage(untouched_ = whileItLasts(), this);
     Owner_->DoImmune(unstoppable_ = whileItLasts(), this);
@@ -50,36 +50,42 @@ void AresUltimateAbility::Vanish() {
 
 void AresUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_ || Owner_->IsDied() || !target_) return Completed();
+    if (!target_) return Completed();
+    const auto follow = [this](float speed) {
+        constexpr float kReached = 1, kTurns = 1;
+        way_ = MakePooled<FollowTrajectory>(Owner_->Position(), Ref<SceneObject>(&target_->Owner()), speed,
+                                            kReached, kTurns);
+    };
     time_ += deltaTime;
     if (flow_ == EFlow::Mark) {
         if (time_ < TimeDelayToFlyToTheSky) return;
         time_ = 0;
         flow_ = EFlow::Marked;
         target_->DoStun(pinned_ = MakePooled<CCValueTimer>(StunTarget), Owner_);
-        spearAt_ = Owner_->Position();
-        spear_ = VFXSpears ? VFXSpears->SpawnAt(spearAt_, target_->Position() - spearAt_) : nullptr;
+        follow(SpeedSpears);
+        spear_ = VFXSpears ? VFXSpears->SpawnAt(way_->Current(), way_->GetDirection()) : nullptr;
     } else if (flow_ == EFlow::Marked) {
-        const Vector3 way = target_->Position() - spearAt_;
-        const float distance = glm::length(way), step = SpeedSpears * deltaTime;
-        if (distance > step) {
-            spearAt_ += way * (step / distance);
-            if (spear_) spear_->transform.SetPosition(spearAt_);
-        } else if (!hasHit_) {
-            hasHit_ = true;
-            TurnOffVFX();
-            if (SpearsImpact) SpearsImpact->SpawnAt(target_->Position());
-            if (!CameraShakeWhenSpearHit.empty()) Shaker::Shake(CameraShakeWhenSpearHit);
+        if (!way_->IsCompleted()) {
+            const Vector3 place = way_->Calculate(deltaTime);
+            if (spear_) spear_->transform.SetPosition(place);
+            if (way_->IsCompleted()) SpearHits();
         }
-        if (hasHit_ && time_ >= TimeDelayToDash) flow_ = EFlow::Dash;
-    } else {
-        constexpr float kReached = 1;
-        const Vector3 way = target_->Position() - Owner_->Position();
-        const float distance = glm::length(way), step = DashSpeed * deltaTime;
-        if (distance > 0) Owner_->SetPosition(Owner_->Position() + way * std::min(1.0f, step / distance));
+        if (!way_->IsCompleted() || time_ < TimeDelayToDash) return;
+        follow(DashSpeed);
+        flow_ = EFlow::Dash;
+    } else if (flow_ == EFlow::Dash) {
+        Owner_->SetPosition(way_->Calculate(deltaTime));
         StrikeOnTheWay();
-        if (distance - step <= kReached) Land();
+        if (way_->IsCompleted()) Land();
+    } else if (!flight_.IsRunning()) {
+        Completed();
     }
+}
+
+void AresUltimateAbility::SpearHits() {
+    TurnOffVFX();
+    if (SpearsImpact) SpearsImpact->SpawnAt(target_->Position());
+    if (!CameraShakeWhenSpearHit.empty()) Shaker::Shake(CameraShakeWhenSpearHit);
 }
 
 void AresUltimateAbility::StrikeOnTheWay() {
@@ -112,7 +118,7 @@ void AresUltimateAbility::Land() {
             break;
         }
     if (target_->IsTargetable()) Owner_->Controller().SetTarget(target_);
-    Completed();
+    flow_ = EFlow::Land;
 }
 
 void AresUltimateAbility::Exit(AbilityController&) {

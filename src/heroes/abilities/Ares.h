@@ -6,6 +6,7 @@
 #include "battle/actions/Burns.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/Action.h"
+#include "battle/targeting/Trajectory.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -19,7 +20,7 @@ public:
 
 /// Vanishes into the sky, pins an enemy down with his spear, comes down behind it and charges through
 /// everyone on his way. Nothing can touch him meanwhile.
-class AresUltimateAbility : public HeroAbility {
+class AresUltimateAbility : public BodilyAbility {
 public:
     Ref<TargetBehaviour> TargetFinder;
     float SpeedSpears = 22, DashSpeed = 16;
@@ -40,8 +41,9 @@ public:
     void TurnOffVFX() override { TurnOff(VFXSpears); }
 
 private:
-    enum class EFlow { Mark, Marked, Dash };
+    enum class EFlow { Mark, Marked, Dash, Land };
     void Vanish();
+    void SpearHits();
     void StrikeOnTheWay();
     void Land();
 
@@ -49,9 +51,8 @@ private:
     Ref<BaseCharacter> target_;
     CCToken unseen_, untouched_, unstoppable_, pinned_;
     Ref<SceneObject> spear_;
-    Vector3 spearAt_{0};
+    std::shared_ptr<FollowTrajectory> way_;  // first the spear's, then his
     float time_ = 0;
-    bool hasHit_ = false;
     Characters struck_;
     RoutineHandle flight_;  // of his landing
 };

@@ -79,7 +79,7 @@ void AtharinaAbility1::Exit(AbilityController&) {
 
 void AtharinaUltimateAbility::Initialize(AbilityController&) {
     CurrentTime_ = 0;
-    AmountTick_ = 0;
+    pulse_ = {};
     if (!Owner_) return Completed();
     furious_.AddOnce(this, Owner_);
     if (EffectOnCaster) EffectOnCaster->SpawnOn(Owner_->GetTransform(), false, 0, Duration);
@@ -91,9 +91,7 @@ void AtharinaUltimateAbility::Initialize(AbilityController&) {
 
 void AtharinaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_ || Owner_->IsDied()) return Completed();
-    if (CurrentTime_ > Tick * static_cast<float>(AmountTick_)) {
-        ++AmountTick_;
+    if (pulse_.IsDue(CurrentTime_, Tick)) {
         DoActions(controller, deltaTime);
         if (!Controller_ || !Owner_) return;  // that was the end of the battle
     }

@@ -8,6 +8,7 @@
 #include "battle/units/UnitValues.h"
 #include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
+#include "heroes/abilities/Pulse.h"
 
 namespace talvenor {
 
@@ -38,7 +39,7 @@ private:
 };
 
 /// Whirls, and at every tick cuts some of those around her, who heal less then. Whatever stops her ends it.
-class AtharinaUltimateAbility : public HeroAbility {
+class AtharinaUltimateAbility : public BodilyAbility {
 public:
     Ref<TargetBehaviour> Terms;
     std::shared_ptr<VFXSettings> EffectOnCaster, EffectRange;
@@ -58,7 +59,7 @@ private:
     int DontReiveMana(int) { return 0; }
 
     float CurrentTime_ = 0;
-    int AmountTick_ = 0;
+    Pulse pulse_;
     Placed<SoftStat> guard_;
     UnitHook<&CCharacter::PrevExecuteManaChange, &AtharinaUltimateAbility::DontReiveMana> furious_;
 };

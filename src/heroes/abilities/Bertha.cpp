@@ -80,7 +80,7 @@ void BerthaAbility1::Initialize(AbilityController&) {
 
 void BerthaAbility1::Mark() {
     currentTime_ = 0;
-    amount_ = 0;
+    pulse_ = {};
     TurnOffVFX();
     Characters found;
     if (Term_) Term_->Func(Owner_, Owner_->Position(), found);
@@ -94,7 +94,6 @@ void BerthaAbility1::Mark() {
 
 void BerthaAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_) return Completed();
     if (!teammate_ || teammate_->IsDied()) {
         if (!ReMarked) return Completed();
         Mark();
@@ -102,12 +101,10 @@ void BerthaAbility1::DoUpdate(AbilityController&, float deltaTime) {
     }
     constexpr float kFirst = 0.1f;
     currentTime_ += deltaTime;
-    if (currentTime_ < kFirst + Interval * static_cast<float>(amount_)) return;
-    ++amount_;
-    if (Owner_->IsAlive()) Pulse();
+    if (pulse_.IsDue(currentTime_ - kFirst, Interval)) Burn();
 }
 
-void BerthaAbility1::Pulse() {
+void BerthaAbility1::Burn() {
     Characters near;
     if (AOETerm_) AOETerm_->Func(Owner_, teammate_->Position(), near);
     if (near.empty()) return;
@@ -146,7 +143,7 @@ void BerthaAbility1::Exit(AbilityController&) {
 
 void BerthaUltimateAbility::Initialize(AbilityController&) {
     currentTime_ = 0;
-    amount_ = amountVfx_ = 0;
+    pulse_ = looks_ = {};
     if (!Owner_) return Completed();
     position_ = FindPoint_ ? FindPoint_->Func(Owner_, Owner_) : Owner_->Position();
     position_.y = 0;
@@ -156,16 +153,9 @@ void BerthaUltimateAbility::Initialize(AbilityController&) {
 
 void BerthaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_) return Completed();
     currentTime_ += deltaTime;
-    if (currentTime_ >= IntervalEffectSpawn * static_cast<float>(amountVfx_)) {
-        ++amountVfx_;
-        Scatter();
-    }
-    if (currentTime_ >= Interval * static_cast<float>(amount_)) {
-        ++amount_;
-        DoActions(controller, deltaTime);
-    }
+    if (looks_.IsDue(currentTime_, IntervalEffectSpawn)) Scatter();
+    if (pulse_.IsDue(currentTime_, Interval)) DoActions(controller, deltaTime);
     if (currentTime_ <= Duration) return;
     if (VfxExplosion_) VfxExplosion_->SpawnAt(position_);
     if (!ShakeName.empty()) Shaker::Shake(ShakeName);

@@ -4,6 +4,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/BurnedDamagedManager.h"
 #include "heroes/abilities/HeroAbility.h"
+#include "heroes/abilities/Pulse.h"
 
 namespace talvenor {
 
@@ -43,7 +44,7 @@ public:
 
 private:
     void Mark();
-    void Pulse();
+    void Burn();
     void BasicAttackHit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&,
                         const ResultDamaged&) {
         StunBurned(victim);
@@ -53,7 +54,7 @@ private:
 
     Ref<BaseCharacter> teammate_;
     float currentTime_ = 0;
-    int amount_ = 0;
+    Pulse pulse_;
     bool isPulsing_ = false;  // these hits don't stun
 };
 
@@ -86,7 +87,7 @@ private:
 
     Vector3 position_{0};
     float currentTime_ = 0;
-    int amount_ = 0, amountVfx_ = 0;
+    Pulse pulse_, looks_;
 };
 
 }  // namespace talvenor

@@ -12,7 +12,8 @@
 
 namespace talvenor {
 
-/// Takes aim and lobs a bomb to where his target stands. It bursts a moment after it has landed.
+/// Takes aim and lobs a bomb to where his target stands. It bursts a moment after it has landed,
+/// also when he has fallen meanwhile; but once fallen he throws no more.
 class BomberUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> UnitToThrow;

@@ -22,7 +22,7 @@ DESCRIBE(DorideziAbility1, Member<&Self::effectOnNormalAttackConfig>(),
 
 void DorideziUltimateAbility::Initialize(AbilityController&) {
     CurrentTime_ = sampledAt_ = 0;
-    Amount_ = 0;
+    pulse_ = {};
     slowed_.clear();
     if (!Owner_ || !FindPoint_ || !Zone_) return Completed();
     Position_ = FindPoint_->Func(Owner_);
@@ -41,8 +41,7 @@ void DorideziUltimateAbility::DoUpdate(AbilityController& controller, float delt
     if (isCompleted_) return;
     if (!Owner_) return Completed();
     CurrentTime_ += deltaTime;
-    if (CurrentTime_ >= Interval * static_cast<float>(Amount_)) {
-        ++Amount_;
+    if (pulse_.IsDue(CurrentTime_, Interval)) {
         Zone_->Func(Owner_, Position_, found_);
         const float sinceLast = CurrentTime_ - std::exchange(sampledAt_, CurrentTime_);
         Shape_.DoUpdate(Owner_, found_, sinceLast, controller.GetAllModifier());

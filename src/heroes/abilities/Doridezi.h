@@ -11,6 +11,7 @@
 #include "battle/targeting/InsideShape.h"
 #include "engine/values/Map.h"
 #include "heroes/abilities/HeroAbility.h"
+#include "heroes/abilities/Pulse.h"
 
 namespace talvenor {
 
@@ -45,7 +46,7 @@ private:
     InsideShape Shape_;
     Vector3 Position_{0};
     float CurrentTime_ = 0, sampledAt_ = 0;
-    int Amount_ = 0;
+    Pulse pulse_;
     PooledMap<Ref<ICharacter>, Debuff::Data> slowed_;
     Characters found_;
 };

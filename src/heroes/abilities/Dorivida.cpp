@@ -6,7 +6,6 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseController.h"
-#include "battle/units/BasicAttackAction.h"
 #include "engine/core/Pooled.h"
 
 namespace talvenor {
@@ -17,6 +16,12 @@ DESCRIBE(DorividaUltimateAbility, Member<&Self::silentGenusTerm>(), Member<&Self
          Member<&Self::flyToTargetConfig>(), Member<&Self::dorividaTrailVfxSettings>());
 
 // --- Low sweep
+
+void DorividaEmpowerAttack::DoAttack(const Ref<IDamagedAble>& target, const BasicAttack& attack) {
+    attack->dmgDealt += PercentDamaged * attack->dmgDealt;
+    if (CallBack_) CallBack_(target, attack);
+    MeleeAttack::DoAttack(target, attack);
+}
 
 void DorividaAbility1::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
@@ -62,7 +67,6 @@ void DorividaUltimateAbility::Initialize(AbilityController& controller) {
 
 void DorividaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_ || Owner_->IsDied()) return Completed();
     flyToTargetConfig->DoUpdate(Owner_, {Owner_}, deltaTime, controller.dameModifyerByCasting);
     if (!flyToTargetConfig || flyToTargetConfig->IsCompleted) Completed();  // it may have ended the battle
 }

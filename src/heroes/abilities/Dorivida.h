@@ -1,12 +1,23 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "battle/actions/BuffActions.h"
 #include "battle/actions/TeleportAction.h"
+#include "battle/units/BasicAttackAction.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
+
+/// A melee attack that strikes harder and tells whom it struck.
+class DorividaEmpowerAttack : public MeleeAttack {
+public:
+    float PercentDamaged = 0.5f;
+    std::function<void(const Ref<IDamagedAble>&, const BasicAttack&)> CallBack_;
+
+    void DoAttack(const Ref<IDamagedAble>& target, const BasicAttack& attack) override;
+};
 
 /// His next blow is harder, hits everyone around, and may silence whom it was meant for.
 class DorividaAbility1 : public HeroAbility {
@@ -25,7 +36,7 @@ private:
 };
 
 /// Silences some of his enemies and leaps at one.
-class DorividaUltimateAbility : public HeroAbility, public IAbilityTag {
+class DorividaUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> silentGenusTerm;
     Ref<KSkill::BuffHardCC> ultSilentConfig;

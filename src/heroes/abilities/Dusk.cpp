@@ -8,9 +8,12 @@
 #include "battle/synergies/RaceCounter.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
 
 namespace talvenor {
 
+DESCRIBE(AcuityElement, Member<&Self::JavelinFX>(), Member<&Self::Amount>(), Member<&Self::TotalTime>());
 DESCRIBE(DuskAbility1, Member<&Self::AcuityConfig>(), Member<&Self::DamagePerJavelin>(), Member<&Self::DmgType>(),
          Member<&Self::IsLevel2>(), Member<&Self::PercentDefense>(), Member<&Self::IsLevel3>(), Member<&Self::Stun>(),
          Member<&Self::withdrawJavelinVfxSettings>());
@@ -98,6 +101,54 @@ float DuskSign30Ability1DamageNormalize::CalculateExtraWithData(const FlatValue&
     const float bonus = std::min(percentBonusByMaxHp_ * static_cast<float>(unit->MaxHP()) / 100, cap);
     SkillDamage::Deal(Owner_, unit, std::max(0.0f, bonus), DamageType::Magical);
     return 0;
+}
+
+// --- What sticks
+
+void AcuityElement::IncreaseStack() {
+    ++CurrentJavelin_;
+    Ref<SceneObject> javelin = JavelinFX ? JavelinFX->SpawnOn(target->GetTransform()) : nullptr;
+    if (!javelin) return;
+    static Random random;  // looks only
+    javelin->transform.SetLocalPosition({0.1f, 1, 0.7f});
+    javelin->transform.SetLocalEulerAngles({static_cast<float>(random.Int(0, 15)),
+                                            static_cast<float>(random.Int(140, 190)),
+                                            static_cast<float>(random.Int(170, 190))});
+}
+
+bool AcuityManager::ApplyAcuity(const Ref<ICharacter>& target, const AcuityElement& original) {
+    if (const std::shared_ptr<AcuityElement> live = AllAcuityElement.Get(target)) {
+        live->IncreaseStack();
+        return live->IsTrigger();
+    }
+    auto element = MakePooled<AcuityElement>(original);
+    element->target = target;
+    element->CurrentJavelin_ = 0;
+    element->CurrentTime_ = 0;
+    AllAcuityElement[target] = element;
+    element->IncreaseStack();
+    return false;
+}
+
+const std::vector<std::shared_ptr<AcuityElement>>& AcuityManager::DoUpdate(float deltaTime) {
+    ready_.clear();
+    for (const auto& [unit, element] : AllAcuityElement) {
+        element->CurrentTime_ += deltaTime;
+        if (element->IsTrigger()) ready_.push_back(element);
+    }
+    return ready_;
+}
+
+void AcuityManager::RemoveAcuity(const Ref<ICharacter>& target) {
+    if (const std::shared_ptr<AcuityElement> element = AllAcuityElement.Get(target)) {
+        if (element->JavelinFX && target) element->JavelinFX->RemoveFrom(target->GetTransform());
+        AllAcuityElement.Remove(target);
+    }
+}
+
+int AcuityManager::JavelinsIn(const Ref<ICharacter>& target) const {
+    const std::shared_ptr<AcuityElement> element = AllAcuityElement.Get(target);
+    return element ? element->CurrentJavelin_ : 0;
 }
 
 }  // namespace talvenor

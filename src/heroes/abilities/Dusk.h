@@ -2,15 +2,45 @@
 
 #include <memory>
 
-#include "battle/actions/Marks.h"
 #include "battle/presentation/VFXSettings.h"
+#include "battle/skills/TargetBehaviour.h"
 #include "battle/units/UnitValues.h"
 #include "battle/values/BasicAttackData.h"
 #include "battle/values/ResultDamaged.h"
 #include "battle/values/UnitHook.h"
+#include "engine/values/Map.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
+
+/// Javelins that stick in a unit, until there are enough of them or their time is over.
+class AcuityElement : public Object {
+public:
+    std::shared_ptr<VFXSettings> JavelinFX;
+    int Amount = 0;
+    float TotalTime = 0;
+
+    Ref<ICharacter> target, Owner;
+    int CurrentJavelin_ = 0;
+    float CurrentTime_ = 0;
+
+    void IncreaseStack();
+    bool IsTrigger() const { return CurrentJavelin_ == Amount || TotalTime < CurrentTime_; }
+};
+
+class AcuityManager {
+public:
+    /// Adds a javelin; true when that does it.
+    bool ApplyAcuity(const Ref<ICharacter>& target, const AcuityElement& original);
+    /// Those that are ready after this step.
+    const std::vector<std::shared_ptr<AcuityElement>>& DoUpdate(float deltaTime);
+    void RemoveAcuity(const Ref<ICharacter>& target);
+    int JavelinsIn(const Ref<ICharacter>& target) const;
+
+private:
+    PooledMap<Ref<ICharacter>, std::shared_ptr<AcuityElement>> AllAcuityElement;
+    std::vector<std::shared_ptr<AcuityElement>> ready_;
+};
 
 /// His javelins stay in their victims. When there are enough in one, he pulls them all out.
 class DuskAbility1 : public HeroAbility {

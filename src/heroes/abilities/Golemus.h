@@ -27,6 +27,7 @@ public:
     std::string CameraShake;
 
     AbilityTag A_Tag() const override { return AbilityTag::GolemusUltimate; }
+    bool IsOwnerFree() const override { return state_ == StateTransform::Throwing && thrown_ != Owner_; }
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;

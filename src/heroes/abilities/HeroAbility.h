@@ -12,6 +12,8 @@ namespace talvenor {
 ///
 /// The same copy may serve the next use, so Initialize sets everything that a run changes. The actions that
 /// the asset describes are copies of this object's own, to be used as they stand.
+///
+/// What it has begun goes on when its hero falls, unless it is a BodilyAbility.
 class HeroAbility : public BaseAbility {
 public:
     void EnterState(AbilityController& controller) override;
@@ -19,6 +21,7 @@ public:
     void DoUpdate(AbilityController&, float) override {}
     void Exit(AbilityController&) override {}
     void TurnOffVFX() override {}
+    bool IsCompleted() override { return isCompleted_ || !Owner_; }
 
 protected:
     void OwnParts() override;
@@ -26,6 +29,12 @@ protected:
 
     Ref<BaseCharacter> Owner_;
     Ref<AbilityController> Controller_;
+};
+
+/// One that a hero does with his own body, such as a leap or a rage: it is over when he falls.
+class BodilyAbility : public HeroAbility {
+public:
+    bool IsCompleted() override { return HeroAbility::IsCompleted() || Owner_->IsDied(); }
 };
 
 }  // namespace talvenor

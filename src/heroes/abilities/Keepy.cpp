@@ -131,7 +131,6 @@ void KeepyUltimateAbility::Initialize(AbilityController& controller) {
 void KeepyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     constexpr float kStrikes = 1;  // seconds from the start of the dash
     if (isCompleted_) return;
-    if (!Owner_ || Owner_->IsDied()) return Completed();
     time_ += deltaTime;
     if (flow_ == EFlow::Dash) return Dash(deltaTime);
     if (flow_ == EFlow::ExecuteAfterDash) {

@@ -39,7 +39,7 @@ private:
 };
 
 /// Runs through the enemies to one of them, takes their fury, and lands behind it.
-class KeepyUltimateAbility : public HeroAbility, public IAbilityTag {
+class KeepyUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> TargetFinder;
     float MarkedDuration = 1;  // he gives up when he hasn't set out by then

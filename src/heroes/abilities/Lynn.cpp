@@ -109,7 +109,7 @@ void LynnUltimateAbility::ModifyProjectile(BaseProjectile& projectile) {
 }
 
 void LynnUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
-    if ((time_ += deltaTime) > TotalTime || !Owner_ || Owner_->IsDied()) Completed();
+    if ((time_ += deltaTime) > TotalTime) Completed();
 }
 
 void LynnUltimateAbility::Exit(AbilityController&) {

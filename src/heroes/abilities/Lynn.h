@@ -46,7 +46,7 @@ private:
 };
 
 /// For a while her arrows leap from enemy to enemy and are critical more often. No fury comes meanwhile.
-class LynnUltimateAbility : public HeroAbility, public IAbilityTag {
+class LynnUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     float TotalTime = 8;
     int Range = 3;

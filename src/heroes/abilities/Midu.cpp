@@ -29,7 +29,7 @@ DESCRIBE(MiduUltimateAbility, Member<&Self::Offset>(), Member<&Self::TargetFinde
 
 void MiduAbility1::Initialize(AbilityController& controller) {
     currentTime_ = 0;
-    amount_ = 0;
+    pulse_ = {};
     characters_.clear();
     if (!Owner_) return Completed();
     if (Finder) Finder->Func(Owner_, controller.Marker()->Position(), characters_);
@@ -48,9 +48,8 @@ void MiduAbility1::Defend(const Ref<ICharacter>& unit) {
 void MiduAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
     currentTime_ += deltaTime;
-    if (currentTime_ >= Interval * static_cast<float>(amount_)) {
+    if (pulse_.IsDue(currentTime_, Interval)) {
         DoActions(controller, deltaTime);
-        ++amount_;
     }
     if (currentTime_ > TotalTime) Completed();
 }
@@ -134,7 +133,7 @@ void MiduAbility1Trigger::Exit(Skill& skill) {
 
 void MiduUltimateAbility::Initialize(AbilityController& controller) {
     currentTimeAttach_ = 0;
-    amount_ = 0;
+    gifts_ = {};
     isOff_ = false;
     AllyAttach = nullptr;
     flight_ = nullptr;
@@ -193,8 +192,7 @@ void MiduUltimateAbility::DoActions(AbilityController& controller, float) {
 
 void MiduUltimateAbility::Ride(float) {
     Owner_->SetPosition(AllyAttach->Position() + Offset);
-    if (currentTimeAttach_ < Interval * static_cast<float>(amount_)) return;
-    ++amount_;
+    if (!gifts_.IsDue(currentTimeAttach_, Interval)) return;
     AllyAttach->SetFury(
         std::min(static_cast<float>(AllyAttach->MaxFury()), AllyAttach->Fury() + FuryRegenPerTick.value_));
     if (EffectFury) EffectFury->SpawnAt(AllyAttach->Position());

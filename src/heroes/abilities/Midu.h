@@ -8,6 +8,7 @@
 #include "battle/targeting/Trajectory.h"
 #include "battle/units/UnitValues.h"
 #include "heroes/abilities/HeroAbility.h"
+#include "heroes/abilities/Pulse.h"
 
 namespace talvenor {
 
@@ -34,7 +35,7 @@ private:
     void WhenMiduDead(const Ref<ICharacter>&) { Completed(); }
 
     float currentTime_ = 0;
-    int amount_ = 0;
+    Pulse pulse_;
     Characters characters_;
     Placed<SoftStat> defenses_;
 };
@@ -88,7 +89,7 @@ private:
 
     std::shared_ptr<KTrajectory> flight_;
     float currentTimeAttach_ = 0;
-    int amount_ = 0;  // gifts of fury so far
+    Pulse gifts_;  // of fury
     bool isOff_ = false;
     Placed<HardState> states_;
     SoftToken strength_;

@@ -37,7 +37,6 @@ void PharmacistAbility1::Checked(const Ref<ICharacter>&, float, float current) {
 
 void PharmacistAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_ || Owner_->IsDied()) return Completed();
     if (!IsUsing_) return;
     CurrentInterval_ += deltaTime;
     CurrentCooldownExplosion_ += deltaTime;

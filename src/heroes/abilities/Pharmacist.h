@@ -11,7 +11,7 @@
 namespace talvenor {
 
 /// A cloud of poison that he pays for with his health, as long as he lives and has enough of it.
-class PharmacistAbility1 : public HeroAbility {
+class PharmacistAbility1 : public BodilyAbility {
 public:
     float HPTriggerEndAbility = 0;  // percent; must stay above what a pulse costs
     float HPConvert = 0;            // a share of his maximum HP for each pulse

@@ -23,20 +23,19 @@ void PullAbility::Initialize(AbilityController& controller) {
     OnTargetFound(controller, Target);
     TargetableSystem::Instance().SkillTarget(Owner_->UDID, Target->UDID);
     State = HookState::Fly;
-    hook_ = Owner_->Position() + kUp;
+    constexpr float kArrived = 1;
+    hook_ = MakePooled<FollowTrajectory>(Owner_->Position(), Ref<SceneObject>(&Target->Owner()), Speed,
+                                         kArrived, 0);
     hand_ = HandFx ? HandFx->SpawnAt(Owner_->Position()) : nullptr;
 }
 
 void PullAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
     // Whoever was to be pulled has fallen, or nobody is there to pull.
-    if (!Owner_ || !Target || (Target->IsDied() && State == HookState::Fly)) return Completed();
+    if (!Target || (Target->IsDied() && State == HookState::Fly)) return Completed();
     if (State == HookState::Fly) {
-        constexpr float kArrived = 1;
-        const Vector3 way = Target->Position() + kUp - hook_;
-        const float distance = glm::length(way);
-        hook_ += way * (distance > 0 ? std::min(1.0f, Speed * deltaTime / distance) : 1);
-        if (distance - Speed * deltaTime < kArrived) {
+        hook_->Calculate(deltaTime);
+        if (hook_->IsCompleted()) {
             if (!CameraShakeReached.empty()) Shaker::Shake(CameraShakeReached);
             if (!Reached()) return Completed();
             State = HookState::PullingBack;
@@ -53,7 +52,8 @@ void PullAbility::ShowHook() {
     LineRenderer* chain = hand_ ? hand_->GetInChildren<LineRenderer>() : nullptr;
     if (!chain) return;
     chain->inWorld = true;
-    chain->points = {Owner_->Position() + kUp, State == HookState::Fly ? hook_ : Target->Position() + kUp};
+    chain->points = {Owner_->Position() + kUp,
+                     (State == HookState::Fly ? hook_->Current() : Target->Position()) + kUp};
 }
 
 void PullAbility::Exit(AbilityController&) {

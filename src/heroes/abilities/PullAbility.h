@@ -5,6 +5,7 @@
 
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/TargetBehaviour.h"
+#include "battle/targeting/Trajectory.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -40,7 +41,7 @@ protected:
 
 private:
     void ShowHook();
-    Vector3 hook_{0};
+    std::shared_ptr<FollowTrajectory> hook_;
     Ref<SceneObject> hand_;
     Characters found_;
 };

@@ -40,7 +40,7 @@ Ref<AIController> RafikiAbility1::SummonDeathWard(const Ref<CCharacter>& deather
     if (!ward) return nullptr;
     constexpr float kReach = 7, kSpeed = 15;
     ward->AttributeRef->atkRange = kReach;
-    ward->SetCurrentHp(static_cast<float>(ward->MaxHP()));
+    ward->BeginWithFullHealth();
     ward->AttackCantDodge = IsLevel3;
     ward->DoRoot(MakePooled<CCValueTimer>(AbilityManager::TIME_BATTLE, true), this);
     BaseController& controller = ward->Controller();
@@ -86,7 +86,7 @@ void RafikiAbility1::Exit(AbilityController&) {
 
 void RafikiUltimateAbility::Initialize(AbilityController& controller) {
     time_ = 0;
-    scans_ = 0;
+    scans_ = {};
     inside_.clear();
     power_ = controller.GetAllModifier();
     if (!Owner_) return Completed();
@@ -102,8 +102,7 @@ void RafikiUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
     if (!Owner_) return Completed();
     time_ += deltaTime;
-    if (time_ >= Interval * static_cast<float>(scans_)) {
-        ++scans_;
+    if (scans_.IsDue(time_, Interval)) {
         Scan();
     }
     if (time_ < Duration) return;

@@ -8,6 +8,7 @@
 #include "battle/units/UnitValues.h"
 #include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
+#include "heroes/abilities/Pulse.h"
 
 namespace talvenor {
 
@@ -77,7 +78,7 @@ private:
     void DrawBeam(Vector3 to) const;
 
     float time_ = 0;
-    int scans_ = 0;
+    Pulse scans_;
     Visitors power_;
     Characters inside_;
     ChangedNumbers fury_;

@@ -25,7 +25,7 @@ void RagnukAbility1::Initialize(AbilityController&) {
 
 void RagnukAbility1::Begin() {
     cooldown_ = currentTime_ = 0;
-    checks_ = 0;
+    checks_ = {};
     shrines_.clear();
     free_.clear();
     TurnOffVFX();
@@ -62,8 +62,7 @@ void RagnukAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
         RaiseShrines();
         cooldown_ = 0;
     }
-    if (currentTime_ > Interval * static_cast<float>(checks_)) {
-        ++checks_;
+    if (checks_.IsDue(currentTime_, Interval)) {
         CheckShrines(controller);
     }
     cooldown_ += deltaTime;

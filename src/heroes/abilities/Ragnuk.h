@@ -6,6 +6,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "engine/core/Messages.h"
 #include "heroes/abilities/HeroAbility.h"
+#include "heroes/abilities/Pulse.h"
 
 namespace talvenor {
 
@@ -46,7 +47,7 @@ private:
     PooledList<Shrine> shrines_;
     PooledList<Vector2Int> free_;
     float cooldown_ = 0, currentTime_ = 0;
-    int checks_ = 0;
+    Pulse checks_;
 };
 
 }  // namespace talvenor

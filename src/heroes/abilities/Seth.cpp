@@ -41,7 +41,10 @@ void SethAbility1::CharacterDead(const Message& message) {
     if (!fallen || fallen == Owner_ || KRulesFind::IsSuperMech(fallen) || KRulesFind::IsIllusion(fallen))
         return;
     const BaseAttribute& own = fallen->AttributeRef->baseAttr;
-    souls_.push_back({fallen->Position(), static_cast<float>(own.atkDamage) * PercentReceiveStats,
+    constexpr float kTurns = 1;
+    souls_.push_back({MakePooled<FollowTrajectory>(fallen->Position(), Ref<SceneObject>(&Owner_->Owner()),
+                                                   Speed, RadiusCollision, kTurns),
+                      static_cast<float>(own.atkDamage) * PercentReceiveStats,
                       static_cast<float>(own.defense) * PercentReceiveStats,
                       VfxSould ? VfxSould->SpawnAt(fallen->Position()) : nullptr});
 }
@@ -50,11 +53,9 @@ void SethAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (!Owner_) return;
     for (size_t i = 0; i < souls_.size();) {
         Soul& soul = souls_[i];
-        const Vector3 way = Owner_->Position() - soul.place;
-        const float distance = glm::length(way);
-        if (distance > RadiusCollision) {
-            soul.place += way * std::min(1.0f, Speed * deltaTime / distance);
-            if (soul.seen) soul.seen->transform.SetPosition(soul.place);
+        const Vector3 place = soul.way->Calculate(deltaTime);
+        if (soul.seen) soul.seen->transform.SetPosition(place);
+        if (!soul.way->IsCompleted()) {
             ++i;
             continue;
         }
@@ -98,7 +99,6 @@ void SethAbility1::Exit(AbilityController&) {
 
 void SethUltimateAbility::Initialize(AbilityController& controller) {
     leap_ = {};
-    isLanded_ = false;
     PullAbility::Initialize(controller);
 }
 
@@ -161,8 +161,7 @@ void SethUltimateAbility::Leap() {
             byAttack->PercentBasedOnCasterAttackDamage = signaturePercentShieldByAttack;
             byAttack->TimeExsist = signatureShieldDuration;
         }
-        shield_ = CopyForBattle(Shield);
-        shield_->Start(Owner_, {Owner_}, Owner_->GetPowerSpellFactor());
+        Shield->Start(Owner_, {Owner_}, Owner_->GetPowerSpellFactor());  // it runs out by itself
     }
     const Routine leap = Displacement::Leap(Owner_, place, kHeight, Duration, Target->Position());
     leap_ = leap;
@@ -170,24 +169,13 @@ void SethUltimateAbility::Leap() {
 }
 
 void SethUltimateAbility::Pulled() {
-    isLanded_ = true;
     if (Owner_) Owner_->Controller().SetTarget(Target && Target->IsTargetable() ? Target : nullptr);
-    if (!shield_) Completed();
-}
-
-void SethUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
-    if (!isLanded_) PullAbility::DoUpdate(controller, deltaTime);
-    if (!shield_ || !Owner_) return;
-    shield_->DoUpdate(Owner_, {Owner_}, deltaTime, Owner_->GetPowerSpellFactor());
-    if (isLanded_ && shield_->IsCompleted) Completed();
+    Completed();
 }
 
 void SethUltimateAbility::Exit(AbilityController& controller) {
     PullAbility::Exit(controller);
     if (Target) Target->OnRealDead.Remove<&SethUltimateAbility::OnTargetDeadByUlt>(this);
-    if (!shield_) return;
-    shield_->Reset();
-    GiveBack(std::exchange(shield_, nullptr));
 }
 
 }  // namespace talvenor

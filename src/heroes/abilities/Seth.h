@@ -25,7 +25,7 @@ public:
 
 private:
     struct Soul {
-        Vector3 place;
+        std::shared_ptr<FollowTrajectory> way;
         float FlatAttackReceive, FlatDefenseReceive;
         Ref<SceneObject> seen;
     };
@@ -52,7 +52,6 @@ public:
     std::shared_ptr<AkylaImmuneData> akylaImmuneData;
 
     void Initialize(AbilityController& controller) override;
-    void DoUpdate(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
 
 protected:
@@ -69,8 +68,6 @@ private:
     void OnTargetDeadByUlt(const Ref<ICharacter>& victim) { onKillVictim(Owner_, victim); }
 
     RoutineHandle leap_;
-    bool isLanded_ = false;
-    Ref<KSkill::CreateShield> shield_;  // of this use
 };
 
 }  // namespace talvenor

@@ -151,8 +151,7 @@ void SonataUltimate::Initialize(AbilityController& controller) {
 
 void SonataUltimate::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
-    // She has fallen herself, or somebody else was quicker.
-    if (!Owner_ || Owner_->IsDied() || !beResurrect_ || beResurrect_->IsAlive()) return Completed();
+    if (!beResurrect_ || beResurrect_->IsAlive()) return Completed();  // somebody else was quicker
     currentTime_ += deltaTime;
     if (currentTime_ >= WaitToReborn) return Revive();
     Vector3 way = BoardGeometryHexagon::KPointFromGrid(gridSummon_) - Owner_->Position();

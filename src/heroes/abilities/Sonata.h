@@ -38,13 +38,14 @@ private:
 };
 
 /// Fires when her fury suffices and somebody lies dead whom she can call back.
-class SonataUltimateTrigger : public SkillTrigger {
+class SonataUltimateTrigger : public SkillTrigger, public ISummon {
 public:
     float ManaRequest = 100;
 
     void Init(Skill& skill) override;
     bool Decide(Skill& skill) override;
     void Exit(Skill& skill) override;
+    Ref<ICharacter> AddCharacter(const Ref<ICharacter>& unit) override { return unit; }
 
 protected:
     void Watch(CCharacter& owner) override;

@@ -61,7 +61,7 @@ void SwiftUltimateAbility::SetEffect() {
 
 void SwiftUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     current_ += deltaTime;
-    if (current_ >= time_ || !Owner_ || Owner_->IsDied()) Completed();
+    if (current_ >= time_) Completed();
 }
 
 void SwiftUltimateAbility::Exit(AbilityController&) {

@@ -19,7 +19,7 @@ public:
 };
 
 /// For a while he is fast and strong, and nothing stops, moves or weakens him. No fury comes meanwhile.
-class SwiftUltimateAbility : public HeroAbility, public IAbilityTag {
+class SwiftUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     TimerValue Duration;
     std::shared_ptr<Material> materialToChange;

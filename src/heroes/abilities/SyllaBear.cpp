@@ -36,7 +36,7 @@ void SyllaBearUltimate::Initialize(AbilityController&) {
 }
 
 void SyllaBearUltimate::DoUpdate(AbilityController&, float deltaTime) {
-    if ((left_ -= deltaTime) <= 0 || !Owner_ || Owner_->IsDied()) Completed();
+    if ((left_ -= deltaTime) <= 0) Completed();
 }
 
 void SyllaBearUltimate::Exit(AbilityController&) {

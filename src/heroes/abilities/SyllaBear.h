@@ -12,7 +12,7 @@
 namespace talvenor {
 
 /// Turns into a raging bear. It lasts longer with every kill, and brings no fury.
-class SyllaBearUltimate : public HeroAbility, public IAbilityTag {
+class SyllaBearUltimate : public BodilyAbility, public IAbilityTag {
 public:
     float ragingBaseDuration = 8, ragingDurationExtend = 0;
     Ref<KSkill::Action> increaseArmor, increaseMaxHp, increaseAttackRange, rootAttack;  // on himself

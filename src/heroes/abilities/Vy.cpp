@@ -116,7 +116,6 @@ void VyUltimateAbility::Charge(float step) {
 
 void VyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_ || Owner_->IsDied()) return Completed();
     if (!isKnockingUp_) {
         if (!rush_.IsRunning()) Completed();  // she was stopped, or there is nobody left to rush at
         return;
@@ -161,10 +160,7 @@ void VyUltimateAbility::ActionWhenChargeEnds() {
     TurnOff(vfxLink);
     const Vector3 place = target_->Position();
     target_->DoStun(MakePooled<CCValueTimer>(durationStunKnockUp), Owner_);
-    if (KRules::CanKnocup(Owner_, target_)) {
-        const Routine flight = AbilityManager::IEKnockUp(&target_->Owner(), durationKnockUp, knockupHeight);
-        AbilityManager::Instance().Run(flight);
-    }
+    if (KRules::CanKnocup(Owner_, target_)) ThrowSystem::KnockUp(target_, durationKnockUp, knockupHeight);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), target_);
     ShakeCamera(CameraShakePunch);
     if (damageActionKnockUp_) damageActionKnockUp_->Act(Owner_, {target_}, Owner_->GetPowerSpellFactor());

@@ -34,7 +34,7 @@ private:
 };
 
 /// Rushes at an enemy, knocks everyone aside on her way, punches it into the air and jumps back.
-class VyUltimateAbility : public HeroAbility, public IAbilityTag {
+class VyUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     float chargeSpeed = 12;
     float durationKnockAside = 0.4f, durationStunKnockAside = 0.5f, distanceKnockAside = 1,

@@ -84,7 +84,7 @@ void WukongAbility1::Exit(AbilityController&) {
 void WukongUltimateAbility::Initialize(AbilityController&) {
     cachingTarget_.clear();
     time_ = waiting_ = 0;
-    strikes_ = 0;
+    strikes_ = {};
     isMoving_ = false;
     if (!Owner_) return Completed();
     if (VFx) VFx->SpawnOn(Owner_->GetTransform(), true);
@@ -92,11 +92,9 @@ void WukongUltimateAbility::Initialize(AbilityController&) {
 
 void WukongUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
-    if (!Owner_ || Owner_->IsDied()) return Completed();
     const float since = time_ - DelayTimeToFisrtCall;
     time_ += deltaTime;
-    if (since >= Interval * static_cast<float>(strikes_)) {
-        ++strikes_;
+    if (strikes_.IsDue(since, Interval)) {
         isMoving_ = false;
         return DoActions(controller, deltaTime);
     }
@@ -140,7 +138,7 @@ void WukongUltimateAbility::KnockUp(const Ref<ICharacter>& unit) {
     if (KnockUpTime <= 0 || unit->IsDied() || unit->IsImmuned() || unit->IsCantChangedPosition()) return;
     if (!CameraShakePerKnockUp.empty()) Shaker::Shake(CameraShakePerKnockUp);
     unit->DoStun(MakePooled<CCValueTimer>(StunTime), Owner_);
-    AbilityManager::Instance().Run(AbilityManager::IEKnockUp(&unit->Owner(), KnockUpTime, Height));
+    ThrowSystem::KnockUp(unit, KnockUpTime, Height);
 }
 
 /// The nearest one whom he hasn't struck yet.

@@ -6,6 +6,7 @@
 
 #include "battle/services/ViewUltimate.h"
 #include "heroes/abilities/HeroAbility.h"
+#include "heroes/abilities/Pulse.h"
 
 namespace talvenor {
 
@@ -37,7 +38,7 @@ private:
 };
 
 /// Whirls his staff and goes from enemy to enemy. Each is thrown into the air once.
-class WukongUltimateAbility : public HeroAbility, public IAbilityTag {
+class WukongUltimateAbility : public BodilyAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> FindCharacter;
     float Duration = 3, Interval = 0.5f, DelayTimeToFisrtCall = 0;
@@ -67,7 +68,7 @@ private:
 
     Characters cachingTarget_;  // whom he has struck
     float time_ = 0, waiting_ = 0;
-    int strikes_ = 0;
+    Pulse strikes_;
     bool isMoving_ = false;  // since the last strike
     std::vector<Vector2Int> path_;
 };

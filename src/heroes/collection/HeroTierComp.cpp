@@ -15,6 +15,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
+#include "heroes/progression/BetterGears.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
@@ -139,7 +140,7 @@ void HeroTierComp::ShowShards() {
     if (isTrialHero_)
         txt_shard->SetText("N/A");
     else if (tier >= kLastTier && division >= kLastDivision)
-        txt_shard->SetText("Max");
+        txt_shard->SetText(Translate("UI_MAX"));
     else
         txt_shard->SetText(GameUtils::MinimizeValue(shardOwned) + '/' + std::to_string(shardRequired));
 }
@@ -218,6 +219,7 @@ void HeroTierComp::OnClicked() {
 }
 
 void HeroTierComp::ShowHeroInfo() {
+    if (!config || Empty()) return;
     using Type = PopupHeroInfoParam::Type;
     const bool isInfo = source == Source::HeroesTab ? isOwned : showHeroInfoAsDefault;
     UIManager::Instance().ShowDialog(
@@ -235,10 +237,13 @@ static bool HasSignatureToRaise(const ClientDataPlayer& me, const ItemRef& hero)
 bool HeroTierComp::CheckShowNotice() {
     const ClientDataPlayer* me = player();
     if (!me) return false;
-    // The story of a hero waits with a reward.
-    const bool hasStory = Hero && !PFHero::IsGotStoryReward(*Hero) && tier > 0 &&
-                          me->Inventory.FindFromInstanceId(Hero->ItemInstanceId);
-    const bool shows = (CanAscend || hasStory || HasSignatureToRaise(*me, Hero)) && isOwned && Hero;
+    const auto hasStory = [&] {  // which waits with a reward
+        return !PFHero::IsGotStoryReward(*Hero) && tier > 0 &&
+               me->Inventory.FindFromInstanceId(Hero->ItemInstanceId);
+    };
+    const auto hasGear = [&] { return me->IsHeroResonated(*Hero) && !FindBetterGears(*me, *Hero).empty(); };
+    const bool shows =
+        isOwned && Hero && (CanAscend || hasStory() || HasSignatureToRaise(*me, Hero) || hasGear());
     Switch(ImageNoti, shows);
     return shows;
 }

@@ -24,7 +24,7 @@
 namespace talvenor {
 
 DESCRIBE(HeroesSubTab, Member<&Self::txt_sort>(), Member<&Self::pnlRaces>(), Member<&Self::pnlClasses>(),
-         Member<&Self::collect>(), Member<&Self::ascension_content>(), Member<&Self::collect_content>(),
+         Member<&Self::collect>(), Member<&Self::common>(), Member<&Self::ascension_content>(), Member<&Self::collect_content>(),
          Member<&Self::common_content>(), Member<&Self::sortByTier>(), Operation<&Self::OnClickSortByTierLevel>());
 
 void HeroesSubTab::OnCreated() {
@@ -35,6 +35,12 @@ void HeroesSubTab::OnCreated() {
 }
 
 void HeroesSubTab::OnEnabled() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto trials = me ? me->Data.KeyActivity.trialHeroesOwned : nullptr;
+    for (const Ref<HeroTierComp>& tile : ascension_content->GetAllInChildren<HeroTierComp>(true))
+        if (tile->Owner().IsActive() && tile->IsTrialHero() && tile->Hero && trials &&
+            !trials->IsActive(tile->Hero->ItemId))
+            flagUpdateHeroes_ = true;  // his time is over
     if (flagUpdateHeroes_) Setup();
 }
 
@@ -87,7 +93,10 @@ void HeroesSubTab::Setup() {
     const HeroesSubTab::Rows missing = Missing(*me, false);
     collect->SetActive(!missing.empty());
     Fill(collect_content, {}, missing);
-    Fill(common_content, Ranked(*me, true), Missing(*me, true));
+    const auto owned = Ranked(*me, true);
+    const auto others = Missing(*me, true);
+    common->SetActive(!owned.empty() || !others.empty());
+    Fill(common_content, owned, others);
 }
 
 bool HeroesSubTab::IsKept(const ConfigHeroRecord& hero) const {

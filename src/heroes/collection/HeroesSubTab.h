@@ -20,7 +20,7 @@ class HeroesSubTab : public Component {
 public:
     Ref<Label> txt_sort;
     Ref<SceneObject> pnlRaces, pnlClasses;  // the filters
-    Ref<SceneObject> collect;               // with its heading
+    Ref<SceneObject> collect, common;       // with their headings
     Ref<SceneObject> ascension_content, collect_content, common_content;
 
     bool sortByTier = false;

@@ -42,6 +42,7 @@
 #include "social/AvatarSlotComp.h"
 #include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/UITooltipPopup.h"
 
@@ -58,7 +59,7 @@ DESCRIBE(PopupHeroInfo, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&
          Member<&Self::gearWeapon>(), Member<&Self::gearHead>(), Member<&Self::gearArmor>(),
          Member<&Self::gearLeg>(), Member<&Self::artifact>(), Member<&Self::signatureView>(), Member<&Self::btnEquipGears>(),
          Member<&Self::btnRemoveGears>(), Member<&Self::notiEquipGear>(), Member<&Self::skillTab>(),
-         Member<&Self::levelUpHeroComp>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
+         Member<&Self::levelUpHeroComp>(), Member<&Self::btn_rate>(), Member<&Self::btn_skin_system>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
          Member<&Self::bottom>(), Member<&Self::pnl_skin>(), Operation<&Self::OnRateHeroClicked>(),
          Member<&Self::btn_share_fb, &Self::OnShareFBClicked>(),
          Member<&Self::btn_test_hero, &Self::OnTestHeroClicked>(), Member<&Self::btn_test_skin, &Self::OnTestSkinClicked>(),
@@ -157,7 +158,9 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
 
     btnEquipGears->Owner().SetActive(isOwn);
     btnRemoveGears->Owner().SetActive(isOwn);
-    pnlAscend->SetActive(isOwn && tile.tier >= 1);
+    const bool isToCollect = tile.source == HeroTierComp::Source::HeroesTab && !tile.isOwned;
+    pnlAscend->SetActive((isOwn || isToCollect) && tile.tier >= 1 && !tile.IsTrialHero());
+    btnRequestAscend->Owner().SetActive(isOwn);
     UpdateInfo();
     LoadModel();
     RenderGears();
@@ -166,10 +169,13 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
 
     const bool isCommon = hero.GetHeroRarity() <= ItemRarity::Common;
     btn_share_fb->Owner().SetActive(isOwn && !isCommon);
-    btn_story->Owner().SetActive(!isCommon);
+    btn_story->Owner().SetActive(!isCommon && tile.isOwned);
+    btn_rate->SetActive(!tile.IsTrialHero());
+    btn_skin_system->SetActive(tile.source == HeroTierComp::Source::HeroesTab && !tile.IsTrialHero());
     btn_test_hero->Owner().SetActive(TestHeroManager::MayTest(tile));
     btn_test_skin->Owner().SetActive(TestHeroManager::MayTestSkins(tile));
-    notiStory->SetActive(tile.Hero && !tile.IsTrialHero() && !PFHero::IsGotStoryReward(*tile.Hero) &&
+    notiStory->SetActive(IsShowingPlayerMeHero() && tile.Hero && !tile.IsTrialHero() &&
+                         !PFHero::IsGotStoryReward(*tile.Hero) &&
                          player.Inventory.FindFromInstanceId(tile.Hero->ItemInstanceId));
     ownerAvatar->Owner().SetActive(!IsShowingPlayerMeHero());
     if (!IsShowingPlayerMeHero()) ownerAvatar->Render(player);
@@ -218,7 +224,9 @@ void PopupHeroInfo::UpdateAscension() {
     txt_shard->SetText(
         isHighest ? "" : GameUtils::MinimizeValue(tile.shardOwned) + "/" + std::to_string(required));
     txtAscend->SetText(Translate(isHighest ? "UI_MAX_ASCEND" : "UI_ASCEND"));
-    btnRequestAscend->SetInteractable(!isHighest && tile.CanAscend);
+    btnRequestAscend->SetInteractable(!isHighest);  // a tap says what is missing
+    ButtonExtension::SetImageMaterial(*btnRequestAscend, !isHighest && tile.CanAscend,
+                                      SpriteResource::UIGrayScale);
     notiAscend->SetActive(tile.CanAscend && !isHighest);
 }
 
@@ -267,7 +275,9 @@ void PopupHeroInfo::RenderTrialTime() {
 void PopupHeroInfo::OpenHeroStats() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupHeroStats, param_.comp);
 }
-void PopupHeroInfo::OnAscendInfoClick() { pnl_ascendInfo->LoadInfo(param_.comp->Hero); }
+void PopupHeroInfo::OnAscendInfoClick() {
+    if (param_.comp->isOwned) pnl_ascendInfo->LoadInfo(param_.comp->Hero);
+}
 void PopupHeroInfo::OnBioClick() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupHeroStory, PopupHeroStory::Param{param_.comp});
 }
@@ -338,7 +348,9 @@ void PopupHeroInfo::OnHeroLevelingUp(const Message& message) {
         arrow->SetInteractable(!message.Data<bool>());
 }
 void PopupHeroInfo::OnSignatureLevelUp() {
-    if (state == DialogState::Shown && param_.comp && param_.comp->Hero) ReloadHero(param_.comp->Hero);
+    if (state != DialogState::Shown || !param_.comp || !param_.comp->Hero) return;
+    ReloadHero(Player()->Inventory.FindFromInstanceId(param_.comp->Hero->ItemInstanceId));
+    Player()->Inventory.UpdateTotalPowerRating(*Player());
 }
 void PopupHeroInfo::OnClaimStoryRewardSuccess() { notiStory->SetActive(false); }
 

@@ -62,6 +62,7 @@ public:
 
     Ref<UISkillTab> skillTab;
     Ref<LevelUpHeroComp> levelUpHeroComp;
+    Ref<SceneObject> btn_rate, btn_skin_system;
     Ref<Button> btn_story, btn_share_fb, btn_test_hero, btn_test_skin;
     Ref<SceneObject> notiStory;
 
@@ -114,7 +115,6 @@ private:
     void RenderOwnGears(const ClientDataPlayer& player);
     void RenderTrialGear(const ConfigGearRecord& gear, int tier, int star);
     HeroInfoGearComp* SlotOf(GearType type) const;
-    Items FindBetterGears(const ClientDataPlayer& player) const;
     void OnGearsChanged(const BaseAttribute& before, const Items& newGears);
     /// What all that the hero wears adds.
     BaseAttribute GearStats() const;

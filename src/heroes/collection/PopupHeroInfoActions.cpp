@@ -22,6 +22,7 @@
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/UISkillTab.h"
 #include "heroes/collection/UIStatsChangeInfo.h"
+#include "heroes/progression/BetterGears.h"
 #include "heroes/progression/HeroHelper.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/progression/PopupHeroStatsUp.h"
@@ -84,20 +85,10 @@ void PopupHeroInfo::RenderOwnGears(const ClientDataPlayer& player) {
         SlotOf(type)->Show(at(type), tile.Hero, param_, isMine);
     artifact->ShowData(at(GearType::Artifact), tile.Hero, param_, isMine);
     if (!IsOfOwnLists()) return;
-    const Items better = FindBetterGears(player);
+    const Items better = FindBetterGears(player, *param_.comp->Hero);
     for (const ItemRef& gear : better)
         SlotOf(GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId)->GearType)->ShowNotify(true);
     notiEquipGear->SetActive(!better.empty());
-}
-
-Items PopupHeroInfo::FindBetterGears(const ClientDataPlayer& player) const {
-    const ItemRef& hero = param_.comp->Hero;
-    const auto& key = player.Data.KeyEquippedGear;
-    const auto worn = key.GetEquippedGearsOfHero(hero->ItemInstanceId);
-    return HeroHelper::FindRelevantFreeGears(*hero, player.Inventory.FindFromItemClass("Gear"),
-                                             param_.comp->config->Classes(),
-                                             key.GetALLEquippedGears(hero->ItemInstanceId),
-                                             worn ? player.Inventory.GetGearInstances(*worn) : Items());
 }
 
 BaseAttribute PopupHeroInfo::GearStats() const {
@@ -110,7 +101,7 @@ BaseAttribute PopupHeroInfo::GearStats() const {
 void PopupHeroInfo::OnBtnEquipGearsClick() {
     ClientDataPlayer& player = *Player();
     if (lockSentGear_.IsLocked()) return;
-    const Items better = FindBetterGears(player);
+    const Items better = FindBetterGears(player, *param_.comp->Hero);
     const Text& hero = param_.comp->Hero->ItemInstanceId;
     if (better.empty()) {
         const auto worn = player.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero);
@@ -253,6 +244,7 @@ void PopupHeroInfo::OnRealLevelUpHero(const Message& message) {
     const ItemRef hero = Player()->Inventory.FindFromInstanceId(param_.comp->Hero->ItemInstanceId);
     ReloadHero(hero);
     skillTab->RenderSkills(*param_.comp);
+    Messages::Send(MessageType::OnOpenSkillTab, param_.comp);
     if (!outcome.isSuccess) return RecoverFrom(outcome.errorCode);
     Player()->Inventory.UpdateTotalPowerRating(*Player());
     SfxManager::Play2D("SFX_Menu_LevelUpHero");

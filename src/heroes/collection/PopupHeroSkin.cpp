@@ -7,7 +7,6 @@
 #include "app/menu/UIRemote.h"
 #include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
-#include "battle/GameManager.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroSkin.h"
@@ -116,8 +115,6 @@ void PopupHeroSkin::RequestEquipSkin() {
         SkinEquipRequest{.heroInstanceId = hero, .skinId = skinId},
         {.success =
              [self = Ref(this), hero, skinId](SkinEquipResponse&, ClientDataPlayer& me) {
-                 // The heroes behind the menu wear it too.
-                 if (GameManager::instance) GameManager::instance->ResetGame();
                  if (!self || !self->tile_ || self->tile_->heroInstanceId() != hero) return;
                  self->lockSendReq_.Unlock();
                  self->currentEquipSkinId_ = skinId;

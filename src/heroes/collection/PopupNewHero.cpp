@@ -78,9 +78,10 @@ void PopupNewHero::WalkIn(const Ref<SceneObject>& model) {
         .Eased(Ease::Linear)
         .Unscaled()
         .OnStart([animator] { animator->OnStartMove(1); })
-        .OnComplete([animator] {
+        .OnComplete([animator, tapped = swipeHero] {
             animator->OnEndMove();
             animator->OnVictory();
+            tapped->StopCurrentAnimation();
         });
 }
 

@@ -55,6 +55,13 @@ void PopupRateHero::Shown() {
                           : std::any_cast<const Param&>(Parameter).configHero;
     inputField->SetLimit(kLongestReview);
     if (useMockupData) return Setup();
+    // Until the opinions are there, nothing of another hero's may be seen or said.
+    mayRate_ = false;
+    for (SceneObject* part : {&*pnlScoreHero, &*pnlReviewHero, &txtEmpty->Owner(), &btnMore->Owner()})
+        part->SetActive(false);
+    for (const Ref<Label>& text : {txtAveScore, txtNumScore, txtSortType}) text->SetText("");
+    for (const Ref<Button>& button : {btnScore, btnReview}) button->SetInteractable(false);
+    Rows(pnlContentReviews, 0, [](int, UIReviewComp&) {});
     ClientRateHeroManager::GetHeroRate(hero_->id, [self = Ref(this), hero = hero_] {
         if (self && self->hero_ == hero) self->Setup();
     });
@@ -71,8 +78,10 @@ void PopupRateHero::Setup() {
     const ItemRef hero = me ? me->Inventory.FirstOfItemId(hero_->catalogId) : nullptr;
     constexpr int kLevelToRate = 60;
     const bool mayRate = hero && me->GetLevelHero(*hero) >= kLevelToRate;
-    for (const Ref<Button>& button : {btnScore, btnReview})
+    for (const Ref<Button>& button : {btnScore, btnReview}) {
+        button->SetInteractable(true);
         ButtonExtension::SetImageMaterial(*button, mayRate, SpriteResource::UIGrayScale);
+    }
     mayRate_ = mayRate;
 }
 

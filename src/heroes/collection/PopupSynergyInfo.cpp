@@ -20,6 +20,9 @@ namespace talvenor {
 /// A step: how many it takes, and what it gives.
 struct UISynergyBonusComp : Component {
     Ref<Label> txtCount, txt_bonus;
+    void SetHighlighted(bool isOn) {
+        for (const Ref<Label>& label : {txtCount, txt_bonus}) label->SetAlpha(isOn ? 1 : 0.7f);
+    }
 };
 DESCRIBE(UISynergyBonusComp, Member<&Self::txtCount>(), Member<&Self::txt_bonus>());
 DESCRIBE(PopupSynergyInfo, Extends<UIDialog>(), Member<&Self::img_type>(), Member<&Self::txt_synergy_name>(),
@@ -34,15 +37,16 @@ void PopupSynergyInfo::Shown() {
     txt_synergy_name->SetText(Translate("BuffDescription/TITLE_" + synergy.desc));
     txt_synergy_title->SetText(
         Translate((param.isRace ? "UI_TOOLTIP_RACE_" : "UI_TOOLTIP_CLASS_") + ToUpper(synergy.id)));
+    const int owned = LoadHeroes(param);
     const std::vector<int>& steps = synergy.GetNodeActive();
     Rows(bonus_content, steps.size(), [&](int i, UISynergyBonusComp& row) {
         row.txtCount->SetText(std::to_string(steps[i]));
         row.txt_bonus->SetText(Translate("BuffDescription/" + synergy.desc + "_" + std::to_string(i + 1)));
+        row.SetHighlighted(owned >= steps[i]);
     });
-    LoadHeroes(param);
 }
 
-void PopupSynergyInfo::LoadHeroes(const Param& param) {
+int PopupSynergyInfo::LoadHeroes(const Param& param) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto find = [&](const ConfigHeroRecord* hero) {
         return me ? me->Inventory.FirstOfItemId(hero->catalogId) : nullptr;
@@ -51,7 +55,8 @@ void PopupSynergyInfo::LoadHeroes(const Param& param) {
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
         if (!hero->unableSummon && (param.isRace ? hero->races : hero->classes) == param.synergy->id)
             heroes.push_back(hero);
-    std::ranges::stable_partition(heroes, [&](const auto* hero) { return find(hero) != nullptr; });
+    const auto others =
+        std::ranges::stable_partition(heroes, [&](const auto* hero) { return find(hero) != nullptr; });
     Rows(heroes_content, heroes.size(), [&](int i, HeroTierComp& tile) {
         const ItemRef owned = find(heroes[i]);
         tile.source = HeroTierComp::Source::Others;
@@ -60,6 +65,7 @@ void PopupSynergyInfo::LoadHeroes(const Param& param) {
         tile.showHeroInfoAsDefault = owned != nullptr;
         tile.SetInactiveComp(!owned, false, false);
     });
+    return static_cast<int>(others.begin() - heroes.begin());
 }
 
 }  // namespace talvenor

@@ -23,7 +23,8 @@ public:
     void Shown() override;
 
 private:
-    void LoadHeroes(const Param& param);
+    /// Answers how many of them the player has: the steps that these reach are highlighted.
+    int LoadHeroes(const Param& param);
 };
 
 }  // namespace talvenor

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
 #include "heroes/ERace.h"
 
@@ -17,9 +19,13 @@ void ShowRaceGround(const Ref<Image>& ground, ERace race) {
         Light{ERace::Beast, {0.72f, 0.55f, 0.32f}},  Light{ERace::Elf, {0.36f, 0.66f, 0.42f}},
         Light{ERace::Goblin, {0.34f, 0.62f, 0.66f}}, Light{ERace::Human, {0.38f, 0.55f, 0.85f}},
         Light{ERace::Undead, {0.53f, 0.43f, 0.73f}}, Light{ERace::Demon, {0.76f, 0.36f, 0.36f}},
-        Light{ERace::God, {0.85f, 0.7f, 0.38f}}};  // also for all others
-    const auto light = std::ranges::find(kLights, race, &Light::race);
-    if (ground) ground->SetColor(light == kLights.end() ? kLights.back().color : light->color);
+        Light{ERace::Naga, {0.25f, 0.62f, 0.78f}},   Light{ERace::God, {0.85f, 0.7f, 0.38f}}};
+    const auto known = std::ranges::find(kLights, race, &Light::race);
+    const Light& light = known == kLights.end() ? kLights.back() : *known;
+    if (!ground) return;
+    ground->SetColor(light.color);
+    if (const auto land = ground->Owner().FindChild("Land"))
+        land->Get<Image>()->SetPicture("place_" + ToLower(ToString(light.race)));
 }
 
 }  // namespace talvenor

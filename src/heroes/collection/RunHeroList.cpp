@@ -11,6 +11,7 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/Mercenaries.h"
+#include "heroes/team_setup/MercenaryManager.h"
 #include "modes/TowerRace.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"
@@ -56,7 +57,7 @@ void RunHeroList::Show(const Ref<SceneObject>& content, GameMode mode, bool hasR
         if (hero && hero->instanceId.starts_with("sp_"))
             rows.push_back({{false, hero->level, hero->tier, hero->division}, nullptr, hero, hero.get()});
     const auto& rented = me->Data.KeyFriend.rentMercenaries;
-    if (hasRented && rented && rented->GetUseCount(mode, TowerRace::Normal) < 1)
+    if (hasRented && rented && MercenaryManager::UsesLeft(*me, mode, TowerRace::Normal) > 0)
         for (const auto& slot : rented->Slots)
             if (const auto hero = slot ? me->GetBattleHeroInfo(slot->GetInstanceId(), mode) : nullptr)
                 rows.push_back({{true, hero->level, hero->tier, hero->division},

@@ -40,7 +40,9 @@ void SwipeHero::OnTapHero() {
     AnimController_->ResetTrigger();
     AnimController_->ResetBool();
     static Random dice;
-    switch (dice.Int(0, 4)) {
+    constexpr int kDinger = 51, kTimble = 74;  // who have no movement for their skill
+    const bool isAttack = heroId_ == kDinger || heroId_ == kTimble;
+    switch (const int movement = dice.Int(0, 4); movement > 1 && isAttack ? 0 : movement) {
         case 0:
             AnimController_->OnStartAttack(0, nullptr);
             Say("SFX_Hero_{0}_Attack");

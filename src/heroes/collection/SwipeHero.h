@@ -17,6 +17,8 @@ public:
     void SetCurrentTarget(const Ref<SceneObject>& model, const ConfigHeroRecord& hero);
 
     void OnTapHero();
+    /// Once it has been seen the hero stands still again.
+    void StopCurrentAnimation() { Run(ReturnToIdle()); }
 
     void OnDrag(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent&) override { OnTapHero(); }

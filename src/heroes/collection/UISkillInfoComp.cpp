@@ -38,7 +38,7 @@ UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const
     Texts texts{.name = Translate("Ability/" + key)};
     if (key.find("BOSS") == key.npos)
         texts.name +=
-            "(" + Translate("UI_LEVEL") + " " + std::to_string(std::max(0, skill.CurrentSkillLevel)) + ")";
+            " (" + Translate("UI_LEVEL") + " " + std::to_string(std::max(0, skill.CurrentSkillLevel)) + ")";
     const std::vector<int>& heroLevels =
         GameConfigManager::configSkillLevel->GetLevelRequire(skill.rarity, skill.IndexSkill);
     if (!heroLevels.empty()) texts.first = TextOf(key, 1);

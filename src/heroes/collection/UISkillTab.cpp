@@ -31,7 +31,7 @@ void UISkillTab::OnOpenSkillTab(const Message& message) {
     const Ref<HeroTierComp> hero = message.Data<Ref<HeroTierComp>>();
     if (!hero || !hero->config) return;
     const int* seen = cachedLevels_.Find(hero->config->name);
-    if (seen && hero->IsMyHero && hero->IsTrialHero()) {
+    if (seen && hero->IsMyHero && !hero->IsTrialHero()) {
         const int level = hero->Hero ? PFHero::GetLevel(*hero->Hero) : hero->level;
         const auto rise = HeroHelper::GetChangeSkillLevel(*hero->config, level, *seen);
         if (rise && rise->skill.find("Ultimate") != std::string::npos) skillUltimate->PlayEffectUnlockSkill();

@@ -91,9 +91,10 @@ void PopupMercenary::RenderRented(const RentMercenaries& rented) {
     constexpr size_t kPlaces = 3;
     if (rented.Slots.empty()) {
         TimerComp->Stop();
-        TimerComp->txtTime->SetText(Translate("UI_HAVE_NOT_MERCENARIES"));
+        TimerComp->Say(Translate("UI_HAVE_NOT_MERCENARIES"));
     } else {
-        TimerComp->Init({}, UtcTime::NextSunday(), {}, "UI_HEROES_RETURN_IN");
+        TimerComp->InitRenewal(
+            UtcTime::NextSunday(), [this] { Refresh(); }, "UI_HEROES_RETURN_IN");
     }
     Rows(rentHeroes, kPlaces, [&](int i, RentMercenarySlotView& view) {
         view.SetHero(i < rented.Slots.Count() ? rented.Slots[i] : nullptr);

@@ -19,8 +19,10 @@
 #include "net/Debugger.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ClanMessages.h"
 #include "net/messages/MercenaryMessages.h"
 #include "rules/GameUtils.h"
+#include "social/clan/ClanActivity.h"
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
@@ -88,6 +90,14 @@ void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
 void PopupMercenaryApplicant::Shown() {
     param_ = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param();
     Refresh();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto& clan = ClientClanManager::myClan;
+    const auto mine = me ? me->Data.KeyClan.info : nullptr;
+    if (!mine || mine->id.empty() || (clan && clan->members.size() > 1)) return;
+    // Who is an elder is known with the members.
+    ClientClanManager::RequestFetchMembers(mine->id, [self = Ref(this)](ClanGetMembersResponse* answer) {
+        if (answer && self && self->state == DialogState::Shown) self->Refresh();
+    });
 }
 
 /// Those whom nobody uses come first, the best of them on top.

@@ -116,11 +116,11 @@ void PopupMercenaryLoan::Refresh() {
                 RequestApprove({one.applicantId}, {one.heroItemId}, {isApprove},
                                isApprove ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT");
             };
-            row.Show(applicants.Slots[i]);
+            row.Owner().SetActive(row.Show(applicants.Slots[i]));
         });
     else
         Rows(RentOutContents, lent.Slots.size(), [&](int i, RentOutSlotView& row) {
-            if (lent.Slots[i]) row.Show(*lent.Slots[i]);
+            row.Owner().SetActive(lent.Slots[i] && row.Show(*lent.Slots[i]));
         });
 }
 

@@ -6,7 +6,9 @@
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
+#include "heroes/progression/BetterGears.h"
 #include "heroes/progression/HeroHelper.h"
 #include "items/GameShareUtils.h"
 #include "items/HeroGearInfo.h"
@@ -123,6 +125,16 @@ Items HeroHelper::FindRelevantFreeGears(const ItemInstance& hero, const Items& g
         if (!hasOne) found.push_back(best.gear);
     }
     return found;
+}
+
+Items FindBetterGears(const ClientDataPlayer& player, const ItemInstance& hero) {
+    const ConfigHeroRecord* row = HeroOf(hero.ItemId);
+    if (!row) return {};
+    const KeyEquippedGear& equipment = player.Data.KeyEquippedGear;
+    const auto worn = equipment.GetEquippedGearsOfHero(hero.ItemInstanceId);
+    return HeroHelper::FindRelevantFreeGears(hero, player.Inventory.FindFromItemClass("Gear"), row->Classes(),
+                                             equipment.GetALLEquippedGears(hero.ItemInstanceId),
+                                             worn ? player.Inventory.GetGearInstances(*worn) : Items());
 }
 
 List<std::shared_ptr<HeroGearInfo>> HeroHelper::GetMaxHeroGear(std::string_view heroCatalogId) {

@@ -86,11 +86,10 @@ void PopupHeroLvlUpConfirm::ShowChange(const ItemInstance& hero, int level) {
         img_skill2->Owner().SetActive(!isNew);
         if (!isNew) img_skill2->LoadUI(icon, rise->newLevel, index, ItemRarity::Legendary);
     }
-    const auto power = [&](int at) {
-        return GameUtils::MinimizeValue(HeroHelper::FindHeroStats(me, hero, at).power, false);
-    };
-    txt_current_pr->SetText(power(level));
-    txt_new_pr->SetText(power(param_.levelRequest));
+    const int power = HeroHelper::FindHeroStats(me, hero, level).power;
+    txt_current_pr->SetText(GameUtils::MinimizeValue(power, false));
+    txt_new_pr->SetText(  // the gain, which is less than the short number shows
+        "+" + std::to_string(HeroHelper::FindHeroStats(me, hero, param_.levelRequest).power - power));
 }
 
 void PopupHeroLvlUpConfirm::ShowPrices() {

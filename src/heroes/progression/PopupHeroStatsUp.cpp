@@ -19,6 +19,7 @@
 #include "heroes/collection/UIAscendInfo.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "heroes/progression/HeroHelper.h"
+#include "heroes/progression/SignatureItem.h"
 
 namespace talvenor {
 
@@ -33,8 +34,6 @@ DESCRIBE(PopupHeroStatsUp, Extends<UIDialog>(), Member<&Self::txtTitle>(), Membe
          Member<&Self::imgSigRarity>().In("pnlUnlockSignature"), Operation<&Self::OnBackgroundClick>());
 
 namespace {
-
-constexpr int kSignatureTier = 4;  // whose first division brings the signature item
 
 int CapOf(int tier, int division) {
     const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(tier, division);
@@ -110,8 +109,8 @@ void PopupHeroStatsUp::ShowAscension() {
               CapOf(tier, division), CapOf(oldTier, oldDivision));
     pnlSkill->SetActive(false);
     // What the elder tree gets for it.
-    const bool isFirst = tier == kSignatureTier && division == 0;
-    txtElderTreeExp->Owner().SetActive(tier >= kSignatureTier);
+    const bool isFirst = tier == SignatureItem::kTierToWake && division == 0;
+    txtElderTreeExp->Owner().SetActive(tier >= SignatureItem::kTierToWake);
     txtElderTreeExp->SetText(isFirst ? "150" : "300");
     if (!isFirst) Messages::Send(MessageType::OnChangedAccumulatedExp);
 }
@@ -129,8 +128,8 @@ void PopupHeroStatsUp::ShowSignature() {
 bool PopupHeroStatsUp::HasNewSignature() const {
     const HeroTierComp& tile = *param_.comp;
     const auto* signature = GameConfigManager::ConfigSignatureItem->GetConfigByid(tile.heroId);
-    return param_.type == Type::Ascend && tile.tier == kSignatureTier && tile.division == 0 && signature &&
-           signature->enable && !pnlUnlockSignature->IsActive();
+    return param_.type == Type::Ascend && tile.tier == SignatureItem::kTierToWake && tile.division == 0 &&
+           signature && signature->enable && !pnlUnlockSignature->IsActive();
 }
 
 void PopupHeroStatsUp::OnBackgroundClick() {

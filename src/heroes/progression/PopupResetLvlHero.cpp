@@ -10,8 +10,10 @@
 #include "data/PFHero.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroFilters.h"
@@ -23,6 +25,7 @@
 #include "net/messages/HeroMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
+#include "shop/CurrencyType.h"
 #include "shop/GiftPack.h"
 #include "shop/PriceTag.h"
 #include "ui/UIManager.h"
@@ -32,6 +35,7 @@ namespace talvenor {
 DESCRIBE(PopupResetLvlHero, Extends<UIDialog>(), Member<&Self::pnlRaces>(), Member<&Self::pnlClasses>(),
          Member<&Self::heroes>().Rows<HeroTierComp>(), Member<&Self::tutorial>(), Member<&Self::reset_content>(),
          Member<&Self::target_hero>().In("reset_content"), Member<&Self::itemGrid>().In("reset_content"),
+         Member<&Self::txt_sort>(), Operation<&Self::OnClickSortByTierLevel>(),
          Member<&Self::btn_reset, &Self::OnResetClick>().Caption("UI_RESET_LEVEL"));
 
 void PopupResetLvlHero::Shown() {
@@ -39,6 +43,11 @@ void PopupResetLvlHero::Shown() {
     race_ = ERace::None, class_ = EClass::None;
     PriceTag::Show(*btn_reset, "GE", GameFormula::GemCostResetHero);
     Choose(nullptr);
+}
+
+void PopupResetLvlHero::OnClickSortByTierLevel() {
+    sortByTier_ = !sortByTier_;
+    LoadHeroList();
 }
 
 void PopupResetLvlHero::LoadHeroList() {
@@ -49,13 +58,15 @@ void PopupResetLvlHero::LoadHeroList() {
     Items levelled = me->Inventory.FindFromItemClass("Hero");
     std::erase_if(levelled, [&](const ItemRef& hero) {
         const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
-        return PFHero::GetLevel(*hero) < 2 || !HeroFilters::IsOf(*record, race_) ||
+        return !record || PFHero::GetLevel(*hero) < 2 || !HeroFilters::IsOf(*record, race_) ||
                !HeroFilters::IsOf(*record, class_);
     });
-    std::ranges::stable_sort(levelled, std::greater(), [](const ItemRef& hero) {
+    txt_sort->SetText(Translate(sortByTier_ ? "UI_SORTED_BY_TIER" : "UI_SORTED_BY_LEVEL"));
+    std::ranges::stable_sort(levelled, std::greater(), [&](const ItemRef& hero) {
         const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
-        return std::tuple(PFHero::GetTier(*hero, record->GetHeroRarity()), PFHero::GetLevel(*hero),
-                          PFHero::GetDivision(*hero));
+        int first = PFHero::GetTier(*hero, record->GetHeroRarity()), second = PFHero::GetLevel(*hero);
+        if (!sortByTier_) std::swap(first, second);
+        return std::tuple(first, second, PFHero::GetDivision(*hero));
     });
     Rows(heroes, levelled.size(), [&](int i, HeroTierComp& tile) {
         tile.source = HeroTierComp::Source::Others;
@@ -77,17 +88,21 @@ void PopupResetLvlHero::Choose(const ItemRef& hero) {
     target_hero->source = HeroTierComp::Source::Others;
     target_hero->LoadUI(hero, true);
     back_ = ComesBack(*hero);
+    tier_ = static_cast<ItemRarity>(target_hero->tier);
+    itemGrid->customHeroRarity = true;
+    itemGrid->tierList = {tier_};
     itemGrid->SetGiftPack(back_);
 }
 
-/// What its levels have cost, and what it wears.
+/// The hero itself, what its levels have cost, and what it wears.
 std::shared_ptr<GiftPack> PopupResetLvlHero::ComesBack(const ItemInstance& hero) {
     const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
     const auto back = std::make_shared<GiftPack>();
+    back->AddItem(hero.ItemId, 1);
     for (const char* currency : {"GO", "HX", "HE"})
         back->IncCurrency(currency,
                           GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(
-                              currency, 2, PFHero::GetLevel(hero) + 1));
+                              currency, 1, PFHero::GetLevel(hero) + 1));
     if (const auto worn = me.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero.ItemInstanceId))
         for (const ItemRef& gear : me.Inventory.GetGearInstances(*worn))
             if (gear->ItemClass == "Gear") back->AddItemInstance(*gear);
@@ -100,14 +115,28 @@ void PopupResetLvlHero::OnResetClick() {
     if (!chosen_) return screens.AddFloatingText(Translate("UI_SELECT_HERO_TO_RESET"));
     if (!me || !me->Currency.RequireGem(GameFormula::GemCostResetHero))
         return screens.AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
-    if (lockSendReq_.IsLocked()) return;
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(chosen_->ItemId);
+    screens.ShowNoticeCurrency(
+        Translate("UI_ASK_RESET_HERO", Translate("ChessName/UI_HERO_" + ToUpper(hero->name)),
+                  GameFormula::GemCostResetHero),
+        CurrencyType::GEM, GameFormula::GemCostResetHero, me->Currency.Gem,
+        [self = Ref(this)](MessageBox::DialogResult answer) {
+            if (self && answer == MessageBox::DialogResult::Yes) self->RequestReset();
+        });
+}
+
+void PopupResetLvlHero::RequestReset() {
+    if (!chosen_ || lockSendReq_.IsLocked()) return;
     lockSendReq_.Lock();
     ServerAPINetwork::Instance().SendRequest(
         HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId},
         {.success =
-             [self = Ref(this), hero = chosen_, back = back_](HeroResetResponse&, ClientDataPlayer&) {
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                  PopupReward::Param{.rewards = back});
+             [self = Ref(this), hero = chosen_, back = back_, tier = tier_](HeroResetResponse&,
+                                                                            ClientDataPlayer&) {
+                 UIManager::Instance().ShowDialog(
+                     UIDialogName::PopupReward,
+                     PopupReward::Param{
+                         .rewards = back, .customHeroRarity = true, .customHeroTiers = {tier}});
                  constexpr const char* kWhat = "reset_level_hero";
                  GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
                  GameAnalytic::EarnVirtualCurrency(back, kWhat);

@@ -11,7 +11,9 @@ namespace talvenor {
 class Button;
 class HeroTierComp;
 class ItemGrid;
+class Label;
 struct GiftPack;
+enum class ItemRarity : int;
 
 /// Takes a hero back to level 1, for some gems, and gives back what its levels have cost.
 class PopupResetLvlHero : public UIDialog {
@@ -23,8 +25,10 @@ public:
     Ref<HeroTierComp> target_hero;
     Ref<ItemGrid> itemGrid;
     Ref<Button> btn_reset;
+    Ref<Label> txt_sort;
 
     void OnResetClick();
+    void OnClickSortByTierLevel();
 
     void Shown() override;
 
@@ -32,9 +36,12 @@ private:
     void LoadHeroList();
     void Choose(const ItemRef& hero);
     static std::shared_ptr<GiftPack> ComesBack(const ItemInstance& hero);
+    void RequestReset();
 
     ItemRef chosen_;
+    ItemRarity tier_{};
     std::shared_ptr<GiftPack> back_;  // what a reset gives
+    bool sortByTier_ = true;
     ERace race_ = ERace::None;
     EClass class_ = EClass::None;
     PreventSendMultiRequests lockSendReq_{12};

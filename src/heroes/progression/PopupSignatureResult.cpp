@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupSignatureResult, Extends<UIDialog>(), Member<&Self::imgSigRarity>(),
+DESCRIBE(PopupSignatureResult, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::imgSigRarity>(),
          Member<&Self::imgSignature>().In("imgSigRarity"), Member<&Self::txtName>(), Member<&Self::txtStats>(),
          Member<&Self::txtEffectTitle>(), Member<&Self::txtEffect>());
 
@@ -30,6 +30,7 @@ void PopupSignatureResult::Shown() {
     const ConfigSignatureItemRecord& item = *param_.config;
     const int level = param_.signatureLevel;
     imgSignature->SetPicture(SpriteResource::GetSignatureItemSprite(&item));
+    txtTitle->SetText(Translate(level == 0 ? "UI_SIGNATURE_UNLOCKED" : "UI_ENHANCED"));
     txtStats->SetText(SignatureItem::Changes(item, level - 1, level));
     const bool isMilestone = level == 0 || std::ranges::count(item.Milestones, level) > 0;
     txtEffectTitle->Owner().SetActive(isMilestone);

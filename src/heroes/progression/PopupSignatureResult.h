@@ -17,7 +17,7 @@ public:
     };
 
     Ref<Image> imgSigRarity, imgSignature;
-    Ref<Label> txtName, txtStats, txtEffectTitle, txtEffect;
+    Ref<Label> txtTitle, txtName, txtStats, txtEffectTitle, txtEffect;
 
     void Shown() override;
     void Hidden() override;

@@ -29,8 +29,10 @@ struct ShopResonate {
     bool IsHeroResonating(std::string_view heroInstanceId) const;
 
     static constexpr int kStepsOfLevel = 10;
-    /// The level that the blessing lifts those in slots to.
-    int BlessedLevel() const { return levelStrengthen / kStepsOfLevel + 240; }
+    static constexpr int kFirstBlessedLevel = 240;
+    /// The level that so many steps of the blessing lift those in slots to.
+    static int BlessedLevelOf(int steps) { return steps / kStepsOfLevel + kFirstBlessedLevel; }
+    int BlessedLevel() const { return BlessedLevelOf(levelStrengthen); }
     /// Whether this step of the blessing brings a level.
     static bool CompletesLevel(int step) { return step % kStepsOfLevel == 0; }
 };

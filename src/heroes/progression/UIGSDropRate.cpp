@@ -44,7 +44,6 @@ void UIGSDropRateComp::LoadUI(const ConfigGrandSummonRecord& record, int heroId)
         MakeItemDetail(record.itemId == "Gem" ? "GE" : record.itemId + (isPiece ? "_FRAGMENT" : ""), 0);
     if (!item) return;
     detailsComp->SetupItem(item);
-    if (item->currencyType == "GE") show(Translate("UI_GEM"));
     if (item->itemRewardType != ItemRewardType::NONE)
         show(GameUtils::GetNameItemReward(item->itemRewardType, record.itemId));
     if (item->itemConsumableType != ItemConsumableType::NONE)

@@ -90,28 +90,10 @@ private:
     void Renewed(const SoftToken& token, const Ref<Object>&, Unit) {
         immunity_->isImmuneSkill ? token->ForceEnd() : Weakened(token);
     }
-    /// Each state with the event that tells of it.
-    template <class Do>
-    void ForEachState(Do&& act);
 
     std::shared_ptr<AkylaImmuneData> immunity_;
     CCToken standing_;  // she can't be moved
 };
-
-template <class Do>
-void AkylaSign20::ForEachState(Do&& act) {
-    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Silent>>(Owner_->OnSilent);
-    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Disarm>>(Owner_->OnDisarm);
-    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Stun>>(Owner_->OnStun);
-    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Sleep>>(Owner_->OnSleep);
-    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Mesmerize>>(Owner_->OnMesmerize);
-    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Root>>(Owner_->OnRoot);
-    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Hex>>(Owner_->OnHex);
-    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Terrify>>(Owner_->OnTerrify);
-    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Stone>>(Owner_->OnStone);
-    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Taunt>>(Owner_->OnTaunt);
-    act.template operator()<&AkylaSign20::Controlled<&CCharacter::AirBone>>(Owner_->OnAirBone);
-}
 
 void AkylaSign20::Initialize(AbilityController&) {
     immunity_ = std::make_shared<AkylaImmuneData>();
@@ -120,7 +102,17 @@ void AkylaSign20::Initialize(AbilityController&) {
     Owner_->OnTakeDameFromBurn.Add<&AkylaSign20::HitBySkill>(this);
     Owner_->OnModifySoft.Add<&AkylaSign20::Modified>(this);
     Owner_->OnResetSoft.Add<&AkylaSign20::Renewed>(this);
-    ForEachState([this]<auto Handler>(Event<void()> & event) { event.template Add<Handler>(this); });
+    Owner_->OnSilent.Add<&AkylaSign20::Controlled<&CCharacter::Silent>>(this);
+    Owner_->OnDisarm.Add<&AkylaSign20::Controlled<&CCharacter::Disarm>>(this);
+    Owner_->OnStun.Add<&AkylaSign20::Controlled<&CCharacter::Stun>>(this);
+    Owner_->OnSleep.Add<&AkylaSign20::Controlled<&CCharacter::Sleep>>(this);
+    Owner_->OnMesmerize.Add<&AkylaSign20::Controlled<&CCharacter::Mesmerize>>(this);
+    Owner_->OnRoot.Add<&AkylaSign20::Controlled<&CCharacter::Root>>(this);
+    Owner_->OnHex.Add<&AkylaSign20::Controlled<&CCharacter::Hex>>(this);
+    Owner_->OnTerrify.Add<&AkylaSign20::Controlled<&CCharacter::Terrify>>(this);
+    Owner_->OnStone.Add<&AkylaSign20::Controlled<&CCharacter::Stone>>(this);
+    Owner_->OnTaunt.Add<&AkylaSign20::Controlled<&CCharacter::Taunt>>(this);
+    Owner_->OnAirBone.Add<&AkylaSign20::Controlled<&CCharacter::AirBone>>(this);
 }
 
 void AkylaSign20::DoUpdate(AbilityController&, float deltaTime) {
@@ -158,14 +150,7 @@ void AkylaSign20::End() {
 }
 
 void AkylaSign20::Exit(AbilityController& controller) {
-    if (Owner_) {
-        Owner_->OnTakeDameFromSkill.Remove<&AkylaSign20::HitBySkill>(this);
-        Owner_->OnTakeDameFromBurn.Remove<&AkylaSign20::HitBySkill>(this);
-        Owner_->OnModifySoft.Remove<&AkylaSign20::Modified>(this);
-        Owner_->OnResetSoft.Remove<&AkylaSign20::Renewed>(this);
-        ForEachState([this]<auto Handler>(Event<void()> & event) { event.template Remove<Handler>(this); });
-        End();
-    }
+    if (Owner_) End();
     BaseSignature::Exit(controller);
 }
 

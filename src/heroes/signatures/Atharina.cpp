@@ -40,10 +40,6 @@ public:
         burn->CalculateDamagedValue({});  // by the attacker's strength at this moment
         BurnedDamagedManager::Apply(burn);
     }
-    void Exit(AbilityController& controller) override {
-        NotifyDamage().RemoveVictim(Owner_, this);
-        BaseSignature::Exit(controller);
-    }
 };
 
 DESCRIBE(AthaSign0, Member<&Self::PercentRatio>(), Member<&Self::Interval>());

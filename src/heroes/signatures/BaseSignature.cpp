@@ -23,7 +23,13 @@ DESCRIBE(ProximitySign, Member<&Self::_Finder>(), Member<&Self::AmountAvailable>
 
 void BaseSignature::EnterState(AbilityController& controller) {
     HeroAbility::EnterState(controller);
-    FollowSkills(true);
+    if (const Ref<SkillController> skills = Owner_->skillController) {
+        skills->OnAnotherAbility.Add<&BaseSignature::OnHit>(this);
+        for (const std::shared_ptr<Skill>& skill : skills->AllSkills) {
+            skill->OnUseSkill.Add<&BaseSignature::OnUse>(this);
+            skill->OnCompleted.Add<&BaseSignature::OnCompleted>(this);
+        }
+    }
     AbilityStarts::Before.Add<&BaseSignature::OnBefore>(this);
     AbilityStarts::After.Add<&BaseSignature::OnAfter>(this);
     const std::vector<Ref<AbilityController>> running = AbilityManager::Instance().AllAbilityInGame;
@@ -36,26 +42,10 @@ void BaseSignature::DoUpdate(AbilityController& controller, float) {
 }
 
 void BaseSignature::Exit(AbilityController&) {
-    AbilityStarts::Before.Remove<&BaseSignature::OnBefore>(this);
-    AbilityStarts::After.Remove<&BaseSignature::OnAfter>(this);
-    FollowSkills(false);
     TurnOffVFX();
     given_.TakeBackAll();
     SetImmune(false);
-}
-
-void BaseSignature::FollowSkills(bool isOn) {
-    const Ref<SkillController> skills = Owner_ ? Owner_->skillController : nullptr;
-    if (!skills) return;
-    skills->OnAnotherAbility.Remove<&BaseSignature::OnHit>(this);
-    if (isOn) skills->OnAnotherAbility.Add<&BaseSignature::OnHit>(this);
-    for (const std::shared_ptr<Skill>& skill : skills->AllSkills) {
-        skill->OnUseSkill.Remove<&BaseSignature::OnUse>(this);
-        skill->OnCompleted.Remove<&BaseSignature::OnCompleted>(this);
-        if (!isOn) continue;
-        skill->OnUseSkill.Add<&BaseSignature::OnUse>(this);
-        skill->OnCompleted.Add<&BaseSignature::OnCompleted>(this);
-    }
+    EndLife();  // nobody calls it any more; its memory goes with the battle's other copies
 }
 
 void BaseSignature::OnBefore(AbilityController& use, BaseAbility& ability) {

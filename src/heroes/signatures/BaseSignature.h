@@ -17,9 +17,8 @@ class Skill;
 /// What a hero's signature item does in battle: an ability that belongs to no skill and runs from the first
 /// step to the last, also while its hero is dead.
 ///
-/// Most answer events of their hero, whose handlers drop out by themselves when the battle is cleared: only
-/// one that ends before has to take them off in Exit. What it has given to units the base takes back. None of
-/// this ends with a death, so whoever comes back to life finds it as it was.
+/// All that it listens to and has given to units ends with it: only what it changes in other ways has to be
+/// taken back in Exit. None of this ends with a death, so whoever comes back to life finds it as it was.
 class BaseSignature : public HeroAbility {
 public:
     void EnterState(AbilityController& controller) override;
@@ -92,7 +91,6 @@ private:
     void OnUse(const std::shared_ptr<Skill>& skill) { SkillUsed(*skill); }
     void OnCompleted(Unit, const std::shared_ptr<Skill>& skill) { SkillCompleted(*skill); }
     void OnHit(const Ref<IAbilityExecuter>&, const Characters& units) { SkillsHit(units); }
-    void FollowSkills(bool isOn);
 
     Placed<SoftStat> given_;
     CCToken immunity_;

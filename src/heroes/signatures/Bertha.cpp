@@ -27,11 +27,6 @@ public:
             Messages::Listen<&BerthaSign0::CharacterDead>(MessageType::OnHeroDied, this);
     }
     void DoUpdate(AbilityController& controller, float deltaTime) override;
-    void Exit(AbilityController& controller) override {
-        marks_.clear();
-        Messages::StopListening<&BerthaSign0::CharacterDead>(MessageType::OnHeroDied, this);
-        BaseSignature::Exit(controller);
-    }
 
 protected:
     void SkillsHit(const Characters& units) override;

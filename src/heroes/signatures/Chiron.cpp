@@ -36,10 +36,6 @@ public:
         time_ = 0;
         Look();
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnRealDead.Remove<&ChironSign0::LetGo>(this);
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override { TurnOff(Vfx_); }
 
 protected:

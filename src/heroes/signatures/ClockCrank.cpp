@@ -51,10 +51,6 @@ public:
     void Hurt_(Unit, Unit, DamagedHasVistior& damage) override {
         if (shield_) shield_->Strengthen(Owner_, damage * percentDameConvertToShield / 100);
     }
-    void Exit(AbilityController& controller) override {
-        NotifyDamage().RemoveAttacker(Owner_, this);
-        BaseSignature::Exit(controller);
-    }
 
 protected:
     void BeforeAbility(AbilityController&, BaseAbility& ability) override {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "battle/actions/Resurrection.h"
 #include "battle/actions/ShieldActions.h"
 #include "battle/services/HealingSystem.h"
 #include "battle/services/ShieldManager.h"
@@ -9,7 +10,7 @@
 namespace talvenor {
 
 /// All shields of his side hold more, and he hands out new ones now and then. He heals while he has one.
-class DiggySign0 : public LastingSign {
+class DiggySign0 : public LastingSign, public ISummon {
 public:
     float ShieldBonus = 0;  // a percent
     float Cooldown = 0;
@@ -19,13 +20,16 @@ public:
     float RecoveryBasedOnMaxHp = 0;  // a percent, each second
 
     void Initialize(AbilityController&) override {
-        for (const Ref<ICharacter>& ally : Find(Term_))
-            Give(ally, "ModifyPercentShieldingIsAmplified", 0, ShieldBonus, Kind::BuffConst);
+        for (const Ref<ICharacter>& ally : Find(Term_)) AddCharacter(ally);
         ShieldManager& shields = ShieldManager::Instance();
         for (const Ref<CreateShield>& running : shields.ShieldAction)
             if (running && running->Owner && running->Owner->IdTeam() == Owner_->IdTeam())
                 running->IncreaseValueToShield(ShieldBonus / 100);
         for (const Ref<BaseCharacter>& ally : Heroes(Side::Mine)) shields.Recalculate(ally);
+    }
+    Ref<ICharacter> AddCharacter(Unit unit) override {
+        Give(unit, "ModifyPercentShieldingIsAmplified", 0, ShieldBonus, Kind::BuffConst);
+        return unit;
     }
     void DoUpdate(AbilityController& controller, float deltaTime) override {
         LastingSign::DoUpdate(controller, deltaTime);

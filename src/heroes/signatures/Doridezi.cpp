@@ -37,16 +37,6 @@ public:
         Owner_->OnFuryChange.Add<&DorideziSign0::OpenBattle>(this);
         OpenBattle();
     }
-    void Exit(AbilityController& controller) override {
-        FrostManager::OnTargetAfterSubAction().Remove<&DorideziSign0::OnTargetAfterSubAction>(this);
-        if (Owner_) {
-            Owner_->OnTakeNormalAttackData.Remove<&DorideziSign0::OnTakeNormalAttack>(this);
-            Owner_->OnNormalAttackWhenDo.Remove<&DorideziSign0::OnNormalAttackWhenDo>(this);
-            Owner_->OnNormalAttackWhenHit.Remove<&DorideziSign0::OnNormalAttackWhenHit>(this);
-            Owner_->OnFuryChange.Remove<&DorideziSign0::OpenBattle>(this);
-        }
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override {
         if (enhanceEffectSettings) enhanceEffectSettings->ForceStopAll();
     }

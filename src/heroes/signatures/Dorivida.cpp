@@ -25,13 +25,6 @@ public:
         Owner_->OnCalculateDamageBeforeDecrease.Add<&DorividaSign0::Reflect>(this);
         Owner_->OnRealDead.Add<&DorividaSign0::TurnOffVFX>(this);
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) {
-            Owner_->OnCalculateDamageBeforeDecrease.Remove<&DorividaSign0::Reflect>(this);
-            Owner_->OnRealDead.Remove<&DorividaSign0::TurnOffVFX>(this);
-        }
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override { TurnOff(dorividaShieldVfxSettings); }
 
 protected:

@@ -29,13 +29,6 @@ public:
         Harden(Owner_, Owner_->MaxHP(), static_cast<int>(Owner_->CurrentHp()));
         Protect(Owner_, 100, Owner_->CurrentHpPercent());
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) {
-            Owner_->OnHPChange.Remove<&DurinSign0::Harden>(this);
-            Owner_->OnChangeHPPercent.Remove<&DurinSign0::Protect>(this);
-        }
-        LastingSign::Exit(controller);
-    }
 
 private:
     void Harden(Unit, int previous, int current);

@@ -27,10 +27,6 @@ public:
         Owner_->OnChangeHPPercent.Add<&DuskSign0::Check>(this);
         Check();
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnChangeHPPercent.Remove<&DuskSign0::Check>(this);
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override {
         if (signatureBuffCustomEffect) signatureBuffCustomEffect->ForceStopAll();
     }

@@ -19,10 +19,6 @@ public:
         Owner_->OnNormalAttackWhenHit.Add<&ElisaSign0::Mark>(this);
         Owner_->OnRealDead.Add<&ElisaSign0::HideMark>(this);
     }
-    void Exit(AbilityController& controller) override {
-        marked_.Clear(this);
-        BaseSignature::Exit(controller);
-    }
     void OnEndBattle() override { TurnOffVFX(); }
     void TurnOffVFX() override { TurnOff(elisaMarkVfxSettings, ultDameVfxSettings); }
 

@@ -34,7 +34,6 @@ public:
 
     void Initialize(AbilityController&) override;
     void DoUpdate(AbilityController&, float deltaTime) override;
-    void Exit(AbilityController& controller) override;
     void TurnOffVFX() override { TurnOff(Line_); }
 
 private:
@@ -75,15 +74,6 @@ void FaegonSign0::Initialize(AbilityController&) {
         return unit && KRulesFind::IsSuperMech(unit->Character());
     });
     if (mech != heroes.end()) mech_ = (*mech)->Character()->AttackDamage();
-}
-
-void FaegonSign0::Exit(AbilityController& controller) {
-    watched_.Clear(this);
-    if (Owner_) {
-        Owner_->OnNormalAttackWhenHit.Remove<&FaegonSign0::Pierce>(this);
-        Owner_->OnRealDead.Remove<&FaegonSign0::TurnOffVFX>(this);
-    }
-    BaseSignature::Exit(controller);
 }
 
 void FaegonSign0::DoUpdate(AbilityController&, float deltaTime) {

@@ -26,10 +26,6 @@ public:
         Owner_->OnTauntVictim.Add<&FarahSign0::Dishearten>(this);
     }
     void DoUpdate(AbilityController&, float) override;
-    void Exit(AbilityController& controller) override {
-        EndAll();
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override { TurnOff(targetVfxSettings); }
 
 private:

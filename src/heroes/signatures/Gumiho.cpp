@@ -39,7 +39,6 @@ public:
         if (untilFree_ <= 0 && ultimate_ && Owner_->IsAlive()) Greet();
     }
     void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnUseSkill.Remove<&GumihoSign0::Used>(this);
         BaseSignature::Exit(controller);
         if (wheel_) Destroy(wheel_);
     }

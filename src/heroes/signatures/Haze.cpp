@@ -21,10 +21,6 @@ public:
     void Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) override {
         if (unit == Owner_) Curse();
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnRealDead.Remove<&HazeSign0::Lift>(this);
-        BaseSignature::Exit(controller);
-    }
 
 private:
     void Curse() {
@@ -43,10 +39,6 @@ public:
 
     void Initialize(AbilityController&) override {
         Owner_->OnNormalAttackWhenHit.Add<&HazeSign10::Stun>(this);
-    }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnNormalAttackWhenHit.Remove<&HazeSign10::Stun>(this);
-        BaseSignature::Exit(controller);
     }
     void TurnOffVFX() override { TurnOff(Vfx); }
 

@@ -19,10 +19,6 @@ public:
         for (const Ref<ICharacter>& ally : Find(MyForce))
             Give(ally, "ModifyPercentHealingIsAmplified", 0, PercentHealingEfficient, Kind::Buff);
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnNormalAttackWhenHit.Remove<&JeathSign0::Heal>(this);
-        BaseSignature::Exit(controller);
-    }
 
 private:
     void Heal(const Ref<BaseCharacter>& jeath, const Ref<BaseCharacter>&, BasicAttackData& attack) {

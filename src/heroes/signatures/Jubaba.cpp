@@ -46,7 +46,6 @@ public:
         protection_->flatValue = hexed_.empty() ? 0 : percentDameTransferToHexTarget;
     }
     void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnCalculateDamageBeforeDecrease.Remove<&JubabaSign0::ShareDamage>(this);
         if (extraNormalAttackConfig) extraNormalAttackConfig->Reset();
         BaseSignature::Exit(controller);
     }

@@ -16,10 +16,6 @@ public:
     float PercentBasedOnMaxHp = 0;  // as heals by HP have it
     std::shared_ptr<VFXSettings> VfxHeal_;
 
-    void Exit(AbilityController& controller) override {
-        challenger_.Clear(this);
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override { TurnOff(VfxHeal_); }
 
 protected:

@@ -23,10 +23,6 @@ public:
         critical_ = Give(Owner_, "ModifyCriticalRate", 0, 0, Kind::Buff);
         Owner_->OnChangeHPPercent.Add<&KhaSign0::OnChangeHPPercent>(this);
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnChangeHPPercent.Remove<&KhaSign0::OnChangeHPPercent>(this);
-        BaseSignature::Exit(controller);
-    }
 
 protected:
     void AfterAbility(AbilityController&, BaseAbility& ability) override {

@@ -34,12 +34,7 @@ public:
         if (isReady_ && (remainTime_ -= deltaTime) < 0) Completed();
     }
     void Exit(AbilityController& controller) override {
-        if (Owner_) NotifyDamage().RemoveVictim(Owner_, this);
-        bearer_.Clear(this);
-        if (curseProjectileActionConfig) {
-            curseProjectileActionConfig->OnHitTargets.Remove<&LeoricSign0::OnHitCurseTarget>(this);
-            curseProjectileActionConfig->Reset();
-        }
+        if (curseProjectileActionConfig) curseProjectileActionConfig->Reset();
         BaseSignature::Exit(controller);
     }
     void TurnOffVFX() override { TurnOff(curseOnEnemyVFXSettings); }
@@ -93,7 +88,7 @@ public:
 
     void Initialize(AbilityController&) override {
         HP_Ulti::IncreaseMaxHP(*Owner_, percentMaxHpIncrease / 100, 0);
-        Owner_->SetCurrentHp(static_cast<float>(Owner_->MaxHP()));
+        Owner_->BeginWithFullHealth();
     }
 };
 

@@ -18,10 +18,6 @@ public:
     void Initialize(AbilityController&) override {
         ListenCriticalDamageAble::Of(Owner_).Add<&LionaSign0::OwnerCrit>(this);
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) ListenCriticalDamageAble::Of(Owner_).Remove<&LionaSign0::OwnerCrit>(this);
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override { TurnOff(VFx_); }
 
 protected:

@@ -37,10 +37,6 @@ public:
         ManaReceiveSystem::Result(Owner_, ManaPerTick);
         attack_->percent += PercentAutoIncrease;
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnNormalAttackWhenHit.Remove<&BrawlerDomination::IncreaseStack>(this);
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override { TurnOff(_VFXLeft, _VFXRight); }
 
 private:
@@ -84,7 +80,6 @@ public:
         if (Owner_) {
             Owner_->SetAttackRange(Owner_->AttackRange() - static_cast<float>(ATR));
             Choose(KSkill::FindTargetType::Default);
-            Owner_->OnEndAttack.Remove<&LorkiSign20::ReCheck>(this);
             if (effect_) Owner_->RemoveEffect(effect_);
         }
         BaseSignature::Exit(controller);

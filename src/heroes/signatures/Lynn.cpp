@@ -28,10 +28,6 @@ public:
             allies_.Add(this, unit);
         }
     }
-    void Exit(AbilityController& controller) override {
-        allies_.Clear(this);
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override { TurnOff(VfxOnHero_); }
 
 private:

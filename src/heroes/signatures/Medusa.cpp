@@ -26,11 +26,6 @@ public:
         time_ = 0;
         Check();
     }
-    void Exit(AbilityController& controller) override {
-        LeaveAll();
-        if (Owner_) Owner_->OnRealDead.Remove<&MedusaSign0::LeaveAll>(this);
-        BaseSignature::Exit(controller);
-    }
 
 private:
     void Check() {

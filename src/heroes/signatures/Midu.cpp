@@ -28,10 +28,6 @@ public:
         untilGift_ = delayBetweenManaBuff;
         ManaReceiveSystem::Result(ally_, manaBuffAmount);
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnFuryChange.Remove<&MiduSign0::SaddleUp>(this);
-        BaseSignature::Exit(controller);
-    }
 
 protected:
     void BeforeAbility(AbilityController& use, BaseAbility& ability) override {

@@ -29,8 +29,6 @@ public:
     }
     void Exit(AbilityController& controller) override {
         Lift();
-        marked_.Clear(this);
-        if (Owner_) Owner_->OnRealDead.Remove<&HazardSign0::Lift>(this);
         BaseSignature::Exit(controller);
     }
     void TurnOffVFX() override { TurnOff(VFxMarked); }

@@ -47,10 +47,6 @@ public:
     void Initialize(AbilityController&) override {
         Owner_->OnCharacterReceiveDamage.Add<&NamaSign30::Reduce>(this);
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnCharacterReceiveDamage.Remove<&NamaSign30::Reduce>(this);
-        BaseSignature::Exit(controller);
-    }
 
 private:
     int Reduce(float damage, DamageType, bool, const Ref<BaseCharacter>&, const Ref<BaseCharacter>& nama) {

@@ -19,10 +19,6 @@ public:
     void Initialize(AbilityController&) override {
         if (isSign30) Owner_->OnKill.Add<&NekrosiusSign0::OnKill>(this);
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnKill.Remove<&NekrosiusSign0::OnKill>(this);
-        BaseSignature::Exit(controller);
-    }
 
 protected:
     void AfterAbility(AbilityController&, BaseAbility& ability) override {

@@ -44,10 +44,6 @@ public:
         Protect();
         Owner_->OnRealDead.Add<&NeptuneSign0::TakeBackAll>(this);
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnRealDead.Remove<&NeptuneSign0::TakeBackAll>(this);
-        BaseSignature::Exit(controller);
-    }
 };
 
 /// ...as long as anyone does who was there at the beginning.
@@ -56,10 +52,6 @@ public:
     void Initialize(AbilityController&) override {
         ForAllies(Line::Front, [this](const Ref<BaseCharacter>& unit) { front_.Add(this, unit); });
         if (!front_.Units().empty()) Protect();
-    }
-    void Exit(AbilityController& controller) override {
-        front_.Clear(this);
-        BaseSignature::Exit(controller);
     }
 
 private:

@@ -22,10 +22,6 @@ public:
     void Initialize(AbilityController&) override {
         Messages::Listen<&PharmacistSign10::HeroDied>(MessageType::OnHeroDied, this);
     }
-    void Exit(AbilityController& controller) override {
-        Messages::StopListening<&PharmacistSign10::HeroDied>(MessageType::OnHeroDied, this);
-        BaseSignature::Exit(controller);
-    }
 
 protected:
     void SkillUsed(Skill& skill) override {

@@ -53,11 +53,6 @@ public:
             HealingPerWave(circles_[i].ability->PositionOfWard);
         }
     }
-    void Exit(AbilityController& controller) override {
-        circles_.clear();
-        kills_.Clear(this);
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override { TurnOff(VFxRange_, VfxHealing_); }
 
 protected:

@@ -25,10 +25,6 @@ public:
         const float gain = damage * percentDameConvertToAttackDamage / 100;
         attack_->flatValue = std::clamp(attack_->flatValue + gain, 0.0f, most_);
     }
-    void Exit(AbilityController& controller) override {
-        NotifyDamage().RemoveAttacker(Owner_, this);
-        BaseSignature::Exit(controller);
-    }
 
 private:
     SoftToken attack_;

@@ -39,12 +39,7 @@ public:
         if (!isCompleted_) soulProjectileActionConfig->DoUpdate(Owner_, {}, deltaTime, {});
     }
     void Exit(AbilityController& controller) override {
-        allies_.Clear(this);
-        if (Owner_) Owner_->OnAbsorbHP.Remove<&SuccubusSign0::OnAbsorbHP>(this);
-        if (soulProjectileActionConfig) {
-            soulProjectileActionConfig->OnSoulBack.Remove<&SuccubusSign0::OnSoulBack>(this);
-            soulProjectileActionConfig->Reset();
-        }
+        if (soulProjectileActionConfig) soulProjectileActionConfig->Reset();
         BaseSignature::Exit(controller);
     }
     void TurnOffVFX() override { TurnOff(soulHealVFXSettings); }

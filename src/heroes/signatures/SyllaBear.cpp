@@ -86,7 +86,9 @@ private:
         if (!former) return;
         TakeBack(former);
         deaths_.Remove(this, former);
-        former->AttributeRef->baseAttr.maxHP -= health;
+        CharacterAttribute& attributes = *former->AttributeRef;
+        attributes.baseAttr.maxHP -= health;
+        attributes.currentHP = std::min(attributes.currentHP, former->MaxHP());
     }
     void EndLink() {
         Unlink();

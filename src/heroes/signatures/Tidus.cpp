@@ -26,10 +26,6 @@ public:
         aoeBasicAttackDataConfig->IsApplyHitEffect = aoeIsApplyHitEffect;
         Owner_->OnNormalAttackWhenHit.Add<&TidusSign0::OnNormalAttackHit>(this);
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnNormalAttackWhenHit.Remove<&TidusSign0::OnNormalAttackHit>(this);
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override { TurnOff(aoeHitVfxSettings); }
 
 private:

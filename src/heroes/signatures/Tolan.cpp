@@ -56,10 +56,6 @@ public:
     }
     void Exit(AbilityController& controller) override {
         lying_.clear();
-        if (Owner_) {
-            Owner_->OnRealDead.Remove<&TolanSign0::EndKnives>(this);
-            Owner_->OnNormalAttackWhenHit.Remove<&TolanSign0::OnNormalAttackWhenHit>(this);
-        }
         if (tolanKnifeActionConfig) tolanKnifeActionConfig->Reset();
         if (shadowbladeProjectileActionConfig) shadowbladeProjectileActionConfig->Reset();
         BaseSignature::Exit(controller);
@@ -93,7 +89,8 @@ private:
         if (!target) return;
         constexpr float kApart = 0.2f;
         const Vector3 way = Normalized(target->Position() - Owner_->Position());
-        const Vector3 side = kApart * Vector3(way.z > 0 ? 1 : -1, 0, way.x > 0 ? -1 : 1);
+        const auto sign = [](float part) { return static_cast<float>((part > 0) - (part < 0)); };
+        const Vector3 side = kApart * Vector3(sign(way.z), 0, -sign(way.x));
         if (totalKnifePerThrowAction != 2) return Throw(target, Vector3(0));
         Throw(target, side);
         Throw(target, -side);

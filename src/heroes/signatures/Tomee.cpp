@@ -30,10 +30,6 @@ public:
     }
     void Exit(AbilityController& controller) override {
         Release();
-        if (Owner_) {
-            if (const auto mind = Mind()) mind->FindTarget.Remove<&TomeeSign0::FindTargetToLockOn>(this);
-            Owner_->OnRealDead.Remove<&TomeeSign0::Release>(this);
-        }
         BaseSignature::Exit(controller);
     }
     void TurnOffVFX() override {

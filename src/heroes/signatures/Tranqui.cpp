@@ -1,5 +1,6 @@
 #include <memory>
 
+#include "battle/actions/UnitMotions.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
@@ -14,10 +15,6 @@ class FollowsHealth : public BaseSignature {
 public:
     void Initialize(AbilityController&) override {
         Owner_->OnChangeHPPercent.Add<&FollowsHealth::Changed>(this);
-    }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnChangeHPPercent.Remove<&FollowsHealth::Changed>(this);
-        BaseSignature::Exit(controller);
     }
 
 protected:
@@ -45,8 +42,7 @@ protected:
         if (weatheredTotemVfxSettings) weatheredTotemVfxSettings->SpawnAt(enemy->Position());
         enemy->DoAirBone(MakePooled<CCValueTimer>(knockUpDuration), Owner_);
         constexpr float kSeconds = 0.5f, kHeight = 6;
-        if (enemy->IsAirBoned())
-            AbilityManager::Instance().Run(AbilityManager::IEKnockUp(&enemy->Owner(), kSeconds, kHeight));
+        if (enemy->IsAirBoned()) ThrowSystem::KnockUp(enemy, kSeconds, kHeight);
     }
 
 private:

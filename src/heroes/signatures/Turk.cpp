@@ -79,10 +79,6 @@ public:
         NotifyDamage().AddAttackNotify(Owner_, this);
     }
     void Exit(AbilityController& controller) override {
-        if (Owner_) {
-            Owner_->OnApplyBurnToVictim.Remove<&TuskSign0::OnApplyBurnToVictim>(this);
-            NotifyDamage().RemoveAttacker(Owner_, this);
-        }
         if (extraNormalAttackConfig) extraNormalAttackConfig->Reset();
         BaseSignature::Exit(controller);
     }

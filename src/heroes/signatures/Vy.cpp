@@ -38,10 +38,6 @@ public:
         isReady_ = true;
         SetImmune(true);
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnBlockCCByImmune.Remove<&VySign20::OnBlockCCByImmune>(this);
-        LastingSign::Exit(controller);
-    }
     void TurnOffVFX() override { TurnOff(titaniumGaunletVfxSettings); }
 
 private:

@@ -188,9 +188,6 @@ void WukongSign0::OnEndBattle() {
 }
 
 void WukongSign0::Exit(AbilityController& controller) {
-    guarded_.Clear(this);
-    mortal_.Clear(this);
-    calm_.Clear(this);
     for (const Shields& each : std::exchange(shields_, {}))
         if (each.row) Destroy(each.row->Owner().Root());
     BaseSignature::Exit(controller);

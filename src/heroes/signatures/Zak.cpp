@@ -32,12 +32,6 @@ public:
     void OnEndBattle() override {
         while (!small_.empty()) LetDie();
     }
-    void Exit(AbilityController& controller) override {
-        if (Owner_) Owner_->OnPrevDead.Remove<&ZakSign0::DivideSelf>(this);
-        deaths_.Clear(this);
-        small_.clear();
-        BaseSignature::Exit(controller);
-    }
     void TurnOffVFX() override { TurnOff(zacDivideVfxSettings); }
     void Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) override {
         if (unit != Owner_) return;
@@ -60,8 +54,7 @@ private:
                 {.type = CharacterType::Illusions, .share = percentCopyAttribute / 100, .hasClasses = false});
             if (!unit) break;
             isDivided_ = true;
-            unit->SetCurrentHp(static_cast<float>(unit->MaxHP()));
-            unit->totalHeal = 0;  // it was never hurt
+            unit->BeginWithFullHealth();
             unit->GetTransform().SetLocalScale(Owner_->GetTransform().LocalScale() * miniZakScale);
             deaths_.Add(this, unit);
             small_.push_back({unit, miniZakLifetime});

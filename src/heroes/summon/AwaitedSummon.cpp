@@ -8,6 +8,7 @@
 #include "engine/describe/Json.h"
 #include "engine/io/Preferences.h"
 #include "heroes/progression/SummonRules.h"
+#include "items/ArtifactFragment.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/api/ServerErrorHandler.h"
@@ -89,8 +90,7 @@ bool AwaitedSummon::Settle() {
 
     const auto rewards = std::make_shared<GiftPack>();
     for (const auto& [id, count] : now)
-        if (const int more = count - summon->owned.Get(id); more > 0)
-            rewards->AddItem(id + (id.starts_with("ZEUS_") ? "_FRAGMENT" : ""), more);
+        if (const int more = count - summon->owned.Get(id); more > 0) rewards->AddItem(AsFound(id), more);
     if (rewards->Items.empty()) return false;
     UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = rewards});
     return true;

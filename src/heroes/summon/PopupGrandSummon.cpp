@@ -25,6 +25,7 @@
 #include "heroes/progression/SummonRules.h"
 #include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
+#include "items/ArtifactFragment.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
@@ -65,7 +66,7 @@ struct Winnings {
         rewards->ItemInstances = pack.ItemInstances;
         for (int i = 0; i < pack.Items.Count(); ++i) {
             const Text& id = pack.Items[i];
-            const int quantity = i < pack.ItemQuantities.Count() ? pack.ItemQuantities[i] : 1;
+            const int quantity = pack.ItemQuantities[i];
             const auto* hero = id.starts_with("hero_") ? HeroOf(id) : nullptr;
             const auto hadHim = [&] {
                 return inventory.FirstOfItemId(hero->GetHeroShardId()) ||
@@ -79,7 +80,7 @@ struct Winnings {
                 if (std::ranges::none_of(before, [&](const ItemRef& owned) { return owned->ItemId == id; }))
                     arrived.push_back(hero);
             } else {
-                rewards->AddItem(id + (id.starts_with("ZEUS_") ? "_FRAGMENT" : ""), quantity);
+                rewards->AddItem(AsFound(id), quantity);
             }
         }
     }
@@ -137,7 +138,7 @@ void PopupGrandSummon::Setup() {
     constexpr int kFirst = 2, kShown = 4;  // behind the rows of the two heroes
     Rows(detailComp, kShown, [](int i, ItemDetailsComp& cell) {
         if (const auto* row = GameConfigManager::configGrandSummon->GetConfigById(kFirst + i))
-            cell.SetupItem(MakeItemDetail(row->itemId == "Gem" ? "GE" : row->itemId, row->quantity));
+            cell.SetupItem(MakeItemDetail(row->itemId == "Gem" ? "GE" : AsFound(row->itemId), row->quantity));
     });
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto choice = me ? me->Data.KeyShop.grandSummon : nullptr;

@@ -43,7 +43,7 @@ DESCRIBE(PopupSummonHero, Extends<UIDialog>(), Member<&Self::pnlCards>().Rows<UI
          Member<&Self::txtTapCards>(), Member<&Self::pnlSummoned>(), Member<&Self::btnSummon, &Self::OnClickedSummon>().In("pnlSummoned"),
          Member<&Self::txtSummon>().In("btnSummon"),
          Member<&Self::btnBack, &Self::OnEscapePress>().In("pnlSummoned"),
-         Operation<&Self::OnShareClicked>().Button().In("pnlSummoned"));
+         Member<&Self::btnShare, &Self::OnShareClicked>().In("pnlSummoned"));
 
 namespace {
 
@@ -126,8 +126,7 @@ void PopupSummonHero::Gather() {
         if (const int essence = bonus->PrimitiveInts.Get("HE"); essence > 0)
             add(gains_.convertedCommons).IncHeroEssence(essence);
         for (int i = 0; i < bonus->Items.Count(); ++i)
-            add(gains_.bonus)
-                .AddItem(bonus->Items[i], i < bonus->ItemQuantities.Count() ? bonus->ItemQuantities[i] : 1);
+            add(gains_.bonus).AddItem(bonus->Items[i], bonus->ItemQuantities[i]);
     }
     std::set<std::string_view> owned;
     const auto& before = PFDataManager::Instance().playerHeroes;
@@ -202,7 +201,7 @@ void PopupSummonHero::OnClickedOpenAllCard() {
         if (!card->Flipped) card->OnClickedCard();
 }
 
-/// A new one of the better heroes walks in: alone while the cards turn by themselves, else with all that
+/// One that counts as news walks in: alone while the cards turn by themselves, else with all that
 /// wait.
 void PopupSummonHero::OnReceiveHero(const Message& message) {
     auto& waiting = PFDataManager::Instance().cachedGiftHeroes;
@@ -229,6 +228,11 @@ void PopupSummonHero::OnCardFlipped() {
         btnSummon->Owner().SetActive(canRepeat);
         const SummonOffer offer = OfferOf(param_.summonType);
         if (canRepeat) PriceTag::Show(*btnSummon, offer.code, offer.price);
+        const ItemRarity worthSharing = param_.listSummon.Count() > 1 ? ItemRarity::Epic : ItemRarity::Rare;
+        btnShare->Owner().SetActive(std::ranges::any_of(param_.listSummon, [=](int id) {
+            const auto* hero = GameConfigManager::configHero->GetConfigRecordById(id);
+            return hero && hero->GetHeroRarity() >= worthSharing;
+        }));
         for (const Ref<UICardSummonComponent>& card : CardsInUse()) card->CanShowHero = true;
     });
 }

@@ -35,7 +35,7 @@ struct SummonGains {
 class PopupSummonHero : public UIDialog {
 public:
     Ref<SceneObject> pnlCards, pnlSummoned;  // the buttons that are there when all cards are turned
-    Ref<Button> btnOpenAll, btnSummon, btnBack;
+    Ref<Button> btnOpenAll, btnSummon, btnBack, btnShare;
     Ref<Label> txt_flip_card, txtSummon;
     Ref<SceneObject> txtTapCards;  // what to do with them
 

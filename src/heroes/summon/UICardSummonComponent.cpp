@@ -120,10 +120,9 @@ void UICardSummonComponent::ShowFace() {
     txtRarity->SetText(GameUtils::GetItemRarityText(rarity));
 }
 
-/// The better ones announce themselves before anybody turns the next card.
+/// They announce themselves before anybody turns the next card.
 void UICardSummonComponent::OnCardFlipped() {
-    if (hero_ && hero_->GetHeroRarity() >= ItemRarity::Epic)
-        Messages::Send(MessageType::OnReceiveHero, hero_, this);
+    if (hero_) Messages::Send(MessageType::OnReceiveHero, hero_, this);
     Flipped = true;
     Messages::Send(MessageType::OnCardFlipped, {}, this);
 }

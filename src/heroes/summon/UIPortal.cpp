@@ -259,17 +259,26 @@ void UIPortal::OnClickedShowPopupDesireSummon() {
 
 void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds) {
     DesireSummonSelectHeroRequest chosen;
+    Text legendary, epic;
     for (const Text& id : catalogIds) {
         const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id);
         if (!hero) continue;
         const bool isLegendary = hero->GetHeroRarity() == ItemRarity::Legendary;
         ShowHero(isLegendary ? *desireHeroSelected : *desireHeroEpicSelected, hero);
         (isLegendary ? chosen.heroLegendaryId : chosen.heroEpicId) = hero->id;
+        (isLegendary ? legendary : epic) = id;
     }
     if (chosen.heroLegendaryId == 0 && chosen.heroEpicId == 0) return;
-    // The answer comes with the player's new data; a refusal takes back what the tiles show already.
+    // A refusal takes back what the tiles show already.
     ServerAPINetwork::Instance().SendRequest(
-        chosen, {.error =
+        chosen, {.success =
+                     [legendary, epic](DesireSummonSelectHeroResponse&, ClientDataPlayer& me) {
+                         auto& wishes = me.Data.KeyShop.shopDesireSummon;
+                         if (!wishes) wishes = std::make_shared<ShopDesireSummon>();
+                         wishes->heroLegendarySelected = legendary;
+                         wishes->heroEpicSelected = epic;
+                     },
+                 .error =
                      [self = Ref(this)](DesireSummonSelectHeroResponse&, int code) {
                          ServerErrorHandler::HandleError(code);
                          if (self) self->RefreshSoon();

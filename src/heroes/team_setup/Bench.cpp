@@ -10,9 +10,9 @@
 #include "heroes/team_setup/MercenaryManager.h"
 #include "heroes/team_setup/PopupSetupTeamParam.h"
 #include "modes/castle_lord/CastleLordInfo.h"
+#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"
-#include "shop/ShopPacks.h"
 #include "social/clan/ClanWar.h"
 
 namespace talvenor {
@@ -54,6 +54,8 @@ bool MayEnterTower(ERace hero, ERace tower) {
            hero == ERace::God;
 }
 
+constexpr int kGuests = 2;
+
 /// In castles injuries stay, and whoever has fallen fights no more.
 bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
     constexpr float kFallen = 0.01f;
@@ -81,13 +83,6 @@ const char* RefusalOfCastle(const ClientDataPlayer& me, int heroId, const PopupS
     return nullptr;
 }
 
-int UsesLeft(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
-    const auto& subscription = me.Data.KeyShop.subscriptionPack;
-    const bool hasOneMore = !IsRun(param.gameMode) && subscription && subscription->IsSubscribed();
-    const TowerRace tower = IsRun(param.gameMode) ? TowerRace::Normal : param.towerRace;
-    return 1 + hasOneMore - me.Data.KeyFriend.rentMercenaries->GetUseCount(param.gameMode, tower);
-}
-
 class Gathering {
 public:
     Gathering(const ClientDataPlayer& me, const PopupSetupTeamParam& param)
@@ -107,7 +102,7 @@ private:
     void AddMercenaries() {
         const auto& rented = me_.Data.KeyFriend.rentMercenaries;
         if (!rented) return;
-        const int usesLeft = UsesLeft(me_, param_);
+        const int usesLeft = MercenaryManager::UsesLeft(me_, param_.gameMode, param_.towerRace);
         for (const auto& slot : rented->Slots) {
             if (!slot) continue;
             const Text id = slot->GetInstanceId();
@@ -124,7 +119,10 @@ private:
             BattleHeroInfo info = me_.GetBattleHeroInfo(*item);
             if (param_.gameMode == GameMode::CASTLE_LORD) {
                 const auto inCastle = me_.GetBattleHeroInfoInCastle(item->ItemInstanceId);
-                if (!inCastle || IsOutOfFight(me_, inCastle->id)) continue;
+                if (!inCastle || IsOutOfFight(me_, inCastle->id) ||
+                    ClientCastleLordManager::Instance().IsHeroDefensingOtherCastles(param_.castleId,
+                                                                                    inCastle->id))
+                    continue;
                 info = *inCastle;
             }
             Add({.instanceId = item->ItemInstanceId, .info = info, .item = item, .isTrial = isTrial});
@@ -144,6 +142,11 @@ private:
         const auto known = std::ranges::find_if(
             run_, [&](const auto& one) { return one && one->instanceId == hero.instanceId; });
         if (known == run_.end() ? !takesNew_ : (*known)->status == HeroStatus::DIED) return;
+        const auto& matrix = me_.Data.KeyMatrix.matrix;
+        if (known != run_.end())
+            hero.info.hpPercent = (*known)->hpPercent, hero.info.mana = (*known)->mana;
+        else if (param_.gameMode == GameMode::MATRIX && matrix)
+            hero.info.hpPercent = matrix->hpStatus, hero.info.mana = matrix->manaStatus;
         heroes_.push_back(std::move(hero));
     }
 
@@ -153,6 +156,20 @@ private:
     const bool takesNew_;
     std::vector<BenchHero> heroes_;
 };
+
+/// Several teams that fight for one stage share one, too.
+bool HasMercenary(const Formation& team, const PopupSetupTeamParam& param) {
+    const auto isIn = [](const Formation& formation) {
+        return std::ranges::any_of(formation, [](const auto& hero) {
+            return MercenaryManager::IsMercenary(hero.second.instanceId);
+        });
+    };
+    return isIn(team) || (FormationStore::IsFoughtByTeams(param) &&
+                          std::ranges::any_of(FormationStore::Instance().listPlayerTeamCampaignBattle,
+                                              [&](const auto& other) {
+                                                  return other.first != param.team && isIn(*other.second);
+                                              }));
+}
 
 /// Why a hero can't join; null when it can.
 const char* Refusal(const BenchHero& hero, const Formation& team, const PopupSetupTeamParam& param) {
@@ -164,14 +181,10 @@ const char* Refusal(const BenchHero& hero, const Formation& team, const PopupSet
     if (hero.isElsewhere) return "UI_HERO_ALREADY_IN_OTHER_TEAM";
     if (hero.isMercenary) {
         if (hero.usesLeft < 1) return "UI_MERCENARY_WEEKLY_LIMIT";
-        const auto isRented = [](const HeroBoardInfo& one) {
-            return MercenaryManager::IsMercenary(one.instanceId);
-        };
-        if (param.hasMercenery || has(isRented)) return "UI_USE_MERCENARY_ONE_TIME";
+        if (HasMercenary(team, param)) return "UI_USE_MERCENARY_ONE_TIME";
     }
     const ERace tower = RaceOfTower(param);
     if (tower == ERace::None || hero.config->Race_() == tower) return nullptr;
-    constexpr int kGuests = 2;
     const auto guests = std::ranges::count_if(team, [&](const auto& one) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordById(one.second.id);
         return row && row->Race_() != tower;
@@ -204,6 +217,17 @@ const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<B
         if (const char* refusal = RefusalOfCastle(me, hero.id, param)) return refusal;
     }
     return nullptr;
+}
+
+void Bench::LeaveTower(Formation& team, const PopupSetupTeamParam& param) {
+    const ERace tower = RaceOfTower(param);
+    if (tower == ERace::None) return;
+    int guests = 0;
+    for (const auto& [slot, hero] : Formation(team)) {
+        const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
+        if (row && row->Race_() == tower) continue;
+        if (!row || !MayEnterTower(row->Race_(), tower) || ++guests > kGuests) team.Remove(slot);
+    }
 }
 
 std::vector<FormationRef> Bench::OtherTeams(const PopupSetupTeamParam& param) {

@@ -33,6 +33,8 @@ struct Bench {
     /// Why a whole team can't take the board's place; null when it can.
     static const char* RefusalOfTeam(const ClientDataPlayer& me, const std::vector<BattleHeroInfo>& team,
                                      const PopupSetupTeamParam& param);
+    /// Who isn't of the tower's race, nor a guest that it has room for, leaves a team that was saved for it.
+    static void LeaveTower(Formation& team, const PopupSetupTeamParam& param);
     /// The mode's other teams: who is in one of them isn't free. Stages of the campaign have rules of their
     /// own.
     static std::vector<FormationRef> OtherTeams(const PopupSetupTeamParam& param);

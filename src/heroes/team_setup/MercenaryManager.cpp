@@ -24,6 +24,7 @@
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/legacy/ZKNetClient.h"
 #include "net/messages/MercenaryMessages.h"
+#include "shop/ShopPacks.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
 
@@ -187,6 +188,18 @@ int MercenaryManager::GetHighestHeroLevel(const ClientDataPlayer& player) {
     if (player.IsOpenedStrengthenBlessing()) return player.GetHeroLevelStrengthenBlessing();
     const ItemRef hero = player.Inventory.GetHeroHighestLevel();
     return hero ? player.GetLevelHero(*hero) : 1;
+}
+
+int MercenaryManager::UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerRace tower) {
+    const bool isRun = mode == GameMode::DUNGEON || mode == GameMode::MATRIX;
+    const auto& subscription = me.Data.KeyShop.subscriptionPack;
+    const bool hasOneMore = !isRun && subscription && subscription->IsSubscribed();
+    const auto& rented = me.Data.KeyFriend.rentMercenaries;
+    return 1 + hasOneMore - (rented ? rented->GetUseCount(mode, isRun ? TowerRace::Normal : tower) : 0);
+}
+bool MercenaryManager::MayFight(std::string_view instanceId, GameMode mode, TowerRace tower) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return !me || !IsMercenary(instanceId) || UsesLeft(*me, mode, tower) > 0;
 }
 
 List<std::shared_ptr<HeroGearInfo>> MercenaryManager::GetHeroGearsEquipped(const RentMercenarySlot& slot) {

@@ -13,6 +13,8 @@ namespace talvenor {
 class ClientDataPlayer;
 struct HeroGearInfo;
 struct RentMercenarySlot;
+enum class GameMode : int;
+enum class TowerRace : int;
 
 /// Heroes that friends lend. They fight at the level of the player's own.
 class MercenaryManager {
@@ -47,6 +49,10 @@ public:
     static void Bless(ClientDataPlayer& owner, const Text& heroInstanceId);
     static int GetHighestHeroLevel(const ClientDataPlayer& player);
     static bool IsMercenary(std::string_view instanceId) { return instanceId.starts_with("Mercenary-"); }
+    /// How often rented heroes may still be sent this week. Subscribers have one more, but not in runs.
+    static int UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerRace tower);
+    /// Everybody else may always.
+    static bool MayFight(std::string_view instanceId, GameMode mode, TowerRace tower);
     static List<std::shared_ptr<HeroGearInfo>> GetHeroGearsEquipped(const RentMercenarySlot& slot);
 
     static void RequestReturnMercenary(const Text& heroId, const Text& owner,

@@ -17,7 +17,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/BattleStarts.h"
+#include "heroes/team_setup/BattleStart.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/HeroDrag.h"
 #include "heroes/team_setup/STBaseState.h"

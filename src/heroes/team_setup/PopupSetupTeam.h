@@ -22,7 +22,7 @@ class UISetupHero;
 /// TeamSetupBoard moves them. What differs between the modes is in their states (STBaseState); how the server
 /// is asked for a battle, in their BattleStart.
 ///
-/// In two sources: PopupSetupTeam.cpp, SavedTeam.cpp (what the server is told of the team).
+/// In two sources: PopupSetupTeam.cpp, PopupSetupTeamRequests.cpp (what the server is told of the team).
 class PopupSetupTeam : public UIDialog {
 public:
     /// What the team is for. Battles and their results read it long after the dialog has closed.

@@ -33,8 +33,6 @@ struct PopupSetupTeamParam {
     int floorTrailAscension = 0;
     Text playerIdToHelp;  // whose floor of the trail it is; empty: the player's own
     TowerRace towerRace = TowerRace::Normal;
-    Map<int, bool> groupStagePassed = kEmpty;  // teams of a campaign stage that have won, by key alone
-    bool hasMercenery = false;
 
     int opponentServer = 0;
     int castleId = 0;  // the chapter

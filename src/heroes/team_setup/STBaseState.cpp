@@ -14,6 +14,7 @@
 #include "engine/core/Messages.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
+#include "heroes/team_setup/ChooseHeroInfo.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "heroes/team_setup/SubFormations.h"
@@ -70,7 +71,9 @@ bool STBaseState::IsInOtherTeam(const BenchHero& hero) const {
     });
 }
 
-void STBaseState::HandleOnClickedChooseHero(const Message&) { popup->flagChangedTeam = true; }
+void STBaseState::HandleOnClickedChooseHero(const Message& message) {
+    if (!message.Data<ChooseHeroInfo>().isFull) popup->flagChangedTeam = true;
+}
 void STBaseState::HandleOnSelectSubFormation(const Message& message) {
     const FormationRef team = SubFormations::Team(message.Data<int>());
     if (!team) return;
@@ -108,7 +111,8 @@ void STBaseState::OnClickedBattle() {
 }
 
 void STBaseState::OnClickedSaveSubFormation() {
-    if (!popup->flagChangedTeam || _preventer.IsLocked()) return;
+    if (_preventer.IsLocked()) return;
+    if (!popup->flagChangedTeam) return PopupSetupTeam::Tell("UI_TEAM_IS_SAVED", FloatingType::GREEN);
     _preventer.Lock();
     FormationStore& store = FormationStore::Instance();
     store.listPlayerBattle =

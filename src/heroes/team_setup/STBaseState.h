@@ -52,16 +52,12 @@ public:
     virtual void OnClickedBattle();
     virtual void OnClickedSaveSubFormation();
     virtual void OnSaveSubFormationResult(bool result);
-    /// What is on the board becomes one of the saved teams. In SaveAsFormation.cpp.
+    /// What is on the board becomes one of the saved teams. In STBaseStateSaveAs.cpp.
     virtual void OnClickedSaveCurrentFormation();
     virtual void OnCloseDialog();
 
-    // --- Of single modes
+    /// Of runs.
     virtual void OnClickedPanelRune() {}
-    virtual void OnToggleSubCastleTeam() {}
-    virtual void HandleOnClickedUsePotion() {}
-    virtual void HandleOnClickedInfo() {}
-    virtual void HandleOnReceiveLostOwnershipMessage(int /*castleId*/) {}
 
 protected:
     static ClientDataPlayer* player();

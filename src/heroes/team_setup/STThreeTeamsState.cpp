@@ -19,7 +19,6 @@ namespace talvenor {
 
 void STThreeTeamsState::EnterState(PopupSetupTeam& dialog) {
     STBaseState::EnterState(dialog);
-    PopupSetupTeam::param.hasMercenery = false;
     GameManager::instance->opponentName = PopupSetupTeam::param.opponentName;
     popup->txtEnemyPowerRating->Owner().SetActive(IsAttack());
     popup->pnlTeams->SetActive(true);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
+#include "battle/flow/GroupStage.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -126,7 +127,7 @@ void UIFormationComp::OnSelectFormation() {
         isBlocked |= contentListHero->Child(slot)->Get<HeroTierComp>()->Blocked();
     if (!isBlocked) return choose();
     // Between the battles of one stage heroes stay in their teams.
-    if (!param.groupStagePassed.empty()) return PopupSetupTeam::Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
+    if (GroupStage::Victories() > 0) return PopupSetupTeam::Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM"), Translate("UI_NOTICE"),
         [choose, setup, state = setup->currentState](MessageBox::DialogResult answer) {

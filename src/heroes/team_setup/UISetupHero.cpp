@@ -8,6 +8,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/TeamSetupBoard.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BeUserControlled.h"
 #include "config/ConfigHero.h"
@@ -16,11 +17,15 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/BoxCollider.h"
+#include "engine/scene/Templates.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
+#include "foundation/EnumExtension.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
@@ -29,13 +34,14 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/UIBattleEffect.h"
 #include "shop/ShopPacks.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
 DESCRIBE(UISetupHero, Member<&Self::heroContent>().Rows<HeroTierComp>(),
-         Member<&Self::raceContent>(), Member<&Self::classContent>(), Member<&Self::raceActiveContent>());
+         Member<&Self::filters>(), Member<&Self::raceContent>(), Member<&Self::classContent>(), Member<&Self::raceActiveContent>());
 
 namespace {
 
@@ -46,7 +52,8 @@ constexpr size_t kSeenAtAGlance = 10;  // more heroes can be filtered
 void LetTouch(const Ref<AIController>& unit) {
     SceneObject& object = unit->Owner();
     if (object.Get<BeUserControlled>()) return;
-    if (!object.Get<BoxCollider>()) object.Add<BoxCollider>();
+    object.GetOrAdd<BoxCollider>();
+    ChessBoardHexagon::ScaleObjOnBoard(&object);  // a finger may touch all of the figure
     object.Add<BeUserControlled>();
 }
 
@@ -79,6 +86,7 @@ void UISetupHero::Shown() {
     LoadListHeroes();
     SortListHero();
     FollowBoard();
+    After(0.5f, this, [this] { ShowBuffEffect(); });
 }
 
 void UISetupHero::Hide() {
@@ -99,13 +107,15 @@ void UISetupHero::LoadListHeroes() {
     UpdateSelectedHero();
 }
 
+/// Whoever could join comes first, so that a strong new one is in sight: the others stand on the board.
 void UISetupHero::SortListHero() {
     std::ranges::stable_sort(heroes_, std::greater(), [](const BenchHero& hero) {
-        return std::tuple(hero.isMercenary, hero.isSelected, hero.isElsewhere, hero.info.level,
-                          hero.info.tier, hero.info.division);
+        return std::tuple(!hero.isSelected && !hero.refusal, hero.isMercenary, hero.isSelected,
+                          hero.isElsewhere, hero.info.level, hero.info.tier, hero.info.division);
     });
     ShowFilters();
     ShowHeroes();
+    if (auto* list = heroContent->GetInParents<ScrollView>()) list->SetPosition({0, 1});
 }
 
 void UISetupHero::UpdateSelectedHero() {
@@ -114,8 +124,12 @@ void UISetupHero::UpdateSelectedHero() {
 }
 
 void UISetupHero::ShowFilters() {
-    raceContent->SetActive(isLong_);
-    classContent->SetActive(isLong_);
+    filters->SetActive(isLong_);
+    // Whoever has few heroes sees more of the board instead.
+    constexpr size_t kARow = 6;
+    constexpr float kHeight = 728, kFilters = 100, kRow = 176;
+    const float unused = isLong_ ? 0 : kFilters + (heroes_.size() > kARow ? 0 : kRow);
+    Owner().Get<Box>()->SetHeight(kHeight - unused);
     const auto reload = [this] {
         LoadListHeroes();
         SortListHero();
@@ -134,6 +148,10 @@ void UISetupHero::ShowHeroes() {
             tile.LoadUI(hero.item);
         else
             tile.LoadUI(*hero.config, hero.info);
+        if (TeamSetupBoard::HasInjuries(PopupSetupTeam::param.gameMode))
+            tile.SetHeroStatus(HeroStatus::ALIVE, hero.info.hpPercent, hero.info.mana);
+        else
+            tile.SetEnableStatusBar(false);
         tile.OnClick = [this, i](HeroTierComp&) { OnTap(heroes_[i]); };
     });
     ShowMarks();
@@ -156,6 +174,25 @@ void UISetupHero::LoadPlayerRaceActiveUI() const {
     RaceActiveComp::LoadRaceActiveUI(raceActiveContent, "Player");
 }
 
+void UISetupHero::ShowBuffEffect(int heroId) {
+    if (!isOpen_ || !GameManager::instance || popup->IsWaiting()) return;
+    if (!buffEffect_)
+        buffEffect_ =
+            SceneObject::Copy(Resources::Load<SceneObject>("Widgets/UIBattleEffect"), &popup->Owner())
+                ->Get<UIBattleEffect>();
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard) {
+        if (!unit || !unit->IsPlayer() || (heroId != 0 && unit->Id() != heroId)) continue;
+        const BaseCharacter& hero = *unit->Character();
+        for (int i = 0; i < raceActiveContent->ChildCount(); ++i) {
+            const Ref<SceneObject> row = raceActiveContent->Child(i);
+            const auto* synergy = row->IsActive() ? row->Get<RaceActiveComp>() : nullptr;
+            if (synergy && (EnumExtension::IsSet(hero.Races(), synergy->eRace) ||
+                            EnumExtension::IsSet(hero.Classes(), synergy->eClass)))
+                buffEffect_->ShowBuffEffect(hero.Position(), row->transform.Position());
+        }
+    }
+}
+
 void UISetupHero::FollowBoard() {
     After(0, this, [this] {
         if (!isOpen_ || !GameManager::instance || popup->IsWaiting()) return;
@@ -174,6 +211,8 @@ void UISetupHero::FollowBoard() {
 void UISetupHero::OnTap(const BenchHero& hero) {
     if (!allowsChoice_ || popup->IsWaiting()) return;
     if (hero.refusal) return UIManager::Instance().AddFloatingText(Explain(hero));
+    if (!hero.isSelected)  // in the next frame he stands there, and the synergies are counted
+        After(0, this, [this, id = hero.config->id] { After(0, this, [this, id] { ShowBuffEffect(id); }); });
     Messages::Send(MessageType::OnClickedChooseHero,
                    ChooseHeroInfo{.heroId = hero.config->id,
                                   .heroInstanceId = hero.instanceId,

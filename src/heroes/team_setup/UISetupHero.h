@@ -9,6 +9,7 @@ namespace talvenor {
 
 class Message;
 class PopupSetupTeam;
+class UIBattleEffect;
 enum class EClass : int16_t;
 enum class ERace : int16_t;
 
@@ -17,7 +18,7 @@ enum class ERace : int16_t;
 class UISetupHero : public Component {
 public:
     Ref<PopupSetupTeam> popup;  // whose bench it is
-    Ref<SceneObject> heroContent, raceContent, classContent, raceActiveContent;
+    Ref<SceneObject> heroContent, filters, raceContent, classContent, raceActiveContent;
 
     FormationRef listSetup;  // the team as it stands: the store's own
 
@@ -29,6 +30,8 @@ public:
     void SortListHero();
     void UpdateSelectedHero();
     void LoadPlayerRaceActiveUI() const;
+    /// A light flies from a hero to each synergy that he feeds; from all of them without an id.
+    void ShowBuffEffect(int heroId = 0);
     /// Shows the team as the board has it in the next frame.
     void FollowBoard();
 
@@ -42,6 +45,7 @@ private:
     std::vector<BenchHero> heroes_;
     ERace race_{};
     EClass class_{};
+    Ref<UIBattleEffect> buffEffect_;
     bool allowsChoice_ = true, isOpen_ = false;
     bool isLong_ = false;  // before the filters
 };

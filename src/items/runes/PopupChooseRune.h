@@ -36,7 +36,6 @@ private:
     void ChooseInDungeon();
 
     Param param_;
-    List<int> runes_;  // those that there are
     int chosen_ = -1;  // its place
 };
 

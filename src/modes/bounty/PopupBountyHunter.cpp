@@ -153,7 +153,8 @@ void PopupBountyHunter::ShowBoard() {
     btn_refresh->Owner().SetActive(type == 0);
     // The new quests are pushed a moment later.
     txt_refresh->Init(
-        {}, bounty->refreshAt, [this] { AfterUnscaled(2, this, [this] { ShowBoard(); }); }, "UI_REFRESH_IN");
+        {}, bounty->refreshAt, [this] { AfterUnscaled(2, this, [this] { ShowBoard(); }); },
+        type == 0 ? "UI_REFRESH_IN" : "UI_NEW_BOUNTIES_IN");  // those for teams stay for days
     txt_current_bounty->SetText(std::to_string(bounty->level));
     ShowLevel();
 }

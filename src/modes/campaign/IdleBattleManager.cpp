@@ -23,6 +23,7 @@
 #include "engine/ui/Box.h"
 #include "foundation/MessageType.h"
 #include "foundation/POOL.h"
+#include "heroes/team_setup/MercenaryManager.h"
 #include "modes/TowerRace.h"
 #include "modes/campaign/IdleChest.h"
 #include "platform/PlatformUtils.h"
@@ -63,9 +64,8 @@ constexpr UIDialogName listDialogTriggerActionOnShow[] = {PopupBag,
                                                           PopupSetupTeam,
                                                           PopupMatrixGame};
 
-/// Where enemies come from: both sides of the board, and its far end.
-constexpr Vector3 kSpawnPoints[] = {
-    {-4.8f, 0, 5}, {4.8f, 0, 5}, {-5.2f, 0, 1.5f}, {5.2f, 0, 1.5f}, {0, 0, 6.5f}};
+/// Where enemies come from: both sides, but not from below the menu's buttons, and the far end.
+constexpr Vector3 kSpawnPoints[] = {{-3.2f, 0, 4}, {3.2f, 0, 4}, {-3.4f, 0, 1}, {3.4f, 0, 1}, {0, 0, 4.8f}};
 
 Vector3 GetFormationPos(int slot) {
     Vector3 place = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION.at(slot));
@@ -79,7 +79,7 @@ std::vector<BattleHeroInfo> Team() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return team;
     for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerCampaignMode) {
-        if (!UnitLoader::MayFight(hero.instanceId, GameMode::CAMPAIGN, TowerRace::Normal)) continue;
+        if (!MercenaryManager::MayFight(hero.instanceId, GameMode::CAMPAIGN, TowerRace::Normal)) continue;
         const auto info = me->GetBattleHeroInfo(hero.instanceId, GameMode::CAMPAIGN);
         if (!info || !GameConfigManager::configHero->GetConfigRecordById(info->id)) continue;
         team.push_back(*info);

@@ -20,8 +20,13 @@ namespace talvenor {
 DESCRIBE(IdleChest, Member<&Self::coin_stage>(), Operation<&Self::OnClick>());
 
 void IdleChest::OnCreated() {
-    constexpr float kLooksAgain = 60;  // seconds
+    constexpr float kLooksAgain = 60, kAsksAgain = 4;  // seconds
     EveryUnscaled(kLooksAgain, this, [this] { GetTimeIdleChest(); });
+    EveryUnscaled(kAsksAgain, this, [this] {
+        const int full = coin_stage->ChildCount() - 1;
+        if (full >= 0 && coin_stage->Child(full)->IsShown())
+            Tween::ShakeRotation(coin_stage, 7, 0.6f).Unscaled();
+    });
     Messages::Listen<&IdleChest::GetTimeIdleChest>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&IdleChest::OnCollected>(MessageType::OnClosePopupCollectIdle, this);
 }

@@ -70,7 +70,10 @@ void IdleHeroBehaviour::SetUp(const std::shared_ptr<CharacterData>& data) {
     AnimController()->Subscribe(&character);  // which sets the pace of its attacks
     auto* model = Owner().GetInChildren<ChessPrefabTransformInformation>(true);
     model->GetTransform().SetLocalScale(Vector3(model->LocalScaleInBoard));
-    if (auto* figure = Owner().GetInChildren<FlatFigure>(true)) figure->showsTitle = false;
+    if (auto* figure = Owner().GetInChildren<FlatFigure>(true)) {
+        figure->showsTitle = false;
+        figure->height = Modeling::kHeight * Modeling::kLargerOnBoard;
+    }
 }
 
 CharacterAnimatorController* IdleHeroBehaviour::AnimController() const {
@@ -257,11 +260,11 @@ void IdleHeroBehaviour::ShowEffectMeleeAttack() {
                         looks_.isHitRotate ? GetTransform().Rotation() : kNoRotation);
 }
 
-void IdleHeroBehaviour::OnTakeDamage(int damage, bool isCritical) {
+/// Nothing here matters enough to be told loudly, not even a critical hit.
+void IdleHeroBehaviour::OnTakeDamage(int damage, bool) {
     const Vector3 place = GetTransform().Position();
     if (const auto texts = HUDTextManager::instance)
-        texts->SpawnHUDText(isCritical ? HUDTextType::CRITICAL_DAMAGE : HUDTextType::NORMAL_DAMAGE,
-                            std::to_string(-damage), place);
+        texts->SpawnHUDText(HUDTextType::NORMAL_DAMAGE, std::to_string(-damage), place);
     if (Owner().tag != "Enemy" || IsDied() || --currentHP_ > 0) return;
     DoDead();
     if (OnFell) OnFell(place);

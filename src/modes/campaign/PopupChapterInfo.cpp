@@ -4,6 +4,7 @@
 
 #include "assets/SpriteResource.h"
 #include "battle/GameManager.h"
+#include "config/ConfigCampaignChapter.h"
 #include "config/ConfigWorldMap.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
@@ -21,7 +22,8 @@ DESCRIBE(PopupChapterInfo, Extends<UIDialog>(), Member<&Self::txtTitle>(), Membe
 
 void PopupChapterInfo::Shown() {
     const int chapter = useMockupData ? 1 : std::any_cast<int>(Parameter);
-    const int current = GameManager::GetCurrentStageId() / 100;
+    const int current =
+        GameConfigManager::configCampaignChapter->GetCurrentChapter(GameManager::GetCurrentStageId());
     const std::string term = "World Map/UI_CHAPTER_" + std::to_string(chapter);
     txtTitle->SetText(Translate(term + "_NAME"));
     txtContent->SetText(Translate(term + "_STORY"));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
+#include "config/ConfigCampaignChapter.h"
 #include "config/ConfigQuest.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -41,7 +42,11 @@ void PopupChapterReward::Shown() {
     txtDesc->Owner().SetActive(quest);
     itemGrid->Owner().SetActive(quest);
     if (!quest) return;
-    txtDesc->SetText(Translate("UI_COMPLETE_CHAPTER_FOR_REWARD", quest->need));
+    const auto* stage =
+        GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
+    txtDesc->SetText(Translate(
+        stage && stage->IsInterstitialStage() ? "UI_CHAPTER_REWARD_WAITS" : "UI_COMPLETE_CHAPTER_FOR_REWARD",
+        quest->need));
     itemGrid->SetGiftPack(QuestReward(*quest));
     for (const auto& cell : itemGrid->listComps) {
         if (!cell->Item()->itemID.starts_with("hero_")) continue;

@@ -4,6 +4,7 @@
 
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigIdleReward.h"
+#include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
@@ -15,6 +16,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
+#include "items/ArtifactFragment.h"
 #include "items/ItemGrid.h"
 #include "modes/campaign/UIIdleRewardAccountLevel.h"
 #include "modes/campaign/UIIdleRewardClearCampaign.h"
@@ -49,10 +51,8 @@ PopupCollectIdleReward::Param Mockup() {
     return {.rewards = rewards, .lastCollectAt = UtcTime::Now(), .elapseSecond = 7384, .canAccumulate = true};
 }
 
-/// Artifacts are found in pieces.
 GiftPack WithFragments(GiftPack rewards) {
-    for (Text& id : rewards.Items)
-        if (id.find("ZEUS_") != id.npos && !id.ends_with("_FRAGMENT")) id += "_FRAGMENT";
+    for (Text& id : rewards.Items) id = AsFound(id);
     return rewards;
 }
 
@@ -110,9 +110,14 @@ void PopupCollectIdleReward::Shown() {
 void PopupCollectIdleReward::ShowRates(int stage) {
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
     if (!rates) return;
-    txtGold->SetText(Format("+{0}/m", rates->GoldPerMinute));
-    txtHeroExp->SetText(Format("+{0}/m", rates->HeroExpPerMinute));
-    txtAccountExp->SetText(Format("+{0}/m", rates->AccountExpPerMinute));
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(me ? me->Statistic.VipLevel : 0);
+    const auto show = [](Label& text, int perMinute, int bonus) {
+        text.SetText(Format("+{0}/m", perMinute) + (bonus > 0 ? Format(" +{0}%", bonus) : ""));
+    };
+    show(*txtGold, rates->GoldPerMinute, vip ? vip->afkGoldBonus : 0);
+    show(*txtHeroExp, rates->HeroExpPerMinute, vip ? vip->afkHeroXP : 0);
+    show(*txtAccountExp, rates->AccountExpPerMinute, 0);
 }
 
 /// The time goes on counting, unless the chest was full.

@@ -68,8 +68,8 @@ void PopupFastRewards::Refresh() {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(me ? me->Statistic.VipLevel : 0);
     remainUse_ = std::max((vip ? vip->fastRewardCount : 0) - Today().CurrentIndex, 0);
     txt_remainingUses->SetText(Translate("UI_FAST_REWARD_USE_REMAINING", remainUse_));
-    Cooldown->Init(
-        {}, UtcTime::Tomorrow(), [this] { Refresh(); }, "UI_FAST_REWARD_REFRESH_IN");
+    Cooldown->InitRenewal(
+        UtcTime::Tomorrow(), [this] { Refresh(); }, "UI_FAST_REWARD_REFRESH_IN");
     ShowClaim();
     ShowAds();
 }

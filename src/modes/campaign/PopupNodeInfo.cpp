@@ -3,6 +3,7 @@
 #include <string>
 
 #include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
 #include "battle/flow/FormationStore.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
@@ -17,6 +18,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "modes/BattleReward.h"
+#include "modes/EnemyPlaces.h"
 #include "modes/campaign/SetupTeamTab.h"
 #include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
@@ -27,14 +29,16 @@ namespace talvenor {
 
 DESCRIBE(PopupNodeInfo, Extends<UIDialog>(), Member<&Self::txtStage>(),
          Member<&Self::pnlTeams>().Rows<SetupTeamTab>(), Member<&Self::enemyContent>().Rows<HeroTierComp>(),
-         Member<&Self::rewardContent>(), Member<&Self::friends>(), Operation<&Self::OnClickedBattle>().Button());
+         Member<&Self::rewardContent>(), Member<&Self::friends>(), Member<&Self::btnBattle, &Self::OnClickedBattle>());
 
 void PopupNodeInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     conf_ = useMockupData ? GameConfigManager::configCampaignChapter->Records().front()
                           : std::any_cast<const Param&>(Parameter).conf;
+    if (!conf_) return CloseDialog();  // a stage of a newer server
     txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(conf_->id));
     pnlTeams->SetActive(conf_->IsSpecialStage());
+    btnBattle->Owner().SetActive(useMockupData || conf_->id == GameManager::GetCurrentStageId());
     ShowTeam(0);
     ShowReward();
     friends->Show(PFFriendManager::FindSameCampaignNodeFriends(conf_->id));
@@ -53,12 +57,8 @@ void PopupNodeInfo::ShowTeam(int team) {
             tap.Clear();
             tap.Add([self = Ref(this), i] { self->ShowTeam(i); });
         });
-    std::vector<std::shared_ptr<BattleHeroInfo>> enemies;
-    for (const auto& [slot, enemy] : isOneOfSeveral ? teams[team] : conf_->listEnemyInfo)
-        if (enemy && GameConfigManager::configHero->GetConfigRecordById(enemy->id)) enemies.push_back(enemy);
-    Rows(enemyContent, enemies.size(), [&](int i, HeroTierComp& tile) {
-        tile.LoadUI(*GameConfigManager::configHero->GetConfigRecordById(enemies[i]->id), *enemies[i]);
-    });
+    const HeroTeam& enemies = isOneOfSeveral ? teams[team] : conf_->listEnemyInfo;
+    EnemyPlaces::Show(enemyContent, [&](int slot) { return enemies.Get(slot); });
 }
 
 void PopupNodeInfo::ShowReward() {

@@ -4,6 +4,7 @@
 
 namespace talvenor {
 
+class Button;
 class FriendsHere;
 class ItemGrid;
 class Label;
@@ -21,6 +22,7 @@ public:
     Ref<SceneObject> pnlTeams;  // of a stage with several teams of enemies
     Ref<ItemGrid> rewardContent;
     Ref<FriendsHere> friends;  // who stand there
+    Ref<Button> btnBattle;     // unless it is won already
 
     void OnClickedBattle();
 

@@ -6,6 +6,7 @@
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/GroupStage.h"
 #include "battle/flow/UnitLoader.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
@@ -17,14 +18,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/team_setup/Mercenaries.h"
-#include "heroes/team_setup/MercenaryManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
 #include "modes/campaign/SetupTeamTab.h"
-#include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 
@@ -36,18 +34,12 @@ namespace {
 
 PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
 FormationStore& Store() { return FormationStore::Instance(); }
-auto& Logs() { return UICachedDataManager::cachedListCampaignTeamBattle; }
-
-bool HasMercenary(const Formation& team) {
-    return std::ranges::any_of(
-        team, [](const auto& hero) { return MercenaryManager::IsMercenary(hero.second.instanceId); });
-}
 
 /// Those who fought for the teams that have won.
 std::vector<int> HeroesOfWinners() {
     std::vector<int> heroes;
-    for (const auto& [team, log] : Logs())
-        if (log && Param().groupStagePassed.Contains(team))
+    for (const auto& [team, log] : GroupStage::Logs())
+        if (log->isPlayerWin)
             for (const auto& hero : log->playerStatistics)
                 if (hero) heroes.push_back(hero->heroId);
     return heroes;
@@ -65,17 +57,16 @@ public:
         stage_ = GameConfigManager::configCampaignChapter->GetConfigById(stage);
         popup->txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(stage));
         if (IsFoughtByTeams()) {
+            Param().team = GroupStage::NextTeam(Param().team, Teams());
             Store().SaveListTeamFormationCampaign();
-            for (const auto& [number, team] : Store().listPlayerTeamCampaignBattle)
-                if ((Param().hasMercenery = HasMercenary(*team))) break;
         } else {
-            Param().groupStagePassed = kEmpty;
+            GroupStage::Forget();
         }
         ShowBoard();
     }
 
     void OnClickedChooseTeam(int team) override {
-        if (!IsFoughtByTeams() || team == Param().team || Param().groupStagePassed.Contains(team)) return;
+        if (!IsFoughtByTeams() || team == Param().team || GroupStage::HasWon(team)) return;
         Param().team = std::clamp(team, 0, Teams() - 1);
         OnToggleChooseTeam(Param().team);
     }
@@ -112,18 +103,12 @@ public:
         for (const auto& [number, team] : Store().listPlayerTeamCampaignBattle)
             if (number != Param().team) others.push_back(team);
         TakeFromOthers(*saved, others);
-        Param().hasMercenery = false;
         popup->flagChangedTeam = true;
         UnitLoader::LoadPlayerHeroes(Param(), true);
     }
 
-    void OnClickedBattle() override {
-        if (IsFoughtByTeams()) Param().hasMercenery = HasMercenary(*popup->uISetupHero->listSetup);
-        STBaseState::OnClickedBattle();
-    }
-
     void HandleOnClickedBack() override {
-        if (!IsFoughtByTeams() || Param().groupStagePassed.empty()) return STBaseState::HandleOnClickedBack();
+        if (!IsFoughtByTeams() || GroupStage::Victories() == 0) return STBaseState::HandleOnClickedBack();
         UIManager::Instance().ShowMessage(
             Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "", nullptr, MessageBox::YesNo,
             [dialog = popup, state = popup->currentState](MessageBox::DialogResult answer) {
@@ -150,19 +135,16 @@ private:
         Rows(popup->pnlTeams, Teams(), [&](int i, SetupTeamTab& tab) {
             tab.txtTeam->SetText(Translate("UI_TEAM") + " " + std::to_string(i + 1));
             tab.Mark->SetActive(i == Param().team);
-            tab.Won->SetActive(Param().groupStagePassed.Contains(i));
+            tab.Won->SetActive(GroupStage::HasWon(i));
             auto& tap = tab.Owner().GetOrAdd<Button>().onClick;
             tap.Clear();
             tap.Add([dialog = popup, i] { dialog->OnClickedChooseTeam(i); });
         });
     }
 
-    /// Whoever leaves fights all teams again, and a rented hero's battle doesn't count.
+    /// Whoever leaves fights all teams again.
     void GiveUp() {
-        Logs() = kEmpty;
-        const auto& rented = player()->Data.KeyFriend.rentMercenaries;
-        if (Param().hasMercenery && rented && rented->useCount[RentMercenaries::CAMPAIGN] > 0)
-            --rented->useCount[RentMercenaries::CAMPAIGN];
+        GroupStage::Forget();
         STBaseState::HandleOnClickedBack();
     }
 

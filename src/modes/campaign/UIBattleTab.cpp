@@ -33,6 +33,7 @@
 #include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
 #include "shop/OfferEvents.h"
+#include "shop/OfferDialog.h"
 #include "shop/PopupOffers.h"
 #include "shop/PopupSkinOffer.h"
 #include "shop/ShopPacks.h"
@@ -42,6 +43,7 @@
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/tutorial/PopupGuide.h"
 #include "ui/tutorial/TutorialManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -153,7 +155,8 @@ void UIBattleTab::SetTextStageNode(int stage) {
     prevStageGO->SetActive(!txtPrevStage->GetText().empty());
     nextStageGO->SetActive(!txtNextStage->GetText().empty());
     txtBattle->SetText(Translate(isEnd ? "UI_NEXT_CHAPTER" : "UI_BATTLE"));
-    btnStartBattle->SetInteractable(!isFinished);
+    btnStartBattle->SetInteractable(true);
+    ButtonExtension::SetImageMaterial(*btnStartBattle, !isFinished, SpriteResource::UIGrayScale);
     ShowChapterReward(isFinished ? 0 : stage / 100);
 }
 
@@ -165,8 +168,10 @@ void UIBattleTab::ShowChapterReward(int chapter) {
 }
 
 void UIBattleTab::OnPlayClick() {
-    const auto* stage =
-        GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
+    const auto& campaign = *GameConfigManager::configCampaignChapter;
+    if (campaign.IsFinishedAllChapter(GameManager::GetCurrentStageId()))
+        return UIManager::Instance().AddFloatingText(Translate("UI_ALL_STAGES_WON"));
+    const auto* stage = campaign.GetConfigById(GameManager::GetCurrentStageId());
     if (!stage || !stage->IsInterstitialStage()) return PopupSetupTeam::Open({});
     btnStartBattle->SetInteractable(false);  // a second request would be refused
     const Ref<UIBattleTab> self = this;
@@ -263,7 +268,10 @@ void UIBattleTab::CheckHideNoSenseButton() {
         constexpr int kLastWithoutOffers = 104;  // stage
         showOffer(button, dialog, end && me->Statistic.Stage > kLastWithoutOffers);
         if (end)
-            button->GetInChildren<CountTimerComp>(true)->Init({}, end, [this] { CheckHideNoSenseButton(); });
+            button->GetInChildren<CountTimerComp>(true)->Init({}, end, [this, dialog] {
+                if (dialog == Dialog::PopupOffers) PopupLoginPackOffer::OnTimeOver();
+                CheckHideNoSenseButton();
+            });
     };
     showUntil(btnPersonalOffer, Dialog::PopupOffers, PopupOffers::End(*me));
     const auto skin = PopupSkinOffer::Running(*me);
@@ -296,9 +304,10 @@ void UIBattleTab::OnOpenClosePopup(const Message& message) {
 }
 
 void UIBattleTab::OnClickedNodeInfo() {
-    Open(Dialog::PopupNodeInfo, "SFX_Menu_IcoCurrency_Tap",
-         PopupNodeInfo::Param{
-             GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId())});
+    const auto& campaign = *GameConfigManager::configCampaignChapter;
+    const auto* stage = campaign.GetConfigOrLast(GameManager::GetCurrentStageId());
+    if (stage && stage->IsInterstitialStage()) stage = campaign.GetPrevStageFromCurrentId(stage->id);
+    if (stage) Open(Dialog::PopupNodeInfo, "SFX_Menu_IcoCurrency_Tap", PopupNodeInfo::Param{stage});
 }
 void UIBattleTab::OnClickedWorldMap() { Open(Dialog::PopupWorldMap); }
 void UIBattleTab::OnClickedChapterReward() { Open(Dialog::PopupChapterReward); }

@@ -58,7 +58,8 @@ void UIIdleRewardClearCampaign::UpdateInfo() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const int stage = me ? me->Statistic.Stage : 101;
     const auto* deal = GameConfigManager::configDailyDeal->GetNextConfigWithNewgearRarity(stage);
-    const auto* feature = GameConfigManager::configFeatureUnlock->GetNextConfigFromCurrentStage(stage);
+    // Features open behind their stage, so the one of the player's own is still to come.
+    const auto* feature = GameConfigManager::configFeatureUnlock->GetNextConfigFromCurrentStage(stage - 1);
     const auto* idle = GameConfigManager::ConfigIdleReward->GetNextConfigWithNewGear(stage);
     const bool knowsNext = deal && feature && idle;
     PanelUnlock->SetActive(knowsNext);

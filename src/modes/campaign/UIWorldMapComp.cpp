@@ -27,11 +27,8 @@ DESCRIBE(UIWorldMapComp, Member<&Self::txtChapterName>(), Member<&Self::imgMapCh
 
 static constexpr float kChanges = 0.5f;  // seconds
 
-/// Whoever has won the last battle of a chapter may go on to the next, even if he hasn't done so yet.
-static int ReachedChapter() {
-    const int stage = GameManager::GetCurrentStageId();
-    const auto* record = GameConfigManager::configCampaignChapter->GetConfigById(stage);
-    return stage / 100 + (record && record->IsInterstitialStage());
+static int CurrentChapter() {
+    return GameConfigManager::configCampaignChapter->GetCurrentChapter(GameManager::GetCurrentStageId());
 }
 
 void UIWorldMapComp::Setup(const ConfigCampaignChapterRecord& record) {
@@ -39,7 +36,7 @@ void UIWorldMapComp::Setup(const ConfigCampaignChapterRecord& record) {
     Owner().name = "map_" + std::to_string(chapter);
     ShowPlace(chapter);
     txtChapterName->SetText(Translate("World Map/UI_CHAPTER_" + std::to_string(chapter) + "_NAME"));
-    const int current = ReachedChapter();
+    const int current = CurrentChapter();
     imgCurrentIcon->Owner().SetActive(true);
     SetGrayScaleBackground(current < chapter);
     SetNodeUnlock(chapter < current);
@@ -79,7 +76,7 @@ void UIWorldMapComp::SetGrayScaleBackground(bool isGrey) {
 void UIWorldMapComp::PlayBackgroundLockToUnlock() { Tween::FadeTo(imgMapChapterUnlock, 1, kChanges); }
 
 void UIWorldMapComp::SetNodeUnlock(bool isOver) {
-    const bool isAhead = !isOver && ReachedChapter() < chapter;
+    const bool isAhead = !isOver && CurrentChapter() < chapter;
     imgCurrentIcon->SetPicture(isAhead ? "Icons/lock" : "Icons/check");
     imgCurrentIcon->SetAlpha(isAhead || isOver ? 1 : 0);
 }

@@ -78,6 +78,12 @@ List<int> Castle::GetListDefenseHeroId(bool isSubDef) const {
     return heroes;
 }
 
+void Castle::CacheAttacker(const Text& attackerId, int attackerServer, DateTime since) {
+    currentAttackerId = attackerId;
+    currentAttackerServer = attackerServer;
+    attackTime = since;
+}
+
 bool CastleSeasonData::IsInit() const {
     return std::min({expireDate, activeDate, nextActiveDate}) > DateTime();
 }

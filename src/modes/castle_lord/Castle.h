@@ -42,6 +42,9 @@ struct Castle {
     /// The reserve takes the places that are free.
     void FillDefTeamWithSub();
     List<int> GetListDefenseHeroId(bool isSubDef) const;
+
+    void CacheAttacker(const Text& attackerId, int attackerServer, DateTime since);
+    void ClearCacheAttacker() { CacheAttacker("", 0, {}); }
 };
 
 struct CastleSeasonData {

@@ -19,12 +19,37 @@ ClientCastleLordManager& ClientCastleLordManager::Instance() {
 bool ClientCastleLordManager::IsEventRunning() const {
     return castleSeasonData && castleSeasonData->IsActive();
 }
+DateTime ClientCastleLordManager::GetBeginTime() const {
+    return castleSeasonData ? castleSeasonData->activeDate : DateTime();
+}
 DateTime ClientCastleLordManager::GetConcludeTime() const {
     return castleSeasonData ? castleSeasonData->expireDate : DateTime();
+}
+DateTime ClientCastleLordManager::GetRestartTime() const {
+    return castleSeasonData ? castleSeasonData->nextActiveDate : DateTime();
 }
 
 std::shared_ptr<Castle> ClientCastleLordManager::GetCastleData(int castleId) const {
     return castleSeasonData ? castleSeasonData->dictCastle.Get(castleId) : nullptr;
+}
+List<std::shared_ptr<Castle>> ClientCastleLordManager::GetListCastleOwnedByPlayer(
+    const Text& playerId) const {
+    List<std::shared_ptr<Castle>> owned = kEmpty;
+    if (castleSeasonData)
+        for (const auto& [id, castle] : castleSeasonData->dictCastle)
+            if (castle && castle->ownerId == playerId) owned.push_back(castle);
+    return owned;
+}
+bool ClientCastleLordManager::IsHeroDefendingCastle(int castleId, int heroId) const {
+    const auto castle = GetCastleData(castleId);
+    return castle && (castle->GetListDefenseHeroId(false).Contains(heroId) ||
+                      castle->GetListDefenseHeroId(true).Contains(heroId));
+}
+bool ClientCastleLordManager::IsHeroDefensingOtherCastles(int currentCastleId, int heroId) const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && std::ranges::any_of(GetListCastleOwnedByPlayer(me->PlayerId), [&](const auto& castle) {
+               return castle->castleId != currentCastleId && IsHeroDefendingCastle(castle->castleId, heroId);
+           });
 }
 bool ClientCastleLordManager::IsCastleBeingBusy(int castleId) const {
     const auto castle = GetCastleData(castleId);
@@ -44,6 +69,14 @@ void ClientCastleLordManager::GetCastleLordByCastleId(int castleId, const LordFo
     const auto castle = GetCastleData(castleId);
     if (!castle || castle->ownerId.empty()) return done(nullptr);
     PFDataManager::Instance().GetPlayerProfile(castle->ownerId, castle->ownerServer, done);
+}
+
+void ClientCastleLordManager::CheckUpdateOwnerData(int castleId, const ClientDataPlayer& currentLord) const {
+    const auto castle = GetCastleData(castleId);
+    if (!castle || castle->ownerId != currentLord.PlayerId) return;
+    castle->ownerAvatar = currentLord.Statistic.Avatar;
+    castle->ownerFrame = currentLord.Statistic.Frame;
+    castle->ownerLevel = currentLord.Statistic.Level;
 }
 
 void ClientCastleLordManager::MakeUpSeason() {

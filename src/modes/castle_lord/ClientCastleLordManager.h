@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/values/DateTime.h"
+#include "engine/values/List.h"
 #include "engine/values/Text.h"
 
 namespace talvenor {
@@ -21,9 +22,16 @@ public:
     std::shared_ptr<CastleSeasonData> castleSeasonData;
 
     bool IsEventRunning() const;
+    DateTime GetBeginTime() const;
     DateTime GetConcludeTime() const;
+    DateTime GetRestartTime() const;  // of the next season
     /// Null for one that isn't in the season.
     std::shared_ptr<Castle> GetCastleData(int castleId) const;
+    List<std::shared_ptr<Castle>> GetListCastleOwnedByPlayer(const Text& playerId) const;
+    /// In one of its teams, or in reserve.
+    bool IsHeroDefendingCastle(int castleId, int heroId) const;
+    /// For the player who plays: a hero can be in one castle only.
+    bool IsHeroDefensingOtherCastles(int currentCastleId, int heroId) const;
     bool IsCastleBeingBusy(int castleId) const;
     bool IsCastleBeingProtected(int castleId) const;
     /// In seconds.
@@ -34,6 +42,9 @@ public:
     using LordFound = std::function<void(const std::shared_ptr<ClientDataPlayer>&)>;
     /// Null where the computer is lord.
     void GetCastleLordByCastleId(int castleId, const LordFound& done) const;
+
+    /// The lord as others see him is as he is now.
+    void CheckUpdateOwnerData(int castleId, const ClientDataPlayer& currentLord) const;
 
     /// For looking at the screens: a season in which the player holds the first castle.
     void MakeUpSeason();

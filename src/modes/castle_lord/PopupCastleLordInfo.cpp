@@ -77,7 +77,8 @@ void PopupCastleLordInfo::Shown() {
     CountIdleTime();
     ShowPerks();
     if (useMockupData) return;
-    claim_.Send(CastleLordCollectFamePointRequest{.castleId = castleId_}, [] {});
+    fame_.Send(CastleLordCollectFamePointRequest{.castleId = castleId_}, [] {});
+    Castles().CheckUpdateOwnerData(castleId_, *me);
     if (const auto tutorial = TutorialManager::Instance()) tutorial->LoadBecomeCastleLOrdTut();
 }
 

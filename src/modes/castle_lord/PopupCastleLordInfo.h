@@ -37,7 +37,7 @@ private:
     void OnReceiveLostOwnership(const Message& message);
 
     int castleId_ = 0;
-    Claim claim_{this};
+    Claim claim_{this}, fame_{this};
 };
 
 }  // namespace talvenor

@@ -22,16 +22,14 @@ public:
     Ref<Button> btnReserve;  // the other three teams of a defence
     Ref<PopupSetupTeam> popup;
 
-    void OnClickedRevive() { popup->currentState->HandleOnClickedUsePotion(); }
-    void OnClickedReserve() { popup->currentState->OnToggleSubCastleTeam(); }
-    void OnClickedInfo() { popup->currentState->HandleOnClickedInfo(); }
+    void OnClickedRevive();
+    void OnClickedReserve();
+    void OnClickedInfo();
 
     void OnCreated() override {
         Messages::Listen<&CastleSetupButtons::OnLostCastle>(MessageType::OnReceiveLostOwnershipMessage, this);
     }
-    void OnLostCastle(const Message& message) {
-        popup->currentState->HandleOnReceiveLostOwnershipMessage(message.Data<int>());
-    }
+    void OnLostCastle(const Message& message);
 };
 DESCRIBE(CastleSetupButtons, Extends<CastlePanel>(), Member<&Self::btnReserve, &Self::OnClickedReserve>(), Operation<&Self::OnClickedRevive>(),
          Operation<&Self::OnClickedInfo>());
@@ -59,7 +57,11 @@ public:
         STThreeTeamsState::OnClickedBattle();
     }
     void OnClickedSaveSubFormation() override {
-        if (HasEmptyTeam()) return PopupSetupTeam::Tell("UI_FORMATION_EMPTY");
+        for (int team = 0; team < 3; ++team)  // the reserve may be
+            if (FormationStore::Instance()
+                    .GetCastleLordFormation(Param().isDefTeam, team, Param().castleId, false)
+                    ->empty())
+                return PopupSetupTeam::Tell("UI_FORMATION_EMPTY");
         STThreeTeamsState::OnClickedSaveSubFormation();
     }
     void OnSaveSubFormationResult(bool result) override {
@@ -75,7 +77,7 @@ public:
         }
         STThreeTeamsState::OnCloseDialog();
     }
-    void HandleOnReceiveLostOwnershipMessage(int castleId) override {
+    void HandleOnReceiveLostOwnershipMessage(int castleId) {
         if (castleId != Param().castleId) return;
         ClientCastleLordManager::Instance().PullDataCastle([dialog = popup] {
             dialog->Leave();
@@ -85,16 +87,16 @@ public:
 
     // --- Buttons of its own
 
-    void OnToggleSubCastleTeam() override {
+    void OnToggleSubCastleTeam() {
         Param().isSubDefTeam = !Param().isSubDefTeam;
         PopupSetupTeam::Tell(Param().isSubDefTeam ? "UI_SUB_TEAM" : "UI_MAIN_TEAM", FloatingType::OK);
         ShowReserve();
         OnToggleChooseTeam(Current());
     }
-    void HandleOnClickedUsePotion() override {
+    void HandleOnClickedUsePotion() {
         CastlePanel::Open<UICastleRevive>(popup->Owner(), "UICastleRevive").Show(*popup);
     }
-    void HandleOnClickedInfo() override {
+    void HandleOnClickedInfo() {
         UIManager::Instance().ShowDialog(
             UIDialogName::PopupInfo,
             PopupInfo::Param{.content = Translate(Param().isDefTeam ? "UI_CASTLE_LORD_DEFENSE_INFO"
@@ -127,6 +129,23 @@ private:
 
     Ref<CastleSetupButtons> buttons_;
 };
+
+/// Null once the dialog closes.
+static STCastleLordState* StateOf(const PopupSetupTeam& dialog) {
+    return dynamic_cast<STCastleLordState*>(dialog.currentState.get());
+}
+void CastleSetupButtons::OnClickedRevive() {
+    if (auto* state = StateOf(*popup)) state->HandleOnClickedUsePotion();
+}
+void CastleSetupButtons::OnClickedReserve() {
+    if (auto* state = StateOf(*popup)) state->OnToggleSubCastleTeam();
+}
+void CastleSetupButtons::OnClickedInfo() {
+    if (auto* state = StateOf(*popup)) state->HandleOnClickedInfo();
+}
+void CastleSetupButtons::OnLostCastle(const Message& message) {
+    if (auto* state = StateOf(*popup)) state->HandleOnReceiveLostOwnershipMessage(message.Data<int>());
+}
 
 static const SetupState<STCastleLordState> kState{GameMode::CASTLE_LORD};
 

@@ -6,6 +6,7 @@
 #include "config/GameConfigManager.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
@@ -15,13 +16,18 @@
 
 namespace talvenor {
 
-DESCRIBE(UICastleLordRewardComp, Member<&Self::txtRank>(), Member<&Self::pnlDailyReward>(),
+DESCRIBE(UICastleLordRewardComp, Member<&Self::imgRank>(), Member<&Self::txtRank>(), Member<&Self::pnlDailyReward>(),
          Member<&Self::pnlSeasonReward>());
 DESCRIBE(UICastleLordReward, Extends<CastlePanel>(), Member<&Self::pnlContent>().Rows<UICastleLordRewardComp>(),
          Member<&Self::pnlNotInLeaderboard>(), Member<&Self::pnlMyRankReward>(), Member<&Self::txtDailyClaimIn>(),
          Member<&Self::txtSeasonClaimIn>());
 
 void UICastleLordRewardComp::LoadRank(int rank, const ConfigCastleLordLeaderboardRewardRecord* record) {
+    constexpr const char* kMedals[] = {"medal_gold", "medal_silver", "medal_bronze"};
+    const bool hasMedal = rank >= 1 && rank <= 3;
+    imgRank->Owner().SetActive(hasMedal);
+    if (hasMedal) imgRank->SetPicture(kMedals[rank - 1]);
+    txtRank->Owner().SetActive(!hasMedal);
     txtRank->SetText(rank < 1 ? "N/A" : std::to_string(rank));
     pnlDailyReward->SetGiftPack(record ? record->GetGiftPackDaily() : GiftPack());
     pnlSeasonReward->SetGiftPack(record ? record->GetGiftPackSeason() : GiftPack());

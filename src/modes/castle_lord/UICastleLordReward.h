@@ -5,6 +5,7 @@
 namespace talvenor {
 
 class CountTimerComp;
+class Image;
 class ItemGrid;
 class Label;
 struct ConfigCastleLordLeaderboardRewardRecord;
@@ -12,6 +13,7 @@ struct ConfigCastleLordLeaderboardRewardRecord;
 /// What a place among the lords earns, each day and at the season's end.
 class UICastleLordRewardComp : public Component {
 public:
+    Ref<Image> imgRank;  // of the first three
     Ref<Label> txtRank;
     Ref<ItemGrid> pnlDailyReward, pnlSeasonReward;
 

@@ -37,6 +37,10 @@ void PopupChoiceItemStore::Init() {
 void PopupChoiceItemStore::Shown() {
     param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
     txtDesc->SetText(Translate("UI_DUNGEON_STORE_DESC"));
+    Load();
+}
+
+void PopupChoiceItemStore::Load() {
     btnAdvance->Owner().SetActive(!param_.advanceAlready);
     btnAbandon->Owner().SetActive(param_.advanceAlready);
     LoadItems();
@@ -61,8 +65,11 @@ void PopupChoiceItemStore::OnClickedAdvance() {
     const int way = param_.dungeonNode->nodeRight == DungeonNodeType::STORE ? 1 : 0;
     DungeonStep::Ask(DungeonChooseNodeRequest{.node = way},
                      [self = Ref(this), node = param_.dungeonNode, way](DungeonChooseNodeResponse&) {
-                         if (self) self->CloseDialog();
+                         node->nodeChosen = way;
                          Messages::Send(MessageType::OnChooseNodeDungeonSuccess, std::pair(node, way == 0));
+                         if (!self || self->state != DialogState::Shown) return;
+                         self->param_.advanceAlready = true;  // now its goods can be bought
+                         self->Load();
                      });
 }
 

@@ -36,6 +36,7 @@ public:
     void Shown() override;
 
 private:
+    void Load();
     void LoadItems();
     void OnPurchased(const class Message& message);
 

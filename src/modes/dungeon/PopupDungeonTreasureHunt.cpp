@@ -6,6 +6,7 @@
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/dungeon/DungeonMode.h"
@@ -18,6 +19,11 @@ void PopupDungeonTreasureHunt::LoadParameter() {
     PopupAdvanceBattle::LoadParameter();
     if (useMockupData) param.nodeInfo->nodeLeft = DungeonNodeType::MYSTERY_BOSS;
     param.giftPack = nullptr;
+}
+
+void PopupDungeonTreasureHunt::LoadGameModeInfo(ItemDetails& rewards) {
+    PopupAdvanceBattle::LoadGameModeInfo(rewards);
+    txtTitle->SetText(param.title);
 }
 
 void PopupDungeonTreasureHunt::LoadEnemyFormation() {

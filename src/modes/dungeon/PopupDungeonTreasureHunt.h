@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modes/dungeon/PopupAdvanceBattle.h"
+#include "modes/PopupAdvanceBattle.h"
 
 namespace talvenor {
 
@@ -13,6 +13,7 @@ public:
 
 protected:
     void LoadParameter() override;
+    void LoadGameModeInfo(ItemDetails& rewards) override;
     void LoadEnemyFormation() override;
 };
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "battle/flow/UnitLoader.h"
+#include "battle/units/SpecialUnits.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigSingleValue.h"
 #include "config/GameConfigManager.h"
@@ -23,7 +24,6 @@ protected:
             if (!known.empty()) param.listEnemies = known;
         }
         if (!param.isDungeonMysteryBoss) return STRunState::LoadEnemies();
-        constexpr int kLordOfLight = 57;
         constexpr float kScale = 2.8f;
         const auto* lord = GameConfigManager::configHero->GetConfigRecordById(kLordOfLight);
         UnitLoader::LoadMysteryBoss(

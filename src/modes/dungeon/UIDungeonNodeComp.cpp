@@ -11,11 +11,11 @@
 #include "engine/time/Tween.h"
 #include "items/PopupReward.h"
 #include "items/runes/PopupChooseRune.h"
+#include "modes/PopupAdvanceBattle.h"
+#include "modes/PopupRecruitHero.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/dungeon/DungeonStep.h"
-#include "modes/dungeon/PopupAdvanceBattle.h"
 #include "modes/dungeon/PopupChoiceItemStore.h"
-#include "modes/dungeon/PopupRecruitHero.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -135,8 +135,7 @@ void UIDungeonNodeComp::OnClickedExamineNode() {
         case Place::MYSTERY:
             return Ask("UI_MYSTERIOUS", "UI_MYSTERIOUS_NODE_DESC");
         case Place::CHEST:
-            if (nodeInfo->nodeChosen >= 0) return Complete();  // nothing else is there
-            return Ask("UI_CHEST", "UI_CHEST_NODE_DESC");
+            return Complete();
         case Place::RUNE:
             if (!nodeInfo->listRunesToChoose.empty())
                 screens.ShowDialog(UIDialogName::PopupChooseRune,

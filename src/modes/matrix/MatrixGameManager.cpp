@@ -18,7 +18,7 @@
 #include "engine/time/After.h"
 #include "foundation/MessageType.h"
 #include "items/GameShareUtils.h"
-#include "modes/dungeon/PopupAdventureCompleted.h"
+#include "modes/PopupAdventureCompleted.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixMode.h"
@@ -134,11 +134,10 @@ HeroConfigInfo MatrixGameManager::EnemyOfEvent(const ConfigMatrixTileInfo& tile)
 
 void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
                                         std::shared_ptr<MatrixFloor> data, int nextFloor) {
-    constexpr int kFirstOfEvent = 1000;
     isInteracting_ = false;
     isOpen_ = true;
     confCurrentStage = &stage;
-    IsEventMatrix = stage.stage >= kFirstOfEvent;
+    IsEventMatrix = stage.stage >= ConfigMatrixGameModeRecord::kFirstOfEvent;
     MeasurePlayer();
     const int floor = initFromStart ? 0 : nextFloor > 0 ? nextFloor : PlayerMatrix()->CurrentFloorNumber();
     isFinalFloor = stage.IsFinalFloor(floor);

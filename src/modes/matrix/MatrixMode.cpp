@@ -8,9 +8,9 @@
 #include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
-#include "heroes/progression/HeroHelper.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/HeroConfigInfo.h"
+#include "items/EnemyGear.h"
 #include "items/HeroGearInfo.h"
 #include "items/PFItemRune.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
@@ -60,17 +60,10 @@ void MatrixMode::InitMatrixStagexFloor(const Stage& stage, int floor, std::share
 
 /// Those of the event are as well equipped as their level allows.
 static List<std::shared_ptr<HeroGearInfo>> GearOf(const HeroConfigInfo& enemy, int stage) {
-    constexpr int kFirstOfEvent = 1000;
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(enemy.id);
     const auto* worn = GameConfigManager::ConfigEnemyGearSignature->GetRecordByLevel(enemy.level);
-    if (stage < kFirstOfEvent || !hero || !worn) return kEmpty;
-    const auto gears = HeroHelper::GetMaxHeroGear(hero->catalogId);
-    for (const auto& gear : gears) {
-        gear->lv = worn->levelGear;
-        gear->rarity = worn->rarityGear;
-        gear->tier = worn->stoneGear;
-    }
-    return gears;
+    if (stage < ConfigMatrixGameModeRecord::kFirstOfEvent || !hero || !worn) return kEmpty;
+    return EnemyGear(hero->catalogId, *worn);
 }
 
 static void PlaceEnemies(MatrixTileInfo& tile, const ConfigMatrixTileInfo& laidOut, int stage) {
@@ -203,10 +196,9 @@ bool MatrixMode::IsStageNotified(int stage) const {
 }
 
 int MatrixMode::GetMaxCurrentStage() const {
-    constexpr int kFirstOfEvent = 1000;
     int highest = 0;
     for (const auto& [stage, progress] : stages)
-        if (stage < kFirstOfEvent) highest = std::max(highest, stage);
+        if (stage < ConfigMatrixGameModeRecord::kFirstOfEvent) highest = std::max(highest, stage);
     return highest;
 }
 bool MatrixMode::IsNewestStageUnlocked(int playerStage) const {

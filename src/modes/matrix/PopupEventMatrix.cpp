@@ -12,8 +12,8 @@ namespace talvenor {
 DESCRIBE(PopupEventMatrix, Extends<UIDialog>(), Member<&Self::stageSelection>());
 
 void PopupEventMatrix::Shown() {
-    constexpr int kFirstOfEvent = 1000;
-    const int number = useMockupData ? kFirstOfEvent : std::any_cast<const Param&>(Parameter).stage;
+    const int number = useMockupData ? ConfigMatrixGameModeRecord::kFirstOfEvent
+                                     : std::any_cast<const Param&>(Parameter).stage;
     const auto* stage = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(number);
     if (!stage) {
         LogError("There is no stage {} of the matrix", number);

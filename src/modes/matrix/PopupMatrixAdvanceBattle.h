@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modes/dungeon/PopupAdvanceBattle.h"
+#include "modes/PopupAdvanceBattle.h"
 #include "modes/matrix/EMatrixTile.h"
 
 namespace talvenor {

@@ -79,8 +79,8 @@ void PopupMatrixGame::Hidden() { uiHeroResurrected->SetActive(false); }
 void PopupMatrixGame::UpdateTitle() {
     const auto* stage = Stage();
     if (!stage) return;
-    txtTitle->SetText(Translate(stage->title) + "\n" + Translate("UI_FLOOR") + " - " +
-                      std::to_string(MyRun()->CurrentFloorNumber() + 1));
+    txtTitle->SetText(Translate(stage->title) + "\n" +
+                      Translate("UI_FLOOR_NAME", MyRun()->CurrentFloorNumber() + 1));
     LoadFloors();
 }
 
@@ -199,9 +199,8 @@ void PopupMatrixGame::OnClickedBack() {
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(true);
     Game::InScene().SendRequestUpdateTileInfo();
     Messages::Send(MessageType::OnCloseMatrixGameSuccess);
-    constexpr int kFirstOfEvent = 1000;
     UIDialog::CloseDialog();
-    if (stage >= kFirstOfEvent)
+    if (stage >= ConfigMatrixGameModeRecord::kFirstOfEvent)
         UIManager::Instance().ShowDialog(Dialog::PopupEventMatrix, PopupEventMatrix::Param{stage});
     else
         UIManager::Instance().ShowDialog(Dialog::PopupMatrixStageInfo);

@@ -23,6 +23,7 @@
 #include "modes/matrix/MatrixRequest.h"
 #include "modes/matrix/UIMatrixStageSelection.h"
 #include "net/messages/MatrixMessages.h"
+#include "rules/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -87,8 +88,8 @@ void UIMatrixStageRequirement::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     const auto* before = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(stage.stage - 1);
     Owner().SetActive(true);
     txtStageName->SetText(Translate(stage.title));
-    txtUnlockAt->SetText(Translate("UI_UNLOCK_AT_CHAPTER", stage.unlockAt / 100, stage.unlockAt % 100));
-    imgTickUnlockAt->SetActive(CampaignStage() > stage.unlockAt);
+    txtUnlockAt->SetText(OpensAt(stage.unlockAt));
+    imgTickUnlockAt->SetActive(CampaignStage() >= stage.unlockAt);
     pnlProgression->SetActive(before != nullptr);
     if (!before) return;
     constexpr float kEnough = MatrixMode::kEnoughProgression;
@@ -113,10 +114,9 @@ void PopupMatrixStageInfo::Shown() {
 }
 
 void PopupMatrixStageInfo::Setup() {
-    constexpr int kFirstOfEvent = 1000;
     std::vector<const ConfigMatrixGameModeRecord*> stages;
     for (const auto* stage : GameConfigManager::ConfigMatrixGameMode->Records())
-        if (stage->stage < kFirstOfEvent) stages.push_back(stage);
+        if (stage->stage < ConfigMatrixGameModeRecord::kFirstOfEvent) stages.push_back(stage);
     Rows(stageContent, stages.size() + 1, [&](int i, UIMatrixStageComp& card) {
         if (std::cmp_equal(i, stages.size())) {
             card.LoadUIEmpty();

@@ -19,6 +19,7 @@
 #include "modes/quests/QuestState.h"
 #include "modes/quests/QuestTabComp.h"
 #include "rules/GameUtils.h"
+#include "rules/OpensAt.h"
 
 namespace talvenor {
 
@@ -63,9 +64,7 @@ void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int 
     imgOverlay->SetActive(!isOpen);
     imgCheckMark->SetActive(state == QuestState::Claimed);
     txtUnlockRequirement->Owner().SetActive(state == QuestState::Locked);
-    if (state == QuestState::Locked)
-        txtUnlockRequirement->SetText(
-            Translate("UI_UNLOCK_AT_CHAPTER", record.Chapter[0], record.Chapter[1]));
+    if (state == QuestState::Locked) txtUnlockRequirement->SetText(OpensAt(record.StageRequire()));
 
     btnClaim->Owner().SetActive(isFinished_);
     btnGo->Owner().SetActive(state == QuestState::InProgress);

@@ -101,9 +101,8 @@ void QuestTabComp::RenderChests() {
         lineName_, StageOf(ClientDataPlayer::PlayerMe()));
     chestsContainer->SetActive(!chests.empty());
     if (chests.empty()) return;
-    // The next quests are pushed a moment later.
-    timer->Init(
-        {}, line->expiredAt, [this] { AfterUnscaled(2, this, [this] { Show(lineName_); }); }, "UI_EXPIRE_IN");
+    timer->InitRenewal(
+        line->expiredAt, [this] { Show(lineName_); }, "UI_EXPIRE_IN");
     maxPoint_ = static_cast<float>(std::max(chests.back()->needQuestPoint, 1));
     slider->SetLimits(0, maxPoint_);
     txtMyQuestPoint->SetText(std::to_string(line->myQuestPoint));
@@ -180,9 +179,9 @@ void QuestTabComp::ShowChestReward(const ConfigQuestChestRecord& chest) {
     if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
         const MyPFData& data = me->Data;
         if (data.HasHeroicPass()) reward.IncPrimitiveInt("HEROIC_POINT", chest.heroicPoint);
-        if (chest.line == QuestLineName::DAILY && chest.eventPoint > 0 &&
-            data.KeyEvent.HasEventItemCollectableFrom(EventItemCanCollectable::DAILY_QUEST))
-            data.KeyEvent.AddItemEventToGiftpack(reward, chest.eventPoint);
+        if (chest.line == QuestLineName::DAILY && chest.eventPoint > 0)
+            data.KeyEvent.AddItemEventToGiftpack(reward, chest.eventPoint,
+                                                 EventItemCanCollectable::DAILY_QUEST, me->Statistic.Stage);
     }
     pnlChestReward->SetActive(true);
     Rewards->SetGiftPack(reward);

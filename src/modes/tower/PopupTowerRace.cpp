@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <string>
 
+#include "app/GlobalTimer.h"
 #include "assets/audio/SfxManager.h"
+#include "config/ConfigTower.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -29,14 +31,18 @@ void UITowerRaceComp::Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser)
     chooser_ = chooser;
     const bool isNormal = tower == TowerRace::Normal, isClosed = !PopupTowerRace::IsOpen(tower);
     const std::string race(ToString(tower));
+    Owner().Get<Image>()->SetPicture("door_" + (isNormal ? "tower" : ToLower(race)));
     imgSign->SetPicture(isNormal ? "icon_tower" : "icon_race_" + ToLower(race));
     txtName->SetText(Translate(isNormal ? "UI_TOWER_OF_MADNESS" : "UI_TOWER_" + ToUpper(race)));
     txt_activeDate->Owner().SetActive(isClosed);
     pnl_deactiveDate->SetActive(isClosed);
     if (isClosed) txt_activeDate->SetText(Translate("UI_OPEN_" + ToUpper(race) + "_TOWER_DAY"));
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        txt_progress->SetText(Translate("UI_FLOOR") + " " +
-                              std::to_string(me->Statistic.GetTowerLevelByRace(tower)));
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const int floor = me->Statistic.GetTowerLevelByRace(tower);
+    const bool isWon = floor > 1 && !ConfigTower::Of(tower).GetConfigByLevel(floor);
+    txt_progress->SetText(isWon ? Translate("UI_FINISH")
+                                : Translate("UI_FLOOR") + " " + std::to_string(floor));
 }
 
 void UITowerRaceComp::OnClick() { chooser_->Choose(type_); }
@@ -53,9 +59,15 @@ std::vector<TowerRace> PopupTowerRace::Towers() {
     return towers;
 }
 
+void PopupTowerRace::Init() { GlobalTimer::OnChangedDay().Add<&PopupTowerRace::ShowTowers>(this); }
+
 void PopupTowerRace::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     isLeaving_ = true;
+    ShowTowers();
+}
+
+void PopupTowerRace::ShowTowers() {
     const std::vector<TowerRace> towers = Towers();
     Rows(comps, towers.size(), [&](int i, UITowerRaceComp& entry) { entry.Setup(towers[i], this); });
 }

@@ -37,10 +37,14 @@ public:
 
     void Choose(TowerRace tower);
 
+    void Init() override;
+
     void Shown() override;
     void Hidden() override;
 
 private:
+    void ShowTowers();
+
     bool isLeaving_ = false;  // for no tower
 };
 

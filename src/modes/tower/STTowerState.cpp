@@ -7,6 +7,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
 
@@ -19,6 +20,7 @@ public:
         STBaseState::EnterState(dialog);
         const PopupSetupTeamParam& param = PopupSetupTeam::param;
         const int floor = player() ? player()->Statistic.GetTowerLevelByRace(param.towerRace) : 1;
+        Bench::LeaveTower(*FormationStore::Instance().GetListFormationByGameMode(param), param);
         UnitLoader::LoadPlayerHeroes(param, true);
         UnitLoader::LoadEnemyFromTowerLevel(floor);
         popup->txtStage->SetText(Translate("UI_TOWER") + " " + std::to_string(floor));

@@ -10,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
@@ -65,7 +66,8 @@ void UITower::SetupTower() {
     if (!cachedCurrentLevel.Find(TowerRace)) cachedCurrentLevel[TowerRace] = current;
     int& seen = cachedCurrentLevel[TowerRace];
     const bool isRace = TowerRace != Race::Normal;
-    txtTitleInfo->SetText(Translate(isRace ? "UI_RACE_TOWER_TITLE" : "UI_TOWER_OF_MADNESS"));
+    txtTitleInfo->SetText(
+        Translate(isRace ? "UI_TOWER_" + ToUpper(ToString(TowerRace)) : "UI_TOWER_OF_MADNESS"));
     txtBodyInfo->SetText(Translate(isRace ? "UI_RACE_TOWER_INFO" : "UI_TOWER_INFO"));
     ShowFloors(current);
     if (seen < current) {

@@ -9,7 +9,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "heroes/progression/HeroHelper.h"
-#include "items/GameShareUtils.h"
+#include "items/EnemyGear.h"
 #include "items/HeroGearInfo.h"
 #include "modes/trail/AscensionFloors.h"
 #include "modes/trail/TrailAscensionInfo.h"
@@ -32,17 +32,6 @@ Rank RankOfEnemies(const ClientDataPlayer& me, int bonus) {
                   : Rank{me.TierAverage, me.DivisionAverage};
 }
 
-List<std::shared_ptr<HeroGearInfo>> GearOf(const ConfigHeroRecord& hero,
-                                           const ConfigEnemyGearSignatureRecord& worn) {
-    auto set = GameShareUtils::GetHeroGear(hero.catalogId, static_cast<ItemRarity>(worn.rarityGear), false);
-    for (const auto& gear : set) {
-        gear->lv = worn.levelGear;
-        gear->rarity = worn.rarityGear;
-        gear->tier = worn.stoneGear;
-    }
-    return set;
-}
-
 HeroTeam TeamOfLevel(const AscensionEnemyInfo& floor, Rank rank, int level) {
     constexpr int kPlaces = 7;
     HeroTeam team = kEmpty;
@@ -58,7 +47,7 @@ HeroTeam TeamOfLevel(const AscensionEnemyInfo& floor, Rank rank, int level) {
                                                             .tier = rank.tier,
                                                             .division = rank.division});
         if (!worn) continue;
-        enemy->listGearEquipped = GearOf(*hero, *worn);
+        enemy->listGearEquipped = EnemyGear(hero->catalogId, *worn);
         enemy->signatureLevel = worn->levelSignature;
     }
     return team;

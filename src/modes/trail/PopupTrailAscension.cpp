@@ -98,8 +98,8 @@ void PopupTrailAscension::Hidden() {
 
 void PopupTrailAscension::Setup() {
     const auto trail = MyTrail();
-    // The new trail is pushed a moment after its month has begun.
-    timeEnd->Init({}, trail->timeEnd, {}, "UI_END_IN");
+    timeEnd->InitRenewal(
+        trail->timeEnd, [this] { CloseDialog(); }, "UI_END_IN");
     notiHelp->SetActive(!trail->listHelpRequest.empty());
 
     const ConfigTrailAscensionRecord* month = GameConfigManager::ConfigTrailAscension->ThisMonth();

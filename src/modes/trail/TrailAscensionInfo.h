@@ -32,6 +32,7 @@ struct TrailAscensionInfo {
     List<std::shared_ptr<TrailAscensionPlayerHelpInfo>> listHelpRequest;
     int friendPointEarned = 0;
 
+    static constexpr int kFirstDay = 6;         // of the month, until whose end it lasts
     static constexpr int kTop = 20;             // whoever has won it stands on floor 21
     static constexpr int kLastLowerFloor = 10;  // those above open later in the month
 

@@ -20,9 +20,15 @@ void PlayFabClient::AskAs(const LoginResult& login, const std::string& operation
                                         .ErrorMessage = "There is no account service"});
 }
 
+void PlayFabClient::AskAsEntity(const std::string& operation, const Json& request, Answer answer) {
+    AskAs({.SessionTicket = Instance ? Instance->entityToken_ : Text()}, operation, request,
+          std::move(answer));
+}
+
 void PlayFabClient::LogIn(const LoginResult& login) {
     if (!Instance) return;
     Instance->ticket_ = login.SessionTicket;
+    Instance->entityToken_ = login.EntityToken;
     if (std::exchange(Instance->player_, login.PlayFabId) != login.PlayFabId) {
         Instance->unsaved_.clear();
         for (const auto& done : std::exchange(Instance->waiting_, {})) done(false);
@@ -31,7 +37,7 @@ void PlayFabClient::LogIn(const LoginResult& login) {
 }
 
 void PlayFabClient::ForgetCredentials() {
-    if (Instance) Instance->ticket_.clear();
+    if (Instance) Instance->ticket_ = Instance->entityToken_ = Text();
 }
 
 void PlayFabClient::UpdateUserData(const Map<Text, Text>& documents, std::function<void(bool)> done) {

@@ -23,7 +23,8 @@ public:
 
     virtual ~PlayFabClient();
 
-    /// Sends an operation in the name of whoever this ticket was given to.
+    /// Sends an operation in the name of whoever this ticket was given to. One with a path of its own, such
+    /// as "Profile/SetProfileLanguage", takes the entity's token instead.
     virtual void Send(const Text& ticket, const std::string& operation, const Json& request,
                       Answer answer) = 0;
 
@@ -31,10 +32,13 @@ public:
     /// In the name of an account that the player has only looked into.
     static void AskAs(const LoginResult& login, const std::string& operation, const Json& request,
                       Answer answer = {});
+    static void AskAsEntity(const std::string& operation, const Json& request, Answer answer = {});
 
     /// From now on the game asks as this player.
     static void LogIn(const LoginResult& login);
     static bool IsLoggedIn() { return Instance && !Instance->ticket_.empty(); }
+    /// Who has logged in; empty before that.
+    static Text PlayerId() { return Instance ? Instance->player_ : Text(); }
     /// The next request needs a new login.
     static void ForgetCredentials();
 
@@ -50,7 +54,7 @@ private:
 
     void SaveDocuments();
 
-    Text ticket_, player_;
+    Text ticket_, entityToken_, player_;
     Map<Text, Text> unsaved_ = kEmpty;  // documents that wait for the save under way
     Waiting waiting_;                   // for them
     std::shared_ptr<bool> saving_;

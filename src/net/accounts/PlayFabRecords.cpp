@@ -79,6 +79,7 @@ std::shared_ptr<LoginResult> LoginResult::Read(const Json& answer) {
         .PlayFabId = TextOf(answer, "PlayFabId"),
         .SessionTicket = TextOf(answer, "SessionTicket"),
         .EntityId = TextOf(MemberOf(MemberOf(answer, "EntityToken"), "Entity"), "Id"),
+        .EntityToken = TextOf(MemberOf(answer, "EntityToken"), "EntityToken"),
         .InfoResultPayload = std::make_shared<PlayerCombinedInfo>(PlayerCombinedInfo::Read(answer)),
         .NewlyCreated = MemberOf(answer, "NewlyCreated") == true});
 }

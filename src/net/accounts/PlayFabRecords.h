@@ -45,7 +45,7 @@ struct PlayerCombinedInfo {
     static PlayerCombinedInfo Read(const nlohmann::ordered_json& answer);
 };
 struct LoginResult {
-    Text PlayFabId, SessionTicket, EntityId;
+    Text PlayFabId, SessionTicket, EntityId, EntityToken;
     std::shared_ptr<PlayerCombinedInfo> InfoResultPayload;
     bool NewlyCreated = false;
 

@@ -53,7 +53,8 @@ bool APINetworkHandler::StartConnectServer() {
     do {
         try {
             const std::string& address = listServerAddress_.at(curServerAddressIndex_);
-            return ServerAPINetwork::useTCP
+            const bool isIPv6 = address.find(':') != address.npos;  // which our UDP doesn't know
+            return ServerAPINetwork::useTCP || isIPv6
                        ? netClient_.StartTCP(address, curServerPort_)
                        : netClient_.StartUDP(address, curServerPort_, curServerSecretKey_,
                                              NetClient::RandomClientPort());
@@ -105,7 +106,7 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
     // What was asked while there was no connection is never answered.
     timeOutChecker_.Clear();
     showNetworkLoadingChecker_.Clear();
-    oldPlayer_ = std::move(player_);
+    if (player_ && !player_->Token.empty()) oldPlayer_ = player_;
     player_ = std::make_shared<ClientDataPlayer>(loginResult_->PlayFabId, peer);
     ClientDataPlayer::SetPlayerMe(player_);
     if (loginResult_->InfoResultPayload) player_->UpdateDataFromPayload(*loginResult_->InfoResultPayload);

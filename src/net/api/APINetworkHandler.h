@@ -43,7 +43,8 @@ public:
 
     /// Raised after every login, also those after a reconnect.
     Event<void()> OnLoginSuccess;
-    /// After the first login of a session: what was paid but never handed out is claimed, whispers are read.
+    /// After the first login of a session, whichever try it was: what was paid but never handed out is
+    /// claimed, whispers are read. Later ones send "OnPlayerMeChanged".
     static Event<void(ClientDataPlayer&)>& OnFirstConnected();
 
     void StartConnect(std::vector<std::string> addresses, int port, std::string connectionKey,
@@ -111,7 +112,7 @@ private:
     NetClient netClient_{"api-server", *this};
     TimeOutChecker timeOutChecker_{*this};
     ShowNetworkLoadingChecker showNetworkLoadingChecker_{0};
-    std::shared_ptr<ClientDataPlayer> oldPlayer_;  // of the connection before
+    std::shared_ptr<ClientDataPlayer> oldPlayer_;  // of the last connection that had a login
     std::shared_ptr<ClientDataPlayer> player_;
 
     std::shared_ptr<LoginResult> loginResult_;

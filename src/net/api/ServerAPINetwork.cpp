@@ -1,6 +1,7 @@
 #include "net/api/ServerAPINetwork.h"
 
 #include "app/GameServerSuggestion.h"
+#include "app/GlobalTimer.h"
 #include "app/PlayFabAuthService.h"
 #include "app/ReturnToLogin.h"
 #include "config/GameConfigManager.h"
@@ -31,12 +32,14 @@ void ServerAPINetwork::StartService() {
     NetApiConfig::Instance().OnApplicationFocusOrUnPause.Add<&APINetworkHandler::OnApplicationFocusOrUnPause>(
         handler_.get());
     accounts.Start();
+    GlobalTimer::OnChangedDay().Add<&ServerAPINetwork::OnChangedDay>(this);
 }
 
 void ServerAPINetwork::StopService() {
     if (!handler_) return;
     handler_->OnLoginSuccess.Remove<&ServerAPINetwork::OnLoginAPISuccess>(this);
     handler_->Stop();
+    GlobalTimer::OnChangedDay().Remove<&ServerAPINetwork::OnChangedDay>(this);
     if (GameServerSuggestion::IsInstanceValid())
         GameServerSuggestion::Instance()
             .OnLoadDataCompleted.Remove<&ServerAPINetwork::OnLoadServerConfigsCompleted>(this);
@@ -152,6 +155,10 @@ void ServerAPINetwork::AskForTitleData(int server) {
         GameConfigManager::LoadConfigsFromJson(titleData.Get(PFTitleDataKey::KEY_CONFIG));
         manager.ParseRegionGrandTournament(titleData.Get(PFTitleDataKey::KEY_REGION_CONFIG), server);
     });
+}
+
+void ServerAPINetwork::OnChangedDay() {
+    if (LoginAPISuccess && account_) AskForTitleData(account_->serverID);
 }
 
 void ServerAPINetwork::OnLoginAPISuccess() {

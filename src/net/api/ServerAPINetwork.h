@@ -76,6 +76,8 @@ private:
     void OnPlayFabLoginFail(const PlayFabError& error);
     void OnLoadServerConfigsCompleted();
     static void AskForTitleData(int server);
+    /// Events run for days, and so may the game.
+    void OnChangedDay();
     void OnLoginAPISuccess();
 
     std::shared_ptr<APINetworkHandler> handler_;

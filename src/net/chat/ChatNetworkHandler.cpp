@@ -103,6 +103,14 @@ void ChatNetworkHandler::OnConnectFail(NetClient&, const std::shared_ptr<NetPeer
     Connect();
 }
 
+void ChatNetworkHandler::TryAgain() {
+    if (!IsLost()) return;
+    reconnectWhenFailCount_ = 0;
+    isReconnect_ = hadSuccessfulConnection_;
+    netClient_.Stop();
+    Connect();
+}
+
 void ChatNetworkHandler::OnTimeRequestTimeOut(const RequestTimeOut&) {
     Debugger::Write("OnTimeRequestTimeOut Chat Server");
 }

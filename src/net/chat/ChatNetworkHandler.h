@@ -35,7 +35,8 @@ struct ChatRequestOptions {
 };
 
 /// The connection to the chat server. It logs in after every connect, goes through the server's addresses,
-/// and tries twice more when it is lost; after that only the player's return to the game brings it back.
+/// and tries twice more when it is lost; after that the player's return to the game brings it back, or
+/// TryAgain.
 class ChatNetworkHandler : public Object, ClientReceiveNetDataHandler {
 public:
     ChatNetworkHandler();
@@ -48,6 +49,10 @@ public:
     void Stop();
     void Update();
     const std::shared_ptr<ClientChatPlayer>& Player() const { return player_; }
+    /// Whether there is no connection, and none on its way.
+    bool IsLost() const { return !isConnecting_ && !(player_ && player_->IsValidConnection()); }
+    /// As often as the player wants.
+    void TryAgain();
 
     /// These answer false, and send nothing, before there was a connection.
     template <class Question>

@@ -30,6 +30,11 @@ public:
                       const TitleDataServers* serverInfo);
     void StopService();
     bool IsStarted() const { return isStarted_; }
+    /// Whether it was started and nobody answers any more.
+    bool IsLost() const { return handler_ && handler_->IsLost(); }
+    void TryAgain() {
+        if (handler_) handler_->TryAgain();
+    }
     ClientChatPlayer* PlayerMe() const { return handler_ ? handler_->Player().get() : nullptr; }
 
     /// False, and nothing sent, when there has been no connection yet. Errors are shown.

@@ -52,7 +52,8 @@ struct CheckCreateNodeAccountRequest
     int serverId = 0;
     Text masterId;
 };
-/// Comes with ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER and then names the account that is there.
+/// Comes with ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER and then names the account that is there. Otherwise the
+/// custom id may say how the new one has to log in.
 struct CheckCreateNodeAccountResponse : Response<CheckCreateNodeAccountRequest> {
     Text playerId, customId;
     int server = 0;

@@ -31,7 +31,10 @@ bool NetRouterBase::Route(FrameReader& frame, NetPlayer& player) {
         incoming->second(header, frame, player);
         return true;
     }
-    if (unknown_) unknown_(header, frame, player);
+    if (unknown_) {  // somebody answers whatever nobody knows
+        unknown_(header, frame, player);
+        return true;
+    }
     Debugger::WriteError("Not implement handler of request-message: router={0} NetType={1}, command={2}",
                          name_, common.NetType, common.NetCommand);
     return false;

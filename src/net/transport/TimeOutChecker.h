@@ -12,7 +12,7 @@ namespace talvenor {
 
 class IReceiveNetDataHandler;
 
-/// Until when a request has to be answered, in milliseconds of the game's time.
+/// Until when a request has to be answered, in milliseconds of GameMilliseconds.
 struct RequestTimeOut {
     int command = 0;
     int64_t TimeOutAtInMillSeconds = 0;
@@ -20,7 +20,7 @@ struct RequestTimeOut {
     std::shared_ptr<MainThread::Awaited> answer = std::make_shared<MainThread::Awaited>();
 };
 
-/// Milliseconds of scaled game time, some seconds from now.
+/// Milliseconds since the game has started, some seconds from now. They pass in a pause, too.
 int64_t GameMilliseconds(float secondsFromNow = 0);
 
 /// Reports requests that were not answered in time, at most one a frame. The answer may still come.

@@ -65,7 +65,7 @@ void MatchTeams::FetchPlayerTeamBattleData(const Text& playerId, GameMode mode, 
                         {"FunctionParameter", ToJson(whose)}},
                        [done = std::move(done)](const playfab::Json& data, const PlayFabError& error) {
                            if (error) return done(nullptr, error.GenerateErrorReport());
-                           const Text result = playfab::TextOf(data, "FunctionResult");
+                           const Text result = playfab::FunctionResultOf(data);
                            if (result.empty()) return done(nullptr, "FunctionResult null");
                            auto all = FromJson<PlayerBattleDataResult>(result);
                            if (!all) return done(nullptr, "PlayerBattleDataResult result null");

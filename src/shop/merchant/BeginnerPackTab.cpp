@@ -210,11 +210,15 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
     const Shop shop = Shown(type, *ClientDataPlayer::PlayerMe());
     const bool isFestive =
         pack.type == "event_daily" || (isFree && IsFestival(*ClientDataPlayer::PlayerMe()));
-    const auto buy = [shop](const Text& product, int item, bool) {
+    const auto buy = [shop](const Text& product, int item, bool isEventOffer) {
         if (const auto* offer = Tables::ConfigLimitOfferProduct->GetConfigRecordByProductId(product))
             ServerAPINetwork::Instance().SendMessage(SaveLimitOfferDestinyRequest{
                 .productId = offer->id, .merchantType = static_cast<int>(shop), .merchantItemId = item});
-        Purchase::Buy(product);
+        Purchase::Buy(product,
+                      Purchase::With(ClaimBeginnerOrAdvancePackRequest{.productId = product,
+                                                                       .merchantType = static_cast<int>(shop),
+                                                                       .merchantItemId = item,
+                                                                       .isEventOffer = isEventOffer}));
     };
     return {.title = (isRepeated ? Translate("UI_NEW") + " " : "") + Translate(pack.displayName),
             .note = Format(Translate("UI_PURCHASABLE_COUNT"), left),
@@ -263,8 +267,11 @@ void BeginnerPackTab::AddCustomOffers(const ClientDataPlayer& me, std::vector<Of
 
 OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
                                          const std::shared_ptr<PFShopCustomOffer>& offer) {
-    CustomOfferCard card{.record = &record, .offer = offer};
     const int customType = CustomType(type), pack = record.pack;
+    CustomOfferCard card{
+        .record = &record,
+        .offer = offer,
+        .claimPaid = Purchase::With(ClaimCustomOfferRequest{.type = customType, .pack = pack})};
     if (type == Shop::EVENT_OFFER && pack == 1)
         card.claimFree = [this, customType, pack] {
             const ClaimCustomOfferRequest claim{.type = customType, .pack = pack};

@@ -52,7 +52,8 @@ void BigGiftTab::Draw(const ClientDataPlayer& me) {
     const auto reward = std::make_shared<GiftPack>();
     GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem(kind.bundle), *reward);
     TextTitle->SetText(Translate(kind.title));
-    ShowNote(Format(Translate(kind.text), Products::PriceOf("com.orlent.talvenor.limit_offer_9999")));
+    ShowNote(Format(Translate(kind.text), Products::PriceOf("com.orlent.talvenor.limit_offer_9999"),
+                    me.Statistic.SpendMoney));
     ShowCards({{.reward = reward,
                 .price = Translate("UI_COLLECT"),
                 .isOpen = record.IsActive() && !record.IsClaimed(),

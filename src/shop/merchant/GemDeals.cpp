@@ -8,6 +8,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "events/GameEventType.h"
+#include "net/messages/OfferMessages.h"
 #include "shop/GiftPack.h"
 #include "shop/OfferEvents.h"
 #include "shop/PopupGemPackInfo.h"
@@ -36,20 +37,22 @@ void GemDeals::Draw(const ClientDataPlayer& me) {
         const bool isX2 = !(bought & pack->id);
         const auto gems = std::make_shared<GiftPack>();
         gems->IncGem(pack->gemReward);
-        cards.push_back({.title = Translate(pack->displayName),
-                         .icon = (isShared ? "clan_gift_" : "") + pack->icon,
-                         .badge = isX2 ? "x2" : "",
-                         .reward = gems,
-                         .price = Products::PriceOf(pack->productId),
-                         .oldPrice = isReduced ? Products::PriceOf(pack->discountPackRelated) : "",
-                         .onTap = [pack, isX2] {
-                             UIManager::Instance().ShowDialog(
-                                 UIDialogName::PopupGemPackInfo,
-                                 PopupGemPackInfo::Param{
-                                     .gemInfo = pack,
-                                     .isX2Bonus = isX2,
-                                     .OnBuyAction = [](const Text& product) { Purchase::Buy(product); }});
+        cards.push_back(
+            {.title = Translate(pack->displayName),
+             .icon = (isShared ? "clan_gift_" : "") + pack->icon,
+             .badge = isX2 ? "x2" : "",
+             .reward = gems,
+             .price = Products::PriceOf(pack->productId),
+             .oldPrice = isReduced ? Products::PriceOf(pack->discountPackRelated) : "",
+             .onTap = [pack, isX2] {
+                 UIManager::Instance().ShowDialog(
+                     UIDialogName::PopupGemPackInfo,
+                     PopupGemPackInfo::Param{
+                         .gemInfo = pack, .isX2Bonus = isX2, .OnBuyAction = [](const Text& product) {
+                             Purchase::Buy(product,
+                                           Purchase::With(ClaimGemShopRequest{.productId = product}));
                          }});
+             }});
     }
     ShowCards(cards);
 }

@@ -85,7 +85,8 @@ void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& her
                         .missing = !isKept     ? Translate("UI_LOCK_IN_HERO")
                                    : isReached ? ""
                                                : Format(Translate("UI_TIER_HERO_GROWTH_REQUIRED"),
-                                                        NameOf(hero), tier, pack.d + 1)};
+                                                        NameOf(hero), tier, pack.d + 1),
+                        .claim = Purchase::With(BuyHeroGrowthCustomRequest{.packId = pack.id})};
         (left ? open : done)
             .push_back(CardOf(sale, !left ? ""
                                     : sale.missing.empty()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shop/PackageInfo.h"
+#include "shop/Purchase.h"
 #include "shop/merchant/OfferSection.h"
 
 namespace talvenor {
@@ -18,6 +19,7 @@ protected:
         PackageInfo pack;
         int left = 0;         // purchases
         std::string missing;  // what a tap says while it isn't for sale yet
+        Purchase::Asking claim;
     };
 
     /// As the player has him, or as he would come.

@@ -80,7 +80,8 @@ void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
             .pack = paid,
             .left = left,
             .missing =
-                isReached ? "" : Format(Translate("UI_TIER_HERO_GROWTH_REQUIRED"), name, tier, paid.d + 1)};
+                isReached ? "" : Format(Translate("UI_TIER_HERO_GROWTH_REQUIRED"), name, tier, paid.d + 1),
+            .claim = Purchase::With(BuyHeroGrowthPackRequest{.catalogId = hero, .packId = paid.id})};
         auto& cards = isClaimed && left == 0 ? done : open;
         cards.push_back({.title = Format(Translate(isReached ? "UI_TIER_HEOR_GROWTH_REACHED"
                                                              : "UI_TIER_HEOR_GROWTH_UNLOCK"),

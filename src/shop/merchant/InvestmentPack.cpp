@@ -41,6 +41,15 @@ constexpr Band kBands[] = {
 
 const Band& BandOf(InvestmentName name) { return kBands[static_cast<int>(name)]; }
 
+bool IsIn(const Band& band, const ConfigInvestmentPackRecord* row) {
+    return row->requireChapter >= band.firstChapter && row->requireChapter <= band.lastChapter;
+}
+std::string DescriptionOf(const Band& band) {
+    const auto paid = std::ranges::count_if(GameConfigManager::ConfigInvestmentPack->Records(),
+                                            [&](const auto* row) { return IsIn(band, row); });
+    return Translate("UI_INVESTMENT_EARN_VIP_EXP", band.told, paid);
+}
+
 }  // namespace
 
 bool InvestmentPack::IsOffered(const ClientDataPlayer& me) const {
@@ -61,17 +70,20 @@ void InvestmentPack::Draw(const ClientDataPlayer& me) {
     const bool isFirst = InvestmentID == InvestmentName::INVESTMENT_PACK_PRODUCT_ID;
     TextTitle->SetText(Translate(band.title));
     ShowEnd(isFirst && !pack.bought ? pack.ExpiredAt : DateTime(), "UI_PURCHASE_TIME_REMAINING");
-    ShowNote(pack.bought ? "" : Format(Translate("UI_INVESTMENT_EARN_VIP_EXP"), band.told));
+    ShowNote(pack.bought ? "" : DescriptionOf(band));
     ShowMore(pack.bought ? "" : Products::PriceOf(ConfigSingleValue::GetStringValue(ToString(InvestmentID))));
 
     const int chapter = me.GetCurrentChapter();
     std::vector<OfferCard::Offer> open, claimed;
     for (const auto* row : GameConfigManager::ConfigInvestmentPack->Records()) {
-        if (row->requireChapter < band.firstChapter || row->requireChapter > band.lastChapter) continue;
+        if (!IsIn(band, row)) continue;
         const bool isClaimed = pack.bought && pack.IsClaimedRecord(row->id);
         const bool isReached = chapter - 1 >= row->requireChapter;
         const auto gems = std::make_shared<GiftPack>();
         gems->IncGem(row->gainGem);
+        const std::string missing = !pack.bought ? Translate("UI_PLS_PURCHASE_INVESTMENT")
+                                    : !isReached ? Format(Translate("UI_INVESTMENT_REQUIRED"), row->requireChapter)
+                                                 : "";
         const std::string what = Format(Translate("UI_INVESTMENT_REQUIRED"), row->requireChapter);
         (isClaimed ? claimed : open)
             .push_back({.title = what,
@@ -79,9 +91,12 @@ void InvestmentPack::Draw(const ClientDataPlayer& me) {
                                 std::to_string(row->requireChapter),
                         .reward = gems,
                         .price = Translate(isClaimed ? "UI_CLAIMED" : "UI_CLAIM"),
-                        .isOpen = pack.bought && isReached && !isClaimed,
+                        .progress = static_cast<float>(chapter) / static_cast<float>(row->requireChapter),
+                        .isOpen = !isClaimed,
+                        .tellsWhy = !missing.empty(),
                         .hasNotice = true,
-                        .onTap = [this, id = row->id] {
+                        .onTap = [this, id = row->id, missing] {
+                            if (!missing.empty()) return UIManager::Instance().AddFloatingText(missing);
                             claim_.Send(ClaimInvestmentPackRewardRequest{.recordId = id}, [] { Redraw(); });
                         }});
     }
@@ -96,10 +111,12 @@ void InvestmentPack::OnMore() {
         UIDialogName::PopupReviewPurchase,
         PopupReviewPurchase::Param{
             .Title = TextTitle->GetText(),
-            .Description = Format(Translate("UI_INVESTMENT_EARN_VIP_EXP"), BandOf(InvestmentID).told),
+            .Description = DescriptionOf(BandOf(InvestmentID)),
             .ProductId = ConfigSingleValue::GetStringValue(ToString(InvestmentID)),
             .Reward = reward,
-            .OnBuyAction = [](const Text& product, int, bool) { Purchase::Buy(product); }});
+            .OnBuyAction = [](const Text& product, int, bool) {
+                Purchase::Buy(product, Purchase::With(ClaimInvestmentPackRequest{.productId = product}));
+            }});
 }
 
 }  // namespace talvenor

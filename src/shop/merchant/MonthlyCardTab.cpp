@@ -13,6 +13,7 @@
 #include "foundation/UtcTime.h"
 #include "items/GameShareUtils.h"
 #include "net/messages/EventMessages.h"
+#include "net/messages/OfferMessages.h"
 #include "shop/GiftPack.h"
 #include "shop/PopupReviewPurchase.h"
 #include "shop/Products.h"
@@ -108,7 +109,8 @@ OfferCard::Offer MonthlyCardTab::RenderCard(const ConfigMonthlyCardRecord& card,
 }
 
 void MonthlyCardTab::OnBuy(const Text& productId) {
-    Purchase::Buy(productId, [self = Ref(this), productId] {
+    const auto claim = Purchase::With(ClaimMonthlyCardRequest{.productId = productId});
+    Purchase::Buy(productId, claim, [self = Ref(this), productId] {
         const auto* reduced = CardOf(kReduced);
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
         if (self && reduced && productId == reduced->firstReward && me && IsReductionOpen(*me))

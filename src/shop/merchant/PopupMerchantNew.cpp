@@ -7,6 +7,8 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
@@ -48,7 +50,22 @@ void PopupMerchantNew::Shown() {
     const auto* wanted = std::any_cast<UIDirection>(&Parameter);
     Choose(wanted && *wanted == UIDirection::MERCHANT_SKIN_OFFER ? ToggleSkinOffer : ToggleSpecialDeals);
     Refresh();
+    if (wanted) ScrollTo(*wanted);
 }
+
+/// All deals lie below each other.
+void PopupMerchantNew::ScrollTo(UIDirection wanted) {
+    const char* section = wanted == UIDirection::MERCHANT_GEM_DEAL        ? "pnlGems"
+                          : wanted == UIDirection::MERCHANT_MONTHLY_OFFER ? "pnlMonthlyOffer"
+                          : wanted == UIDirection::MERCHANT_SKIN_OFFER    ? nullptr
+                                                                          : "pnlCustomOffer";
+    const Ref<SceneObject> target = section ? pnlSpecialOffer->FindChild(section) : nullptr;
+    if (!target || !target->IsActive()) return;
+    auto* view = pnlSpecialOffer->GetInParents<ScrollView>();
+    Layout::Now(*view->Owner().Get<Box>());
+    view->CenterOnItem(*target->Get<Box>(), 0);
+}
+
 void PopupMerchantNew::Hidden() {
     for (std::string_view message : kChanges)
         Messages::StopListening<&PopupMerchantNew::Refresh>(message, this);

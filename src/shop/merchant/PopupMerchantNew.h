@@ -6,6 +6,7 @@
 
 namespace talvenor {
 
+enum class UIDirection : int;
 class Toggle;
 class VipBar;
 
@@ -34,6 +35,7 @@ private:
     };
     std::vector<Page> Pages() const;
     void Choose(const Ref<Toggle>& toggle);
+    void ScrollTo(UIDirection wanted);
     void Refresh();
 };
 

@@ -51,9 +51,11 @@ std::string_view SkinOfferTab::BannerOf(const ConfigHeroSkinShopRecord& skin) {
                                                       : "img_banner_corrupted_ares";
 }
 
-bool SkinOfferTab::IsOffered(const ClientDataPlayer&) const {
-    return std::ranges::any_of(Tables::ConfigHeroSkinShop->Records(),
-                               [](const auto* offer) { return offer->available; });
+bool SkinOfferTab::IsOffered(const ClientDataPlayer& me) const {
+    return std::ranges::any_of(Tables::ConfigHeroSkinShop->Records(), [&](const auto* offer) {
+        const auto* skin = Tables::configHeroSkin->GetConfigRecordById(offer->skinId);
+        return offer->available && skin && !me.Inventory.FirstOfItemId(skin->catalogId);
+    });
 }
 bool SkinOfferTab::HasNotice(const ClientDataPlayer& me) const {
     const auto& offers = me.Data.KeyEventOffer.EventSkinOffer;
@@ -161,6 +163,7 @@ void SkinOfferTab::ShowPopupInfo(const ConfigHeroSkinRecord& skin) {
         UIDialogName::PopupSKinPackInfo,
         PopupSKinPackInfo::Param{.skinCatalogId = skin.catalogId, .action = [product] {
                                      Purchase::Buy(product,
+                                                   Purchase::With(ClaimSkinPackRequest{.productId = product}),
                                                    [] { Messages::Send(MessageType::OnChangeSkinOffers); });
                                  }});
 }

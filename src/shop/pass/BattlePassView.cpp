@@ -77,7 +77,8 @@ void BattlePassView::Refresh() {
     ImageDecor->SetPicture(Kind().decor);
     for (const Ref<Label>& label : {TextBattlePassName, TextBattlePassNameInScroll}) label->SetText(name);
     txtTooltip->SetText(Term("UI_TOOLTIP_", "_POINT"));
-    TimeCooldown->Init({}, pass.endAt, {}, "UI_EXPIRE_IN");
+    TimeCooldown->InitRenewal(
+        pass.endAt, [this] { Refresh(); }, "UI_EXPIRE_IN");
     ShowProgress(pass);
 
     const bool isComplete = pass.TotalLevel() >= Kind().maxLevel();

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "items/ItemGrid.h"
+#include "net/messages/OfferMessages.h"
 #include "shop/GiftPack.h"
 #include "shop/Products.h"
 #include "shop/Purchase.h"
@@ -42,9 +43,10 @@ void PopupPurchaseHeroicPass::Shown() {
 }
 
 void PopupPurchaseHeroicPass::OnPurchaseClicked() {
-    Purchase::Buy(param_.productId, [self = Ref(this)] {
-        if (self) self->CloseDialog();
-    });
+    Purchase::Buy(param_.productId, Purchase::With(ActiveBattlePassRequest{.productId = param_.productId}),
+                  [self = Ref(this)] {
+                      if (self) self->CloseDialog();
+                  });
 }
 
 }  // namespace talvenor

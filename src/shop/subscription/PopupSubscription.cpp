@@ -6,6 +6,7 @@
 #include "engine/ui/Button.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
+#include "net/messages/OfferMessages.h"
 #include "platform/InAppStore.h"
 #include "shop/Purchase.h"
 #include "ui/UIDialog.h"
@@ -39,7 +40,12 @@ private:
         const auto* product = GameConfigManager::configSubscription->GetLastConfigsByAlias(alias);
         return product ? product->productId : "";
     }
-    static void Subscribe(std::string_view alias) { Purchase::Buy(ProductOf(alias)); }
+    static void Subscribe(std::string_view alias) {
+        const Text product = ProductOf(alias);
+        Purchase::Buy(product,
+                      Purchase::With(SubscriptionRequest{
+                          .productId = product, .isTrial = InAppStore::Instance()->HasFreeTrial(product)}));
+    }
 };
 
 /// When a subscription has run out.

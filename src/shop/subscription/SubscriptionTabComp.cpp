@@ -10,6 +10,8 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "net/messages/OfferMessages.h"
+#include "platform/InAppStore.h"
 #include "shop/GiftPack.h"
 #include "shop/OfferCard.h"
 #include "shop/Products.h"
@@ -70,9 +72,13 @@ void SubscriptionTabComp::SetUpData() {
                    .icon = length.icon,
                    .price = Products::PriceOf(length.product),
                    .onTap = [self = Ref(this), product = length.product] {
-                       Purchase::Buy(product, [self] {
-                           if (self && self->IsActing()) self->SetUpData();
-                       });
+                       Purchase::Buy(product,
+                                     Purchase::With(SubscriptionRequest{
+                                         .productId = product,
+                                         .isTrial = InAppStore::Instance()->HasFreeTrial(product)}),
+                                     [self] {
+                                         if (self && self->IsActing()) self->SetUpData();
+                                     });
                    }});
     });
 }

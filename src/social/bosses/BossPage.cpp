@@ -66,7 +66,7 @@ void BossPage::ShowBoss(int bossId) {
         const auto i = static_cast<size_t>(place++);
         skill->LoadUIBossSkill(i < skills.size() ? skills[i] : "", bossId, 0);
     }
-    modelHolder->LoadModel(bossId);
+    modelHolder->LoadBoss(bossId);
 }
 
 void BossPage::ShowDrops(const List<Text>& ids) {

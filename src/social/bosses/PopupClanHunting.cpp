@@ -5,6 +5,7 @@
 #include "config/ConfigEvent.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
@@ -15,6 +16,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
+#include "events/EventModel.h"
 #include "events/GameEventType.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
@@ -24,6 +26,7 @@
 #include "items/PopupReward.h"
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
 #include "social/AvatarSlotComp.h"
 #include "social/PublicPlayer.h"
 #include "social/bosses/PopupClanHuntingLog.h"
@@ -81,13 +84,10 @@ void PopupClanHunting::Shown() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     if (Manager::myClan || useMockupData) return Setup();
-    // It is opening still, and can't close before the next frame.
-    const auto leave = [this] { After(0, this, [this] { CloseDialog(); }); };
-    if (!me->IsJoinedClan()) return leave();
-    Manager::RequestGetClanInfo(me->Data.KeyClan.info->id,
-                                [self = Ref(this), leave](ClanGetInfoResponse* answer) {
-                                    if (self) answer ? self->Setup() : leave();
-                                });
+    if (!me->IsJoinedClan()) return CloseDialog();
+    Manager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
+        if (self) answer ? self->Setup() : self->CloseDialog();
+    });
 }
 
 void PopupClanHunting::Hidden() {
@@ -112,6 +112,15 @@ void PopupClanHunting::Setup() {
     SetActiveUIComponents();
     LoadHighestDamageDealer();
     LoadDrops();
+}
+
+/// What the bosses drop besides, as long as an event says so.
+static List<Text> EventItems() {
+    GiftPack items;
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        me->Data.KeyEvent.AddItemEventToGiftpack(items, 1, EventItemCanCollectable::CLAN_BOSS,
+                                                 me->Statistic.Stage);
+    return items.Items;
 }
 
 int PopupClanHunting::FightsToday() const {
@@ -151,7 +160,7 @@ void PopupClanHunting::SetActiveUIComponents() {
     const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(previous);
     txtPreviousDamage->SetText(std::to_string(previous));
     txtPreviousReward->SetText(std::to_string(tier ? tier->itemChest : 0));
-    btnEvent->Owner().SetActive(ConfigEvent::IsEventActive(GameEventType::Halloween));
+    btnEvent->Owner().SetActive(!EventItems().empty());
 }
 
 /// Only for those who have fought today themselves.
@@ -178,8 +187,7 @@ void PopupClanHunting::LoadHighestDamageDealer() {
 }
 
 void PopupClanHunting::LoadDrops() {
-    List<Text> drops = kEmpty;
-    if (ConfigEvent::IsEventActive(GameEventType::Halloween)) drops.push_back("PUMPKIN");
+    List<Text> drops = EventItems();
     for (const char* currency : {"GE", "GO", "GP"}) drops.push_back(currency);
     const auto& table = curBossType_ == QUEEN_OF_DARKNESS ? GameConfigManager::configClanBossItemRateQOD
                                                           : GameConfigManager::configClanBossItemRateKOL;
@@ -222,9 +230,11 @@ void PopupClanHunting::OnClickedQuickBattle() {
     if (me->Statistic.VipLevel < kVipForQuickBattle)
         return Tell(Translate("UI_VIP_REQUIRED", kVipForQuickBattle));
     if (IsLimited()) return Tell(Translate("UI_CLAN_BOSS_LIMITED"));
+    const Text damage = std::to_string(me->Statistic.GetClanBossHighestDamage(curBossType_));
     Manager::RequestBossFightBegin(
-        curBossType_, true, [self = Ref(this)](ClanBossFightBeginResponse* answer) {
+        curBossType_, true, [self = Ref(this), damage](ClanBossFightBeginResponse* answer) {
             if (!answer) return;
+            PFLogEvent::Write("clan_quick_battle", {{"damage", damage}, {"time", UtcTime::Now().ToText()}});
             if (self && self->pnlQuickBattle->IsActive()) self->OnShowHidePnlQickBattle();
             UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
                                              PopupReward::Param{.rewards = answer->giftPack});

@@ -10,6 +10,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "social/AvatarSlotComp.h"
+#include "social/PopupProfile.h"
 #include "social/clan/ClanTypes.h"
 #include "ui/UIManager.h"
 
@@ -29,6 +31,7 @@ void UIClanHuntingLogComp::LoadUI(std::shared_ptr<ClanBattleLog> log, ClanBossTy
           .avatar = log_->avatar,
           .frame = log_->frame,
           .level = log_->level});
+    Avatar->OnClick = [this] { PopupProfile::ShowOf(Shown()); };
     txtDmgDealt->SetText(Translate("UI_DAMAGE") + ": " + std::to_string(log_->totalDealDamage));
 }
 
@@ -36,6 +39,8 @@ void UIClanHuntingLogComp::OnClickedBattleStatistic() {
     if (!log_) return;
     auto battle = std::make_shared<PFBattleLogInfo>();
     battle->battleId = log_->battleId;
+    battle->opponentName = Translate("UI_" + std::string(ToString(bossType_)));
+    battle->isPlayerWin = true;  // only the damage counts
     battle->playerStatistics = log_->playerStatistics;
     battle->opponentStatistics = log_->opponentStatistics;
     UIManager::Instance().ShowDialog(
@@ -43,7 +48,8 @@ void UIClanHuntingLogComp::OnClickedBattleStatistic() {
         PopupBattleStatistics::Param{.gameMode = bossType_ == ClanBossType::KING_OF_LIGHT
                                                      ? GameMode::CLAN_BOSS_KOL
                                                      : GameMode::CLAN_BOSS_QOD,
-                                     .battleLog = battle});
+                                     .battleLog = battle,
+                                     .playerName = std::string(log_->displayName)});
 }
 
 void PopupClanHuntingLog::Shown() {

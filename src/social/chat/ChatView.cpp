@@ -13,6 +13,7 @@
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "engine/values/Utf16.h"
+#include "net/chat/ServerChatNetwork.h"
 #include "social/chat/ChatMessage.h"
 #include "social/chat/ChatUtils.h"
 #include "social/chat/UIChatComp.h"
@@ -23,9 +24,9 @@
 namespace talvenor {
 
 DESCRIBE(ChatView, Member<&Self::loopListView>(), Member<&Self::inputField>(), Member<&Self::btn_chat>(),
-         Member<&Self::toggle_emote>(), Member<&Self::pnlChat>(), Member<&Self::txtNoLines>(), Member<&Self::emoteScrollView>(),
+         Member<&Self::toggle_emote>(), Member<&Self::pnlChat>(), Member<&Self::txtNoLines>(), Member<&Self::btnTryAgain>(), Member<&Self::emoteScrollView>(),
          Member<&Self::emoteScrollContent>().Rows<UIEmoteComp>(), Member<&Self::emoteDelayTime>(),
-         Operation<&Self::OnSubmitMessage>(), Operation<&Self::OnEditInput>(),
+         Operation<&Self::OnClickedTryAgain>(), Operation<&Self::OnSubmitMessage>(), Operation<&Self::OnEditInput>(),
          Operation<&Self::OnEmoteToggleChange>(), Operation<&Self::onBackgroundClick>());
 
 void ChatView::OnCreated() {
@@ -48,7 +49,7 @@ void ChatView::OnEnabled() {
 
 void ChatView::Show(Lines lines) {
     lines_ = std::move(lines);
-    txtNoLines->SetActive(lines_.empty());
+    txtNoLines->SetActive(lines_.empty() && !btnTryAgain->IsActive());
     loopListView->SetItemCount(lines_.Count());
     loopListView->RefreshShown();
 }
@@ -68,7 +69,12 @@ Ref<SceneObject> ChatView::ItemOf(RecyclingList& list, int index) {
 
 void ChatView::OnFrame() {
     if (flagMovetoBottom_) loopListView->View().SetVerticalPosition(0);
+    const bool isLost = ServerChatNetwork::Instance().IsLost();
+    if (isLost == btnTryAgain->IsActive()) return;
+    btnTryAgain->SetActive(isLost);
+    txtNoLines->SetActive(lines_.empty() && !isLost);
 }
+void ChatView::OnClickedTryAgain() { ServerChatNetwork::Instance().TryAgain(); }
 void ChatView::PinToBottom(float seconds) {
     flagMovetoBottom_ = true;
     pin_.Cancel();

@@ -28,6 +28,7 @@ public:
     Ref<Button> btn_chat;
     Ref<Toggle> toggle_emote;
     Ref<SceneObject> txtNoLines;
+    Ref<SceneObject> btnTryAgain;  // in place of that, while there is no connection
     Ref<SceneObject> pnlChat;  // all of the player's side
     Ref<SceneObject> emoteScrollView, emoteScrollContent;
     float emoteDelayTime = 3;
@@ -43,6 +44,7 @@ public:
     void EmptyInput();
     void CloseEmotes();
 
+    void OnClickedTryAgain();
     void OnSubmitMessage();
     void OnEmoteClick(int emote);
     void OnEditInput(const Text& text);

@@ -57,7 +57,8 @@ void PopupClanCheckIn::Setup() {
     pnlReward->SetActive(reward != nullptr);
     if (!reward) return;
     itemGrid->SetGiftPack(*reward);
-    receiveInTimer->Init({}, UtcTime::Tomorrow(), {}, "UI_RECEIVE_IN");
+    receiveInTimer->InitRenewal(
+        UtcTime::Tomorrow(), [this] { Setup(); }, "UI_RECEIVE_IN");
 }
 
 }  // namespace talvenor

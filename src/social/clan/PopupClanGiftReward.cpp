@@ -21,6 +21,7 @@
 #include "foundation/UtcTime.h"
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
+#include "shop/Products.h"
 #include "social/AvatarSlotComp.h"
 #include "social/PublicPlayer.h"
 #include "social/clan/ClanActivity.h"
@@ -56,8 +57,9 @@ void UIClanGiftComp::LoadUI(std::shared_ptr<ClanGift> gift, bool isReceived, boo
     const PublicPlayer buyer = gift_->playerBought ? gift_->playerBought->AsPlayer() : PublicPlayer{};
     Avatar->Render(buyer);
     txtPlayerPurchase->SetText(Translate("UI_PLAYER_SENT_CLAN_A_GIFT", EscapeMarkup(buyer.ShownName())));
-    txtProductPurchase->SetText(
-        pack ? Translate("UI_IAP_HAS_BEEN_PURCHASED", Translate(pack->displayName), pack->price) : "");
+    txtProductPurchase->SetText(pack ? Translate("UI_IAP_HAS_BEEN_PURCHASED", Translate(pack->displayName),
+                                                 Products::PriceOf(pack->productId))
+                                     : "");
     txtGemReward->SetText(std::to_string(worth ? worth->gemReward : 0));
     if (worth) imgGift->SetPicture(SpriteResource::GetSprite(worth->icon));
     txtExpired->Init(

@@ -32,7 +32,9 @@ DESCRIBE(PopupClanInfo, Extends<UIDialog>(), Member<&Self::imgClanAvatar>(), Mem
          Member<&Self::rtCantJoin>(), Member<&Self::timerCanJoinClan>().In("rtCantJoin"),
          Member<&Self::btnClanJoin, &Self::OnJoinClicked>());
 
-static void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
+    UIManager::Instance().AddFloatingText(Translate(term), type);
+}
 
 void PopupClanInfo::Shown() {
     param_ = Parameter.has_value() ? std::any_cast<const Param&>(Parameter)
@@ -76,7 +78,7 @@ void PopupClanInfo::OnJoinClicked() {
         return Tell("CLAN_MAX_MEMBER");
     ClientClanManager::RequestJoinClan(clan.id, [self = Ref(this)](JoinClanResponse* answer) {
         if (!answer) return;
-        if (answer->sentApplication) Tell("UI_SENT_CLAN_APPLICATION");
+        if (answer->sentApplication) Tell("UI_SENT_CLAN_APPLICATION", FloatingType::OK);
         if (self) self->CloseDialog();
     });
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "foundation/Utils.h"
 #include "rules/GameUtils.h"
 #include "social/clan/ClanPlayer.h"
 
@@ -18,8 +19,7 @@ void UIClanApplicationComp::LoadUI(std::shared_ptr<ClanApplication> application)
     PublicPlayer player = clanApp_->AsPlayer();
     player.status = std::nullopt;  // nobody has told
     Show(player);
-    txtTimeSent->SetText(GameUtils::GetStringTimeByTotalSeconds_Chinese(
-        static_cast<int>(UtcTime::CurrentSeconds() - clanApp_->timeSent)));
+    txtTimeSent->SetText(Utils::GetStringTimeAgo(UtcTime::CurrentSeconds() - clanApp_->timeSent));
 }
 
 void UIClanApplicationComp::OnAcceptClicked() { Messages::Send(MessageType::OnAcceptMember, clanApp_); }

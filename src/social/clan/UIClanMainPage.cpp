@@ -21,6 +21,7 @@
 #include "foundation/UtcTime.h"
 #include "items/PopupReward.h"
 #include "net/messages/ClanMessages.h"
+#include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClanBadge.h"
@@ -30,7 +31,9 @@
 #include "social/clan/MasterClan.h"
 #include "social/clan/PopupClanLog.h"
 #include "social/clan/PopupClanMember.h"
+#include "social/clan/PopupClanSettings.h"
 #include "ui/HasScreen.h"
+#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -66,7 +69,9 @@ static ClanActivity* Activity() {
     return me ? me->Data.KeyClan.activity.get() : nullptr;
 }
 static const ConfigClanRecord& Level() {
-    return *GameConfigManager::configClan->GetConfigByLevel(Manager::myClan->sharedInfo->level);
+    static const ConfigClanRecord beyond;  // what a newer server may have
+    const auto* level = GameConfigManager::configClan->GetConfigByLevel(Manager::myClan->sharedInfo->level);
+    return level ? *level : beyond;
 }
 
 constexpr std::string_view kMembersChange[] = {M::OnClanNewPlayerJoined, M::OnClanPlayerLeft,
@@ -163,7 +168,7 @@ UIClanMainPage::WarCountdown UIClanMainPage::CountdownAt(DateTime now, ClanWarPh
 void UIClanMainPage::ShowNumbers() {
     if (!Manager::myClan) return;
     const SharedClanInfo& clan = *Manager::myClan->sharedInfo;
-    const int needed = Level().cumXP;
+    const int needed = std::max(Level().cumXP, 1);
     txtClanLevel->SetText(Translate("UI_CLAN_LEVEL") + " " + std::to_string(clan.level));
     txtClanAP->SetText(GameUtils::MinimizeValue(clan.pointHunting));
     sldClanExp->SetValue(static_cast<float>(clan.expPoint) / static_cast<float>(needed));
@@ -210,7 +215,10 @@ void UIClanMainPage::OnExpPoint(const Message& message) {
 }
 void UIClanMainPage::OnChangedSetting() {
     if (!Manager::myClan) return;
-    Tell("UI_CLAN_CHANGED_SETTING", FloatingType::OK);
+    // Whoever saves them hears that from the dialog.
+    const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
+    if (!top || !dynamic_cast<const PopupClanSettings*>(top.Get()))
+        Tell("UI_CLAN_CHANGED_SETTING", FloatingType::OK);
     Setup();
 }
 void UIClanMainPage::OnKicked() { UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED")); }
@@ -332,7 +340,7 @@ static void Explain(const Ref<Label>& what, const std::string& text) {
 void UIClanMainPage::OnClickedShowTooltipClanAP() {
     if (Manager::myClan)
         Explain(txtClanAP, Translate("UI_TOOLTIP_CLAN_POINT", Manager::myClan->sharedInfo->pointHunting,
-                                     Level().maxActivityPoint));
+                                     GameFormula::PointClanHuntingRequired, Level().maxActivityPoint));
 }
 void UIClanMainPage::OnClickedShowTooltipClanExp() {
     if (Manager::myClan)

@@ -1,7 +1,6 @@
 #include "social/clan/UIClanMemberComp.h"
 
 #include "assets/SpriteResource.h"
-#include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -37,15 +36,7 @@ void UIClanMemberComp::LoadUI(std::shared_ptr<ClanMember> member) {
 }
 
 void UIClanMemberComp::OnClickedGetPlayerInfo() {
-    using Tab = PopupProfile::Tab;
-    if (!memberInfo) return;
-    if (Shown().IsMe()) return UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
-    PFDataManager::Instance().GetPlayerProfile(Shown().id, Shown().server, [](const auto& player) {
-        if (player)
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupProfile,
-                PopupProfile::Param{.ActiveTabs = {Tab::Info, Tab::Formation_Tournament}, .Player = player});
-    });
+    if (memberInfo) PopupProfile::ShowOf(Shown());
 }
 
 void UIClanMemberComp::OnClickedFriendlyClanBattle() {

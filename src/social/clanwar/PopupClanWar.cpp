@@ -145,10 +145,11 @@ void PopupClanWar::ShowPhase() {
     const bool isBattle = phase == ClanWarPhase::BATTLE;
     const auto opponent = isBattle ? Manager::clanOpponentData : nullptr;
     ClanWar& war = OwnWar();
-    txtTimePhase->Init({}, UtcTime::Tomorrow(), {},
-                       isBattle                         ? "UI_CLAN_WAR_END_IN"
-                       : phase == ClanWarPhase::PREPARE ? "UI_CLAN_WAR_BATTLE_IN"
-                                                        : "UI_CLAN_WAR_BEGIN_IN");
+    txtTimePhase->InitRenewal(
+        UtcTime::Tomorrow(), [this] { Fetch(); },
+        isBattle                         ? "UI_CLAN_WAR_END_IN"
+        : phase == ClanWarPhase::PREPARE ? "UI_CLAN_WAR_BATTLE_IN"
+                                         : "UI_CLAN_WAR_BEGIN_IN");
     clanPlayer->LoadUI(*Manager::myClan->sharedInfo, &war);
     pnlPreparePhase->SetActive(!isBattle);
     pnlBattlePhase->SetActive(opponent != nullptr);

@@ -37,7 +37,6 @@ public:
         GameManager& battle = *GameManager::instance;
         popup->btnFight->Owner().SetActive(!Param().isDeployTeam);
         popup->btnClanDeploy->Owner().SetActive(Param().isDeployTeam);
-        Param().hasMercenery = false;
         battle.opponentName = Param().opponentName;
         // Since the last fight somebody may have died; and the base may have another team than the last one.
         FormationStore::Instance().SaveListFormationPlayerData(GameMode::CLAN_WAR, 0, false,

@@ -29,7 +29,7 @@ void UIClanWarChat::RememberSeen() const {
 }
 
 static void Append(List<std::shared_ptr<ChatMessage>>& lines, const std::shared_ptr<ClanCommonMessage>& one) {
-    const auto line = one ? one->ToChatMessage() : nullptr;
+    const auto line = one && !PFFriendManager::IsBlocked(one->senderId) ? one->ToChatMessage() : nullptr;
     if (!line) return;
     line->chanel = ChatChanel::CLAN;
     lines.push_back(line);
@@ -50,8 +50,7 @@ void UIClanWarChat::OnDisabled() {
 }
 
 void UIClanWarChat::OnReceived(const Message& message) {
-    for (const auto& one : message.Data<News>())
-        if (one && !PFFriendManager::IsBlocked(one->senderId)) Append(listChatMessage, one);
+    for (const auto& one : message.Data<News>()) Append(listChatMessage, one);
     chat->Show(listChatMessage);
     chat->PinToBottom();
     RememberSeen();

@@ -16,6 +16,7 @@
 #include "items/PopupReward.h"
 #include "net/messages/FriendExploreMessages.h"
 #include "rules/GameUtils.h"
+#include "rules/OpensAt.h"
 #include "social/explore/ExploreQuests.h"
 #include "social/explore/UIChestRewardInfo.h"
 #include "ui/UIManager.h"
@@ -36,8 +37,7 @@ void UIFriendExploreQuestComp::LoadUI(std::shared_ptr<FriendExploreQuest> quest)
     Text_Name->SetText(Translate(conf_->questName));
     Text_Name->SetColor(GameUtils::GetItemColorByRarity(quest_->rarity));
     Text_Stage_Required->Owner().SetActive(isLocked);
-    Text_Stage_Required->SetText(
-        Translate("UI_UNLOCK_AT_STAGE", GameUtils::GetStageName(conf_->stageRequired)));
+    Text_Stage_Required->SetText(OpensAt(conf_->stageRequired));
     Text_TimeInfo->Owner().SetActive(!isLocked);
     Text_TimeInfo->SetText(Translate("UI_DURATION", conf_->duration));
     Btn_Assign->Owner().SetActive(!isLocked && !quest_->dispatched);

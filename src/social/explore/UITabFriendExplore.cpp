@@ -63,7 +63,8 @@ void UITabFriendExplore::Setup() {
     const bool isVip = ExploreQuests::MayChooseByItself();
     BtnQuickAssign->Owner().SetActive(isVip);
     BtnCollectAll->Owner().SetActive(isVip);
-    Txt_RefreshAt->Init({}, explore.refreshAt, {}, "UI_REFRESH_IN");
+    Txt_RefreshAt->InitRenewal(
+        explore.refreshAt, [this] { Setup(); }, "UI_REFRESH_IN");
     NoticeBossApproach->SetActive(explore.isNewBossApproach);
 }
 

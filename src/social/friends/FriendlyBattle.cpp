@@ -4,10 +4,13 @@
 #include "engine/core/Log.h"
 #include "engine/text/Translate.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
 static void SetUp(const PublicPlayer& opponent, const HeroTeam& team) {
+    UIDialogManager::Instance().HideAllActiveDialogs();  // a clan's card would lie over the board
     PopupSetupTeam::Open({.gameMode = GameMode::FRIENDLY_BATTLE,
                           .opponentId = opponent.id,
                           .opponentName = opponent.ShownName(),

@@ -6,6 +6,7 @@
 
 #include "assets/ZKGameObjectUtils.h"
 #include "data/SyncEntityName.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
@@ -59,7 +60,8 @@ void UINotificationManager::CheckShowNotice(NoticeType type) {
     if (known == Notices().end()) return;
     const Dots dots = known->second;
     for (const auto& dot : dots)
-        if (dot) dot->CheckShowNotice();
+        if (dot)
+            Guarded("a red dot", [&] { dot->CheckShowNotice(); });  // the others are checked all the same
 }
 
 void UINotificationManager::CheckNoticeFriendReferral() {

@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
+#include "ui/tutorial/TutorialMarkers.h"
 #include "ui/tutorial/TutorialPlaceHolder.h"
 
 namespace talvenor {
@@ -88,7 +89,7 @@ void PopupGuide::Focus(const Ref<SceneObject>& object) {
     if (btnFocus_) btnFocus_->onClick.Add<&PopupGuide::Acknowledge>(this);
     if (param_.requiredClickedFocusObject) {
         if (btnFocus_)
-            btnFocus_->SetInteractable(true);
+            TutorialMarkers::MakeUsable(*btnFocus_);
         else if (!object->Get<BoxCollider>())
             LogError("Missing Button or Collider FocusObject");
         // Without a shade the player may do other things first.
@@ -133,7 +134,9 @@ void PopupGuide::Acknowledge() {
 
 void PopupGuide::OnFrame() {
     if (param_.useEscapeKey && Input::IsPressed(Key::Escape)) Acknowledge();
-    if (!focusObject_ || btnFocus_ || !param_.requiredClickedFocusObject) return;
+    if (!NeedsFocus()) return;
+    if (!focusObject_ || !focusObject_->IsShown()) return Acknowledge();  // nobody could tap it any more
+    if (btnFocus_) return;
     const auto touches = Input::Touches();
     if (touches.empty() || touches[0].phase != Touch::Phase::Began) return;
     const auto hits = BoxCollider::At(touches[0].position);

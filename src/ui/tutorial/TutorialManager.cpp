@@ -30,8 +30,8 @@ void TutorialManager::Open() { SceneObject::Copy(Resources::Load<SceneObject>("T
 void TutorialManager::OnCreated() {
     ManualSingletonMono::OnCreated();
     Messages::Listen<&TutorialManager::OnResetGame>(MessageType::OnResetGame, this);
-    Messages::Listen<&TutorialManager::OnCompletedChangeNextChapter>(
-        MessageType::OnCompletedChangeNextChapter, this);
+    for (std::string_view message : {MessageType::OnCompletedChangeNextChapter, MessageType::OnRetryGame})
+        Messages::Listen<&TutorialManager::LoadTutorialOfStage>(message, this);
     Messages::Listen<&TutorialManager::OnTriggerCompletedMainStep>(MessageType::OnTriggerCompletedMainStep,
                                                                    this);
     UIDialogManager::Instance().OnShowDialog.Add<&TutorialManager::OnShowDialog>(this);
@@ -73,6 +73,8 @@ void TutorialManager::OnFirstFrame() {
 
 void TutorialManager::OnFrame() {
     if (currentTutorial_) currentTutorial_->OnUpdate();
+    // The way back would lead away from what the player has to tap.
+    UIManager::Instance().IsDisableEscape = isEscapeDisabled_ || popupGuide->NeedsFocus();
 }
 
 void TutorialManager::LoadTutorialByStage(int stage) {
@@ -118,7 +120,9 @@ void TutorialManager::Begin(const Ref<TutorialStepController>& original) {
 }
 
 void TutorialManager::SetTimeScale(float scale) { GameSpeed::Instance().SetForTutorial(scale); }
-void TutorialManager::SetDisableEscape(bool disabled) { UIManager::Instance().IsDisableEscape = disabled; }
+void TutorialManager::SetDisableEscape(bool disabled) {
+    UIManager::Instance().IsDisableEscape = isEscapeDisabled_ = disabled;
+}
 void TutorialManager::SetTouchesBlocked(bool blocked) { blockRaycastObject->SetActive(blocked); }
 
 /// A step that was left half-way must not leave the player before a dead screen.
@@ -135,11 +139,10 @@ void TutorialManager::OnResetGame(const Message& message) {
         LoadSubTutorial(firstLoseTutorial);
         return;
     }
-    stage_ = GameManager::GetCurrentStageId();
-    LoadTutorialByStage(stage_);
+    LoadTutorialOfStage();
 }
 
-void TutorialManager::OnCompletedChangeNextChapter() {
+void TutorialManager::LoadTutorialOfStage() {
     stage_ = GameManager::GetCurrentStageId();
     LoadTutorialByStage(stage_);
 }

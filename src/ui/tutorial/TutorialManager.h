@@ -46,7 +46,7 @@ private:
     void LetGo();
     void OnShowDialog(UIDialogName name);
     void OnResetGame(const Message& message);
-    void OnCompletedChangeNextChapter();
+    void LoadTutorialOfStage();
     void OnTriggerCompletedMainStep(const Message& message);
 
     std::vector<Ref<TutorialStepController>> allMainTutorial_;  // by their stage
@@ -54,6 +54,7 @@ private:
         copies_;  // also of replaced ones: the player may still complete them
     Ref<TutorialStepController> currentTutorial_;
     int stage_ = 101;
+    bool isEscapeDisabled_ = false;
 };
 
 }  // namespace talvenor

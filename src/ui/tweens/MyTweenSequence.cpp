@@ -46,9 +46,9 @@ Tween MyTweenSequence::Make(const TweenData& data) {
             case TweenType::ScaleX:
                 return Tween::ScaleTo(object, Axis::X, data.value.x, data.duration);
             case TweenType::ScaleY:
-                return Tween::ScaleTo(object, Axis::Y, data.value.x, data.duration);
+                return Tween::ScaleTo(object, Axis::Y, data.value.y, data.duration);
             case TweenType::ScaleZ:
-                return Tween::ScaleTo(object, Axis::Z, data.value.x, data.duration);
+                return Tween::ScaleTo(object, Axis::Z, data.value.z, data.duration);
             case TweenType::Rotation:
                 return Tween::TurnLocallyTo(object, data.value, data.duration);
         }

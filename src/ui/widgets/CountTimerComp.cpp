@@ -7,6 +7,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
@@ -33,6 +34,11 @@ void Countdown::Start(int64_t seconds, std::function<void()> timeOut) {
 void Countdown::Show(const std::string& text) {
     if (!txtTime) txtTime = Owner().GetInChildren<Label>(true);
     if (txtTime) txtTime->SetText(text);
+}
+
+void Countdown::Say(const std::string& text) {
+    running_ = false;
+    Show(text);
 }
 
 void Countdown::StopAt(int seconds) {
@@ -81,6 +87,17 @@ void CountTimerComp::Init(std::optional<DateTime> pInitTime, std::optional<DateT
     if (timeLeft > 0) return Start(timeLeft, std::move(pTimeOutCallback));
     Stop(pInitTime, pTargetTime, pLocalizeId);  // first, since the callback may start it again
     if (pTimeOutCallback) pTimeOutCallback();
+}
+
+void CountTimerComp::InitRenewal(DateTime renewal, std::function<void()> setUp,
+                                 std::string_view pLocalizeId) {
+    constexpr float kNewsTake = 2;
+    const auto isOver = [this, setUp = std::move(setUp)] {
+        AfterUnscaled(kNewsTake, this, [this, setUp] {
+            if (IsActing()) setUp();
+        });
+    };
+    Init({}, renewal, isOver, pLocalizeId);
 }
 
 void CountTimerComp::Stop(std::optional<DateTime> pInitTime, std::optional<DateTime> /*pTargetTime*/,

@@ -20,6 +20,8 @@ public:
     Ref<Label> txtTime;  // the one on or below its object, unless the designer names another
 
     bool IsRunning() const { return running_; }
+    /// Shows a text in place of the time, and counts no more.
+    void Say(const std::string& text);
 
     void OnEnabled() override;
     void OnFrame() override;
@@ -58,6 +60,9 @@ public:
     /// behind it.
     void Init(std::optional<DateTime> pInitTime, std::optional<DateTime> pTargetTime,
               std::function<void()> pTimeOutCallback = {}, std::string_view pLocalizeId = {});
+    /// Counts down to when the servers renew what a screen shows. That is set up anew a moment later, when
+    /// their news have come, unless nobody looks at it.
+    void InitRenewal(DateTime renewal, std::function<void()> setUp, std::string_view pLocalizeId = {});
     /// Shows that no time is left, or how long it has counted up.
     void Stop(std::optional<DateTime> pInitTime = {}, std::optional<DateTime> pTargetTime = {},
               std::string_view pLocalizeId = {});

@@ -148,7 +148,7 @@ TEST_F(FeatureTest, ALockedPageExplainsItselfAndOpensWithTheNextVictory) {
     Loop::Run(0.2);
     auto* why = dynamic_cast<PopupFeatureLocked*>(UIManager::Instance().GetTopDialogShowing().Get());
     ASSERT_TRUE(why);
-    EXPECT_EQ(why->txtContent->GetText(), "Win stage 1-5 to open this.");
+    EXPECT_EQ(why->txtContent->GetText(), "Reach stage 1-6 to open this.");
     UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
     EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupFeatureLocked));
 

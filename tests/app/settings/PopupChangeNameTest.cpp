@@ -16,7 +16,10 @@ TEST(PopupChangeNameTest, TellsWhyANameWontDo) {
                  {"", "UI_INPUT_NICKNAME"},
                  {"Ed", "LENGTH"},
                  {"thirteenletts", "LENGTH"},
-                 {"🐉🐉", ""},  // each counts twice
+                 {"𠀋𠀋", ""},                                      // each counts twice
+                 {"Ad\u202Ea", "UI_NICKNAME_UNREADABLE"},           // turns the text round
+                 {"\u3164\u3164\u3164", "UI_NICKNAME_UNREADABLE"},  // nothing to see
+                 {"Ada\U0010FFFD", "UI_NICKNAME_UNREADABLE"},       // no font has it
                  {"Ada May", "UI_BLANK_NICKNAME"},
                  {"Talvena", "UI_NICKNAME_SAME_OLD"},
                  {"talvena", ""},

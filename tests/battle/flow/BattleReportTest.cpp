@@ -174,10 +174,13 @@ INSTANTIATE_TEST_SUITE_P(
                                                  .opponentNewLP = 985,
                                                  .opponentLPChanged = -15}),
                  "playerStatistics", "WIN 1015+15 985-15"},
-        ModeCase{GameMode::TOURNAMENT, kWon,
+        ModeCase{GameMode::TOURNAMENT,
+                 kWon,
                  Answers<TournamentCompletedRequest>(
                      {.battleResult = kWon, .playerNewTP = 250, .playerTPChanged = 3}),
-                 "WIN", "WIN 250+3 247-3"},
+                 "WIN",
+                 "WIN 250+3 400+0",
+                 {.opponentTournamentPoint = 400}},
         ModeCase{GameMode::CASTLE_LORD,
                  kWon,
                  Answers<CastleLordCompletedRequest>({.battleResult = kWon}),
@@ -238,7 +241,7 @@ TEST(BattleReport, WhatTheServerRefusesLeadsToTheMenu) {
         });
     reported.End(GameMode::ARENA, kWon);
     ASSERT_TRUE(reported.Until([&] { return GameManager::instance->gamePhase() == GamePhase::NONE; }));
-    EXPECT_THAT(reported.screens.boxes, testing::ElementsAre(HasSubstr("Network Error")));
+    EXPECT_THAT(reported.screens.boxes, testing::ElementsAre(HasSubstr("didn't work")));
     EXPECT_EQ(Preferences::GetInt("retryArena"), 0) << "nothing was counted";
 }
 

@@ -1,5 +1,7 @@
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
+#include "battle/flow/FinishedBattle.h"
+#include "battle/flow/GroupStage.h"
 #include "battle/hud/PopupContinue.h"
 #include "battle/hud/PopupResult.h"
 #include "config/GameConfigManager.h"
@@ -9,6 +11,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestLineModel.h"
 #include "modes/quests/UICompletedQuest.h"
@@ -63,6 +66,24 @@ TEST_F(ResultDialogTest, OffersWhatComesNext) {
         const bool isSeen = button.Owner().IsActive();
         EXPECT_EQ(isSeen ? std::string(button.Owner().Get<Label>()->GetText()) : "", offer) << stage;
     }
+}
+
+TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {
+    constexpr int kStage = 3104;
+    me->Statistic.Stage = kStage;
+    for (const BattleResult result : {kWon, kLost}) {
+        auto battle = std::make_shared<FinishedBattle>();
+        battle->setup.team = result == kWon ? 0 : 1;
+        battle->log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{
+            .isPlayerWin = result == kWon, .playerStatistics = kEmpty, .opponentStatistics = kEmpty});
+        GroupStage::Note(battle->setup.team, battle->log);
+        Show({.result = result, .battle = battle, .oldStage = kStage, .currentStage = kStage})
+            .OnClickBackGround();
+        Loop::Run(0.1);
+        EXPECT_TRUE(UIManager::Instance().GetTopDialogShowing().As<PopupSetupTeam>()) << ToString(result);
+        EXPECT_EQ(PopupSetupTeam::param.team, 1);
+    }
+    GroupStage::Forget();
 }
 
 TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {

@@ -37,4 +37,19 @@ TEST(Dusk, HurtsGreatEnemiesGreatlyWithHisSignature) {
     EXPECT_LT(Lost(battle.Enemy()) - share, share / 2);
 }
 
+TEST(Acuity, IsReadyWithEnoughJavelinsOrInTime) {
+    Battle battle({Dummy()}, {Dummy()});
+    AcuityManager javelins;
+    AcuityElement javelin;
+    javelin.Amount = 3;
+    javelin.TotalTime = 1;
+    EXPECT_FALSE(javelins.ApplyAcuity(battle.Enemy(), javelin));
+    EXPECT_FALSE(javelins.ApplyAcuity(battle.Enemy(), javelin));
+    EXPECT_TRUE(javelins.DoUpdate(0.9f).empty());
+    EXPECT_EQ(javelins.DoUpdate(0.2f).size(), 1u);
+    EXPECT_TRUE(javelins.ApplyAcuity(battle.Enemy(), javelin));
+    javelins.RemoveAcuity(battle.Enemy());
+    EXPECT_TRUE(javelins.DoUpdate(5).empty());
+}
+
 }  // namespace talvenor

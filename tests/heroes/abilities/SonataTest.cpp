@@ -23,7 +23,7 @@ TEST(Sonata, CallsBackTheStrongestOfTheFallen) {
     EXPECT_LT(battle.Mine()->Fury(), 100);
 }
 
-TEST(Sonata, LetsGoOfTheFallenWhenSheFallsHerself) {
+TEST(Sonata, CallsTheFallenBackThoughSheFallsMeanwhile) {
     Battle battle({Hero("Sonata").At(2, 1).Level(130).Fury(100), Dummy().At(3, 2), Dummy()},
                   {Dummy().Level(130)});
     battle.Run(0.2f);
@@ -33,9 +33,8 @@ TEST(Sonata, LetsGoOfTheFallenWhenSheFallsHerself) {
     EXPECT_TRUE(battle.Mine(1)->IsResurrectting());
     EXPECT_FALSE(BoardSet::IsFree(cell));
     battle.Mine()->ImDead();
-    battle.Run(0.5f);
-    EXPECT_FALSE(battle.Mine(1)->IsResurrectting());
-    EXPECT_TRUE(battle.Mine(1)->IsDied() && BoardSet::IsFree(cell));
+    battle.Run(1);
+    EXPECT_TRUE(battle.Mine(1)->IsAlive());
 }
 
 TEST(Sonata, BlessesTheFirstPlacesAgainstOneHeavyBlow) {

@@ -15,14 +15,14 @@ TEST(AllySignatures, OfNeptuneGuardTheBackLine) {
             {Dummy(), Hero("Neptune").Idle().Level(130).Signature(level), Dummy(), Dummy(), Dummy()},
             {Rock().At(3, 5), Rock().At(3, 6)});
         const auto protection = [&](size_t slot) { return battle.Mine(slot)->PercentDecreaseDamge(); };
-        EXPECT_NEAR(protection(3), level == 0 ? 12 : 20, 0.1f);
+        EXPECT_NEAR(protection(3), level == 0 ? 12 : 30, 0.1f);
         EXPECT_EQ(protection(0), 0) << "the front line";
         if (level == 30) {
             for (int blow = 0; blow < 4; ++blow) Strike(battle.Mine(1), battle.Enemy(1));
             EXPECT_GT(Lost(battle.Enemy()), 0) << "the fourth is a wave";
         }
         Wound(battle.Mine(1), 1);
-        EXPECT_NEAR(protection(3), level == 0 ? 0 : 8, 0.1f);
+        EXPECT_NEAR(protection(3), level == 0 ? 0 : 10, 0.1f);
         Wound(battle.Mine(0), 1);
         Wound(battle.Mine(2), 1);
         EXPECT_NEAR(protection(4), 0, 0.1f);
@@ -37,10 +37,10 @@ TEST(AllySignatures, OfLynnMournTheFallen) {
     const float strength = lynn->AttackDamage();
     Wound(battle.Enemy(), 1);
     Wound(battle.Mine(1), 1);
-    EXPECT_NEAR(lynn->AttackDamage(), strength * 1.12f, 1);
+    EXPECT_NEAR(lynn->AttackDamage(), strength * 1.18f, 1);
     EXPECT_EQ(lynn->LifeLeech(), 0);
     Wound(battle.Mine(2), 1);
-    EXPECT_NEAR(lynn->AttackDamage(), strength * 1.12f, 1) << "far below her rank";
+    EXPECT_NEAR(lynn->AttackDamage(), strength * 1.18f, 1) << "far below her rank";
     EXPECT_GT(lynn->LifeLeech(), 0) << "but missed";
     battle.Run(11);
     EXPECT_EQ(lynn->LifeLeech(), 0);
@@ -63,7 +63,7 @@ TEST(AllySignatures, OfNamaMakeHerStoutAndHerSkillsDaze) {
     EXPECT_TRUE(isDazed);
     const float health = static_cast<float>(nama->MaxHP());
     nama->InitAttribute(nama->Data);
-    EXPECT_NEAR(health, 1.15f * static_cast<float>(nama->MaxHP()), 2);
+    EXPECT_NEAR(health, 1.2f * static_cast<float>(nama->MaxHP()), 2);
 }
 
 }  // namespace

@@ -1,8 +1,13 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+#include <set>
 
 #include "battle/board/ChessManager.h"
 #include "battle/services/BurnedDamagedManager.h"
 #include "battle/services/ShieldManager.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "heroes/signatures/SignatureManager.h"
@@ -39,15 +44,18 @@ void Hurt(const Unit& unit, float percentOfHp, const Unit& by = nullptr) {
 /// Whether the next battle's heroes fight without them.
 bool isIgnored = false;
 void Decide(const Message&) { SignatureManager::Instance().IsIgnore = isIgnored; }
+void Ignore(bool isOn) {
+    static const bool isListening = (Messages::Of(MessageType::OnPreparePhase).Add<&Decide>(), true);
+    isIgnored = isListening && isOn;
+}
 
 float Result(const Promise& promise, bool hasSignature) {
-    static const bool isListening = (Messages::Of(MessageType::OnPreparePhase).Add<&Decide>(), true);
-    isIgnored = !isListening || !hasSignature;
+    Ignore(!hasSignature);
     Battle battle({Hero(promise.hero).At(2, 2).Level(130).Fury(100).Signature(promise.level),
                    Dummy().At(1, 2).Level(130)},
                   {Dummy().At(2, 4).Level(130).Signature(0), Dummy().At(3, 4).Level(130).Signature(0)});
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
-    isIgnored = false;
+    Ignore(false);
     promise.arrange(battle);
     battle.Run(promise.seconds);
     EXPECT_EQ(battle.errors, "");
@@ -179,6 +187,41 @@ INSTANTIATE_TEST_SUITE_P(
     [](const testing::TestParamInfo<Promise>& info) {
         return info.param.hero + std::to_string(info.param.level);
     });
+
+/// How a fight goes when the first hero has what his item gives at a level, or nothing.
+uint64_t Fight(const std::string& hero, int level, uint64_t seed) {
+    Ignore(true);
+    // One enemy lasts long; every fourth time the others are weak.
+    const auto put = [](const std::string& name) { return Hero(name).Level(130).Signature(0); };
+    const auto foe = [&](const char* name, uint64_t lasts) {
+        return put(name).Level(seed % 4 ? 130 : 40).Health(seed % 4 == lasts ? 200000 : 0);
+    };
+    Battle battle({put(hero).Health(seed % 2 ? 200000 : 0), put("Kha"), put("Jeath"), put("Zak")},
+                  {foe("Durin", 0), foe("Tidus", 2), foe("Haze", 1).At(5, 6), foe("Akyla", 3)}, seed);
+    Ignore(false);
+    SignatureManager::Instance().IsIgnore = false;
+    if (level >= 0) SignatureManager::Instance().Set(battle.Mine(), level);
+    battle.Mine()->SetFury(100);
+    battle.Run(40);
+    EXPECT_EQ(battle.errors, "");
+    return battle.Trace();
+}
+
+TEST(SignatureSteps, EachChangesAFight) {
+    for (const ConfigSignatureAbilityRecord* record : GameConfigManager::configSignatureAbility->Records()) {
+        constexpr int kFights = 12;
+        std::set<int> idle{0, 10, 20, 30};
+        for (int seed = 1; seed <= kFights && !idle.empty(); ++seed) {
+            uint64_t before = Fight(record->name, -1, seed);
+            for (const int level : {0, 10, 20, 30}) {
+                const uint64_t now = Fight(record->name, level, seed);
+                if (now != before) idle.erase(level);
+                before = now;
+            }
+        }
+        EXPECT_THAT(idle, testing::IsEmpty()) << record->name << " gets nothing there";
+    }
+}
 
 }  // namespace
 }  // namespace talvenor

@@ -85,7 +85,7 @@ TEST(Signatures, OfMedusaFeedOnACrowdAndGuideHerAllies) {
                   {Dummy().At(3, 4), Dummy().At(0, 6)});
     const float attack = battle.Mine()->AttackDamage();
     battle.Run(1);
-    EXPECT_NEAR(battle.Mine()->AttackDamage(), attack * 1.2f, 1) << "two others are near";
+    EXPECT_NEAR(battle.Mine()->AttackDamage(), attack * 1.3f, 1) << "two others are near";
     EXPECT_FLOAT_EQ(SetOut(battle.Mine(1), battle.Enemy())->PercentIgnoreDodge, 0.5f);
     battle.Mine()->OnTakeSkillDamage(1e6f, 0, DamageType::Pure, false, nullptr);
     battle.Run(1);
@@ -93,7 +93,7 @@ TEST(Signatures, OfMedusaFeedOnACrowdAndGuideHerAllies) {
 }
 
 TEST(Signatures, GrowWithWhatTheirHeroesDo) {
-    Battle battle({Hero("Lorki").Idle().Signature(0), Hero("Ruvina").Idle().Signature(0),
+    Battle battle({Hero("Lorki").Idle().Signature(30), Hero("Ruvina").Idle().Signature(0),
                    Hero("Atharina").Idle().Signature(0)},
                   {Dummy().Level(130), Dummy()});
     const Unit &lorki = battle.Mine(0), &ruvina = battle.Mine(1), &atharina = battle.Mine(2);

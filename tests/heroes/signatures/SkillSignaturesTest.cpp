@@ -13,7 +13,7 @@ namespace {
 using Unit = Battle::Unit;
 
 TEST(SkillSignatures, OfKhaHealsWhenHisLastStandIsOver) {
-    Battle battle({Hero("Kha").Idle().Level(130).Signature(0)}, {Dummy()});
+    Battle battle({Hero("Kha").Idle().Level(130).Signature(20)}, {Dummy()});
     const Unit& kha = battle.Mine();
     const float strength = kha->AttackDamage(), critical = kha->CriticalRate();
     Wound(kha, 0.5f);
@@ -32,7 +32,7 @@ TEST(SkillSignatures, OfKhaHealsWhenHisLastStandIsOver) {
 }
 
 TEST(SkillSignatures, OfLionidasWelcomesEachNewPrey) {
-    Battle battle({Hero("Lionidas").At(2, 3).Level(130).Signature(0)},
+    Battle battle({Hero("Lionidas").At(2, 3).Level(130).Signature(10)},
                   {Dummy().At(2, 4).Level(130), Dummy().At(0, 6).Level(130)});
     const Unit& lionidas = battle.Mine();
     const float strength = lionidas->AttackDamage(), protection = lionidas->PercentDecreaseDamge();
@@ -65,8 +65,9 @@ TEST(SkillSignatures, OfMiduLendsStrengthForARide) {
         if (level == 0) midu->SetFury(100);
         battle.Run(2.5f);
         EXPECT_TRUE(midu->IsCantBeChosen()) << "from level 30 on he need not wait for full fury";
-        EXPECT_NEAR(midu->AttackDamage(), his * 0.6f, 1);
-        EXPECT_NEAR(ally->AttackDamage(), strength * 1.7f + his * 0.4f, 1);
+        const float lent = his * (level == 0 ? 0.4f : 0.8f);
+        EXPECT_NEAR(midu->AttackDamage(), his - lent, 1);
+        EXPECT_NEAR(ally->AttackDamage(), strength * 1.7f + lent, 1);
         Wound(level == 0 ? midu : ally, 2);
         battle.Run(5);
         if (level == 0) EXPECT_NEAR(ally->AttackDamage(), strength, 1);
@@ -85,7 +86,7 @@ TEST(SkillSignatures, OfKeepyGrowsWithWhatHeFindsAgain) {
         keepy->SetPosition(BoardGeometryHexagon::KPointFromGrid({2, walk % 2 ? 2 : 5}));
         battle.Run(0.3f);
     }
-    EXPECT_NEAR(keepy->AttackDamage(), strength * 1.08f, 1) << "he has found more than a fifth";
+    EXPECT_NEAR(keepy->AttackDamage(), strength * 1.14f, 1) << "he has found more than a fifth";
     battle.Run(0.1f);
     EXPECT_FALSE(KeppyMarkedManager::IsMarked(battle.Enemy()));
     keepy->ResetCCData();

@@ -82,7 +82,7 @@ TEST(StrikingSignatures, OfVyFollowEachUltimateAndOneCurse) {
 }
 
 TEST(StrikingSignatures, OfTolanLeaveKnivesThatComeHome) {
-    Battle battle({Hero("Tolan").At(3, 2).Idle().Level(130).Signature(0)},
+    Battle battle({Hero("Tolan").At(3, 2).Idle().Level(130).Signature(20)},
                   {Rock().At(3, 3), Rock().At(3, 5)});
     const Unit &tolan = battle.Mine(), &far = battle.Enemy(1);
     for (int blow = 0; blow < 8; ++blow) Strike(tolan, battle.Enemy());
@@ -137,7 +137,7 @@ TEST(StrikingSignatures, OfTomeeChooseTheWeakest) {
 }
 
 TEST(StrikingSignatures, OfTimbleStokeTheFire) {
-    Battle battle({Hero("Timble").Idle().At(3, 3).Level(130).Signature(0)}, {Rock().At(3, 4)});
+    Battle battle({Hero("Timble").Idle().At(3, 3).Level(130).Signature(20)}, {Rock().At(3, 4)});
     const Unit &timble = battle.Mine(), &enemy = battle.Enemy();
     const auto burns = [&] {
         timble->ResetCCData();
@@ -157,9 +157,9 @@ TEST(StrikingSignatures, OfTranquiAnswerWhatHeLoses) {
     Battle battle({Hero("Tranqui").Idle().At(3, 3).Level(130).Signature(30)},
                   {Rock().At(3, 5), Rock().At(3, 4)});
     const Unit &tranqui = battle.Mine(), &nearest = battle.Enemy(1);
-    Wound(tranqui, 0.15f);
-    EXPECT_FALSE(nearest->IsAirBoned());
     Wound(tranqui, 0.1f);
+    EXPECT_FALSE(nearest->IsAirBoned());
+    Wound(tranqui, 0.15f);
     EXPECT_TRUE(nearest->IsAirBoned());
     EXPECT_FALSE(battle.Enemy()->IsAirBoned());
     EXPECT_FALSE(tranqui->IsIgnoreMagicDamage());
@@ -179,7 +179,7 @@ TEST(StrikingSignatures, OfZakLeaveSmallOnes) {
     const size_t before = battle.Game().heroesManager->listHeroOnBoard.size();
     battle.Run(1);
     Wound(zak, 2);
-    EXPECT_EQ(battle.Game().heroesManager->listHeroOnBoard.size(), before + 3);
+    EXPECT_EQ(battle.Game().heroesManager->listHeroOnBoard.size(), before + 2);
     const int dealt = zak->totalDealDamage;
     battle.Run(7);
     EXPECT_TRUE(battle.Game().IsBattlePhase()) << "they fight on";

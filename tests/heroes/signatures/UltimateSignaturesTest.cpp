@@ -61,7 +61,7 @@ TEST(UltimateSignatures, OfQQTroxGrowWithThreeUses) {
 }
 
 TEST(UltimateSignatures, OfDorividaSpareHimAndStrikeBack) {
-    Battle battle({Hero("Dorivida").At(3, 3).Level(130).Signature(0)}, {Rock().At(3, 6)});
+    Battle battle({Hero("Dorivida").At(3, 3).Level(130).Signature(10)}, {Rock().At(3, 6)});
     const Unit &dorivida = battle.Mine(), &enemy = battle.Enemy();
     dorivida->DoDisarm(std::make_shared<CCValueTimer>(99.0f), dorivida);
     const float armour = enemy->Defense();
@@ -70,7 +70,7 @@ TEST(UltimateSignatures, OfDorividaSpareHimAndStrikeBack) {
     EXPECT_LT(enemy->Defense(), armour) << "the blow wears it down";
     const float before = Lost(dorivida), theirs = Lost(enemy);
     dorivida->OnTakeSkillDamage(1000, 0, DamageType::Pure, false, enemy);
-    EXPECT_NEAR(Lost(dorivida) - before, 750, 1);
+    EXPECT_NEAR(Lost(dorivida) - before, 800, 1);
     EXPECT_GT(Lost(enemy), theirs);
     battle.Run(4);
     const float later = Lost(dorivida), unmoved = Lost(enemy);
@@ -100,7 +100,7 @@ TEST(UltimateSignatures, OfSethSendOthersRunning) {
 }
 
 TEST(UltimateSignatures, OfDorideziBiteWhomHisFrostHasFrozen) {
-    Battle battle({Hero("Doridezi").Idle().At(3, 3).Level(130).Signature(0)}, {Rock().At(3, 4)});
+    Battle battle({Hero("Doridezi").Idle().At(3, 3).Level(130).Signature(10)}, {Rock().At(3, 4)});
     const Unit &doridezi = battle.Mine(), &enemy = battle.Enemy();
     const auto blow = [&] {
         const float before = Lost(enemy);
@@ -132,7 +132,7 @@ TEST(UltimateSignatures, OfSuccubusFeedOnEveryLoss) {
     const float hurt = Lost(succubus);
     battle.Mine(1)->OnTakeSkillDamage(10000, 0, DamageType::Pure, false, nullptr);
     battle.Run(1);
-    EXPECT_NEAR(hurt - Lost(succubus), 1200, 2);
+    EXPECT_NEAR(hurt - Lost(succubus), 1500, 2);
     EXPECT_EQ(succubus->Fury(), 0);
     Wound(battle.Mine(1), 0.8f);
     battle.Run(1);
@@ -172,7 +172,7 @@ TEST(UltimateSignatures, OfRagnukBlessAndCurseAtRandom) {
 }
 
 TEST(UltimateSignatures, OfTidusSplashTheOthers) {
-    Battle battle({Hero("Tidus").Idle().At(3, 3).Level(130).Signature(0)},
+    Battle battle({Hero("Tidus").Idle().At(3, 3).Level(130).Signature(10)},
                   {Rock().At(3, 4), Rock().At(3, 5), Rock().At(0, 6)});
     const float usual = battle.Enemy(1)->PercentDamageDeal();
     for (int blow = 0; blow < 30; ++blow) Strike(battle.Mine(), battle.Enemy());

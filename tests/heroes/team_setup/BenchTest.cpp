@@ -73,6 +73,21 @@ TEST_F(BenchTest, AHeroFightsOnceAndATeamHasOneMercenary) {
     EXPECT_EQ(Marks(kEmpty, {.gameMode = GameMode::ARENA}), "a twin b ");
 }
 
+TEST_F(BenchTest, TheTeamsOfAStageShareOneMercenary) {
+    me->Statistic.Stage = 3104;
+    const auto& human = First(ERace::Human);
+    Rent(human, 0);
+    Rent(First(ERace::Goblin), 0);
+    const Text id = "Mercenary-friend-" + human.catalogId;
+    auto& teams = FormationStore::Instance().listPlayerTeamCampaignBattle;
+    teams[0] = std::make_shared<Formation>(Formation{{0, At(id.c_str(), human)}});
+    EXPECT_EQ(Marks(*teams[0]), "M+ M- ");
+    EXPECT_EQ(Marks(kEmpty, {.team = 1}), "M- M- ");
+    teams[0]->clear();
+    EXPECT_EQ(Marks(kEmpty, {.team = 1}), "M M ") << "whoever is taken off can come back";
+    teams = kEmpty;
+}
+
 TEST_F(BenchTest, ARacesTowerHasRoomForTwoGuests) {
     const auto &beast = First(ERace::Beast), &god = First(ERace::God), &naga = First(ERace::Naga),
                &demon = First(ERace::Demon);
@@ -84,6 +99,14 @@ TEST_F(BenchTest, ARacesTowerHasRoomForTwoGuests) {
     const PopupSetupTeamParam tower{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Beast};
     EXPECT_EQ(Marks({{0, At("god", god)}}, tower), "beast god+ naga demon ");
     EXPECT_EQ(Marks({{0, At("god", god)}, {1, At("naga", naga)}}, tower), "beast god+ naga+ demon- ");
+
+    Formation saved{{0, At("god", god)},
+                    {1, At("elf", First(ERace::Elf))},
+                    {2, At("naga", naga)},
+                    {3, At("demon", demon)},
+                    {4, At("beast", beast)}};
+    Bench::LeaveTower(saved, tower);
+    EXPECT_EQ(Marks(saved, tower), "beast+ god+ naga+ demon- ") << "as the saved team enters";
 }
 
 TEST_F(BenchTest, ASavedTeamCannotGoWhereOneOfItsHeroesCannot) {

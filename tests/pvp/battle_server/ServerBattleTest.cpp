@@ -65,6 +65,7 @@ PlayerBattleDataResult Teams(std::string_view sizes) {
 struct ServerBattleTest : EngineTest {
     TestAccounts accounts;
     std::map<std::string, std::string> teams;  // by player
+    int lastMatch = 0;
     std::unique_ptr<Coordinator> coordinator = std::make_unique<Coordinator>();
 
     ServerBattleTest() {
@@ -104,9 +105,12 @@ struct ServerBattleTest : EngineTest {
         return coordinator->words.size() > known ? coordinator->words.back()
                                                  : BattleResultData{.errCode = -1};
     }
-    BattleResultData Match(const std::string& first, const std::string& second, int match = 7) {
-        Begin(first, second, match);
-        return Word();
+    /// The word of an earlier match may come a second time: it has another number.
+    BattleResultData Match(const std::string& first, const std::string& second) {
+        Begin(first, second, ++lastMatch);
+        BattleResultData word = Word();
+        while (word.match != lastMatch && !HasFailure()) word = Word();
+        return word;
     }
 };
 
@@ -132,7 +136,6 @@ TEST_F(ServerBattleTest, WhoeverHasNoTeamLeftHasLost) {
     for (const auto& match : matches) {
         SCOPED_TRACE(std::string(match.first) + " against " + match.second);
         const BattleResultData word = Match(match.first, match.second);
-        EXPECT_EQ(word.match, 7);
         EXPECT_EQ(word.errCode, 0);
         EXPECT_EQ(word.result, match.result);
         EXPECT_EQ(CourseOf(word), match.course);
@@ -144,7 +147,7 @@ TEST_F(ServerBattleTest, WhoeverHasNoTeamLeftHasLost) {
 }
 
 TEST_F(ServerBattleTest, TheWinnerFightsOnAsHeIs) {
-    Begin("600", "566");
+    Begin("600", "466");
     ASSERT_TRUE(Until([] {
         const Ref<GameManager> battle = GameManager::instance;
         const Ref<ServerBattle> match = ServerBattle::instance;

@@ -1,4 +1,5 @@
 #include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
@@ -7,6 +8,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "foundation/MessageType.h"
 #include "support/EngineTest.h"
 #include "support/TestAccounts.h"
 #include "ui/UIManager.h"
@@ -89,9 +91,11 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     EXPECT_TRUE(Guide().handGuide->IsShown());
     Tap("btnOther");
     EXPECT_EQ(clicked, "") << "only the button that the text is about can be tapped";
+    EXPECT_TRUE(UIManager::Instance().IsDisableEscape) << "nor does the back key lead away from it";
     Tap("btnStartBattle");
     EXPECT_EQ(std::exchange(clicked, ""), "btnStartBattle");
     EXPECT_EQ(Text(), "");
+    EXPECT_FALSE(UIManager::Instance().IsDisableEscape);
     EXPECT_EQ(TutorialPlayerData::GetStepId(), 2);
 
     // The game ends here. The next time the player is not greeted again, and may do what he likes.
@@ -114,6 +118,25 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     Loop::Run(0.1);
     EXPECT_EQ(Clock::TimeScale(), 1);
     EXPECT_EQ(TutorialPlayerData::GetStepId(), 8);
+}
+
+TEST_F(TutorialTest, WaitsForNothingThatIsGone) {
+    TutorialPlayerData::SaveStep(1, true);
+    Open();
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1003"));
+    menu->SetActive(false);
+    Loop::Run(0.1);
+    EXPECT_EQ(Text(), "");
+    EXPECT_FALSE(UIManager::Instance().IsDisableEscape);
+
+    // A fight that is tried again is explained again, from the last step that was saved.
+    Loop::Run(0.5);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1006"));
+    Tap("btnFight");
+    Loop::Run(3);
+    Messages::Send(MessageType::OnRetryGame);
+    Loop::Run(1);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1006"));
 }
 
 TEST_F(TutorialTest, LeavesAUsableScreenWhenItIsReplaced) {

@@ -1,6 +1,8 @@
-#include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/Scenes.h"
 #include "engine/values/List.h"
+#include "ui/UIDialog.h"
+#include "ui/UIDialogManager.h"
 #include "ui/tutorial/PopupGuide.h"
 #include "ui/tutorial/TutorialBaseBehaviour.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -13,10 +15,22 @@ public:
     List<GuideContent> listContent = kEmpty;
     bool closeDialogOnCompleted = false;
 
-    void OnInit() override { ShowNext(); }
+    void OnInit() override { isWaiting_ = true; }
+    void OnUpdate() override {
+        if (isWaiting_ && !IsCovered()) ShowNext();
+    }
 
 private:
+    /// What comes in between is looked at first: a reward, a new hero. The text could lie over it otherwise.
+    bool IsCovered() const {
+        const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
+        if (!top || listContent.empty() || listContent[0].is3DObject) return false;
+        const Ref<SceneObject> focus = Scenes::Find(listContent[0].nameFocusObject);
+        return focus && focus->GetInParents<UIDialog>() != top.Get();
+    }
+
     void ShowNext() {
+        isWaiting_ = false;
         PopupGuide& guide = *TutorialManager::Instance()->popupGuide;
         if (next_ < listContent.Count())
             return guide.Show(listContent[next_++], [self = Ref(this)] { self->ShowNext(); });
@@ -25,6 +39,7 @@ private:
     }
 
     int next_ = 0;
+    bool isWaiting_ = false;
 };
 
 DESCRIBE(TutorialDialogBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::listContent>(),

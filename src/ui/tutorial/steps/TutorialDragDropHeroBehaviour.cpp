@@ -17,6 +17,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "ui/TransformExtensions.h"
+#include "ui/tutorial/PopupGuide.h"
 #include "ui/tutorial/TutorialBaseBehaviour.h"
 #include "ui/tutorial/TutorialManager.h"
 #include "ui/tutorial/steps/FindHero.h"
@@ -33,13 +34,16 @@ public:
     float timeLerp = 0.1f;  // the share of the way that is left which the hand goes in a 60th of a second
     float timeDelayLoop = 0.5f, timeDelayDrag = 0.5f;
     int targetIdxFormation = 0;
+    Text text;                // what it is good for, as in GuideContent...
+    Vector2 offsetDialog{0};  // ...and the place of that text, from the middle of the screen
 
     void OnInit() override {
         target_ = FindHero(nameTarget);
+        if (!target_) return Complete();  // the player has other plans
         const Ref<SceneObject> destination = Scenes::Find(nameDesTransform);
-        if (!target_) return;
         if (!destination) return LogError("Cannot find object destination = {}", nameDesTransform);
         MakeMovable();
+        TutorialManager::Instance()->popupGuide->ShowHint(text, offsetDialog);
         hand_ = TutorialManager::Instance()->handDragGuide;
         const Box& screen = *hand_->Get<Box>()->ParentBox();
         start_ = PlaceOf(target_->GetTransform().Position(), screen);
@@ -50,7 +54,8 @@ public:
     }
 
     void OnUpdate() override {
-        if (!hand_ || !target_) return;
+        if (!hand_) return;
+        if (!target_ || GameManager::instance->gamePhase() != GamePhase::NONE) return End();
         if (isDragged_) return FollowFinger();
         time_ += Clock::UnscaledFrameTime();
         if (phase_ == Phase::Presses && time_ >= timeDelayDrag) Go(Phase::Moves);
@@ -61,10 +66,14 @@ public:
 private:
     enum class Phase { Presses, Moves, Rests };
 
+    static void LetTouchHeroes(bool allowed) {
+        for (const Ref<SceneObject>& object : Scenes::FindAllByTag("Player"))
+            if (auto* touched = object->Get<BoxCollider>()) touched->SetEnabled(allowed);
+    }
+
     /// Nobody else can be dragged meanwhile.
     void MakeMovable() const {
-        for (const Ref<SceneObject>& object : Scenes::FindAllByTag("Player"))
-            if (auto* touched = object->Get<BoxCollider>()) touched->SetEnabled(false);
+        LetTouchHeroes(false);
         SceneObject& hero = target_->Owner();
         if (!hero.Get<BoxCollider>()) {
             hero.Add<BoxCollider>();
@@ -120,12 +129,19 @@ private:
 
     void OnHeroDrop(const Message&) {
         if (!std::exchange(isDragged_, false) || !target_) return;
+        PutInPlace();
+        End();
+    }
+
+    /// Also when the player goes on without it.
+    void End() {
         Messages::StopListening<&TutorialDragDropHeroBehaviour::OnHeroDrag>(MessageType::OnHeroDrag, this);
         Messages::StopListening<&TutorialDragDropHeroBehaviour::OnHeroDrop>(MessageType::OnHeroDrop, this);
-        target_->Owner().Get<BeUserControlled>()->AllowTapUp = true;
-        target_->Owner().Get<BoxCollider>()->SetEnabled(false);
-        PutInPlace();
+        if (target_) target_->Owner().Get<BeUserControlled>()->AllowTapUp = true;
+        LetTouchHeroes(true);
+        hand_->SetActive(false);
         hand_ = nullptr;
+        TutorialManager::Instance()->popupGuide->ShowHint("", {});
         Complete();
     }
 
@@ -170,6 +186,6 @@ private:
 
 DESCRIBE(TutorialDragDropHeroBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::nameTarget>(),
          Member<&Self::nameDesTransform>(), Member<&Self::guideOffset>(), Member<&Self::timeLerp>(),
-         Member<&Self::timeDelayLoop>(), Member<&Self::timeDelayDrag>(), Member<&Self::targetIdxFormation>());
+         Member<&Self::timeDelayLoop>(), Member<&Self::timeDelayDrag>(), Member<&Self::targetIdxFormation>(), Member<&Self::text>(), Member<&Self::offsetDialog>());
 
 }  // namespace talvenor

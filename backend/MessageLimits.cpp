@@ -1,0 +1,62 @@
+#include "MessageLimits.h"
+
+#include <string_view>
+
+#include "battle/BattleStatisticsHeroData.h"
+#include "engine/describe/Description.h"
+#include "engine/describe/Enum.h"
+#include "engine/describe/Raw.h"
+
+namespace talvenor::backend {
+namespace {
+
+constexpr size_t kLongestText = 2000;      // in bytes: reviews are the longest
+constexpr size_t kMostFightersInLog = 30;  // of one side, with those whom it has called
+
+bool IsText(std::string_view text) { return text.size() <= kLongestText; }
+
+bool IsNamed(const Type& type, const void* value) {
+    int64_t number = 0;
+    WithInteger(type, [&]<class T>(T) { number = Load<T>(value); });
+    return number == 0 || !type.names().NameOf(number).empty();
+}
+
+}  // namespace
+
+bool KeepsLimits(const Type& type, const void* value) {
+    switch (type.kind) {
+        case Kind::Text:
+            return IsText(*static_cast<const Text*>(value));
+        case Kind::String:
+            return IsText(*static_cast<const std::string*>(value));
+        case Kind::Enum:
+            return !type.names || IsNamed(type, value);
+        case Kind::Record:
+            for (const Field& field : type.description().Fields())
+                if (!KeepsLimits(*field.type, field.In(value))) return false;
+            return true;
+        case Kind::Shared:
+            return type.container->isNull(value) ||
+                   KeepsLimits(type.description().AsType(), type.container->First(value));
+        case Kind::Optional:
+        case Kind::List:
+        case Kind::Map:
+        case Kind::Grid: {
+            const size_t count = type.container->size(value);
+            if (type.element->kind == Kind::Shared && count > kMostFightersInLog &&
+                &type.element->description() == &DescriptionOf<BattleStatisticsHeroData>())
+                return false;
+            for (size_t i = 0; i < count; ++i) {
+                if (type.key && type.key->kind == Kind::Text &&
+                    !KeepsLimits(*type.key, type.container->keyAt(value, i)))
+                    return false;
+                if (!KeepsLimits(*type.element, type.container->at(value, i))) return false;
+            }
+            return true;
+        }
+        default:
+            return true;
+    }
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+
+namespace talvenor {
+enum class GameMode : int;
+struct BattleHeroInfo;
+}  // namespace talvenor
+
+namespace talvenor::backend {
+
+struct StoredPlayer;
+
+/// After a fight of a run: a rented hero helps in one of them each week, then his place is free again.
+void CountRentedHeroes(StoredPlayer& player, GameMode mode, const List<std::shared_ptr<BattleHeroInfo>>& party);
+
+}  // namespace talvenor::backend

@@ -1,0 +1,486 @@
+// Plays against the game server by well-formed requests that make little sense, as a new, a grown and a rich
+// player, and looks for what must never happen: a crash, a balance below zero, gems without an end.
+//
+//     hostile-players [--seconds 5] [--seed 1] [--report]      --report: how often each command was let
+//     through
+//
+// Every request that the server knows is described, so there is nothing to add here for a new one.
+
+#include <fmt/core.h>
+#include <spdlog/spdlog.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <limits>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "Answers.h"
+#include "Clans.h"
+#include "HousePlayers.h"
+#include "PlayerStore.h"
+#include "Receipts.h"
+#include "Secrets.h"
+#include "config/ConfigArtifact.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigMiscItem.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Description.h"
+#include "engine/describe/Enum.h"
+#include "engine/describe/Raw.h"
+#include "engine/math/Random.h"
+#include "engine/text/Strings.h"
+#include "engine/time/Clock.h"
+#include "net/codes/NetAPICommand.h"
+#include "net/messages/AccountMessages.h"
+#include "platform/PlatformUtils.h"
+
+#if defined(__SANITIZE_ADDRESS__)
+#include <sanitizer/common_interface_defs.h>
+#endif
+
+using namespace talvenor;
+using namespace talvenor::backend;
+using Json = nlohmann::json;
+
+namespace {
+
+Random chance;
+bool OneIn(int times) { return chance.Int(0, times) == 0; }
+template <class List>
+auto& AnyOf(List& list) {
+    return std::begin(list)[chance.Int(0, static_cast<int>(std::size(list)))];
+}
+
+std::string lastRequest;  // for whoever has to find out what went wrong
+
+// --- What a client could know
+
+/// Values that the game uses itself, by the name of the column or member that holds them.
+class RealValues {
+public:
+    void Learn(const std::string& name, const std::string& value) {
+        if (value.empty() || value.size() > 200) return;
+        auto& known = byName_[ToLower(name)];
+        if (known.size() < 400)
+            known.push_back(value);
+        else
+            AnyOf(known) = value;
+    }
+    void Learn(const std::string& name, const Json& json) {
+        if (json.is_object()) {
+            for (const auto& [key, value] : json.items()) {
+                if (!key.empty() && !std::isalpha(static_cast<unsigned char>(key[0]))) Learn("id", key);
+                Learn(key, value);
+            }
+        } else if (json.is_array()) {
+            for (const Json& value : json) Learn(name, value);
+        } else if (json.is_string()) {
+            const auto& text = json.get_ref<const std::string&>();
+            if (text.starts_with('{') || text.starts_with('['))
+                Learn(name, Json::parse(text, nullptr, false));
+            else
+                Learn(name, text);
+        } else if (json.is_number()) {
+            Learn(name, json.dump());
+        }
+    }
+    void LearnTables(const std::string& folder) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            if (file.path().extension() != ".tsv") continue;
+            std::ifstream lines(file.path());
+            std::string line;
+            std::getline(lines, line);
+            const auto columns = Split(line, '\t');
+            const std::vector<std::string> names(columns.begin(), columns.end());
+            while (std::getline(lines, line)) {
+                const auto cells = Split(line, '\t');
+                for (size_t i = 0; i < std::min(names.size(), cells.size()); ++i)
+                    Learn(names[i], std::string(cells[i]));
+            }
+        }
+    }
+    /// Most members of requests are called like what they name, or end with that: heroInstanceId.
+    const std::string& For(std::string_view member) {
+        static const std::string none;
+        const std::string name = ToLower(member);
+        auto& [known, fitting] = fitting_[name];
+        if (std::exchange(known, byName_.size()) != byName_.size()) {
+            fitting.clear();
+            for (const auto& [key, values] : byName_)
+                if (name.find(key) != name.npos || key.find(name) != key.npos) fitting.push_back(&values);
+        }
+        return fitting.empty() ? none : AnyOf(*AnyOf(fitting));
+    }
+
+private:
+    using Values = std::vector<std::string>;
+    std::map<std::string, Values> byName_;
+    std::map<std::string, std::pair<size_t, std::vector<const Values*>>>
+        fitting_;  // with how many names it knows
+} real;
+
+/// What a player can name, by a word that is in the members' names: his heroes and his stage, the clans.
+using Ids = std::map<std::string, std::vector<std::string>>;
+
+/// Fills a request with values that are real, small, missing, huge or negative.
+class Sender {
+public:
+    Sender(bool isSensible, const Ids& ids) : isSensible_(isSensible), ids_(ids) {}
+
+    void Fill(const Type& type, void* value, std::string_view name, int depth = 0) {
+        const Type::Container* container = type.container;
+        switch (type.kind) {
+            case Kind::Bool:
+                return Store(value, chance.Coin());
+            case Kind::Float:
+                return Store(value, static_cast<float>(Decimal()));
+            case Kind::Double:
+                return Store(value, Decimal());
+            case Kind::Text:
+                *static_cast<Text*>(value) = OneIn(12) ? Text() : Text(AnyText(name));
+                return;
+            case Kind::String:
+                *static_cast<std::string*>(value) = AnyText(name);
+                return;
+            case Kind::DateTime:
+                return Store(value, Clock::UtcNow().AddSeconds(Number(name) % 1'000'000'000));
+            case Kind::Record:
+                return FillMembers(type.description(), value, depth);
+            case Kind::Shared:
+            case Kind::Optional:
+                if (depth > 4 || OneIn(isSensible_ ? 20 : 4)) return container->setNull(value);
+                container->resize(value, 1);
+                return type.element ? Fill(*type.element, container->at(value, 0), name, depth + 1)
+                                    : FillMembers(type.description(), container->at(value, 0), depth + 1);
+            case Kind::List:
+                if (OneIn(12)) return container->setNull(value);
+                container->resize(value, Count());
+                for (size_t i = 0; i < container->size(value); ++i)
+                    Fill(*type.element, container->at(value, i), name, depth + 1);
+                return;
+            case Kind::Map:
+                container->resize(value, 0);
+                for (size_t i = Count(); i > 0; --i) {
+                    Text text;
+                    int64_t number = 0;
+                    void* key = type.key->kind == Kind::Text ? static_cast<void*>(&text) : &number;
+                    Fill(*type.key, key, name);
+                    Fill(*type.element, container->valueOf(value, key), name, depth + 1);
+                }
+                return;
+            case Kind::Enum:
+                if (type.names && (isSensible_ || !OneIn(4)))
+                    return WithInteger(type,
+                                       [&]<class T>(T) {
+                                           Store(value, static_cast<T>(AnyOf(type.names().entries).value));
+                                       }),
+                           void();
+                [[fallthrough]];
+            default:
+                if (const Type* list = AsList(type)) return Fill(*list, value, name, depth);
+                WithInteger(type, [&]<class T>(T) { Store(value, static_cast<T>(Number(name))); });
+        }
+    }
+
+private:
+    void FillMembers(const Description& type, void* object, int depth) {
+        for (const Field& field : type.Fields())
+            if (field.key >= 0) Fill(*field.type, field.In(object), field.name, depth);
+    }
+    size_t Count() {
+        const int count = !isSensible_ && OneIn(20) ? 2000 : chance.Int(0, 4);
+        return std::max(std::min(count, room_ -= count), 0);
+    }
+    int64_t Number(std::string_view name) {
+        constexpr int64_t kEdges[] = {-1,
+                                      std::numeric_limits<int32_t>::min(),
+                                      std::numeric_limits<int32_t>::max(),
+                                      100000000,
+                                      std::numeric_limits<int64_t>::min(),
+                                      std::numeric_limits<int64_t>::max(),
+                                      65536,
+                                      -7};
+        if (!isSensible_ && OneIn(3)) return AnyOf(kEdges);
+        if (OneIn(2)) return chance.Int(0, OneIn(3) ? 40 : 5);
+        return std::atoll(Named(name).c_str());
+    }
+    double Decimal() {
+        constexpr double kEdges[] = {-1, 1e30, -1e30, std::numeric_limits<double>::infinity(),
+                                     std::numeric_limits<double>::quiet_NaN()};
+        return !isSensible_ && OneIn(3) ? AnyOf(kEdges) : chance.Float();
+    }
+    std::string AnyText(std::string_view name) {
+        if (!isSensible_ && OneIn(4)) {
+            const std::string kEdges[] = {"",
+                                          "-1",
+                                          "{}",
+                                          "[null]",
+                                          "2147483648",
+                                          "../../x",
+                                          "\xff\xfe",
+                                          std::string(chance.Int(0, 5000), 'x'),
+                                          "0;0;0;0;0;0",
+                                          "\u202E"};
+            return AnyOf(kEdges);
+        }
+        if (OneIn(8))
+            return fmt::format("{};{};{};{}", chance.Int(0, 3), chance.Int(0, 9), chance.Int(0, 5), 1);
+        return Named(name);
+    }
+    /// What is the player's own comes first.
+    const std::string& Named(std::string_view member) const {
+        const std::string name = ToLower(member);
+        for (const auto& [word, ids] : ids_)
+            if (!ids.empty() && name.find(word) != name.npos && !OneIn(5)) return AnyOf(ids);
+        return real.For(member);
+    }
+
+    bool isSensible_;
+    const Ids& ids_;
+    int room_ = 4000;  // for elements of all lists together
+};
+
+// --- The server
+
+struct Ear : NetPeer {
+    bool hasAnswer = false;
+    int error = 0;
+    void Send(std::span<const uint8_t> frame) override {
+        FrameReader reader(frame);
+        const AnyHeader header = ReadHeader(reader);
+        if (const auto* answer = std::get_if<ResponseHeader>(&header))
+            hasAnswer = true, error = answer->Error;
+    }
+    void Disconnect(std::span<const uint8_t>) override {}
+    bool IsConnected() const override { return true; }
+    std::string Address() const override { return "here"; }
+};
+
+struct Player {
+    const char* name;
+    std::shared_ptr<Ear> ear = std::make_shared<Ear>();
+    std::shared_ptr<Session> session;
+    StoredPlayer* record = nullptr;
+    Ids ids;
+};
+
+/// All that a player could lose or win, by name.
+std::map<std::string, int64_t, std::less<>> BelongingsOf(const StoredPlayer& player) {
+    std::map<std::string, int64_t, std::less<>> all;
+    for (const auto& [name, amount] : player.currencies) all[name] = amount;
+    for (const auto& [name, amount] : player.statistics) all["statistic " + name] = amount;
+    for (const auto& [id, item] : player.items) all["item " + id] = item.FindRemainQuantity();
+    return all;
+}
+
+struct Server : GameServer {
+    struct Command {
+        const Answers::Question* question;
+        int asked = 0, done = 0;
+        int64_t gems = 0;
+    };
+    std::vector<Command> commands;
+    std::set<std::string> faults;
+
+    Server(PlayerStore& players) : GameServer(players, "hostile") {
+        for (const auto& question : Answers::Questions()) commands.push_back({&question});
+        std::ranges::sort(commands, {}, [](const Command& one) { return one.question->command; });
+    }
+    static std::string_view NameOf(const Command& command) {
+        return NetAPICommand::Names().NameOf(command.question->command);
+    }
+
+    /// False when it is refused.
+    bool Send(Player& player, int command, const Type& type, const void* message) {
+        FrameWriter writer;
+        WriteHeader(writer, RequestHeader{{ENetType::REQUEST, command, 1}, player.session->Token});
+        writer.PutBody(type, message);
+        player.ear->hasAnswer = false;
+        FrameReader reader(writer.Bytes());
+        router_.ReadAllPackets(reader, *player.session);
+        return player.ear->hasAnswer && !player.ear->error;
+    }
+    void LogIn(Player& player) {
+        player.session = std::make_shared<Session>(nullptr, player.ear);
+        sessions_[player.ear.get()] = player.session;
+        if (!player.record) player.record = &Players().Create("custom", player.name);
+        const std::string ticket = player.record->id + "-ticket";
+        player.record->tickets = {Fingerprint(ticket)};
+        const LoginRequest login{
+            .playerId = player.record->id, .sessionTicket = ticket, .createMaster = true, .serverId = 1};
+        if (!Send(player, LoginRequest::kCommand, TypeOf<LoginRequest>::value, &login))
+            faults.insert(fmt::format("the {} player can't log in any more", player.name));
+    }
+    /// Most of them find a clan, and all of them know who else there is.
+    void LookAround(Player& player) {
+        const auto clans = AllClans().On(1);
+        if (!clans.empty() && !AllClans().Of(*player.record) && OneIn(2))
+            AllClans().Accept(*AnyOf(clans), *player.record);
+        player.ids = {};
+        for (const auto& [id, item] : player.record->items) {
+            player.ids[ToLower(item.ItemClass)].emplace_back(id);
+            player.ids["instance"].emplace_back(id);
+        }
+        for (const auto& [name, value] : player.record->statistics)
+            player.ids[ToLower(name)] = {std::to_string(value)};
+        for (const StoredClan* clan : clans) player.ids["clan"].emplace_back(clan->Id());
+        for (const StoredPlayer* other : Players().Ranking("stage"))
+            for (const char* word : {"player", "friend", "guest", "owner", "opponent", "playfabid"})
+                player.ids[word].emplace_back(other->id);
+    }
+    void Report(const Player& player, const Command& command, std::string_view what) {
+        if (faults.insert(fmt::format("{}: {}", NameOf(command), what)).second)
+            fmt::print("{} as the {} player: {}\n", what, player.name, lastRequest);
+    }
+
+    void Attack(Player& player, Command& command) {
+        const Type& type = *command.question->type;
+        struct Owner {
+            const Description& type;
+            void* message;
+            ~Owner() { type.Destroy(message); }
+        } owner{type.description(), type.description().Create()};
+        Sender(!OneIn(4), player.ids).Fill(type, owner.message, "");
+        lastRequest = fmt::format("{} {}", NameOf(command), Readable(type, owner.message).substr(0, 2000));
+        // Gems are never without an end: whatever goes on paying costs something, or stops.
+        constexpr int kTimes = 40;
+        for (int times = 0; times < kTimes; ++times) {
+            const auto before = BelongingsOf(*player.record);
+            ++command.asked;
+            if (!Send(player, command.question->command, type, owner.message)) return;
+            ++command.done;
+            bool hasPaid = false;
+            int64_t gems = 0;
+            for (const auto& [name, amount] : BelongingsOf(*player.record)) {
+                const auto old = before.find(name);
+                const int64_t had = old == before.end() ? 0 : old->second;
+                if (amount < had) hasPaid = true;
+                if (amount < 0 && had >= 0 && !name.starts_with("statistic avatar"))
+                    Report(player, command, name + " is below zero");
+                if (name == "GE") gems = amount - had;
+            }
+            if (BelongingsOf(*player.record).size() < before.size()) hasPaid = true;  // an item went
+            command.gems += std::max<int64_t>(gems, 0);
+            if (gems <= 0 || hasPaid) return;
+        }
+        Report(player, command, "gems without an end");
+    }
+};
+
+// --- The players
+
+/// Some of everything: each request copies and saves all that a player has.
+template <class Records>
+void AddSome(StoredPlayer& player, const Records& records, int quantity, auto idOf) {
+    const size_t step = records.size() / 25 + 1;
+    for (size_t i = 0; i < records.size(); i += step)
+        if (const Text& id = records[i]->*idOf; !id.empty()) player.AddItem(id, quantity);
+}
+
+void Grow(StoredPlayer& player, int items, int currencies, size_t stage) {
+    const auto stages = GameConfigManager::configCampaignChapter->Records();
+    player.statistics["stage"] = stages[std::min(stage, stages.size() - 1)]->id;
+    player.statistics["level"] = 100;
+    player.statistics["vipLevel"] = 10;
+    for (const char* code : {"GO", "GE", "HX", "HE"}) player.currencies[code] = currencies;
+    for (auto& [name, amount] : player.currencies) amount = currencies;
+    using Tables = GameConfigManager;
+    AddSome(player, Tables::configHero->Records(), 1, &ConfigHeroRecord::catalogId);
+    for (auto& [id, item] : player.items)
+        if (item.ItemClass == "Hero") item.CustomData = {{"lv", "200"}, {"t", "5"}, {"d", "2"}};
+    AddSome(player, Tables::configGear->Records(), items, &ConfigGearRecord::stackCatalogId);
+    AddSome(player, Tables::ConfigArtifact->Records(), items, &ConfigArtifactRecord::unstackCatalogId);
+    for (const auto* item : Tables::ConfigMiscItem->Records()) player.AddItem(item->catalogId, items);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    int seconds = 5, seed = 1;
+    bool isReporting = false;
+    for (int i = 1; i < count; ++i) {
+        const std::string_view argument = arguments[i];
+        if (argument == "--report") isReporting = true;
+        if (argument == "--seconds" && i + 1 < count) seconds = std::atoi(arguments[++i]);
+        if (argument == "--seed" && i + 1 < count) seed = std::atoi(arguments[++i]);
+    }
+#if defined(__SANITIZE_ADDRESS__)
+    __sanitizer_set_death_callback([] { fmt::print(stderr, "The last request was {}\n", lastRequest); });
+#endif
+    PlatformUtils::isHeadless = true;
+    spdlog::set_level(spdlog::level::off);
+    std::map<std::string, int> errors;  // what the log told
+    LogWatcher log([&](LogLevel level, std::string_view line) {
+        if (level == LogLevel::Error) ++errors[std::string(line.substr(0, 160))];
+    });
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / fmt::format("talvenor-hostile-{}", getpid());
+    setenv("XDG_DATA_HOME", folder.c_str(), 1);
+    GameConfigManager::LoadAll();
+    real.LearnTables("content/Configs");
+    chance.Seed(static_cast<uint64_t>(seed));
+    DateTime now = DateTime::Of(2026, 1, 5, 8);
+    Clock::SetUtcNow(now);
+    std::set<std::string> faults;
+    {
+        PlayerStore store(folder / "backend");
+        Server server(store);
+        HousePlayers others(server);
+        Player players[] = {{"new"}, {"grown"}, {"rich"}};
+        for (Player& player : players) server.LogIn(player);
+        const auto grow = [&](int who, int items, int currencies, size_t stage) {
+            server.Change(*players[who].record,
+                          [&] { Grow(*players[who].record, items, currencies, stage); });
+        };
+        grow(1, 50, 100'000, 300);
+        grow(2, 1'000'000'000, std::numeric_limits<int>::max(), 1'000'000);
+        do others.Update();
+        while (others.IsBusy());
+
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
+        int place = 0, requests = 0;
+        for (; std::chrono::steady_clock::now() < end; ++requests) {
+            if (requests % 100 == 0) {
+                now = now.AddSeconds(OneIn(4) ? 86400 : chance.Int(1, 7200));
+                Clock::SetUtcNow(now);
+                server.Update();
+                others.Update();
+                Player& seen = players[requests / 100 % std::size(players)];
+                server.LookAround(seen);
+                real.Learn("", Json::parse(ToJson(*seen.record), nullptr, false));
+                if (OneIn(5)) server.LogIn(AnyOf(players));
+            }
+            // What belongs together has numbers side by side, and one step needs the one before.
+            const int commands = static_cast<int>(server.commands.size());
+            place =
+                OneIn(30) ? chance.Int(0, commands) : std::clamp(place + chance.Int(-2, 3), 0, commands - 1);
+            Player& player = players[requests / 50 % std::size(players)];
+            if (OneIn(10))
+                server.Change(*player.record, [&] { LeaveReceipt(*player.record, real.For("productId")); });
+            server.Attack(player, server.commands[place]);
+        }
+        fmt::print("{} requests, {} commands, {} faults\n", requests, server.commands.size(),
+                   server.faults.size());
+        if (isReporting) {
+            for (const auto& command : server.commands)
+                fmt::print("{:<50} {:>6} of {:>6}  gems {}\n", Server::NameOf(command), command.done,
+                           command.asked, command.gems);
+            for (const auto& [line, times] : errors) fmt::print("{} x {}\n", times, line);
+        }
+        faults = server.faults;
+    }
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
+    for (const std::string& fault : faults) fmt::print("{}\n", fault);
+    return faults.empty() ? 0 : 1;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "battle/units/CCharacter.h"
+
+namespace talvenor {
+
+/// What breaks off the skills and abilities of a unit.
+struct InterruptingCC {
+    static constexpr Event<void()> CCharacter::*kEvents[] = {
+        &CCharacter::OnStun,    &CCharacter::OnSleep, &CCharacter::OnSilent, &CCharacter::OnTaunt,
+        &CCharacter::OnAirBone, &CCharacter::OnStone, &CCharacter::OnStasis, &CCharacter::OnTerrify};
+
+    static bool Holds(CCharacter& unit) {
+        return unit.IsAirBoned() || unit.IsStunned() || unit.IsRooted() || unit.IsSilenced() ||
+               unit.IsSleep() || unit.IsTaunted() || unit.IsIntoStone() || unit.IsStasis();
+    }
+};
+
+}  // namespace talvenor

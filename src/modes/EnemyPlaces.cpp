@@ -1,0 +1,26 @@
+#include "modes/EnemyPlaces.h"
+
+#include "battle/board/ChessBoardHexagon.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+
+namespace talvenor {
+
+void EnemyPlaces::Show(const Ref<SceneObject>& content, const std::function<Enemy(int slot)>& enemyAt,
+                       bool hasWounds) {
+    Rows(content, ChessBoardHexagon::ENEMY_FORMATION.size(), [&](int slot, HeroTierComp& tile) {
+        const Enemy enemy = enemyAt(slot);
+        const auto* record = enemy ? GameConfigManager::configHero->GetConfigRecordById(enemy->id) : nullptr;
+        tile.SetEmpty(!record);
+        if (const auto plus = tile.emptyGO->FindChild("Plus")) plus->SetActive(false);  // nobody adds enemies
+        if (!record) return;
+        tile.LoadUI(*record, enemy->level, enemy->tier, enemy->division, 0, true, -1, enemy->skinId);
+        if (hasWounds) tile.SetHeroStatus(enemy->status, enemy->hpPercent, enemy->mana);
+    });
+}
+
+}  // namespace talvenor

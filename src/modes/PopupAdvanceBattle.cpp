@@ -1,0 +1,177 @@
+#include "modes/PopupAdvanceBattle.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "events/GameEventType.h"
+#include "events/LoginRewards.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemGrid.h"
+#include "modes/EnemyPlaces.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/dungeon/DungeonStep.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopPacks.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupAdvanceBattle, Extends<UIDialog>(), Member<&Self::txtTitle>(),
+         Member<&Self::enemyContent>().Rows<HeroTierComp>(), Member<&Self::txtTitleReward>(),
+         Member<&Self::itemGrid>(), Member<&Self::btnAdvance, &Self::OnClickedAdvance>());
+
+namespace {
+
+void Add(ItemDetails& rewards, const ItemDetailRef& reward) {
+    if (reward) rewards.push_back(reward);
+}
+
+/// While the event of the week is the dungeon's, its rewards are marked.
+bool IsDungeonWeek() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto event = me ? me->Data.KeyEventOffer.weeklyEvent : nullptr;
+    return event && event->IsEventPlayerActive(CircleEventID::Daily_Dungeon, me->Statistic.Stage);
+}
+
+PopupAdvanceBattle::Param Mockup() {
+    auto node = std::make_shared<PFDungeonNode>();
+    node->node = 3;
+    node->nodeLeft = DungeonNodeType::ELITE_BATTLE;
+    auto gifts = std::make_shared<GiftPack>();
+    gifts->IncGold(1200);
+    gifts->IncChallengerCoin(60);
+    gifts->AddItem("DUNGEON_TREASURE", 2);
+    node->giftPackHard = gifts;
+    List<std::shared_ptr<BattleHeroInfo>> enemies = kEmpty;
+    for (int i = 0; i < 5; ++i)
+        enemies.push_back(std::make_shared<BattleHeroInfo>(
+            BattleHeroInfo{.idx = i, .id = i + 3, .level = 20, .tier = 2, .hpPercent = 1 - 0.2f * i}));
+    return {.title = Translate("UI_HARD_BATTLE"),
+            .giftPack = gifts,
+            .listEnemies = enemies,
+            .nodeInfo = node,
+            .isLeftNode = true};
+}
+
+}  // namespace
+
+void PopupAdvanceBattle::LoadParameter() {
+    param = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+}
+
+void PopupAdvanceBattle::Shown() {
+    LoadParameter();
+    LoadEnemyFormation();
+    ItemDetails rewards;
+    if (param.giftPack) {
+        const GiftPack& gifts = *param.giftPack;
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        const auto pack = me ? me->Data.KeyShop.subscriptionPack : nullptr;
+        for (size_t i = 0; i < gifts.CurrenciesUnstack.size(); ++i) {
+            const ItemDetailRef reward =
+                MakeCurrencyDetail(gifts.CurrenciesUnstack[i], gifts.CurrenciesUnstackQuantity[i]);
+            if (reward) reward->isSubscribed = pack && pack->IsSubscribed();
+            Add(rewards, reward);
+        }
+        for (const char* currency : {"GO", "HX", "HE", "GE"})
+            if (const int* amount = gifts.PrimitiveInts.Find(currency))
+                Add(rewards, MakeCurrencyDetail(currency, *amount));
+    }
+    LoadGameModeInfo(rewards);
+    itemGrid->SetItemDetails(std::move(rewards));
+}
+
+void PopupAdvanceBattle::LoadEnemyFormation() {
+    if (param.listEnemies.empty() && param.gameMode == GameMode::DUNGEON && param.nodeInfo)
+        param.listEnemies = param.nodeInfo->GetListEnemies();
+    EnemyPlaces::Show(
+        enemyContent,
+        [&](int slot) {
+            const auto enemy = std::ranges::find_if(
+                param.listEnemies, [slot](const auto& hero) { return hero && hero->idx == slot; });
+            return enemy == param.listEnemies.end() ? nullptr : *enemy;
+        },
+        true);
+}
+
+bool PopupAdvanceBattle::IsMysteryBoss() const {
+    return param.isLeftNode && param.nodeInfo->nodeLeft == DungeonNodeType::MYSTERY_BOSS;
+}
+
+void PopupAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
+    if (param.gameMode != GameMode::DUNGEON || !param.nodeInfo) return;
+    const PFDungeonNode& node = *param.nodeInfo;
+    advanceAlready_ = node.IsBossNode() || node.nodeChosen != -1;
+    const bool isWeek = IsDungeonWeek();
+    txtTitle->SetText(IsMysteryBoss() ? Translate("UI_MYSTERY_BOSS_BATTLE") : param.title);
+    btnAdvance->Owner().Get<Label>()->SetText(Translate(advanceAlready_ ? "UI_BATTLE" : "UI_ADVANCE"));
+    txtTitleReward->SetText(Translate(IsMysteryBoss() ? "UI_RANDOM_REWARD" : "UI_REWARD"));
+    if (IsMysteryBoss()) {
+        const int times = isWeek ? 2 : 1;
+        for (const auto& [currency, amount] : {std::pair{"CC", 3000}, {"GP", 3000}, {"GC", 10'000}})
+            Add(rewards, MakeCurrencyDetail(currency, amount * times));
+    } else if (const int* coins = param.giftPack ? param.giftPack->PrimitiveInts.Find("CC") : nullptr) {
+        Add(rewards, MakeCurrencyDetail("CC", *coins));
+    }
+    const DungeonNodeType way = param.isLeftNode ? node.nodeLeft : node.nodeRight;
+    const auto& gifts = node.giftPackHard ? node.giftPackHard : node.giftPackBoss;
+    if (gifts && !IsMysteryBoss())  // he gives coins alone
+        for (size_t i = 0; i < gifts->Items.size(); ++i) {
+            const Text& item = gifts->Items[i];
+            if (item == "DUNGEON_TREASURE" && way == DungeonNodeType::NORMAL_BATTLE) continue;
+            Add(rewards, MakeItemDetail(item, gifts->ItemQuantities[i]));
+        }
+    for (const ItemDetailRef& reward : rewards) reward->isBonus = isWeek;
+}
+
+void PopupAdvanceBattle::DoHandleAdvanceBattle() {
+    if (!ClientDataPlayer::PlayerMe() || param.gameMode != GameMode::DUNGEON || !param.nodeInfo) return;
+    if (!advanceAlready_) return ChooseNode();
+    CloseDialog();
+    Messages::Send(MessageType::OnStartBattleDungeon, param.nodeInfo);  // what the battle pays
+    SetUpTeam(param.listEnemies);
+}
+
+void PopupAdvanceBattle::ChooseNode() {
+    const int path = param.isLeftNode ? 0 : 1;
+    DungeonStep::Ask(DungeonChooseNodeRequest{.node = path}, [self = Ref(this),
+                                                              path](DungeonChooseNodeResponse& answer) {
+        if (!self) return;
+        const auto& node = self->param.nodeInfo;
+        node->nodeChosen = path;
+        const auto enemies = self->param.listEnemies.empty() ? answer.enemyHeroes : self->param.listEnemies;
+        self->CloseDialog();
+        Messages::Send(MessageType::OnStartBattleDungeon, node);
+        Messages::Send(MessageType::OnChooseNodeDungeonSuccess, std::pair(node, path == 0));
+        // The map shows the way there first.
+        After(1, self, [self, enemies] {
+            if (UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupDungeon))
+                self->SetUpTeam(enemies);
+        });
+    });
+}
+
+void PopupAdvanceBattle::SetUpTeam(const List<std::shared_ptr<BattleHeroInfo>>& enemies) {
+    UIManager::Instance().HideDialog(UIDialogName::PopupDungeon);
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupSetupTeam,
+        PopupSetupTeamParam{
+            .gameMode = param.gameMode, .listEnemies = enemies, .isDungeonMysteryBoss = IsMysteryBoss()});
+}
+
+}  // namespace talvenor

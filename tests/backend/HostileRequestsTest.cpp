@@ -1,0 +1,110 @@
+#include "TestClient.h"
+#include "battle/BattleStatisticsHeroData.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "modes/campaign/IdleTime.h"
+#include "modes/matrix/MatrixMode.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ArenaMessages.h"
+#include "net/messages/CampaignMessages.h"
+#include "net/messages/ChatMessages.h"
+#include "net/messages/ClanMessages.h"
+#include "net/messages/FormationMessages.h"
+#include "net/messages/FriendMessages.h"
+#include "net/messages/LoginRewardMessages.h"
+#include "net/messages/MatrixMessages.h"
+#include "net/messages/OfferMessages.h"
+#include "social/chat/ChatMessage.h"
+#include "social/clan/ClanTypes.h"
+
+namespace talvenor::backend {
+
+/// What a client of our own would never send, and files and clocks that went wrong. Players who have nothing
+/// to do with it notice nothing.
+struct HostileRequestsTest : BackendTest {
+    TestClient ann{*this, "ann"}, bob{*this, "bob"};
+
+    HostileRequestsTest() {
+        EXPECT_EQ(ann.Connect(), 0);
+        EXPECT_EQ(bob.Connect(), 0);
+    }
+    static Text IdOf(const TestClient& client) { return client.account["PlayFabId"].get<std::string>(); }
+    StoredPlayer& Record(const TestClient& client) { return *backend->Game().Players().Find(IdOf(client)); }
+};
+
+TEST_F(HostileRequestsTest, WhatNoClientOfOursSendsIsRefused) {
+    const Text longText = std::string(100'000, 'x');
+    const auto line = std::make_shared<ChatMessage>(ChatMessage{.textMessage = longText});
+    const auto fighter = std::make_shared<BattleStatisticsHeroData>();
+    const auto refuse = [&](const char* what, const auto& request) {
+        EXPECT_EQ(ann.ErrorOf(request), NetAPIErrorCode::WRONG_REQUEST) << what;
+        EXPECT_EQ(bob.ErrorOf(HelloRequest{}), 0) << what;
+    };
+    refuse("a place behind the offers", ClaimBigOfferRequest{.type = 100'000'000});
+    refuse("a place before the offers", ClaimBigOfferRequest{.type = -1});
+    refuse("a table that isn't there",
+           SelectItemCustomOfferRequest{.type = 99999, .pack = 1, .listConfigId = {1}});
+    refuse("a whisper that no line carries",
+           WhisperBroadcastRequest{.guestId = IdOf(bob), .chatMessage = line});
+    refuse("a language that no line carries", ClanCreateRequest{.clanName = "Owls", .lang = longText});
+    refuse("a rank below all others",
+           ClanChangeRoleRequest{.playFabId = IdOf(bob), .newRole = static_cast<ClanRoleType>(-7)});
+    ArenaCompletedRequest crowd;
+    crowd.playerStatistics = List<std::shared_ptr<BattleStatisticsHeroData>>(2000, fighter);
+    refuse("more fighters than a battle has", crowd);
+}
+
+TEST_F(HostileRequestsTest, AFrameThatIsTooLongEndsTheConnection) {
+    ann.me->Send(TestRequest{.msg = std::string(1'000'000, 'x')}, true);
+    EXPECT_TRUE(ann.Until([&] { return ann.hasEnded; }));
+    EXPECT_EQ(bob.ErrorOf(HelloRequest{}), 0);
+    EXPECT_EQ(ann.Connect(), 0);
+}
+
+TEST_F(HostileRequestsTest, HeroesWithoutARecordAreNotKept) {
+    ASSERT_EQ(ann.ErrorOf(MatrixStartBattleRequest{}), 0);
+    const auto hero = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.instanceId = "one"});
+    EXPECT_EQ(ann.ErrorOf(MatrixCompletedBattleRequest{.playerHeroesStatus = {nullptr, hero, nullptr}}), 0);
+    EXPECT_EQ(Record(ann).Section<MatrixMode>(SyncEntityName::MATRIX_GAME_MODE).listHeroes.Count(), 1);
+}
+
+TEST_F(HostileRequestsTest, AnothersDamagedFileIsHisTroubleAlone) {
+    ann.Change([&](StoredPlayer& player) { player.friends[IdOf(bob)] = FriendStatus::FRIEND; });
+    const std::string file = folder + "/players/" + std::string(IdOf(bob)) + ".json";
+    backend.reset();
+    Files::Write(file, "{damaged");
+    Restart();
+    TestClient again(*this, "ann");
+    ASSERT_EQ(again.Connect(), 0);
+    const std::string ticket = again.account["SessionTicket"];
+    EXPECT_EQ(Ask("GetFriendsList", Json::object(), ticket)["Friends"], Json::array());
+    EXPECT_EQ(Ask("GetPlayerProfile", {{"PlayFabId", std::string(IdOf(bob))}}, ticket)["error"],
+              "AccountNotFound");
+    EXPECT_EQ(LogIn("bob")["error"], "ServiceUnavailable") << "and not a new account in the place of his";
+}
+
+TEST_F(HostileRequestsTest, NobodyTellsHowStrongHeIs) {
+    const int power = Record(ann).Statistic("powerCampaign");
+    for (const int told : {2'147'483'647, 1})
+        EXPECT_EQ(ann.ErrorOf(
+                      UpdateFormationPowerRatingRequest{.gameMode = GameMode::CAMPAIGN, .powerRating = told}),
+                  0);
+    EXPECT_GT(Record(ann).Statistic("powerCampaign"), 1);
+    EXPECT_LT(Record(ann).Statistic("powerCampaign"), std::max(power, 100) * 100);
+}
+
+TEST_F(HostileRequestsTest, AClockThatWasAheadCostsNoIncome) {
+    const DateTime today = DateTime::Of(2030, 1, 10, 8);
+    Clock::SetUtcNow(today.AddDays(30));
+    EXPECT_EQ(ann.ErrorOf(CollectIdleRewardRequest{}), 0);
+    EXPECT_EQ(ann.ErrorOf(ClaimDailyLoginRequest{.day = 0}), 0);
+    Clock::SetUtcNow(today);
+    EXPECT_EQ(ann.ErrorOf(CollectIdleRewardRequest{}), 0);
+    backend->Update();
+    Clock::SetUtcNow(today.AddDays(1));
+    EXPECT_GT(ann.Ask(CollectIdleRewardRequest{}).elapseSeconds, 3600);
+    EXPECT_EQ(ann.ErrorOf(ClaimDailyLoginRequest{.day = 1}), 0);
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,120 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "World.h"
+#include "data/ClientDataPlayer.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "net/codes/NetAPICommand.h"
+
+namespace talvenor {
+struct ConfigHeroRecord;
+struct FinishedBattle;
+}  // namespace talvenor
+
+namespace talvenor::journey {
+
+/// How somebody plays.
+struct Habit {
+    const char* name;
+    std::vector<int> hours;  // of his visits
+    int minutes;             // of a day
+    bool isCareful, isPaying, summons = true;
+
+    static const std::vector<Habit> kAll;
+};
+
+using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
+
+int PowerOf(const Heroes& team);
+int PowerOf(const HeroTeam& team);
+
+/// A player who lives by the game's rules, with its own battles and servers.
+class Traveller {
+public:
+    Traveller(World& world, const Habit& habit, int seed);
+
+    const Habit& habit;
+    /// What a day was like.
+    struct Day {
+        int fights = 0, firstTries = 0, losses = 0;  // in the campaign
+        float seconds = 0;                           // of those fights
+        float minutes = 0;                           // left over
+        std::string lacks = "-";                     // what has stopped the last level
+    } day;
+    struct Defeat {
+        int stage = 0, minute = 0;
+    } first;                   // in the campaign
+    std::map<int, int> walls;  // defeats by stage
+
+    void Live();  // until midnight
+
+    int Has(const char* currency) const { return client_->record.currencies.Get(currency); }
+    int Statistic(const char* name) const { return client_->record.Statistic(name); }
+    int Stage() const { return Statistic("stage"); }
+    int Power() const { return PowerOf(Team()); }
+    /// What each command has brought, by currency.
+    std::map<std::string, std::map<std::string, int64_t>> income;
+
+    using MayFight = std::function<bool(const ConfigHeroRecord&)>;
+    /// His best, those who fight close by in front.
+    Heroes Team(const MayFight& mayFight = {}) const;
+
+    using Battle = std::shared_ptr<FinishedBattle>;
+    /// One battle, as the game fights it.
+    static Battle Fight(const Heroes& team, GameMode mode, int chance,
+                        const std::function<void()>& loadEnemies);
+
+private:
+    template <class Question>
+    bool Do(const Question& question) {
+        const auto before = client_->record.currencies;
+        const bool isDone = client_->Do(question);
+        auto& gained = income[std::string(NetAPICommand::Names().NameOf(Question::kCommand))];
+        for (const auto& [currency, amount] : client_->record.currencies)
+            if (amount > before.Get(currency)) gained[std::string(currency)] += amount - before.Get(currency);
+        return isDone;
+    }
+    template <class T>
+    T Section(int entity) const {
+        return client_->record.Section<T>(entity);
+    }
+    bool IsOpen(const char* feature) const;
+    int Count(std::string_view item) const;
+    void Look();
+    Items Best(size_t count, const MayFight& mayFight = {}) const;
+
+    void Collect();
+    void ClaimQuests();
+    void BuyStarters();
+    void Spend();
+    void OpenBag();
+    void Summon();
+    void Ascend();
+    void LevelUp(size_t heroes);
+    void Equip();
+    void Enhance();
+    void Refine();
+    void SaveTeam(GameMode mode);
+
+    /// With all that is around it, at double speed once that is open.
+    Battle Fight(GameMode mode, const Heroes& team, const std::function<void()>& loadEnemies);
+    bool FightStage();
+    void PlayCampaign();
+    void PlayTower();
+    void PlayArena();
+    void PlayDungeon();
+    void PlayTrail();
+    void PlayClan();
+
+    std::shared_ptr<Client> client_;
+    std::shared_ptr<ClientDataPlayer> me_;  // as his client knows him
+    int seed_, fights_ = 0, tries_ = 0;     // ever, and at this stage
+    float minutesPlayed_ = 0;
+};
+
+}  // namespace talvenor::journey

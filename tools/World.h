@@ -1,0 +1,84 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "GameServer.h"
+#include "HousePlayers.h"
+#include "PlayerStore.h"
+#include "Receipts.h"
+#include "engine/values/DateTime.h"
+
+namespace talvenor::journey {
+
+using backend::StoredPlayer;
+
+/// The game's own server without sockets, and a clock that only the program turns.
+class World : public backend::GameServer {
+public:
+    World(backend::PlayerStore& players, DateTime begin);
+
+    DateTime Now() const { return now_; }
+    /// Lets time pass: by the hour, and around midnight by the minute.
+    void GoOn(
+        DateTime until, const std::function<void()>& each = [] {});
+
+private:
+    friend class Client;
+    void Tick(DateTime now);
+
+    backend::HousePlayers others_{*this};
+    DateTime now_;
+};
+
+/// Somebody's game, as far as the server can tell: its questions go straight there.
+class Client : NetPeer, public std::enable_shared_from_this<Client> {
+public:
+    Client(World& world, const std::string& name);
+
+    World& world;
+    StoredPlayer& record;
+    std::map<int, Text> sections;  // as the server has pushed them
+
+    void LogIn();
+    void LogOut() { world.OnPeerDisconnected(Self(), {}); }
+    template <class Question>
+    typename Question::Answer Ask(Question question) {
+        question.Header.RequestId = 1;
+        question.Header.Token = token_;
+        FrameWriter writer;
+        WriteFrame(writer, question);
+        FrameReader reader(writer.Bytes());
+        world.OnPeerMessage(Self(), reader);
+        typename Question::Answer answer;
+        FrameReader back(answer_);
+        answer.Header = std::get<ResponseHeader>(ReadHeader(back));
+        if (!answer.Header.Error) back.GetBody(TypeOf<typename Question::Answer>::value, &answer);
+        return answer;
+    }
+    /// Whether the server has agreed.
+    template <class Question>
+    bool Do(const Question& question) {
+        return Ask(question).Header.Error == 0;
+    }
+    /// Paid for with real money, then claimed.
+    template <class Question>
+    bool Buy(const std::string& product, const Question& claim) {
+        world.Change(record, [&] { backend::LeaveReceipt(record, product); });
+        return Do(claim);
+    }
+
+private:
+    std::shared_ptr<NetPeer> Self() { return {shared_from_this(), this}; }
+    void Send(std::span<const uint8_t> frame) override;
+    void Disconnect(std::span<const uint8_t>) override {}
+    bool IsConnected() const override { return true; }
+    std::string Address() const override { return "a journey"; }
+
+    Text token_;
+    std::vector<uint8_t> answer_;
+};
+
+}  // namespace talvenor::journey

@@ -1,0 +1,343 @@
+// Lets players live through days of the game: tools/journey tells how.
+
+#define OPENSSL_SUPPRESS_DEPRECATED
+
+#include <fmt/core.h>
+#include <openssl/rand.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <random>
+#include <sstream>
+
+#include "PictureSheet.h"
+#include "Traveller.h"
+#include "battle/flow/FinishedBattle.h"
+#include "battle/flow/UnitLoader.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/Loop.h"
+#include "engine/draw/Painter.h"
+#include "engine/math/Random.h"
+#include "events/LoginRewards.h"
+#include "foundation/ExtensionMethods.h"
+#include "modes/bounty/BountyHunter.h"
+#include "modes/campaign/IdleTime.h"
+#include "modes/quests/QuestLineModel.h"
+#include "modes/trail/TrailAscensionInfo.h"
+#include "net/accounts/NetApiConfig.h"
+#include "net/messages/ArenaMessages.h"
+#include "net/messages/CampaignMessages.h"
+#include "net/messages/LoginRewardMessages.h"
+#include "net/messages/MailMessages.h"
+#include "net/messages/OfferMessages.h"
+#include "platform/PlatformUtils.h"
+#include "shop/BattlePass.h"
+#include "shop/GiftPack.h"
+#include "social/friends/FriendExplore.h"
+#include "social/mail/GiftMails.h"
+
+using namespace talvenor;
+using namespace talvenor::journey;
+using Entity = SyncEntityName;
+
+namespace {
+
+// --- Luck that repeats
+
+Random ids;
+
+/// The servers' ids and tokens come from here as well.
+void SeedAll(uint64_t seed) {
+    ids = Random(seed);
+    Random::Battle().Seed(seed);
+    GenericExtension::rng() = Random(seed);
+    static const RAND_METHOD luck{.bytes = [](unsigned char* bytes, int count) {
+        std::generate_n(bytes, count, [] { return static_cast<unsigned char>(ids.Bits()); });
+        return 1;
+    }};
+    RAND_set_rand_method(&luck);
+}
+
+/// Files of a run, gone with it.
+struct Folder {
+    std::string path = "/dev/shm/journey-" + std::to_string(getpid());
+    ~Folder() { std::filesystem::remove_all(path); }
+};
+
+const DateTime kBegin = DateTime::Of(2026, 1, 5, 7);  // a Monday
+
+// --- Days of a player
+
+int PowerOfStage(int stage) {
+    const auto* row = GameConfigManager::configCampaignChapter->GetConfigById(stage);
+    if (row && row->IsInterstitialStage())
+        row = GameConfigManager::configCampaignChapter->GetNextStageFromCurrentId(stage);
+    return row ? PowerOf(row->listEnemyInfo) : 0;
+}
+
+int Live(const std::string& kind, int days, int seed) {
+    const auto habit = std::ranges::find(Habit::kAll, kind, &Habit::name);
+    if (habit == Habit::kAll.end()) return fmt::print(stderr, "nobody is {}\n", kind), 2;
+    const Folder folder;
+    backend::PlayerStore players(folder.path);
+    World world(players, kBegin);
+    Traveller one(world, *habit, seed);
+    fmt::print(
+        "kind\tday\tstage\tpower\tenemies\tfights\tfirst "
+        "try\tseconds\tgold\telixir\tessence\tgems\ttower\tlacks\tfirst defeat\n");
+    for (int day = 1; day <= days; ++day) {
+        one.Live();
+        const auto& today = one.day;
+        const int fights = std::max(today.fights, 1), tried = std::max(today.fights - today.losses, 1);
+        fmt::print("{}\t{}\t{}\t{}\t{}\t{}\t{}%\t{:.0f}\t{}\t{}\t{}\t{}\t{}\t{}\t{} at {}'\n", kind, day,
+                   one.Stage(), one.Power(), PowerOfStage(one.Stage()), today.fights,
+                   100 * today.firstTries / tried, today.seconds / static_cast<float>(fights), one.Has("GO"),
+                   one.Has("HX"), one.Has("HE"), one.Has("GE"), one.Statistic("towerLevel"), today.lacks,
+                   one.first.stage, one.first.minute);
+        std::fflush(stdout);
+    }
+    for (const auto& [command, gained] : one.income) {
+        std::string sum;
+        for (const auto& [currency, amount] : gained) sum += fmt::format(" {} {}", amount, currency);
+        if (!sum.empty()) fmt::print(stderr, "{} {}:{}\n", kind, command, sum);
+    }
+    for (const auto& [stage, lost] : one.walls)
+        fmt::print(stderr, "{} lost {} times at {}\n", kind, lost, stage);
+    return 0;
+}
+
+// --- The stages
+
+/// How often teams of any heroes, as grown as the enemies, win at each stage. Where hardly any does, the
+/// enemies' skills are worth more than their numbers tell.
+int TryStages(int fights) {
+    constexpr int kFront = 3, kPlaces = 7;
+    std::vector<const ConfigHeroRecord*> near, far;
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
+        if (!hero->unableSummon) (hero->rangeType ? far : near).push_back(hero);
+    for (const auto* stage : GameConfigManager::configCampaignChapter->Records()) {
+        if (stage->IsInterstitialStage()) continue;
+        const Heroes enemies = [&] {
+            Heroes all = kEmpty;
+            for (const auto& [slot, enemy] : stage->listEnemyInfo) all.push_back(enemy);
+            return all;
+        }();
+        int won = 0, seconds = 0;
+        for (int fight = 0; fight < fights; ++fight) {
+            std::ranges::shuffle(near, std::mt19937(fight));
+            std::ranges::shuffle(far, std::mt19937(fight));
+            Heroes team = kEmpty;
+            for (int slot = 0; slot < std::min(kPlaces, enemies.Count()); ++slot) {
+                team.push_back(std::make_shared<BattleHeroInfo>(*enemies[slot]));
+                team.back()->idx = slot;
+                team.back()->id = (slot < kFront ? near[slot] : far[slot])->id;
+            }
+            const auto battle = Traveller::Fight(team, GameMode::CAMPAIGN, fight,
+                                                 [&] { UnitLoader::LoadEnemyFromCampaignStage(stage->id); });
+            won += battle->result == BattleResult::WIN, seconds += battle->seconds;
+        }
+        std::string names;
+        for (const auto& enemy : enemies)
+            names += " " + GameConfigManager::configHero->GetConfigRecordById(enemy->id)->name;
+        fmt::print("{}\t{}\t{}%\t{}\t{}\n", stage->id, PowerOf(enemies), 100 * won / fights, seconds / fights,
+                   names);
+        std::fflush(stdout);
+    }
+    return 0;
+}
+
+// --- Their curves
+
+using Run = std::map<std::string, std::vector<std::vector<double>>>;  // rows by kind
+
+Run Read(const std::string& file) {
+    Run run;
+    std::ifstream lines(file);
+    std::string line;
+    for (std::getline(lines, line); std::getline(lines, line);) {
+        std::istringstream cells(line);
+        std::string kind, cell;
+        std::getline(cells, kind, '\t');
+        auto& row = run[kind].emplace_back();
+        while (std::getline(cells, cell, '\t')) row.push_back(std::atof(cell.c_str()));
+    }
+    return run;
+}
+
+int DrawCurves(const std::string& before, const std::string& now) {
+    constexpr std::pair<const char*, int> kMeasures[] = {{"stage", 1},        {"power", 2},
+                                                         {"first try, %", 5}, {"seconds of a fight", 6},
+                                                         {"gold", 7},         {"elixir", 8}};
+    constexpr Color kColors[] = {{0.2f, 0.7f, 1}, {1, 0.6f, 0.1f}, {0.9f, 0.3f, 0.7f}, {0.4f, 0.8f, 0.3f}};
+    constexpr float kWide = 600, kHigh = 300, kGap = 60;
+    const Run runs[] = {Read(before), Read(now)};
+    const auto draw = [&](Painter& painter) {
+        painter.Rectangle({0, 0, painter.Size().x, painter.Size().y}, {0.1f, 0.1f, 0.15f});
+        float bottom = painter.Size().y;
+        for (const auto& [name, column] : kMeasures) {
+            bottom -= kHigh + kGap;
+            double most = 1, days = 1;
+            for (const Run& run : runs)
+                for (const auto& [kind, rows] : run)
+                    for (const auto& row : rows)
+                        most = std::max(most, row[column]), days = std::max(days, row[0]);
+            for (int side : {0, 1}) {
+                const float left = kGap / 2 + static_cast<float>(side) * (kWide + kGap);
+                const char* when = side ? "now" : "before";
+                painter.Text(fmt::format("{}, {}: up to {:.0f}", name, when, most),
+                             {left, bottom + kHigh, kWide, kGap * 0.8f}, {.size = 28});
+                painter.Rectangle({left, bottom, kWide, kHigh}, {0.18f, 0.18f, 0.25f});
+                for (size_t i = 0; i < Habit::kAll.size(); ++i) {
+                    const auto found = runs[side].find(Habit::kAll[i].name);
+                    if (found == runs[side].end()) continue;
+                    Vector2 from;
+                    for (const auto& row : found->second) {
+                        const Vector2 to{left + static_cast<float>(row[0] / days) * kWide,
+                                         bottom + static_cast<float>(row[column] / most) * kHigh};
+                        if (from.x > 0) painter.Line(from, to, 4, kColors[i]);
+                        from = to;
+                    }
+                    painter.Text(found->first,
+                                 {left + 10, bottom + kHigh - 34 * static_cast<float>(i + 1), kWide, 34},
+                                 {.size = 26, .color = kColors[i]});
+                }
+            }
+        }
+    };
+    WritePicture("build/journey/curves.png",
+                 *DrawPicture(static_cast<int>(2 * (kWide + kGap)),
+                              static_cast<int>(std::size(kMeasures) * (kHigh + kGap)), draw));
+    return 0;
+}
+
+// --- The calendar
+
+/// A date in a player's record by which the server renews something.
+struct Promise {
+    const char* what;
+    DateTime (*until)(const StoredPlayer& player);
+};
+template <int entity, auto Member, class Section>
+DateTime DateOf(const StoredPlayer& player) {
+    return player.Section<Section>(entity).*Member;
+}
+constexpr Promise kPromises[] = {
+    {"daily quests", DateOf<Entity::DAILY_QUEST, &QuestLineModel::expiredAt, QuestLineModel>},
+    {"weekly quests", DateOf<Entity::WEEKLY_QUEST, &QuestLineModel::expiredAt, QuestLineModel>},
+    {"bounties", DateOf<Entity::BOUNTY_QUEST, &BountyHunter::refreshAt, BountyHunter>},
+    {"exploring", DateOf<Entity::FRIEND_EXPLORE, &FriendExplore::refreshAt, FriendExplore>},
+    {"heroic pass", DateOf<Entity::BATTLE_PASS_HEROIC, &BattlePass::endAt, BattlePass>},
+    {"crusade pass", DateOf<Entity::BATTLE_PASS_CRUSADE, &BattlePass::endAt, BattlePass>},
+    {"glorius pass", DateOf<Entity::BATTLE_PASS_GLORIUS, &BattlePass::endAt, BattlePass>},
+    {"trail", DateOf<Entity::TRAIL_ASCENSION, &TrailAscensionInfo::nextReset, TrailAscensionInfo>}};
+
+/// Somebody with a card, a subscription and a place in the arena, who counts what his mails bring.
+struct Subscriber : Client {
+    using Client::Client;
+    std::map<Text, int> mails, gems;  // by what they are for
+
+    void Subscribe() {
+        constexpr const char *kCard = "com.orlent.talvenor.smallmonthlycard",
+                             *kProduct = "com.orlent.talvenor.subscription1";
+        if (!Buy(kCard, ClaimMonthlyCardRequest{.productId = kCard}) ||
+            !Buy(kProduct, SubscriptionRequest{.productId = kProduct}) || !Do(ArenaActiveRankRequest{}))
+            throw std::runtime_error("nothing can be bought");
+        world.Change(record, [&] { record.statistics["stage"] = kStage; });
+        TakeMails();
+    }
+    void TakeMails() {
+        for (const auto& mail : record.Section<UndefinedMails>(Entity::UNDEFINED_MAILS).Mails) {
+            const int before = record.currencies.Get("GE");
+            Do(MailBoxClaimRequest{.idOfMail = mail->Id});
+            gems[mail->Name] += record.currencies.Get("GE") - before;
+            ++mails[mail->Name];
+        }
+    }
+    static constexpr int kStage = 901;
+};
+
+/// One stays connected, the other is away from the third day on. Nothing renews early, late or twice, and in
+/// the end both have got what they had paid for.
+class Calendar {
+public:
+    int Keep(int days) {
+        for (const auto& one : {here_, gone_}) one->LogIn(), one->Subscribe();
+        world_.GoOn(kBegin.AddDays(2), [this] { Look(); });
+        gone_->TakeMails();
+        gone_->LogOut();
+        world_.GoOn(kBegin.AddDays(days), [this] { Look(); });
+        gone_->LogIn();
+        gone_->TakeMails();
+        for (const char* paidFor : {"UI_SUBSCRIPTION", "UI_MONTHLY_CARD_1"})
+            if (here_->gems[paidFor] != gone_->gems[paidFor]) Blame(paidFor, "pays less to who was away");
+        if (here_->mails["UI_MAIL_ARENA_DAY"] != days) Blame("arena", "doesn't pay once a day");
+        for (const auto& [name, count] : here_->mails)
+            fmt::print("{}: {} mails, {} gems\n", std::string(name), count, here_->gems[name]);
+        return faults_ > 0;
+    }
+
+private:
+    void Blame(std::string_view what, const char* fault) {
+        ++faults_;
+        fmt::print("{} {}: {}\n", world_.Now().Format("yyyy-MM-dd HH:mm"), what, fault);
+    }
+    void Look() {
+        const DateTime now = world_.Now();
+        for (const Promise& promise : kPromises) {
+            const DateTime until = promise.until(here_->record);
+            const DateTime before = std::exchange(promised_[promise.what], until);
+            if (until <= now) Blame(promise.what, "not renewed");
+            if (until != before && now < before) Blame(promise.what, "renewed early");
+        }
+        for (const auto& [entity, json] : here_->record.sections)
+            if (std::exchange(here_->sections[entity], json) != json)
+                Blame(Entity::Names().NameOf(entity), "the client does not know of it");
+        here_->TakeMails();
+        if (const int minute = now.Hour() * 60 + now.Minute(); minute == 12 * 60) {
+            const auto logins = here_->record.Section<DailyLoginReward>(Entity::DAILY_LOGIN_REWARD);
+            TakeOnce("daily login", ClaimDailyLoginRequest{.day = logins.CurrentDayIndex});
+            TakeOnce("fast reward", ClaimFastRewardRequest{});
+        } else if (minute == 24 * 60 - 1) {
+            here_->Do(CampaignStageBeginRequest{.playerStage = Subscriber::kStage});
+        } else if (minute == 1 && !here_->Do(CampaignStageCompletedRequest{.result = BattleResult::LOSE})) {
+            Blame("campaign", "midnight has ended a fight");
+        }
+    }
+    void TakeOnce(const char* what, const auto& request) {
+        if (!here_->Do(request)) Blame(what, "not open again");
+        if (here_->Do(request)) Blame(what, "open twice a day");
+    }
+
+    const Folder folder_;
+    backend::PlayerStore players_{folder_.path};
+    World world_{players_, kBegin};
+    const std::shared_ptr<Subscriber> here_ = std::make_shared<Subscriber>(world_, "here"),
+                                      gone_ = std::make_shared<Subscriber>(world_, "gone");
+    std::map<std::string, DateTime> promised_;
+    int faults_ = 0;
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    const auto number = [&](size_t place, int otherwise) {
+        return place < words.size() ? std::atoi(words[place].c_str()) : otherwise;
+    };
+    if (words.empty()) return 2;
+    PlatformUtils::isHeadless = true;
+    GameConfigManager::LoadAll();
+    NetApiConfig::Instance().secret = "journey";
+    SeedAll(number(2, 1));
+    const int code = words[0] == "curves"     ? DrawCurves(words.at(1), words.at(2))
+                     : words[0] == "stages"   ? TryStages(number(1, 10))
+                     : words[0] == "calendar" ? Calendar().Keep(number(1, 31))
+                                              : Live(words[0], number(1, 30), number(2, 1));
+    Loop::Quit();
+    return code;
+}
