@@ -1,4 +1,4 @@
-#include "assets/delivery/PlayerAssetBundleHelper.h"
+#include "app/PlayerAssetBundleHelper.h"
 
 #include <vector>
 
