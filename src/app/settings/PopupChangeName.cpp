@@ -29,7 +29,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupChangeName, Extends<UIDialog>(), Member<&Self::InputField>().Caption("UI_NEW_NAME"),
-         Member<&Self::TextGem>(), Member<&Self::btnChangeFree, &Self::OnClickedOK>().Caption("UI_SAVE_NAME"),
+         MEMBERS(TextGem), Member<&Self::btnChangeFree, &Self::OnClickedOK>().Caption("UI_SAVE_NAME"),
          Member<&Self::btnChangeByGemPrice, &Self::OnClickedOK>());
 
 void PopupChangeName::Shown() {

@@ -11,8 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(TextStyle, Member<&Self::size>(), Member<&Self::bold>(), Member<&Self::wrap>(),
-         Member<&Self::smallest>(), Member<&Self::outline>(), Member<&Self::drop>());
+DESCRIBE(TextStyle, MEMBERS(size, bold, wrap, smallest, outline, drop));
 DESCRIBE(Label, Extends<Graphic>(), Member<&Self::term_>("text"), Member<&Self::text_>("shown").NotInJson(),
          Member<&Self::name_>("name"), Member<&Self::iconName_>("icon"), Member<&Self::padding_>("padding"),
          Member<&Self::style_>("style"), Member<&Self::align_>("align"));

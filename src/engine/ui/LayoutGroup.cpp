@@ -12,8 +12,7 @@
 namespace talvenor {
 
 using Padding = LayoutGroup::Padding;
-DESCRIBE(Padding, Member<&Padding::left>(), Member<&Padding::right>(), Member<&Padding::top>(),
-         Member<&Padding::bottom>());
+DESCRIBE(Padding, MEMBERS(left, right, top, bottom));
 DESCRIBE(LayoutGroup, Member<&Self::padding_>("padding"), Member<&Self::spacing_>("spacing"),
          Member<&Self::align_>("align"), Member<&Self::leavesMoved_>("leavesMoved"));
 DESCRIBE(LinearLayout, Extends<LayoutGroup>(), Member<&Self::fit_>("fit"), Member<&Self::fill_>("fill"),

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ToggleGroup, Member<&Self::allowSwitchOff>());
+DESCRIBE(ToggleGroup, MEMBERS(allowSwitchOff));
 DESCRIBE(Toggle, Extends<Selectable>(), Member<&Self::isOn_>("isOn"), Member<&Self::group_>("group"),
          Member<&Self::mark_>("mark"), Member<&Self::offMark_>("offMark"));
 

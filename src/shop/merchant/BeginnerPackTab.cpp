@@ -34,7 +34,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BeginnerPackTab, Extends<OfferSection>(), Member<&Self::type>());
+DESCRIBE(BeginnerPackTab, Extends<OfferSection>(), MEMBERS(type));
 
 namespace {
 
