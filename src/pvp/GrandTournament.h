@@ -13,6 +13,8 @@ namespace talvenor {
 
 struct PFBattleLogInfo;
 
+constexpr int kGrandTournamentLevel = 240;  // of all heroes who fight there
+
 struct PFGrandTournamentTopPlayerInfo {
     Text playfabId, displayName;
     int level = 0, avatar = 0, powerRating = 0, server = 0, frame = 0;

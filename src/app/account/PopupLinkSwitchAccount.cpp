@@ -29,9 +29,9 @@ struct SignInRow : Component {
     Ref<Image> imgLinked;
 };
 
-DESCRIBE(SignInRow, Member<&Self::btnChoose>(), Member<&Self::txtCompany>(), Member<&Self::imgLinked>());
-DESCRIBE(PopupLinkSwitchAccount, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::linkGroup>(),
-         Member<&Self::switchGroup>(), Member<&Self::pnlLinks>().Rows<SignInRow>().In("linkGroup"),
+DESCRIBE(SignInRow, MEMBERS(btnChoose, txtCompany, imgLinked));
+DESCRIBE(PopupLinkSwitchAccount, Extends<UIDialog>(), MEMBERS(txtTitle, linkGroup, switchGroup),
+         Member<&Self::pnlLinks>().Rows<SignInRow>().In("linkGroup"),
          Member<&Self::btnFindAccount, &Self::OnFindAccountClick>().In("linkGroup").Caption("UI_FIND_MY_ACCOUNT"),
          Member<&Self::txtEmailLinked>().In("linkGroup").Caption("UI_LINK_EMAIL_COMPLETE"),
          Member<&Self::linkEmailGrroup>().In("linkGroup"),
