@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameServerSuggestion.h"
 #include "app/SwitchServerComp.h"
 #include "app/account/ServerItemComp.h"
 #include "data/ClientDataPlayer.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "net/Debugger.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
