@@ -5,9 +5,12 @@
 
 namespace talvenor {
 
-DESCRIBE(EventTriggerHelper, Member<&Self::target>().Outside(), Member<&Self::nameFunction>(),
+DESCRIBE(EventTriggerHelper, Member<&Self::target>().Outside(), MEMBERS(nameFunction),
          Operation<&Self::TriggerEvent>());
+DESCRIBE(OnEnableTriggerHelper, Extends<EventTriggerHelper>());
 
-void EventTriggerHelper::TriggerEvent() { target->Call(nameFunction); }
+void EventTriggerHelper::TriggerEvent() {
+    if (target) target->Call(nameFunction);
+}
 
 }  // namespace talvenor

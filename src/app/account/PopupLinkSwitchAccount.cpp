@@ -1,9 +1,9 @@
 #include "app/account/PopupLinkSwitchAccount.h"
 
-#include "app/PFAuthManager.h"
 #include "app/account/AccountSwitch.h"
 #include "app/account/LinkAndSwitchEmailComp.h"
 #include "app/account/PlatformSignIn.h"
+#include "app/account/PopupLogin.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -13,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
+#include "net/accounts/PFAuthManager.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/MailMessages.h"
@@ -28,9 +29,10 @@ struct SignInRow : Component {
     Ref<Image> imgLinked;
 };
 
-DESCRIBE(SignInRow, Member<&Self::btnChoose>(), Member<&Self::txtCompany>(), Member<&Self::imgLinked>());
-DESCRIBE(PopupLinkSwitchAccount, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::linkGroup>(),
-         Member<&Self::switchGroup>(), Member<&Self::pnlLinks>().Rows<SignInRow>().In("linkGroup"),
+DESCRIBE(SignInRow, MEMBERS(btnChoose, txtCompany, imgLinked));
+DESCRIBE(PopupLinkSwitchAccount, Extends<UIDialog>(), MEMBERS(txtTitle, linkGroup, switchGroup),
+         Member<&Self::pnlLinks>().Rows<SignInRow>().In("linkGroup"),
+         Member<&Self::btnFindAccount, &Self::OnFindAccountClick>().In("linkGroup").Caption("UI_FIND_MY_ACCOUNT"),
          Member<&Self::txtEmailLinked>().In("linkGroup").Caption("UI_LINK_EMAIL_COMPLETE"),
          Member<&Self::linkEmailGrroup>().In("linkGroup"),
          Member<&Self::linkEmailComp>().In("linkEmailGrroup"),
@@ -53,12 +55,6 @@ constexpr struct Company {
 Text MyId() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     return me ? me->PlayerId : Text();
-}
-
-/// The server shows others what a player is linked to.
-void Remember(bool PFProfile::*isLinked) {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) me->Profile.*isLinked = true;
-    ServerAPINetwork::Instance().SendMessage(UpdateLinkProfileMessage{});
 }
 
 }  // namespace
@@ -94,6 +90,7 @@ void PopupLinkSwitchAccount::ShowState() {
                 [this, isLink, type = company.type] { isLink ? Link(type) : Switch(type); });
         });
     }
+    btnFindAccount->Owner().SetActive(useMockupData || PopupLogin::HasAny());
     const bool hasEmail = me && me->Profile.IsLinkedEmail;
     txtEmailLinked->Owner().SetActive(hasEmail);
     linkEmailGrroup->SetActive(!hasEmail);
@@ -103,13 +100,15 @@ void PopupLinkSwitchAccount::ShowState() {
 
 void PopupLinkSwitchAccount::Link(GameAuthType type) {
     UIManager::Instance().ShowLoading();
-    PlatformSignIn::LinkAccount(type, MyId(), [self = Ref(this), type](bool isLinked) {
+    PlatformSignIn::LinkAccount(type, MyId(), [self = Ref(this)](bool isLinked) {
         UIManager::Instance().HideLoading();
-        if (!isLinked) return;
-        for (const Company& company : kCompanies)
-            if (company.type == type) Remember(company.isLinked);
-        if (self) self->ShowState();
+        if (isLinked && self) self->ShowState();
     });
+}
+
+void PopupLinkSwitchAccount::OnFindAccountClick() {
+    CloseDialog();
+    UIManager::Instance().ShowDialog(UIDialogName::PopupLogin);
 }
 
 void PopupLinkSwitchAccount::OnLinkEmailClick() {
@@ -121,7 +120,7 @@ void PopupLinkSwitchAccount::OnLinkEmailClick() {
         [self = Ref(this), email] {
             UIManager::Instance().HideLoading();
             UIManager::Instance().ShowMessage(Translate("UI_LINK_EMAIL_COMPLETE"));
-            Remember(&PFProfile::IsLinkedEmail);
+            PlatformSignIn::Remember(&PFProfile::IsLinkedEmail);
             PFAuthManager::AddOrUpdateContactMail(email);
             if (self) self->ShowState();
         },

@@ -6,7 +6,6 @@
 #include <cmath>
 #include <map>
 
-#include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleStatisticsHeroData.h"
@@ -34,6 +33,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
@@ -62,41 +62,23 @@ struct ResultConditionRow : Component {
     Ref<Label> txtCondition;
 };
 
-DESCRIBE(ResultPlayerRow, Member<&Self::avatar>(), Member<&Self::txtName>(), Member<&Self::txtPoint>());
-DESCRIBE(ResultConditionRow, Member<&Self::imgDone>(), Member<&Self::txtCondition>());
-DESCRIBE(PopupResult, Extends<UIDialog>(),
-         Member<&Self::txtResult>(),
-         Member<&Self::Light>().Outside(),
-         Member<&Self::Victory_Icon>(),
-         Member<&Self::Defeat_Icon>(),
-         Member<&Self::pnlMVP>(),
-         Member<&Self::modelMVP>().In("pnlMVP"),
-         Member<&Self::txtStage>(),
-         Member<&Self::txt_result_info>(),
-         Member<&Self::txt_tap_continue>(),
-         Member<&Self::itemGrid>(),
-         Member<&Self::questItems>(),
-         Member<&Self::btnProgress>(),
+DESCRIBE(ResultPlayerRow, MEMBERS(avatar, txtName, txtPoint));
+DESCRIBE(ResultConditionRow, MEMBERS(imgDone, txtCondition));
+DESCRIBE(PopupResult, Extends<UIDialog>(), MEMBERS(txtResult), Member<&Self::Light>().Outside(),
+         MEMBERS(Victory_Icon, Defeat_Icon, pnlMVP), Member<&Self::modelMVP>().In("pnlMVP"),
+         MEMBERS(txtStage, txt_result_info, txt_tap_continue, itemGrid, questItems, btnProgress),
          Member<&Self::btn_stat, &Self::OnClickStatistic>().Caption("UI_BATTLE_STATISTICS"),
          Member<&Self::btnReplay, &Self::OnClickedReplay>().Caption("UI_WATCH_REPLAY"),
          Member<&Self::arenaInfo>().Rows<ResultPlayerRow>(),
          Member<&Self::pnlRecords>().Rows<UITournamentRecordComp>(),
-         Member<&Self::txt_gladiCoin_gain>(),
-         Member<&Self::txtFamePoint>(),
-         Member<&Self::txtConquestPoint>(),
-         Member<&Self::txtPrestigePoint>(),
-         Member<&Self::txtLostSigilDesc>(),
-         Member<&Self::txtNewLord>(),
-         Member<&Self::pnlClanBoss>(),
-         Member<&Self::sldBossDamage>().In("pnlClanBoss"),
+         MEMBERS(txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint, txtLostSigilDesc,
+                 txtNewLord, pnlClanBoss), Member<&Self::sldBossDamage>().In("pnlClanBoss"),
          Member<&Self::txtBossDamage>().In("pnlClanBoss"),
          Member<&Self::txtBossChestReward>().In("pnlClanBoss"),
          Member<&Self::tsQuestContent>().Rows<ResultConditionRow>(),
-         Member<&Self::tsRefundContent>(),
-         Member<&Self::tsHelpSuccessContent>(),
+         MEMBERS(tsRefundContent, tsHelpSuccessContent),
          Member<&Self::btnFindNewOpp, &Self::OnClickedFindNewOpp>().Caption("UI_NEXT_OPPONENT"),
-         Member<&Self::btnAds, &Self::OnClickedAds>().Caption("UI_LUCKY_WHEEL"),
-         Member<&Self::advices>(),
+         Member<&Self::btnAds, &Self::OnClickedAds>().Caption("UI_LUCKY_WHEEL"), MEMBERS(advices),
          Operation<&Self::OnUpgradeClicked>().Button().In("advices").Caption("UI_LEVEL_UP"),
          Operation<&Self::OnEnhanceGearClicked>().Button().In("advices").Caption("UI_GEAR"),
          Operation<&Self::OnAdjustFormationClicked>().Button().In("advices").Caption("UI_FORMATION"),

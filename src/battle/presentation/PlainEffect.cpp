@@ -5,9 +5,9 @@
 #include <cmath>
 #include <numbers>
 
-#include "assets/Modeling.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectFollow.h"
+#include "battle/presentation/Modeling.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
@@ -17,7 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PlainEffect, Extends<Renderer>(), Member<&Self::kind>(), Member<&Self::color>());
+DESCRIBE(PlainEffect, Extends<Renderer>(), MEMBERS(kind, color));
 
 namespace {
 

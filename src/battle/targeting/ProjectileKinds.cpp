@@ -80,6 +80,10 @@ Quaternion WaveDagger::Fan(int dagger) const {
     return AngleAxis(static_cast<float>(AngleBetweenDagger * (dagger - middle)), kUp);
 }
 
+void WaveDagger::SetUp(std::span<const std::shared_ptr<Projectile>> daggers) {
+    const auto most = static_cast<size_t>(std::max(0, MaxDaggerPerwave));
+    for (const auto& dagger : daggers.first(std::min(daggers.size(), most))) AddProjectile(*dagger);
+}
 void WaveDagger::AddProjectile(Projectile& dagger) {
     dagger.OnHits.Add<&WaveDagger::HitByDagger>(this);
     dagger.OnCompleted.Add<&WaveDagger::CounterProjectilesCompleted>(this);
@@ -102,11 +106,12 @@ void DaggerFan::CreateFor(const Ref<ICharacter>& target, Volley& volley) {
     *wave = Dagger;
     wave->HitMax.AddAll(HitMax);
     Daggers_.push_back(wave);
+    const size_t before = volley.size();
     for (int i = 0; i < Dagger.MaxDaggerPerwave; ++i) {
         KProjectileType::CreateFor(target, volley);
-        wave->AddProjectile(*volley.back());
         InitDagger(*volley.back(), wave->Fan(i));
     }
+    wave->SetUp(std::span(volley).last(volley.size() - before));
 }
 void DaggerFan::Reset() {
     KProjectileType::Reset();
@@ -184,33 +189,26 @@ bool MultiTargetParabolProjectile::IsCompletedWhenAllProjectileHit() const {
 
 void WaveRipple::OnCreated() {
     test.Owner = owner;
-    test.CreateNew(AllTargets);
-    test.Launch();
+    test.LaunchWave(AllTargets);
 }
 void WaveRipple::OnEnabled() { Timer::Follow<&WaveRipple::DoUpdate>(this); }
 void WaveRipple::OnDisabled() { Timer::Leave<&WaveRipple::DoUpdate>(this); }
 void WaveRipple::DoUpdate(float deltaTime) { test.DoUpdate(deltaTime); }
 
 using namespace KSkill;
-DESCRIBE(ParabolType, Extends<KProjectileType>(), Member<&Self::vfx>(), Member<&Self::Height>(),
-         Member<&Self::IsFollowTarget>(), Member<&Self::IsDestroyWhenHit>());
-DESCRIBE(RocketLinear, Extends<KProjectileType>(), Member<&Self::vfx>(), Member<&Self::Speed>(),
-         Member<&Self::FactoryDistance>(), Member<&Self::isUseConstant>(), Member<&Self::DistanceConstant>(),
-         Member<&Self::IsDestroyWhenHit>());
-DESCRIBE(Ripple, Extends<KProjectileType>(), Member<&Self::vfx>(), Member<&Self::Speed>(),
-         Member<&Self::DirectionFactor>(), Member<&Self::IsUseYAxis>(), Member<&Self::isRevert>());
-DESCRIBE(Boomerang, Extends<KProjectileType>(), Member<&Self::EmitPerWave>(), Member<&Self::vfx>(),
-         Member<&Self::Speed>());
-DESCRIBE(WaveDagger, Member<&Self::MaxDaggerPerwave>(), Member<&Self::AngleBetweenDagger>());
-DESCRIBE(DaggerFan, Extends<KProjectileType>(), Member<&Self::Dagger>(), Member<&Self::vfx>(),
-         Member<&Self::Speed>());
-DESCRIBE(DarkJavelin, Extends<DaggerFan>(), Member<&Self::fireOffset>(), Member<&Self::CameraShakePerWave>(),
-         Member<&Self::IsDontDestroyWhenTargetIsDead>(), Member<&Self::DistanceConstant>(),
-         Member<&Self::IsDestroyWhenHit>(), Member<&Self::offsetFromStart>());
+DESCRIBE(ParabolType, Extends<KProjectileType>(), MEMBERS(vfx, Height, IsFollowTarget, IsDestroyWhenHit));
+DESCRIBE(RocketLinear, Extends<KProjectileType>(),
+         MEMBERS(vfx, Speed, FactoryDistance, isUseConstant, DistanceConstant, IsDestroyWhenHit));
+DESCRIBE(Ripple, Extends<KProjectileType>(), MEMBERS(vfx, Speed, DirectionFactor, IsUseYAxis, isRevert));
+DESCRIBE(Boomerang, Extends<KProjectileType>(), MEMBERS(EmitPerWave, vfx, Speed));
+DESCRIBE(WaveDagger, MEMBERS(MaxDaggerPerwave, AngleBetweenDagger));
+DESCRIBE(DaggerFan, Extends<KProjectileType>(), MEMBERS(Dagger, vfx, Speed));
+DESCRIBE(DarkJavelin, Extends<DaggerFan>(),
+         MEMBERS(fireOffset, CameraShakePerWave, IsDontDestroyWhenTargetIsDead, DistanceConstant,
+                 IsDestroyWhenHit, offsetFromStart));
 DESCRIBE(Shadowblade, Extends<DaggerFan>());
-DESCRIBE(ConditionalSwingbackProjectile, Extends<KProjectileType>(), Member<&Self::IsUseYAxis>(),
-         Member<&Self::vfx>(), Member<&Self::Speed>());
+DESCRIBE(ConditionalSwingbackProjectile, Extends<KProjectileType>(), MEMBERS(IsUseYAxis, vfx, Speed));
 DESCRIBE(MultiTargetParabolProjectile, Extends<ParabolType>());
-DESCRIBE(WaveRipple, Member<&Self::test>());
+DESCRIBE(WaveRipple, MEMBERS(test));
 
 }  // namespace talvenor

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/DialogLoadModelComponent.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "items/ItemGrid.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -53,11 +53,10 @@ struct UIDailyChallengeComp : Component {
         boss_holder->LoadModel(heroes[dice.Int(0, count)]->id);
     }
 };
-DESCRIBE(UIDailyChallengeComp, Member<&Self::txtName>(), Member<&Self::txtCondition>(), Member<&Self::pnlPower>(),
-         Member<&Self::txtPower>().In("pnlPower"), Member<&Self::itemGrid>(), Member<&Self::boss_holder>(),
-         Member<&Self::imgClear>(), Member<&Self::imgCheck>(),
+DESCRIBE(UIDailyChallengeComp, MEMBERS(txtName, txtCondition, pnlPower),
+         Member<&Self::txtPower>().In("pnlPower"), MEMBERS(itemGrid, boss_holder, imgClear, imgCheck),
          Member<&Self::btnChallenge, &Self::OnClickedChallenge>());
-DESCRIBE(PopupDailyChallenge, Extends<UIDialog>(), Member<&Self::timerRefresh>(),
+DESCRIBE(PopupDailyChallenge, Extends<UIDialog>(), MEMBERS(timerRefresh),
          Member<&Self::pnlContent>().Rows<UIDailyChallengeComp>());
 
 void PopupDailyChallenge::Shown() {

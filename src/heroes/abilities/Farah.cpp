@@ -14,15 +14,14 @@
 
 namespace talvenor {
 
-DESCRIBE(FarahAbility1, Member<&Self::percentAtkSpeedFirstKill>(), Member<&Self::percentAtkDameSecondKill>(),
-         Member<&Self::createShieldConfig>(), Member<&Self::shieldEffectSettings>(),
-         Member<&Self::buffAtkSpeedVfxSettings>(), Member<&Self::buffDameVfxSettings>());
-DESCRIBE(FarahUltimateAbility, Member<&Self::zoneCheckInterval>(), Member<&Self::zoneRange>(),
-         Member<&Self::isZoneIgnoreUntargetable>(), Member<&Self::zoneDuration>(), Member<&Self::percentAttackDebuff>(),
-         Member<&Self::stunDuration>(), Member<&Self::percentAttackSpeedBuff>(), Member<&Self::syncDamageType>(),
-         Member<&Self::percentSyncDameByAtk>(), Member<&Self::syncDameVfxSettings>(), Member<&Self::zoneVfxSettings>(),
-         Member<&Self::vfxOnStart>(), Member<&Self::vfxOnDead>(), Member<&Self::screenShakeOnLand>(),
-         Member<&Self::isBlockReceiveMana>());
+DESCRIBE(FarahAbility1,
+         MEMBERS(percentAtkSpeedFirstKill, percentAtkDameSecondKill, createShieldConfig, shieldEffectSettings,
+                 buffAtkSpeedVfxSettings, buffDameVfxSettings));
+DESCRIBE(FarahUltimateAbility,
+         MEMBERS(zoneCheckInterval, zoneRange, isZoneIgnoreUntargetable, zoneDuration, percentAttackDebuff,
+                 stunDuration, percentAttackSpeedBuff, syncDamageType, percentSyncDameByAtk,
+                 syncDameVfxSettings, zoneVfxSettings, vfxOnStart, vfxOnDead, screenShakeOnLand,
+                 isBlockReceiveMana));
 
 static bool Holds(const Characters& units, const Ref<ICharacter>& unit) {
     return std::ranges::find(units, unit) != units.end();
@@ -127,10 +126,12 @@ Ref<ICharacter> FarahUltimateAbility::FindTarget() const {
 }
 
 void FarahUltimateAbility::UpdateZone(bool isStart) {
-    const auto find = isZoneIgnoreUntargetable ? &FinderCharacter::FindAOECharacter
-                                               : &FinderCharacter::FindAOECharacterDontIgnoreUntargetable;
-    found_.clear();
-    find(Owner_, zonePosition_, static_cast<float>(zoneRange), RelationShip::Enemies, found_);
+    const auto range = static_cast<float>(zoneRange);
+    if (isZoneIgnoreUntargetable)
+        FinderCharacter::FindAOECharacter(Owner_, zonePosition_, range, RelationShip::Enemies, found_);
+    else
+        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, zonePosition_, range,
+                                                                RelationShip::Enemies, found_);
     for (size_t i = 0; i < inZone_.size();) {
         const Ref<ICharacter> unit = inZone_[i];
         if (Holds(found_, unit)) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/menu/MainTabsController.h"
-#include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroSkin.h"
@@ -20,6 +19,7 @@
 #include "engine/ui/Slider.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/PopupHeroSkin.h"
@@ -48,23 +48,20 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupHeroInfo, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&Self::tierInfo>(),
-         Member<&Self::img_race>(), Member<&Self::img_class>(), Member<&Self::imgBackGround>(),
-         Member<&Self::modelHolder>(), Member<&Self::swipeHero>(), Member<&Self::arrows>(),
-         Member<&Self::pnlStatsChange>(), Member<&Self::ownerAvatar>(), Member<&Self::btnReturnMercenary, &Self::OnReturnMercenaryClick>(), Member<&Self::txt_level>(),
-         Member<&Self::txt_health>(), Member<&Self::txt_damage>(), Member<&Self::txt_defense>(),
-         Member<&Self::txtPower>(), Member<&Self::txtExpired>(), Member<&Self::pnlAscend>(),
-         Member<&Self::notiAscend>(), Member<&Self::txt_shard>(), Member<&Self::txtAscend>(),
-         Member<&Self::sld_fill>(), Member<&Self::btnRequestAscend>(), Member<&Self::pnl_ascendInfo>(),
-         Member<&Self::gearWeapon>(), Member<&Self::gearHead>(), Member<&Self::gearArmor>(),
-         Member<&Self::gearLeg>(), Member<&Self::artifact>(), Member<&Self::signatureView>(), Member<&Self::btnEquipGears>(),
-         Member<&Self::btnRemoveGears>(), Member<&Self::notiEquipGear>(), Member<&Self::skillTab>(),
-         Member<&Self::levelUpHeroComp>(), Member<&Self::btn_rate>(), Member<&Self::btn_skin_system>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
-         Member<&Self::bottom>(), Member<&Self::pnl_skin>(), Operation<&Self::OnRateHeroClicked>(),
+DESCRIBE(PopupHeroInfo, Extends<UIDialog>(),
+         MEMBERS(txt_name, tierInfo, img_race, img_class, imgBackGround, modelHolder, swipeHero, arrows,
+                 pnlStatsChange, ownerAvatar),
+         Member<&Self::btnReturnMercenary, &Self::OnReturnMercenaryClick>(),
+         MEMBERS(txt_level, txt_health, txt_damage, txt_defense, txtPower, txtExpired, pnlAscend, notiAscend,
+                 txt_shard, txtAscend, sld_fill, btnRequestAscend, pnl_ascendInfo, gearWeapon, gearHead,
+                 gearArmor, gearLeg, artifact, signatureView, btnEquipGears, btnRemoveGears, notiEquipGear,
+                 skillTab, levelUpHeroComp, btn_rate, btn_skin_system, btn_story, notiStory, bottom,
+                 pnl_skin), Operation<&Self::OnRateHeroClicked>(),
          Member<&Self::btn_share_fb, &Self::OnShareFBClicked>(),
-         Member<&Self::btn_test_hero, &Self::OnTestHeroClicked>(), Member<&Self::btn_test_skin, &Self::OnTestSkinClicked>(),
-         Operation<&Self::OnRaceClicked>(), Operation<&Self::OnClassClicked>(),
-         Operation<&Self::OnSkinSystemClicked>(), Operation<&Self::LoadPrev>(), Operation<&Self::LoadNext>(), Operation<&Self::OpenHeroStats>(),
+         Member<&Self::btn_test_hero, &Self::OnTestHeroClicked>(),
+         Member<&Self::btn_test_skin, &Self::OnTestSkinClicked>(), Operation<&Self::OnRaceClicked>(),
+         Operation<&Self::OnClassClicked>(), Operation<&Self::OnSkinSystemClicked>(),
+         Operation<&Self::LoadPrev>(), Operation<&Self::LoadNext>(), Operation<&Self::OpenHeroStats>(),
          Operation<&Self::OnAscendInfoClick>(), Operation<&Self::OnBioClick>(),
          Operation<&Self::OnBtnEquipGearsClick>(), Operation<&Self::OnBtnRemoveGearsClick>(),
          Operation<&Self::OnClickedAscendHero>());

@@ -1,6 +1,5 @@
 #include "heroes/collection/PopupNewHero.h"
 
-#include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
@@ -17,6 +16,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/PopupRateHero.h"
 #include "heroes/collection/RaceGround.h"
@@ -28,10 +28,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupNewHero, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&Self::txtSynergies>(),
-         Member<&Self::tierInfo>(), Member<&Self::imgBackGround>(), Member<&Self::img_race>(),
-         Member<&Self::img_class>(), Member<&Self::skillUltimate>(), Member<&Self::skill1>(),
-         Member<&Self::modelHolder>(), Member<&Self::swipeHero>(), Operation<&Self::OnExitClick>(),
+DESCRIBE(PopupNewHero, Extends<UIDialog>(),
+         MEMBERS(txt_name, txtSynergies, tierInfo, imgBackGround, img_race, img_class, skillUltimate, skill1,
+                 modelHolder, swipeHero), Operation<&Self::OnExitClick>(),
          Operation<&Self::OnRateHeroClicked>(), Operation<&Self::OnShareClicked>());
 
 void PopupNewHero::Init() {

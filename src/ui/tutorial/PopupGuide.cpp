@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
+#include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
@@ -18,14 +19,13 @@
 
 namespace talvenor {
 
-DESCRIBE(GuideContent, Member<&Self::content>(), Member<&Self::viewPort>(), Member<&Self::nameFocusObject>(),
-         Member<&Self::is3DObject>(), Member<&Self::isRaycastThroughUI>(), Member<&Self::isScrollItem>(),
-         Member<&Self::showHandGuide>(), Member<&Self::requiredClickedFocusObject>(),
-         Member<&Self::useDimOverlay>(), Member<&Self::fadeDuration>(),
-         Member<&Self::useLargeCharacterTutorial>(), Member<&Self::useEscapeKey>());
-DESCRIBE(PopupGuide, Member<&Self::txtContent>(), Member<&Self::rectTransContent>(), Member<&Self::imgDim>(),
-         Member<&Self::imgTutorialChar>(), Member<&Self::imgTutorialCharLarge>(), Member<&Self::handGuide>(),
-         Member<&Self::txtContinue>(), Operation<&Self::OnClickedDialog>());
+DESCRIBE(GuideContent,
+         MEMBERS(content, viewPort, nameFocusObject, is3DObject, isRaycastThroughUI, isScrollItem,
+                 showHandGuide, requiredClickedFocusObject, useDimOverlay, fadeDuration,
+                 useLargeCharacterTutorial, useEscapeKey));
+DESCRIBE(PopupGuide,
+         MEMBERS(txtContent, rectTransContent, imgDim, imgTutorialChar, imgTutorialCharLarge, handGuide,
+                 txtContinue), Operation<&Self::OnClickedDialog>());
 
 // The dialogs are the 10th layer of the screen, the guide the 15th; message boxes lie over all of it.
 static constexpr int kFocusLayer = 16;
@@ -70,6 +70,7 @@ void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowled
 
 void PopupGuide::ShowHint(std::string_view text, Vector2 position) {
     rectTransContent->SetActive(!text.empty());
+    txtContinue->SetActive(false);
     if (text.empty()) return;
     txtContent->SetText(Translate("Tutorial/" + std::string(text)));
     rectTransContent->Get<Box>()->SetAnchoredPosition(position);
@@ -127,9 +128,17 @@ void PopupGuide::OnClickedDialog() {
 void PopupGuide::Acknowledge() {
     const auto acknowledged = std::exchange(acknowledged_, {});
     if (!acknowledged) return;
+    const bool wasTapped = param_.requiredClickedFocusObject;
     LeaveFocus();
     HideHandGuide();
     acknowledged();
+    if (!wasTapped || acknowledged_) return;
+    // The second tap of two isn't meant for what comes next, such as taking the hero off the board again.
+    constexpr float kSecondTap = 0.35f;
+    imgDim->Owner().SetActive(true);
+    AfterUnscaled(kSecondTap, Ref(this), [this] {
+        if (!acknowledged_) imgDim->Owner().SetActive(false);
+    });
 }
 
 void PopupGuide::OnFrame() {
