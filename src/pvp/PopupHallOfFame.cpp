@@ -46,7 +46,7 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
         avatar->Render(leader->PlayFabId, 0, std::max(leader->Avatar, 1), leader->Frame, leader->Level, "");
         txt_progress->SetText(isCampaign
                                   ? Translate("UI_CHAPTER") + " " + GameUtils::GetStageName(leader->StatValue)
-                              : isTower ? Translate("UI_FLOOR") + " " + std::to_string(leader->StatValue)
+                              : isTower ? Translate("UI_FLOOR_NAME", leader->StatValue)
                                         : std::to_string(leader->StatValue));
     }
     UINotificationManager::CheckAddNotiComponent(this, notiHolder);
