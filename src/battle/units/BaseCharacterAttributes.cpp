@@ -155,6 +155,7 @@ void BaseCharacter::ResetExtraData() {
     ExtraLifeLeech = SoftCCValueType(OriginLifeLeech);
     ExtraMagicRegsist = SoftCCValueType(OriginMagicResist);
     ExtraMovementSpeed = SoftCCValueType(OriginMovement);
+    extraOnFoot_ = 0;
     ExtraPhysicResist = SoftCCValueType(OriginPhysicResist);
     ExtraAttackDamge = SoftCCValueType(OriginAttackDamge);
     ExtraRecovery = SoftCCValueType(OriginRecovery);
@@ -169,7 +170,6 @@ void BaseCharacter::ResetExtraData() {
     ExtraResistDebuff = SoftCCValueType(0);
     ExtraResistNegativeSoft = SoftCCValueType(0);
     MappingUpgradePowerSpell.clear();
-    OldAttackSpeed = 0;
     AnotherModifier.clear();
     for (auto* effects : {&EffectsOnNormalAttack, &EffectOnCasterWhenAttack, &AffectWhenTakeDamge})
         effects->clear();
