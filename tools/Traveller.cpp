@@ -127,6 +127,7 @@ void Traveller::Live() {
         PlayDungeon();
         Collect();
         Spend();
+        SaveTeam(GameMode::CAMPAIGN);
         client_->LogOut();
     }
     world.GoOn(midnight.AddDays(1));
@@ -481,7 +482,6 @@ void Traveller::PlayTower() {
 /// Against whoever stands a little above him, with the free tickets.
 void Traveller::PlayArena() {
     if (!IsOpen("Arena")) return;
-    SaveTeam(GameMode::CAMPAIGN);
     Do(ArenaActiveRankRequest{});
     backend::PlayerStore& players = client_->world.Players();
     while (day.minutes > 0) {

@@ -53,6 +53,7 @@ public:
 
     void Live();  // until midnight
 
+    const StoredPlayer& Record() const { return client_->record; }
     int Has(const char* currency) const { return client_->record.currencies.Get(currency); }
     int Statistic(const char* name) const { return client_->record.Statistic(name); }
     int Stage() const { return Statistic("stage"); }

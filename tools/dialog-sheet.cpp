@@ -72,18 +72,13 @@ std::vector<std::string> AllDialogs() {
     return {names.begin(), names.end()};
 }
 
-/// A word as another language might have it.
-std::string Foreign(std::string_view word, bool isArabic) {
-    if (!isArabic) return std::string(word) + std::string("ungenheiten").substr(0, (word.size() + 2) / 3);
-    constexpr const char* kLetters[] = {"ا", "ب", "ت", "ث", "ج", "ح", "خ", "د", "ذ", "ر", "ز", "س", "ش",
-                                        "ص", "ض", "ط", "ظ", "ع", "غ", "ف", "ق", "ك", "ل", "م", "ن", "ه"};
-    std::string letters;
-    for (const char letter : word) letters += kLetters[(letter | 32) - 'a'];
-    return letters;
+/// A word as it might be in German.
+std::string Longer(std::string_view word) {
+    return std::string(word) + std::string("ungenheiten").substr(0, (word.size() + 2) / 3);
 }
 
 /// Puts such texts in the place of the English ones; their gaps and colours stay.
-void TranslateAll(bool isArabic) {
+void LengthenAll() {
     std::string lines, texts = Files::Read(Files::Content("Texts/English.tsv")).value_or("");
     for (size_t at = 0, end; (end = texts.find('\n', at)) != texts.npos; at = end + 1) {
         const std::string line = texts.substr(at, end - at);
@@ -100,7 +95,7 @@ void TranslateAll(bool isArabic) {
                 lines += line.substr(place, 2);
             } else if (std::isalpha(static_cast<unsigned char>(line[place]))) {
                 while (next < line.size() && std::isalpha(static_cast<unsigned char>(line[next]))) ++next;
-                lines += Foreign(std::string_view(line).substr(place, next - place), isArabic);
+                lines += Longer(std::string_view(line).substr(place, next - place));
             } else {
                 lines += line[next++];
             }
@@ -141,7 +136,13 @@ int main(int argc, char** argv) {
         first += 3;
     }
     if (isNext("--texts") && first + 1 < argc) {
-        TranslateAll(std::string_view(argv[first + 1]) == "arabic");
+        const std::string_view wanted = argv[first + 1];
+        if (wanted == "longer") {
+            LengthenAll();
+        } else if (!Language::Choose(wanted)) {
+            std::fprintf(stderr, "There are no texts in %s.\n", argv[first + 1]);
+            return 1;
+        }
         first += 2;
     }
     Screen::SetWatched(true);

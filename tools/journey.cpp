@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <optional>
 #include <random>
 #include <sstream>
 
@@ -22,6 +23,7 @@
 #include "data/SyncEntityName.h"
 #include "engine/Loop.h"
 #include "engine/draw/Painter.h"
+#include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "events/LoginRewards.h"
 #include "foundation/ExtensionMethods.h"
@@ -108,6 +110,10 @@ int Live(const std::string& kind, int days, int seed) {
     }
     for (const auto& [stage, lost] : one.walls)
         fmt::print(stderr, "{} lost {} times at {}\n", kind, lost, stage);
+    StoredPlayer kept = one.Record();
+    kept.documents = {{"Tutorial", R"({"stepCompleted": 99999, "firstLose": 0})"}};
+    kept.sections.Remove(Entity::CLAN_INFO);  // which stays behind
+    Files::Write("build/journey/" + kind + "/talvenor/NewPlayer.json", ToJson(kept));
     return 0;
 }
 
@@ -195,15 +201,15 @@ int DrawCurves(const std::string& before, const std::string& now) {
                 for (size_t i = 0; i < Habit::kAll.size(); ++i) {
                     const auto found = runs[side].find(Habit::kAll[i].name);
                     if (found == runs[side].end()) continue;
-                    Vector2 from;
+                    std::optional<Vector2> from;
                     for (const auto& row : found->second) {
                         const Vector2 to{left + static_cast<float>(row[0] / days) * kWide,
                                          bottom + static_cast<float>(row[column] / most) * kHigh};
-                        if (from.x > 0) painter.Line(from, to, 4, kColors[i]);
+                        if (from) painter.Line(*from, to, 4, kColors[i]);
                         from = to;
                     }
                     painter.Text(found->first,
-                                 {left + 10, bottom + kHigh - 34 * static_cast<float>(i + 1), kWide, 34},
+                                 {left, bottom + kHigh - 34 * static_cast<float>(i + 1), 150, 34},
                                  {.size = 26, .color = kColors[i]});
                 }
             }

@@ -49,10 +49,8 @@ Json GetTitleData(AccountRequest& request) {
 /// News are shown for a week, and those who start want to hear some.
 Json GetTitleNews(AccountRequest& request) {
     return {{"News", Json::array({{{"NewsId", "welcome"},
-                                   {"Title", "Welcome to Talvenor"},
-                                   {"Body",
-                                    "Your first heroes are waiting for you. Win stages to find more of "
-                                    "them, and enter the code WELCOME in your profile for a present."},
+                                   {"Title", "UI_NEWS_WELCOME"},  // terms, for every language
+                                   {"Body", "UI_NEWS_WELCOME_DESC"},
                                    {"Timestamp", AsJson(request.player->created)}}})}};
 }
 Json GetTime(AccountRequest&) { return {{"Time", AsJson(Clock::UtcNow())}}; }

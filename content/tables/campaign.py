@@ -74,6 +74,21 @@ def ranks(squad, level, risen=0):
             for place in range(len(squad))]
 
 
+def matched(book, squad, position):
+    """How far a squad has to rise to be as strong as usual heroes there.
+
+    Otherwise chapters would begin weak and end strong.
+    """
+    level, risen = stage_level(position), rise(position)
+    heroes = book.rows["ConfigHero"]
+
+    def total(squad, risen):
+        return sum(power(row, level, *rank) for row, rank in zip(squad, ranks(squad, level, risen)))
+    usual = total(heroes, risen) * len(squad) / len(heroes)
+    steps = [max(min(1, risen), risen + step / len(squad)) for step in range(-14, 15)]
+    return min(steps, key=lambda risen: abs(total(list(squad.values()), risen) - usual))
+
+
 def formation(squad, level, risen=0):
     return ";".join(f"{slot}_{row['id']}_{level}_{tier}_{division}" for (slot, row), (tier, division)
                     in zip(squad.items(), ranks(squad, level, risen)))
@@ -124,7 +139,8 @@ def write_stage(book, chapter, stage, position, arena, races, enemies, last):
     level = stage_level(position)
     hero = HEROES.get(number)
     row = dict(
-        id=number, stage=f"{chapter}_{stage}", arenaId=arena, enemyId=formation(enemies, level, rise(position)),
+        id=number, stage=f"{chapter}_{stage}", arenaId=arena,
+        enemyId=formation(enemies, level, matched(book, enemies, position)),
         enemyGear=js(gear_for(enemies, level)) if chapter >= 5 else "",
         goldReward=200 + 60 * position, heroExpReward=150 + 45 * position, playerExpReward=20 + 2 * position,
         heroEssence=(5 + position // 10) * (stage % 5 == 0), heroReward=book.heroes[hero]["id"] if hero else 0,

@@ -10,7 +10,7 @@ CAPS = {"Common": (30,), "Rare": (60, 70, 80), "Epic": (100, 110, 120), "Legenda
 # 101 was always open, and what has no stage opens for VIPs alone.
 FEATURES = """
 Store 102 TAB_STORE 0            | FastReward 103 FAST_REWARD 0
-Fortress 105 TAB_FORTRESS 0      | X2Speed 216 - 1
+Fortress 105 TAB_FORTRESS 0      | X2Speed 110 - 1
 Bounty 112 BOUNTY_HUNTER 0       | Arena 204 ARENA 0
 DailyShop 206 DAILY_DEAL 0       | Guild 208 - 0
 Clan 208 CLAN 0                  | Tower 210 TOWER_OF_MADNESS 0
@@ -70,7 +70,7 @@ def write_levels(book):
             book.add("ConfigHeroLevelCap", number, tier, division, cap)
     for level in range(1, 241):
         essence = 15 * (level // 20) ** 2 if level % 20 == 0 else 0
-        book.add("ConfigLevelUpHeroRequire", level, round(55 * level ** 1.5),
+        book.add("ConfigLevelUpHeroRequire", level, round(50 * level ** 1.5),
                  round(30 * level ** 1.5), essence)
     for level in range(240, 441):
         book.add("ConfigStrengthenBlessing", level, 15000 + 250 * (level - 240),

@@ -2,9 +2,10 @@
 
 #include "app/AskToLeave.h"
 #include "app/DownloadAssetUI.h"
-#include "app/FrameRateSettings.h"
 #include "app/GameAuthenUIv2.h"
 #include "app/LaunchScreen.h"
+#include "app/PlayerAssetBundleHelper.h"
+#include "app/settings/FrameRateSettings.h"
 #include "assets/delivery/GameResourceManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
@@ -37,6 +38,7 @@ void LaunchGameUI::OnEscapePressed() {
 
 SCENE(scene_login) {
     GameResourceManager::Open();
+    GameResourceManager::Instance()->Owner().GetOrAdd<PlayerAssetBundleHelper>();
     const LaunchScreen screen;
     const Ref<SceneObject> views =
         SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/LaunchGameUI"), screen.canvas);

@@ -10,10 +10,12 @@
 #include "foundation/QEVGameConst.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupCommunity, Extends<UIDialog>(), Member<&Self::txtNone>(),
+         Operation<&Self::OnClickedNews>().Button().Caption("UI_NEWS"),
          Operation<&Self::OnClickedVisitFB>().Button().Caption("Facebook"),
          Operation<&Self::OnClickedVisitYoutube>().Button().Caption("YouTube"),
          Operation<&Self::OnClickedVisitDiscord>().Button().Caption("Discord"),
@@ -46,6 +48,7 @@ static void Visit(const std::string& link, int type) {
     Window::ShowPage(link);
     PopupCommunity::RequestJoinCommunity(type);
 }
+void PopupCommunity::OnClickedNews() { UIManager::Instance().ShowDialog(UIDialogName::PopupNews); }
 void PopupCommunity::OnClickedVisitFB() { Visit(QEVGameConst::linkFacebook(), Join::FACE_BOOK); }
 void PopupCommunity::OnClickedVisitYoutube() { Visit(QEVGameConst::linkYouTube(), Join::YOU_TUBE); }
 void PopupCommunity::OnClickedVisitDiscord() { Visit(QEVGameConst::linkDiscord(), Join::DISCORD); }

@@ -11,6 +11,7 @@ class PopupCommunity : public UIDialog {
 public:
     Ref<Label> txtNone;
 
+    void OnClickedNews();
     void OnClickedVisitFB();
     void OnClickedVisitYoutube();
     void OnClickedVisitDiscord();

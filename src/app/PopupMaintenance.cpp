@@ -1,6 +1,5 @@
 #include "app/PopupMaintenance.h"
 
-#include "app/GameServerSuggestion.h"
 #include "app/ReturnToLogin.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
@@ -8,6 +7,7 @@
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/api/ServerAPINetwork.h"
 
 namespace talvenor {

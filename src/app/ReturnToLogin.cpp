@@ -1,10 +1,10 @@
 #include "app/ReturnToLogin.h"
 
 #include "foundation/SceneName.h"
+#include "foundation/SessionReset.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
-#include "net/legacy/ZKNetClient.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -15,10 +15,7 @@ void ReturnToLogin() {
     UIManager::Instance().HideLoading();
     UIManager::Instance().HideAllActiveMessageBox();
     PlayFabClient::ForgetCredentials();
-    if (Ref<ZKNetClient> client = ZKNetClient::Instance())
-        client->ManualDisconnect();
-    else
-        ZKNetClient::OnSessionReset()();
+    OnSessionReset()();
     Scenes::Load(SceneName::Login);
 }
 

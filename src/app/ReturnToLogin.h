@@ -3,7 +3,7 @@
 namespace talvenor {
 
 /// Ends the session and begins anew with scene_login. Whoever keeps something of the session follows
-/// ZKNetClient::OnSessionReset.
+/// OnSessionReset (foundation/SessionReset.h).
 void ReturnToLogin();
 
 }  // namespace talvenor

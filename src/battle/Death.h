@@ -20,6 +20,19 @@ struct Death {
     static void Died(const Ref<BaseCharacter>& unit);
 };
 
+/// Units that something lasts on, with the seconds that are left of it.
+struct CountDown {
+    struct Entry {
+        Ref<BaseCharacter> _Hero;
+        float _cooldown;
+    };
+    std::vector<Entry> entries;
+
+    void Update(float deltaTime) {
+        std::erase_if(entries, [=](Entry& entry) { return (entry._cooldown -= deltaTime) < 0; });
+    }
+};
+
 /// When a battle is over.
 struct Condition {
     static bool IsEnd(int team);

@@ -109,6 +109,13 @@ const ConfigGear::Gears& ConfigGear::GetListGearByClass(EClass heroClass, ItemRa
     return GameConfigManager::configGear->byClass_[place][ofRarity];
 }
 
+const ConfigGearRecord* ConfigGear::GetRowOfStats(int id, int enhanceTier) {
+    const ConfigGearRecord* own = GameConfigManager::configGear->GetGearByID(id);
+    if (!own || own->rarity != static_cast<int>(ItemRarity::Ultimate)) return own;
+    const ConfigGearRecord* enhanced = GetGearOfUltimateTier(enhanceTier, id);
+    return enhanced ? enhanced : own;
+}
+
 const ConfigGearRecord* ConfigGear::GetGearOfUltimateTier(int enhanceTier, int id) {
     switch (enhanceTier) {
         case 1:

@@ -86,6 +86,8 @@ public:
     }
     /// The row that takes the place of an ultimate gear's own at an enhance tier of 1 to 4, or null.
     static const ConfigGearRecord* GetGearOfUltimateTier(int enhanceTier, int id);
+    /// The row whose stats a gear has at that tier; null for what is no gear.
+    static const ConfigGearRecord* GetRowOfStats(int id, int enhanceTier);
 
 protected:
     void RebuildIndex() override;

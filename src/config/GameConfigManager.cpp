@@ -42,7 +42,9 @@ IZKConfigDataTable* tables[kCount];
 bool read[kCount];  // its shipped text, or one that took its place
 size_t nextToRead = 0;
 std::deque<TextAsset> bundle;  // what is still to be taken over
-std::string schedule;          // of the events, from the title data
+
+/// Rows from the title data, as JSON, by the table that they belong to. They hold against later texts, too.
+std::string ownRows[kCount];
 
 std::vector<const TableClass*>& Classes() {
     static std::vector<const TableClass*> classes;
@@ -58,6 +60,16 @@ void ReadShipped(size_t i) {
     read[i] = true;
     std::string path = "Configs/" + std::string(kTables[i].path);
     Guarded(path, [&] { tables[i]->LoadFromAssetPath(path); });
+}
+
+size_t PlaceOf(const IZKConfigDataTable* table) { return std::ranges::find(tables, table) - tables; }
+
+void TakeRows(size_t i, const Text& rows) {
+    if (!rows.empty()) {
+        if (!tables[i]->LoadFromJson(rows)) return;
+        read[i] = true;  // at the first login they come first
+    }
+    ownRows[i] = rows;
 }
 
 /// Puts the asset's rows into a table of their own, and that one in the place of the shipped table.
@@ -81,7 +93,7 @@ void TakeOver(const TextAsset& asset) {
     tables[i] = table.release();
     read[i] = true;
     type->put(kTables[i].holder, tables[i]);
-    if (asset.name == "ConfigEvent" && !schedule.empty()) tables[i]->LoadFromJson(schedule);
+    if (!ownRows[i].empty()) tables[i]->LoadFromJson(ownRows[i]);
 }
 
 }  // namespace
@@ -145,13 +157,8 @@ void GameConfigManager::LoadConfigsFromJson(std::string_view json) {
     if (!entries) return LogError("title data CONFIG: {}", entries.Error());
     for (const TitleConfig& entry : *entries) {
         if (entry.version != kVersion || !entry.active) continue;
-        if (!entry.configEvent.empty()) {
-            if (!configEvent->LoadFromJson(entry.configEvent)) return;
-            read[std::ranges::find(tables, configEvent) - tables] =
-                true;  // at the first login it comes first
-        }
-        schedule = entry.configEvent;
-        if (!entry.configEventLogin.empty()) ConfigEventLogin->LoadFromJson(entry.configEventLogin);
+        TakeRows(PlaceOf(configEvent), entry.configEvent);
+        TakeRows(PlaceOf(ConfigEventLogin), entry.configEventLogin);
         return;
     }
 }

@@ -4,12 +4,12 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
+#include "foundation/SessionReset.h"
 #include "items/ItemRarity.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestLineModel.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
-#include "net/legacy/ZKNetClient.h"
 
 namespace talvenor {
 
@@ -18,7 +18,7 @@ using playfab::Json;
 static void Forget() {
     if (PFDataManager::IsInstanceValid()) PFDataManager::Instance().ClearAll();
 }
-static const bool follows = (ZKNetClient::OnSessionReset().Add<&Forget>(), true);
+static const bool follows = (OnSessionReset().Add<&Forget>(), true);
 
 void PFDataManager::ClearAll() {
     ClearLeaderboards();

@@ -7,7 +7,10 @@ namespace talvenor {
 
 DESCRIBE(EventTriggerHelper, Member<&Self::target>().Outside(), Member<&Self::nameFunction>(),
          Operation<&Self::TriggerEvent>());
+DESCRIBE(OnEnableTriggerHelper, Extends<EventTriggerHelper>());
 
-void EventTriggerHelper::TriggerEvent() { target->Call(nameFunction); }
+void EventTriggerHelper::TriggerEvent() {
+    if (target) target->Call(nameFunction);
+}
 
 }  // namespace talvenor

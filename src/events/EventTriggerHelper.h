@@ -14,4 +14,10 @@ public:
     void TriggerEvent();
 };
 
+/// Does so by itself whenever its own object is shown.
+class OnEnableTriggerHelper : public EventTriggerHelper {
+public:
+    void OnEnabled() override { TriggerEvent(); }
+};
+
 }  // namespace talvenor

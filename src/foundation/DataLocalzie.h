@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/describe/Asset.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
 
@@ -23,6 +24,15 @@ struct DataLocalzie {
     /// By name.
     auto operator<=>(const DataLocalzie& other) const { return NameSkill.compare(other.NameSkill) <=> 0; }
     bool operator==(const DataLocalzie& other) const = default;
+};
+
+/// All of them in one asset.
+class DataSkillLocalize : public Asset {
+public:
+    List<DataLocalzie> AllDataSkill = kEmpty;
+
+    /// The first whose name contains this one, in small letters or capitals; null when there is none.
+    const DataLocalzie* FindDataLocalize(std::string_view name) const;
 };
 
 }  // namespace talvenor

@@ -51,11 +51,11 @@ int HoursFromBegin2019() {
 std::string GetStringTimeByTotalSeconds(int s, bool showDay) {
     if (s <= 0) return {};
     if (!showDay) return FormatTimeHHMMSS(s);
-    if (s < kMinute) return "1m ";
+    if (s < kMinute) return Translate("UI_TIME_M", 1) + " ";
     std::string text;
-    if (s >= kDay) text += Format("{0}d ", s / kDay);
-    if (s / kHour % 24 > 0) text += Format("{0}h ", s / kHour % 24);
-    if (s % kHour / kMinute > 0) text += Format("{0}m ", s % kHour / kMinute);
+    if (s >= kDay) text += Translate("UI_TIME_D", s / kDay) + " ";
+    if (s / kHour % 24 > 0) text += Translate("UI_TIME_H", s / kHour % 24) + " ";
+    if (s % kHour / kMinute > 0) text += Translate("UI_TIME_M", s % kHour / kMinute) + " ";
     return text;
 }
 
@@ -65,9 +65,9 @@ std::string GetStringTimeByTimeSpan(const Date& from, const Date& to, bool showD
 
 std::string GetStringTimeByTotalSeconds(int s) {
     if (s < 0) return {};
-    if (s < kHour) return Format("{0}m {1}s", s / kMinute, s % kMinute);
-    if (s < kDay) return Format("{0}h {1}m {2}s", s / kHour, s % kHour / kMinute, s % kMinute);
-    return Format("{0}d {1}h", s / kDay, s % kDay / kHour);
+    if (s < kHour) return Translate("UI_TIME_M", s / kMinute) + " " + Translate("UI_TIME_S", s % kMinute);
+    if (s < kDay) return Translate("UI_TIME_H", s / kHour) + " " + GetStringTimeByTotalSeconds(s % kHour);
+    return Translate("UI_TIME_D", s / kDay) + " " + Translate("UI_TIME_H", s % kDay / kHour);
 }
 
 std::string GetStringTimeByTotalSeconds_1(int s) {
@@ -79,16 +79,16 @@ std::string GetStringTimeAgo(int64_t s, int mostDays) {
     if (s < kMinute) return Translate("UI_NOW");
     std::string text;
     if (s < kHour) {
-        text = Format("{0}m ", s / kMinute);
+        text = Translate("UI_TIME_M", s / kMinute) + " ";
     } else if (s < kDay) {
-        text = Format("{0}h ", s / kHour);
-        if (s % kHour >= kHour / 2) text += Format("{0}m ", s % kHour / kMinute);
+        text = Translate("UI_TIME_H", s / kHour) + " ";
+        if (s % kHour >= kHour / 2) text += Translate("UI_TIME_M", s % kHour / kMinute) + " ";
     } else {
         const bool isMore = s >= kDay + kHour && s / kDay >= mostDays;
-        text = Format("{0}d ", isMore ? mostDays : s / kDay);
-        if (s >= kDay + kHour && !isMore) text += Format("{0}h ", s % kDay / kHour);
+        text = Translate("UI_TIME_D", isMore ? mostDays : s / kDay) + " ";
+        if (s >= kDay + kHour && !isMore) text += Translate("UI_TIME_H", s % kDay / kHour) + " ";
     }
-    return text + Translate("UI_AGO");
+    return Translate("UI_AGO", Trim(text));
 }
 
 std::string FormatTimeHHMMSS(int s) {

@@ -18,6 +18,7 @@
 #include "items/GameShareUtils.h"
 #include "items/HeroGearInfo.h"
 #include "items/ItemRewardType.h"
+#include "rules/GameFormula.h"
 
 namespace talvenor {
 namespace {
@@ -83,7 +84,7 @@ BaseAttribute GearRules::StatsAt(const ItemInstance& gear, int star) {
 BaseAttribute GearRules::StatsOn(const ItemInstance& gear, const ItemInstance& hero) {
     const auto info =
         HeroHelper::ToGearInfo(gear, GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId));
-    return info ? HeroHelper::GetNormalGear({info}) : BaseAttribute();
+    return info ? GameFormula::GetNormalGear({info}) : BaseAttribute();
 }
 
 void GearRules::TellChange(const BaseAttribute& lost, const BaseAttribute& gained) {

@@ -271,11 +271,10 @@ ItemDetails MakeItemDetails(const GiftPack& giftPack, bool customHeroRarity,
         else
             LogError("ItemGrid: not implement PrimitiveInts {}", code);
     }
-    const auto quantity = [](const List<int>& all, size_t i) { return i < all.size() ? all[i] : 0; };
     for (size_t i = 0; i < giftPack.CurrenciesUnstack.size(); ++i)
-        Add(all, Unstacked(giftPack.CurrenciesUnstack[i], quantity(giftPack.CurrenciesUnstackQuantity, i)));
+        Add(all, Unstacked(giftPack.CurrenciesUnstack[i], giftPack.CurrenciesUnstackQuantity[i]));
     for (size_t i = 0; i < giftPack.Items.size(); ++i)
-        Add(all, Item(giftPack.Items[i], quantity(giftPack.ItemQuantities, i), Form::Bundle,
+        Add(all, Item(giftPack.Items[i], giftPack.ItemQuantities[i], Form::Bundle,
                       Custom(customHeroRarity, tierList), false));
     for (const auto& item : giftPack.ItemInstances) {
         if (!item) continue;

@@ -116,8 +116,8 @@ void ItemGrid::CheckRewardHeroes() const {
         const bool isHero = id.starts_with("hero_");
         if (!isHero && !id.starts_with("shard_")) continue;
         const auto* hero = heroes.GetConfigRecordByCatalogId(ReplaceAll(id, "shard_", "hero_"));
-        const int count = i < giftPack_->ItemQuantities.size() ? giftPack_->ItemQuantities[i] : 0;
-        if (hero && (isHero || count >= GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity())))
+        if (hero && (isHero || giftPack_->ItemQuantities[i] >=
+                                   GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity())))
             data.AddNewHeroToGift(*hero, 1);
         Messages::Send(MessageType::OnReceivedHeroItem);
     }

@@ -158,7 +158,7 @@ void PopupGearEnhance::Render() {
     txtNextLevel->Owner().SetActive(needed > 0);
     imgDecorNextStar->SetActive(needed > 0);
     sliderProcess->SetValue(needed > 0 ? static_cast<float>(points) / static_cast<float>(needed) : 1);
-    sliderProcessText->SetText(needed > 0 ? std::to_string(points) + " / " + std::to_string(needed) : "Max");
+    sliderProcessText->SetText(needed > 0 ? std::to_string(points) + " / " + std::to_string(needed) : Translate("UI_MAX"));
 
     const bool canRise = !IsAtHighestStar(star);
     for (const Ref<Button>& button : {btnAutoSelect, btnEnhance}) button->Owner().SetActive(canRise);

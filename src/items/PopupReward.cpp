@@ -86,7 +86,7 @@ void PopupReward::ShowMedals() {
 
 void PopupReward::CheckSendPFLogRewards() const {
     const int place = param_.rewards ? param_.rewards->Items.IndexOf("PRESTIGE") : -1;
-    if (place < 0 || place >= param_.rewards->ItemQuantities.Count()) return;
+    if (place < 0) return;
     const int count = param_.rewards->ItemQuantities[place];
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (count > 0)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "assets/DialogLoadModelComponent.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {

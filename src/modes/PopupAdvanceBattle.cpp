@@ -133,9 +133,8 @@ void PopupAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
     if (gifts && !IsMysteryBoss())  // he gives coins alone
         for (size_t i = 0; i < gifts->Items.size(); ++i) {
             const Text& item = gifts->Items[i];
-            const int count = i < gifts->ItemQuantities.size() ? gifts->ItemQuantities[i] : 1;
             if (item == "DUNGEON_TREASURE" && way == DungeonNodeType::NORMAL_BATTLE) continue;
-            Add(rewards, MakeItemDetail(item, count));
+            Add(rewards, MakeItemDetail(item, gifts->ItemQuantities[i]));
         }
     for (const ItemDetailRef& reward : rewards) reward->isBonus = isWeek;
 }

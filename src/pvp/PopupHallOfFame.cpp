@@ -39,7 +39,7 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
     const auto leader = HallOfFameBoard::Of(type)->Leader();
     avatar->Owner().SetActive(leader != nullptr);
     txt_name->SetText(
-        leader ? EscapeMarkup(leader->DisplayName.empty() ? Text("New Player") : leader->DisplayName)
+        leader ? EscapeMarkup(leader->DisplayName.empty() ? Text(Translate("UI_NEW_PLAYER")) : leader->DisplayName)
                : Translate("UI_NOBODY_YET"));
     txt_progress->Owner().SetActive(leader != nullptr);
     if (leader) {

@@ -17,7 +17,7 @@ namespace talvenor {
 
 constexpr int kReach = 3;  // points above the player
 
-void TournamentOpponents::TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me) {
+void TournamentOpponents::TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me, size_t most) {
     const int own = me.Statistic.TournamentPoint;
     poolPlayers_.clear();
     std::vector<std::shared_ptr<CacheLeaderboardEntry>> above;
@@ -26,7 +26,7 @@ void TournamentOpponents::TakeBoard(const PFDataManager::Board& board, const Cli
             above.push_back(row);
     std::ranges::stable_sort(above, {}, [](const auto& row) { return row->StatValue; });
     for (const auto& row : above) {
-        if (poolPlayers_.size() >= MAX_SHOW_POOL_PLAYER) break;
+        if (poolPlayers_.size() >= most) break;
         poolPlayers_.push_back({.player = {.id = row->PlayFabId,
                                            .name = row->DisplayName,
                                            .avatar = row->Avatar,
@@ -145,7 +145,7 @@ void TournamentOpponents::AskAccountService() {
                                                          .Frame = of("frame"),
                                                          .PowerTournament = of("powerTournament")}));
                            }
-                           TakeBoard(board, *me);
+                           TakeBoard(board, *me, board.size());  // the next ones need no request
                            End(*me);
                        });
 }

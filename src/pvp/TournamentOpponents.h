@@ -38,7 +38,8 @@ public:
 
     // --- Who comes into question; for Refresh, and for tests
 
-    void TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me);
+    void TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me,
+                   size_t most = MAX_SHOW_POOL_PLAYER);
     void LoadBotOpponent(const ClientDataPlayer& me);
     void Offer();
 

@@ -128,20 +128,19 @@ int GameFormula::GetHeroPowerRating(const BattleHeroInfo& heroInfo) {
     return GetTotalPowerRating(total, hero);
 }
 
+/// For battles and screens alike. Enemies may wear more stars than their rarity allows.
 BaseAttribute GameFormula::GetNormalGear(const List<std::shared_ptr<HeroGearInfo>>& listGear) {
     BaseAttribute sum;
     for (const auto& worn : listGear) {
-        const ConfigGearRecord* gear = GameConfigManager::configGear->GetGearByID(worn->id);
+        const ConfigGearRecord* gear = ConfigGear::GetRowOfStats(worn->id, worn->tier);
         if (!gear) {
             if (!GameConfigManager::ConfigArtifact->GetArtifactbyId(worn->id))
                 LogError("conf gear {} null", worn->id);
             continue;
         }
-        if (gear->rarity == static_cast<int>(ItemRarity::Ultimate))
-            if (const ConfigGearRecord* enhanced = ConfigGear::GetGearOfUltimateTier(worn->tier, worn->id))
-                gear = enhanced;
-        BaseAttribute stats = GetGearStatNoLimit(gear->ToBaseAttribute(), worn->lv, worn->rarity);
-        sum.AddAttribute(worn->isRaceBonus ? stats.Copy(1.3f) : stats, true);
+        const BaseAttribute stats = GetGearStatNoLimit(gear->ToBaseAttribute(), worn->lv, worn->rarity);
+        sum.AddAttribute(stats, true);
+        if (worn->isRaceBonus) sum.AddAttribute(stats.Copy(0.3f), true);
     }
     return sum;
 }

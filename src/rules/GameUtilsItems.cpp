@@ -180,7 +180,7 @@ GiftPack GameUtils::MergeGiftPack(const GiftPack& pack1, const GiftPack& pack2) 
     merged.ItemInstances = kEmpty;
     for (const GiftPack* pack : {&pack1, &pack2}) {
         for (const auto& [key, amount] : pack->PrimitiveInts) merged.IncPrimitiveInt(key, amount);
-        for (size_t i = 0; i < std::min(pack->Items.size(), pack->ItemQuantities.size()); ++i)
+        for (size_t i = 0; i < pack->Items.size(); ++i)
             merged.AddItem(pack->Items[i], pack->ItemQuantities[i]);
         for (const auto& item : pack->ItemInstances) merged.ItemInstances.push_back(item);
     }

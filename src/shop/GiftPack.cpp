@@ -1,8 +1,10 @@
 #include "shop/GiftPack.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "data/ItemInstance.h"
+#include "engine/describe/AfterReading.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Numbers.h"
 #include "items/CustomItemReward.h"
@@ -31,6 +33,18 @@ DESCRIBE(GiftPack,
          Member<&Self::CurrenciesUnstack>(13),
          Member<&Self::CurrenciesUnstackQuantity>(14),
          Member<&Self::heroTrialCustomData>(15));
+
+/// What a sender gave no amount, or no name, is left out.
+static const AfterReading pairs(typeid(GiftPack), [](void* read) {
+    const auto cut = [](auto& names, auto& amounts) {
+        const size_t both = std::min(names.size(), amounts.size());
+        names.resize(both);
+        amounts.resize(both);
+    };
+    auto& pack = *static_cast<GiftPack*>(read);
+    cut(pack.Items, pack.ItemQuantities);
+    cut(pack.CurrenciesUnstack, pack.CurrenciesUnstackQuantity);
+});
 
 void GiftPack::IncPrimitiveInt(std::string_view key, int amount) {
     int& total = PrimitiveInts[Text(key)];

@@ -41,7 +41,7 @@ StoreOffer Made(StoreType store, int idx, const Text& itemId, int quantity, int 
 
 /// These two stores tell of a hero whom they sell as shards.
 void ShowAsShards(GiftPack& bought) {
-    for (size_t i = 0; i < bought.Items.size() && i < bought.ItemQuantities.size(); ++i)
+    for (size_t i = 0; i < bought.Items.size(); ++i)
         if (const auto* hero =
                 bought.Items[i].starts_with("hero_")
                     ? GameConfigManager::configHero->GetConfigRecordByCatalogId(bought.Items[i])

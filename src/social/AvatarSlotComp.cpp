@@ -4,6 +4,7 @@
 #include "assets/ZKGameObjectUtils.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "social/PublicPlayer.h"
@@ -22,7 +23,7 @@ void AvatarSlotComp::Render(std::string_view playerId, int server, int avatar, i
     RenderUserFrame(frame);
     RenderLevel(level);
     if (TextDisplayName)
-        TextDisplayName->SetText(displayName.empty() ? "New Player" : EscapeMarkup(displayName));
+        TextDisplayName->SetText(displayName.empty() ? Translate("UI_NEW_PLAYER") : EscapeMarkup(displayName));
 }
 
 void AvatarSlotComp::Render(const ClientDataPlayer& player) { Render(PublicPlayer::Of(player)); }

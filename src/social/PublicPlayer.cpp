@@ -53,7 +53,7 @@ bool PublicPlayer::IsMe() const {
 
 Text PublicPlayer::ShownName() const {
     if (id == "bot") return Translate("UI_MYSTERY_PLAYER");
-    return name.empty() ? Text("New Player") : name;
+    return name.empty() ? Text(Translate("UI_NEW_PLAYER")) : name;
 }
 
 }  // namespace talvenor

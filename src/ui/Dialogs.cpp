@@ -10,7 +10,7 @@
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Graphic.h"
-#include "net/legacy/ZKNetClient.h"
+#include "foundation/SessionReset.h"
 #include "ui/ActionBackUI.h"
 #include "ui/Afterimage.h"
 #include "ui/ShowsBattlefield.h"
@@ -32,7 +32,7 @@ void Dialogs::Open() {
 void Dialogs::OnCreated() {
     instance = this;
     rectView = &Owner();
-    ZKNetClient::OnSessionReset().Add<&Dialogs::DestroyAllDialogsLoaded>(this);
+    OnSessionReset().Add<&Dialogs::DestroyAllDialogsLoaded>(this);
 }
 void Dialogs::OnDestroyed() {
     if (instance == this) instance = nullptr;

@@ -43,6 +43,26 @@ TEST(Board, CellsWithoutRoomStayBlocked) {
     battle.errors.clear();
 }
 
+TEST(Board, FindsCellsAndUnitsAroundAPlace) {
+    Battle battle({Dummy().At(1, 2), Dummy().At(3, 2)}, {Dummy().At(1, 4), Dummy().At(4, 6)});
+    ChessBoardHexagon& board = *battle.Game().chessBoard;
+    BaseCharacter &me = *battle.Mine(), &near = *battle.Enemy(0), &far = *battle.Enemy(1);
+    const Cells units = board.FindPieceHadChess({1, 2}, 2);
+    EXPECT_EQ(units.Count(), 2) << "without who stands in the middle";
+    EXPECT_EQ(ChessBoardHexagon::FindFarthestSquare(units, {0, 0})->GridPoint(), Cell(1, 4));
+    EXPECT_EQ(ChessBoardHexagon::FindFarSquare(units, {0, 0}, 1)->GridPoint(), Cell(3, 2));
+    EXPECT_EQ(ChessBoardHexagon::FindFarthestSquare({}, {0, 0}), nullptr);
+    EXPECT_EQ(board.FindRandomEnemyInCircle({1, 2}, 2.9f, me.IdTeam()).Get(), &near);
+    EXPECT_EQ(board.FindARandomEnemyInRadius(far.Position(), 1, me).Get(), &far);
+    EXPECT_FALSE(board.FindARandomEnemyInRangeExcept(me, near, 2));
+    far.ImDead();
+    EXPECT_EQ(board.FindSquareRelateAOE(me, 2)->GridPoint(), Cell(2, 4));
+
+    const Ref<SceneObject> unit = SceneObject::Create("unit");
+    board.SpawnPlayerRandomToBoard({unit});
+    EXPECT_LT(board.GridForChessObj(unit).y, 3);
+}
+
 TEST(BoardSet, LeavesWhoeverCameAfterTheUnit) {
     Battle battle({Dummy().At(1, 2), Dummy().At(3, 2)}, {Dummy()});
     const ChessBoardHexagon& board = *battle.Game().chessBoard;

@@ -2,13 +2,13 @@
 
 #include <functional>
 
-#include "assets/Modeling.h"
 #include "battle/actions/Burns.h"
 #include "battle/actions/ChangeMaterials.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectTemplates.h"
+#include "battle/presentation/Modeling.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/presentation/StateLooks.h"
 #include "battle/presentation/VFXOnRig.h"

@@ -83,11 +83,15 @@ TEST(Machines, ShareWhatTheyHaveDoneTogether) {
     battle.Run(5);
     const float lost = Lost(battle.Enemy());
     battle.Game().ChangeGamePhase(GamePhase::END, BattleResult::WIN);
-    int64_t dealt = 0;
+    int64_t dealt = 0, healed = 0;
     const auto finished = FinishedBattle::Of(battle.Game(), BattleResult::WIN);
-    for (const auto& hero : finished->log->playerStatistics) dealt += hero->dealDamage;
+    for (const auto& hero : finished->log->playerStatistics) {
+        dealt += hero->dealDamage;
+        healed += hero->heal;
+    }
     EXPECT_GT(lost, 0);
     EXPECT_EQ(static_cast<float>(dealt), lost);
+    EXPECT_LT(healed, 100) << "it was made, not healed";
 }
 
 TEST(Machines, StandAloneAgainWhenTheBattleIsOver) {

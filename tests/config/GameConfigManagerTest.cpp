@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "config/ConfigEvent.h"
+#include "config/ConfigEventLogin.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigResonate.h"
 #include "config/ConfigSingleValue.h"
@@ -59,6 +60,7 @@ TEST_F(GameConfigManagerTest, TheBundleReplacesTablesThatHoldTogether) {
 TEST_F(GameConfigManagerTest, TheTitleDataSetsTheEventsOfThisVersion) {
     LoadShippedTables();
     Replaced keep(GameConfigManager::configEvent);
+    Replaced keepLogins(GameConfigManager::ConfigEventLogin);
     auto text = [](const std::string& version, const char* active, const char* type) {
         return R"({"version":")" + version + R"(","server":"x","active":)" + active + R"(,"configEvent":)" +
                R"("[{\"id\":7,\"eventType\":\")" + type + R"(\",\"active\":true}]"})";
@@ -80,9 +82,15 @@ TEST_F(GameConfigManagerTest, TheTitleDataSetsTheEventsOfThisVersion) {
     GameConfigManager::LoadConfigByTextAssets(TextOf("ConfigEvent", GameConfigManager::configEvent->Columns(),
                                                      {{{"id", "1"}, {"eventType", "Lunar"}}}));
     EXPECT_EQ(events(), "Halloween");  // the bundle comes second
-    GameConfigManager::LoadConfigsFromJson(R"([{"version":")" + version +
-                                           R"(","active":true,"configEvent":"[]"}])");
+    const TextAsset logins =
+        TextOf("ConfigEventLogin", GameConfigManager::ConfigEventLogin->Columns(), {{{"id", "1"}}});
+    GameConfigManager::LoadConfigByTextAssets(logins);
+    GameConfigManager::LoadConfigsFromJson(
+        R"([{"version":")" + version +
+        R"(","active":true,"configEvent":"[]","configEventLogin":"[{\"id\":7}]"}])");
+    GameConfigManager::LoadConfigByTextAssets(logins);
     EXPECT_EQ(events(), "0");
+    EXPECT_EQ(GameConfigManager::ConfigEventLogin->Records()[0]->id, 7);
     GameConfigManager::LoadConfigsFromJson(R"([{"version":")" + version + R"(","active":true}])");  // no more
 }
 

@@ -46,6 +46,8 @@ TEST(ConfigCampaignChapter, EveryTeamOfATeamStageHasItsOwnGear) {
     ASSERT_EQ(teams.size(), 2u);
     EXPECT_EQ((*teams[0].Find(0))->listGearEquipped.at(0)->id, 11001);
     EXPECT_EQ((*teams[1].Find(0))->listGearEquipped.at(0)->id, 11002);
+    const Rows twice{{{"id", "3104"}, {"listEnemyId", R"(["0_5_1_0_0;0_6_1_0_0"])"}}};
+    EXPECT_THROW(With<ConfigCampaignChapter>{twice}, std::invalid_argument) << "two enemies in one slot";
 }
 
 TEST(ConfigEvent, AnEventHasItsTimeAndItsStage) {

@@ -5,9 +5,9 @@
 #include "data/PFDataManager.h"
 #include "data/PlayerNotice.h"
 #include "engine/core/Log.h"
+#include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
-#include "net/legacy/ZKNetClient.h"
 #include "pvp/Leaderboards.h"
 #include "social/mail/PrivateMail.h"
 #include "support/EngineTest.h"
@@ -79,7 +79,7 @@ TEST_F(PFDataManagerTest, OnlyWhatWasReadIsWrittenBack) {
     ASSERT_TRUE(data.notices) << "a closed leaderboard is no reason to forget";
     data.UpdateNotices();
     EXPECT_NE(accounts.documents["Notice"].find(R"("b":5)"), std::string::npos);
-    ZKNetClient::OnSessionReset()();
+    OnSessionReset()();
     EXPECT_EQ(writes(), 0) << "the next player may be somebody else";
     accounts.isBroken = true;
     data.ReadDocuments(kEmpty);

@@ -13,23 +13,21 @@ TEST(Utils, ShowsDurationsInEveryForm) {
         int seconds;
         const char *clock, *withDays, *two, *digits, *ago;
     } cases[] = {
-        {-5, "", "", "", "", "UI_NOW"},
-        {0, "", "", "0m 0s", "00:00:00", "UI_NOW"},
-        {59, "00:00:59", "1m ", "0m 59s", "00:00:59", "UI_NOW"},
-        {3661, "01:01:01", "1h 1m ", "1h 1m 1s", "01:01:01", "1h UI_AGO"},
-        {5400, "01:30:00", "1h 30m ", "1h 30m 0s", "01:30:00", "1h 30m UI_AGO"},
-        {86400, "24:00:00", "1d ", "1d 0h", "01:00", "1d UI_AGO"},
-        {90061, "25:01:01", "1d 1h 1m ", "1d 1h", "01:01", "1d 1h UI_AGO"},
-        {360000, "100:00:00", "4d 4h ", "4d 4h", "04:04", "4d 4h UI_AGO"},
+        {-5, "", "", "", "", "Now"},
+        {0, "", "", "0m 0s", "00:00:00", "Now"},
+        {59, "00:00:59", "1m ", "0m 59s", "00:00:59", "Now"},
+        {3661, "01:01:01", "1h 1m ", "1h 1m 1s", "01:01:01", "1h ago"},
+        {5400, "01:30:00", "1h 30m ", "1h 30m 0s", "01:30:00", "1h 30m ago"},
+        {86400, "24:00:00", "1d ", "1d 0h", "01:00", "1d ago"},
+        {90061, "25:01:01", "1d 1h 1m ", "1d 1h", "01:01", "1d 1h ago"},
+        {360000, "100:00:00", "4d 4h ", "4d 4h", "04:04", "4d 4h ago"},
     };
-    std::string now = Translate("UI_NOW"), ago = Translate("UI_AGO");
     for (const auto& c : cases) {
         EXPECT_EQ(Utils::GetStringTimeByTotalSeconds(c.seconds, false), c.clock) << c.seconds;
         EXPECT_EQ(Utils::GetStringTimeByTotalSeconds(c.seconds, true), c.withDays) << c.seconds;
         EXPECT_EQ(Utils::GetStringTimeByTotalSeconds(c.seconds), c.two) << c.seconds;
         EXPECT_EQ(Utils::GetStringTimeByTotalSeconds_1(c.seconds), c.digits) << c.seconds;
-        std::string expected = ReplaceAll(ReplaceAll(c.ago, "UI_NOW", now), "UI_AGO", ago);
-        EXPECT_EQ(Utils::GetStringTimeAgo(c.seconds), expected) << c.seconds;
+        EXPECT_EQ(Utils::GetStringTimeAgo(c.seconds), c.ago) << c.seconds;
     }
 }
 

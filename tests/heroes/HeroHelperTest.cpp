@@ -48,11 +48,15 @@ TEST_F(HeroNumbers, AddUpFromAllThatAHeroHas) {
         HeroGearInfo{.id = sword.id, .lv = 99, .rarity = sword.rarity, .isRaceBonus = true})};
     const BaseAttribute gear = HeroHelper::FindGearAttributes(*worn.listGearEquipped[0]);
     EXPECT_EQ(gear.level, 7) << "the most stars of its rarity";
+    worn.listGearEquipped[0]->lv = 7;
     EXPECT_EQ(HeroHelper::FindHeroStats(worn).atkDamage,
               basic.atkDamage + gear.atkDamage + gear.Copy(0.3f).atkDamage);
     const int team = HeroHelper::GetFormationPowerRating({{3, std::make_shared<BattleHeroInfo>(worn)}});
     worn.listGearEquipped[0]->isRaceBonus = false;
     EXPECT_EQ(team, HeroHelper::FindHeroStats(worn).power) << "without what its race adds";
+    worn.skinId = 1;
+    EXPECT_GT(HeroHelper::FindHeroStats(worn).power, team);
+    EXPECT_EQ(HeroHelper::FindHeroStats(worn).power, GameFormula::GetHeroPowerRating(worn)) << "of his team";
 
     BattleHeroInfo wise = bare;
     wise.levelTree = 100;

@@ -8,6 +8,7 @@
 #include "engine/io/Settings.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
+#include "foundation/SessionReset.h"
 #include "net/Servers.h"
 #include "net/legacy/NetworkConnectionHelper.h"
 #include "net/legacy/ZKNetClient.h"
@@ -269,7 +270,7 @@ TEST_F(ZKNetClientTest, Pings) {
 TEST_F(ZKNetClientTest, ResetsTheSession) {
     Connect();
     int reset = 0;
-    ZKNetClient::OnSessionReset().Add(Ref(&listener), [&] { ++reset; });
+    OnSessionReset().Add(Ref(&listener), [&] { ++reset; });
     ZKRoomManager::Instance().JoinRoom(std::make_shared<ZKRoom>(7));
     Ask(0.1f);
     client.ManualDisconnect();

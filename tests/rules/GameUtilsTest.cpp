@@ -33,21 +33,18 @@ TEST(GameUtils, TellsHowLongSomethingTakesOrIsAgo) {
     const struct {
         int seconds;
         const char *left, *chinese, *ago, *agoUpTo3Days;
-    } cases[] = {{-1, "", "00:00:00", "UI_NOW", "UI_NOW"},
-                 {59, "0m 59s", "00:00:59", "UI_NOW", "UI_NOW"},
-                 {3'700, "1h 1m 40s", "01:01:40", "1h ", "1h "},
-                 {5'400, "1h 30m 0s", "01:30:00", "1h 30m ", "1h 30m "},
-                 {89'999, "1d 0h", "24:59:59", "1d ", "1d "},
-                 {200'000, "2d 7h", "55:33:20", "2d 7h ", "2d 7h "},
-                 {300'000, "3d 11h", "83:20:00", "3d 11h ", "3d "}};
+    } cases[] = {{-1, "", "00:00:00", "Now", "Now"},
+                 {59, "0m 59s", "00:00:59", "Now", "Now"},
+                 {3'700, "1h 1m 40s", "01:01:40", "1h ago", "1h ago"},
+                 {5'400, "1h 30m 0s", "01:30:00", "1h 30m ago", "1h 30m ago"},
+                 {89'999, "1d 0h", "24:59:59", "1d ago", "1d ago"},
+                 {200'000, "2d 7h", "55:33:20", "2d 7h ago", "2d 7h ago"},
+                 {300'000, "3d 11h", "83:20:00", "3d 11h ago", "3d ago"}};
     for (const auto& test : cases) {
-        auto ago = [](std::string_view text) {
-            return text == "UI_NOW" ? Translate(text) : std::string(text) + Translate("UI_AGO");
-        };
         EXPECT_EQ(GameUtils::GetStringTimeByTotalSeconds_Default(test.seconds), test.left);
         EXPECT_EQ(GameUtils::GetStringTimeByTotalSeconds_Chinese(test.seconds), test.chinese);
-        EXPECT_EQ(GameUtils::GetStringTimeByTotalSecondsForChat(test.seconds), ago(test.ago));
-        EXPECT_EQ(GameUtils::GetRestrictedStringTimeByTotalSecond(test.seconds, 3), ago(test.agoUpTo3Days));
+        EXPECT_EQ(GameUtils::GetStringTimeByTotalSecondsForChat(test.seconds), test.ago);
+        EXPECT_EQ(GameUtils::GetRestrictedStringTimeByTotalSecond(test.seconds, 3), test.agoUpTo3Days);
     }
 }
 

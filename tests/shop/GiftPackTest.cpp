@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/describe/Json.h"
+#include "engine/describe/MessagePack.h"
 #include "items/CustomItemReward.h"
 #include "items/ItemRarity.h"
 #include "modes/TowerRace.h"
@@ -21,6 +23,19 @@ TEST(GiftPackTest, TakesUnitsAwayAndMergesWhatIsLeft) {
     EXPECT_EQ(left({"y"}), "x4y1");
     EXPECT_EQ(left({"x", "x", "x", "x"}), "y2");
     EXPECT_EQ(left({"y", "y", "y", "z"}), "x4");
+}
+
+TEST(GiftPackTest, WhatCameWithoutAnAmountIsLeftOut) {
+    auto fromText = FromJson<GiftPack>(R"({"Items": ["x", "y"], "ItemQuantities": [1],
+                                                 "CurrenciesUnstack": ["GO"]})");
+    ASSERT_TRUE(fromText);
+    EXPECT_EQ(fromText->Items, List<Text>{"x"});
+    EXPECT_TRUE(fromText->CurrenciesUnstack.empty());
+    GiftPack uneven;
+    uneven.Items = {"x"}, uneven.ItemQuantities = {1, 2};
+    auto fromPeer = FromMessagePack<GiftPack>(ToMessagePack(uneven));
+    ASSERT_TRUE(fromPeer);
+    EXPECT_EQ(fromPeer->ItemQuantities, List<int>{1});
 }
 
 TEST(GiftPackTest, AddsWhatTablesName) {

@@ -2,10 +2,10 @@
 
 #include <bit>
 
-#include "assets/Modeling.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/presentation/Modeling.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"

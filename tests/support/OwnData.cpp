@@ -9,6 +9,7 @@ struct OwnData {
 
     OwnData() {
         if (mkdtemp(folder.data())) setenv("XDG_DATA_HOME", folder.c_str(), 1);
+        setenv("LC_ALL", "C", 1);  // and speak English
     }
     ~OwnData() {
         std::error_code ignored;

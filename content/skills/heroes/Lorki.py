@@ -3,9 +3,9 @@ from skills.parts import *
 skill("LorkiUltimate", ultimate(look="LowestHP"),
       act(SELF, state("CantBeChosen", 0.3)),
       last(SELF, leap(chosen("LowestHP"), "BeHind", 0.3, then=[
-          hurt(per(110, 145, 145), "Physical", vfx="SlashHit",
+          hurt(per(80, 100, 100), "Physical", vfx="SlashHit",
                subActionWhenTargetDead=[from_level(3, state("CantBeChosen", 1.5))]) | {"$type": "CreateDamageAndSubAction"}]), after=0.2))
-skill("LorkiAbility1", passive(every_hits(per(6, 4, 4))), act(TARGET, state("Silent", per(1, 1, 1.4))))
+skill("LorkiAbility1", passive(every_hits(per(6, 5, 5))), act(TARGET, state("Silent", per(1, 1, 1.4))))
 signature("Lorki",
           step("Every blow makes him {PercentStack}% stronger, {MaxStack} times. At the peak he drains life with "
                "{PercentLifeLeech}% of his damage.",

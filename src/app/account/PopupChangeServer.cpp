@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameServerSuggestion.h"
 #include "app/SwitchServerComp.h"
 #include "app/account/ServerItemComp.h"
 #include "data/ClientDataPlayer.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "net/Debugger.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -122,7 +122,7 @@ void PopupChangeServer::Fill(ServerItemComp& row, const std::shared_ptr<TitleDat
     row.TextServerName->SetText(server->name);
     row.ImageNew->SetActive(server->id == GameServerSuggestion::Instance().GetNewUserServer());
     std::string who = Translate("UI_NO_ACCOUNT_THERE");
-    if (player) who = player->name.empty() ? "New Player" : EscapeMarkup(player->name);
+    if (player) who = player->name.empty() ? Translate("UI_NEW_PLAYER") : EscapeMarkup(player->name);
     row.TextPlayerName->SetText(who);
     row.ImagePlayerAvatar->Owner().SetActive(player != nullptr);
     if (player)

@@ -1,9 +1,9 @@
 #include "app/account/PopupLinkSwitchAccount.h"
 
-#include "app/PFAuthManager.h"
 #include "app/account/AccountSwitch.h"
 #include "app/account/LinkAndSwitchEmailComp.h"
 #include "app/account/PlatformSignIn.h"
+#include "app/account/PopupLogin.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -13,10 +13,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
+#include "net/accounts/PFAuthManager.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/MailMessages.h"
 #include "platform/SignInService.h"
+#include "social/friends/Referral.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -31,6 +33,7 @@ struct SignInRow : Component {
 DESCRIBE(SignInRow, Member<&Self::btnChoose>(), Member<&Self::txtCompany>(), Member<&Self::imgLinked>());
 DESCRIBE(PopupLinkSwitchAccount, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::linkGroup>(),
          Member<&Self::switchGroup>(), Member<&Self::pnlLinks>().Rows<SignInRow>().In("linkGroup"),
+         Member<&Self::btnFindAccount, &Self::OnFindAccountClick>().In("linkGroup").Caption("UI_FIND_MY_ACCOUNT"),
          Member<&Self::txtEmailLinked>().In("linkGroup").Caption("UI_LINK_EMAIL_COMPLETE"),
          Member<&Self::linkEmailGrroup>().In("linkGroup"),
          Member<&Self::linkEmailComp>().In("linkEmailGrroup"),
@@ -57,7 +60,10 @@ Text MyId() {
 
 /// The server shows others what a player is linked to.
 void Remember(bool PFProfile::*isLinked) {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) me->Profile.*isLinked = true;
+    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
+        me->Profile.*isLinked = true;
+        Referral::UpdateInviterData(*me);
+    }
     ServerAPINetwork::Instance().SendMessage(UpdateLinkProfileMessage{});
 }
 
@@ -94,6 +100,7 @@ void PopupLinkSwitchAccount::ShowState() {
                 [this, isLink, type = company.type] { isLink ? Link(type) : Switch(type); });
         });
     }
+    btnFindAccount->Owner().SetActive(useMockupData || PopupLogin::HasAny());
     const bool hasEmail = me && me->Profile.IsLinkedEmail;
     txtEmailLinked->Owner().SetActive(hasEmail);
     linkEmailGrroup->SetActive(!hasEmail);
@@ -110,6 +117,10 @@ void PopupLinkSwitchAccount::Link(GameAuthType type) {
             if (company.type == type) Remember(company.isLinked);
         if (self) self->ShowState();
     });
+}
+
+void PopupLinkSwitchAccount::OnFindAccountClick() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupLogin);
 }
 
 void PopupLinkSwitchAccount::OnLinkEmailClick() {

@@ -5,6 +5,7 @@
 namespace talvenor {
 
 enum class GameAuthType : int;
+class Button;
 class Label;
 class LinkAndSwitchEmailComp;
 
@@ -18,10 +19,12 @@ public:
     Ref<Label> txtTitle;
     Ref<SceneObject> linkGroup, switchGroup;
     Ref<SceneObject> pnlLinks, pnlSwitches;  // a row for each company
+    Ref<Button> btnFindAccount;              // for who has played elsewhere
     Ref<Label> txtEmailLinked;
     Ref<SceneObject> linkEmailGrroup;
     Ref<LinkAndSwitchEmailComp> linkEmailComp, switchByEmailComp;
 
+    void OnFindAccountClick();
     void OnLinkEmailClick();
     void OnSwitchAccountByEmail();
     void OnClickedForgotPassword();

@@ -1,5 +1,8 @@
 #include "app/account/PopupLogin.h"
 
+#include <algorithm>
+#include <array>
+
 #include "app/account/PlatformSignIn.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -23,6 +26,12 @@ void PopupLogin::Shown() {
         button->Owner().SetActive(useMockupData || PlatformSignIn::IsOffered(company));
         button->SetInteractable(true);
     }
+}
+
+bool PopupLogin::HasAny() {
+    return std::ranges::any_of(
+        std::array{GameAuthType::GOOGLE_PLAY, GameAuthType::GAME_CENTER, GameAuthType::FACEBOOK},
+        &PlatformSignIn::IsOffered);
 }
 
 void PopupLogin::Connect(const Ref<Button>& button, GameAuthType company) {

@@ -16,6 +16,9 @@ public:
     void OnClickedLoginGameCenter();
     void OnClickedLoginFB();
 
+    /// Whether the device has any of them.
+    static bool HasAny();
+
     void Shown() override;
 
 private:

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/AskToLeave.h"
-#include "app/FrameRateSettings.h"
 #include "app/ZKAndroidUpdate.h"
 #include "app/menu/MainTabsController.h"
 #include "app/menu/MenuSlideButtonController.h"
+#include "app/settings/FrameRateSettings.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleScene.h"
 #include "battle/GameManager.h"

@@ -35,8 +35,9 @@ void PopupNews::ShowNews() {
     currentIndex_ = std::clamp(currentIndex_, 0, std::max(last, 0));
     LeftArrow->Owner().SetActive(currentIndex_ > 0);
     RightArrow->Owner().SetActive(currentIndex_ < last);
-    txtTitle->SetText(last < 0 ? Translate("UI_NEWS") : std::string(kept[currentIndex_]->title));
-    ContentTitleNews->SetText(last < 0 ? Translate("UI_NO_NEWS") : std::string(kept[currentIndex_]->body));
+    txtTitle->SetText(Translate(last < 0 ? "UI_NEWS" : std::string_view(kept[currentIndex_]->title)));
+    ContentTitleNews->SetText(
+        Translate(last < 0 ? "UI_NO_NEWS" : std::string_view(kept[currentIndex_]->body)));
 }
 
 }  // namespace talvenor

@@ -1,9 +1,12 @@
 #include "app/settings/PopupSetting.h"
 
-#include "app/FrameRateSettings.h"
+#include "app/settings/FrameRateSettings.h"
 #include "assets/audio/SoundSettings.h"
+#include "battle/hud/MainGameUI.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
 
@@ -12,7 +15,7 @@ namespace talvenor {
 DESCRIBE(PopupSetting, Extends<UIDialog>(), Member<&Self::Music, &Self::OnMusicToggle>().Caption("UI_MUSIC"),
          Member<&Self::SFX, &Self::OnSFXToggle>().Caption("UI_SOUND_EFFECTS"),
          Member<&Self::FPS, &Self::OnSetMaxFPS>().Caption("UI_SAVE_BATTERY"),
-         Operation<&Self::OnQuitClick>().Button().Caption("UI_LEAVE_BATTLE"));
+         Member<&Self::btnQuit, &Self::OnQuitClick>().Caption("UI_LEAVE_BATTLE"));
 
 void PopupSetting::Init() { FrameRateSettings::GetCacheSetting(); }
 
@@ -20,11 +23,16 @@ void PopupSetting::Shown() {
     Music->ShowOn(SoundSettings::HasMusic());
     SFX->ShowOn(SoundSettings::HasEffects());
     FPS->ShowOn(FrameRateSettings::IsMinFrameRate());
+    const Ref<MainGameUI> battle = MainGameUI::instance;
+    btnQuit->Owner().SetActive(useMockupData || (battle && battle->btnExit->Owner().IsActive()));
 }
 
 void PopupSetting::OnMusicToggle(int isOn) { SoundSettings::SetMusic(isOn); }
 void PopupSetting::OnSFXToggle(int isOn) { SoundSettings::SetEffects(isOn); }
 void PopupSetting::OnSetMaxFPS(int isOn) { FrameRateSettings::SettingFrameRate(!isOn); }
-void PopupSetting::OnQuitClick() { Messages::Send(MessageType::OnQuitGame); }
+void PopupSetting::OnQuitClick() {
+    CloseDialog();
+    Messages::Send(MessageType::OnQuitGame);
+}
 
 }  // namespace talvenor

@@ -4,12 +4,14 @@
 
 namespace talvenor {
 
+class Button;
 class Toggle;
 
 /// The settings that matter while a battle runs, and the way out of it.
 class PopupSetting : public UIDialog {
 public:
     Ref<Toggle> Music, SFX, FPS;
+    Ref<Button> btnQuit;
 
     void OnMusicToggle(int isOn);
     void OnSFXToggle(int isOn);

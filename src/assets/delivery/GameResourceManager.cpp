@@ -4,7 +4,6 @@
 
 #include "assets/delivery/DynamicAssetsManager.h"
 #include "assets/delivery/GameAssetBundleManager.h"
-#include "assets/delivery/PlayerAssetBundleHelper.h"
 #include "config/GameConfigManager.h"
 #include "engine/draw/Fonts.h"
 #include "engine/io/Settings.h"
@@ -22,7 +21,6 @@ void GameResourceManager::Open() {
     resources->Add<GameConfigManager>();  // reads tables and takes over those that come
     resources->Add<GameAssetBundleManager>();
     resources->Add<DynamicAssetsManager>();
-    resources->Add<PlayerAssetBundleHelper>();
     resources->KeepBetweenScenes();
 }
 

@@ -1,10 +1,10 @@
 #include "assets/delivery/ScheduleLoader.h"
 
-#include "assets/Modeling.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/Clock.h"
+#include "foundation/ACPoolManager.h"
 
 namespace talvenor {
 
@@ -36,7 +36,7 @@ std::shared_ptr<LoadRequest<SceneObject>> ScheduleLoader::Loader(const std::stri
         [self = Ref(this), Path, done = std::move(callbackWhenLoaded)](const Ref<SceneObject>& model) {
             if (!self) return;
             if (model && !self->Cache.Get(Path))
-                self->Cache[Path] = Modeling::LoadPrefab(model, nullptr, false);
+                self->Cache[Path] = ACPoolManager::instance().PopFromPool(model);
             if (done) done();
         });
     return request;

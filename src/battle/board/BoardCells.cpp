@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <tuple>
 
 #include "battle/board/ChessBoardHexagon.h"
@@ -147,11 +148,44 @@ bool ChessBoardHexagon::IsFartherFrom(Vector2Int b, Vector2Int x, Vector2Int y) 
 ChessPiece* ChessBoardHexagon::FindFarthestEmptySquareCanAttackTo(Vector2Int from, Vector2Int to,
                                                                   int range) const {
     if (!Is_::GridValid(to)) return nullptr;
-    Cells free = FindEmptySquaresSurround(to, range);
-    auto best = std::ranges::min_element(free, [&](ChessPiece* x, ChessPiece* y) {
+    return FindFarthestSquare(FindEmptySquaresSurround(to, range), from);
+}
+
+ChessPiece* ChessBoardHexagon::FindFarthestSquare(const Cells& squares, Vector2Int from) {
+    return squares.IsEmpty() ? nullptr : FindFarSquare(squares, from, 0);
+}
+
+ChessPiece* ChessBoardHexagon::FindFarSquare(Cells squares, Vector2Int from, int far) {
+    std::stable_sort(squares.begin(), squares.end(), [&](ChessPiece* x, ChessPiece* y) {
         return IsFartherFrom(from, x->GridPoint(), y->GridPoint());
     });
-    return best == free.end() ? nullptr : *best;
+    return squares[far];
+}
+
+Cells ChessBoardHexagon::FindPieceHadChess(Vector2Int centre, int range) const {
+    Cells cells;
+    ForEachCell([&](ChessPiece& cell) {
+        const bool isNear = std::abs(cell.X - centre.x) <= range && std::abs(cell.Y - centre.y) <= range;
+        if (isNear && cell.GridPoint() != centre && !HasNoUnit(cell)) cells.Add(&cell);
+    });
+    return cells;
+}
+
+ChessPiece* ChessBoardHexagon::FindSquareRelateAOE(BaseCharacter& finder, float radius) const {
+    const Ref<BaseCharacter> enemy = FindARandomEnemy(finder);
+    if (!enemy) return &GetPiece({0, 0});
+    const auto inside = [edge = FloorToInt(radius)](int place, int size) {
+        const int middle = 3;
+        return std::clamp(place, std::min(edge, middle), std::max(size - edge, middle));
+    };
+    return &GetPiece({inside(enemy->GridPoint().x, COLUMN), inside(enemy->GridPoint().y, ROW)});
+}
+
+bool ChessBoardHexagon::IsInsideCircle(Vector2Int cell, Vector2Int centre, float radius) {
+    return KMathf::InRange(cell, centre, FloorToInt(radius));
+}
+bool ChessBoardHexagon::IsInsideCircle(Vector2Int cell, Vector2 centre, float radius) const {
+    return glm::distance(PosByGrid(cell), centre) <= radius;
 }
 
 ChessPiece* ChessBoardHexagon::FindNearestEmptySquareCanAttackTo(Vector2Int to, int range) const {

@@ -4,7 +4,6 @@
 
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/units/BaseCharacter.h"
-#include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 
 namespace talvenor {
@@ -15,24 +14,21 @@ Ref<BaseCharacter> Draw(const ChessBoardHexagon::Units& units) {
     return units[Random::Battle().Int(0, static_cast<int>(units.size()))];
 }
 
-bool IsInCircle(BaseCharacter& unit, Vector2Int centre, float radius) {
-    return KMathf::InRange(unit.GridPoint(), centre, FloorToInt(radius));
-}
-
 }  // namespace
 
 ChessBoardHexagon::Units ChessBoardHexagon::FindAlliesInCircle(Vector2Int centre, float radius,
                                                                BaseCharacter& me) const {
     return FindUnits([&](BaseCharacter& unit) {
         return &unit != &me && unit.IdTeam() == me.IdTeam() && unit.IsTargetable() &&
-               IsInCircle(unit, centre, radius);
+               IsInsideCircle(unit.GridPoint(), centre, radius);
     });
 }
 
 ChessBoardHexagon::Units ChessBoardHexagon::FindEnemiesInCircle(Vector2Int centre, float radius,
                                                                 int teamId) const {
     return FindUnits([&](BaseCharacter& unit) {
-        return unit.IdTeam() != teamId && unit.IsTargetable() && IsInCircle(unit, centre, radius);
+        return unit.IdTeam() != teamId && unit.IsTargetable() &&
+               IsInsideCircle(unit.GridPoint(), centre, radius);
     });
 }
 
@@ -47,8 +43,23 @@ Ref<BaseCharacter> ChessBoardHexagon::FindARandomEnemyExcept(BaseCharacter& me,
     return Draw(FindUnits(
         [&](BaseCharacter& unit) { return unit.IdTeam() != me.IdTeam() && except.Get() != &unit; }));
 }
+Ref<BaseCharacter> ChessBoardHexagon::FindRandomEnemyInCircle(Vector2Int centre, float radius,
+                                                              int teamId) const {
+    return Draw(FindEnemiesInCircle(centre, radius, teamId));
+}
+Ref<BaseCharacter> ChessBoardHexagon::FindARandomEnemyInRadius(Vector3 worldPos, float radius,
+                                                               BaseCharacter& finder) const {
+    return FindRandomEnemyInCircle(BoardGeometryHexagon::GridFromPoint(worldPos), radius, finder.IdTeam());
+}
+Ref<BaseCharacter> ChessBoardHexagon::FindARandomEnemyInRangeExcept(BaseCharacter& finder,
+                                                                    BaseCharacter& except,
+                                                                    float radius) const {
+    Units near = FindEnemiesInCircle(except.GridPoint(), radius, finder.IdTeam());
+    std::erase(near, Ref<BaseCharacter>(&except));
+    return Draw(near);
+}
 Ref<BaseCharacter> ChessBoardHexagon::FindRandomEnemyInAttackRange(BaseCharacter& me) const {
-    return Draw(FindEnemiesInCircle(me.GridPoint(), me.AttackRange(), me.IdTeam()));
+    return FindRandomEnemyInCircle(me.GridPoint(), me.AttackRange(), me.IdTeam());
 }
 
 Ref<BaseCharacter> ChessBoardHexagon::Farthest(BaseCharacter& from, int ownTeam,

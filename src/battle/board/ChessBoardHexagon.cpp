@@ -145,6 +145,24 @@ Vector2Int DrawFreeCell(const ChessBoardHexagon& board, int firstRow, int draws)
 Vector2Int ChessBoardHexagon::FindRandomEmptyEnemyGrid() const { return DrawFreeCell(*this, 4, 1000); }
 Vector2Int ChessBoardHexagon::FindRandomEmptyPlayerGrid() const { return DrawFreeCell(*this, 0, 200); }
 
+void ChessBoardHexagon::SetEnemyRandomToBoard(const Ref<SceneObject>& unit) {
+    if (const Vector2Int cell = FindRandomEmptyEnemyGrid(); Is_::GridValid(cell)) PutOn(unit, cell);
+}
+void ChessBoardHexagon::SetPlayerRandomToBoard(const Ref<SceneObject>& unit) {
+    if (const Vector2Int cell = FindRandomEmptyPlayerGrid(); Is_::GridValid(cell)) PutOn(unit, cell);
+}
+void ChessBoardHexagon::SpawnEnemyRandomToBoard(const std::vector<Ref<SceneObject>>& units) {
+    for (const Ref<SceneObject>& unit : units) SetEnemyRandomToBoard(unit);
+}
+void ChessBoardHexagon::SpawnPlayerRandomToBoard(const std::vector<Ref<SceneObject>>& units) {
+    for (const Ref<SceneObject>& unit : units) SetPlayerRandomToBoard(unit);
+}
+
+Vector2 ChessBoardHexagon::PosByGrid(Vector2Int cell) const {
+    const float shift = cell.y % 2 == 0 ? 0 : 2 * outerRadius - innerRadius;
+    return {cellSpacing.x * static_cast<float>(cell.x) - shift, cellSpacing.y * static_cast<float>(cell.y)};
+}
+
 void ChessBoardHexagon::Test(Vector2Int cell, int range) const {
     ACSynergyManager::Instance().ShowRange(cell.x, cell.y, range);
 }

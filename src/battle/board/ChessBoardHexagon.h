@@ -114,6 +114,13 @@ public:
     void SpawnHeroToBoard(const Ref<SceneObject>& unit, Vector2Int cell, std::string_view tag);
     Vector2Int FindRandomEmptyEnemyGrid() const;
     Vector2Int FindRandomEmptyPlayerGrid() const;
+    /// On a free cell of their side, as long as there is one.
+    void SetEnemyRandomToBoard(const Ref<SceneObject>& unit);
+    void SetPlayerRandomToBoard(const Ref<SceneObject>& unit);
+    void SpawnEnemyRandomToBoard(const std::vector<Ref<SceneObject>>& units);
+    void SpawnPlayerRandomToBoard(const std::vector<Ref<SceneObject>>& units);
+    /// A cell's place on a flat board with its corner at the origin.
+    Vector2 PosByGrid(Vector2Int cell) const;
 
     // --- Marks (BoardLooks.cpp)
     /// By the tier of the hero on the cell, or plain.
@@ -158,6 +165,19 @@ public:
     /// Where an assassin jumps to at the start of a battle.
     ChessPiece* AssasinInitFind(BaseCharacter& assassin, BaseCharacter& victim, int range) const;
     ChessPiece* FindARandomSquareInRadius(Vector2Int centre, float radius) const;
+    /// Cells with a unit in the square around a cell, without the one in the middle.
+    Cells FindPieceHadChess(Vector2Int centre, int range) const;
+    /// The farthest of some cells, or null; the one that is farther than all but `far` others.
+    static ChessPiece* FindFarthestSquare(const Cells& squares, Vector2Int from);
+    static ChessPiece* FindFarSquare(Cells squares, Vector2Int from, int far);
+    /// Where a great blow hits a random enemy and still lies on the board.
+    ChessPiece* FindSquareRelateAOE(BaseCharacter& finder, float radius) const;
+    static bool IsInsideCircle(Vector2Int cell, Vector2Int centre, float radius);
+    bool IsInsideCircle(Vector2Int cell, Vector2 centre, float radius) const;
+    /// Odd rows begin half a cell to the left.
+    static constexpr Vector2Int NormalizeHexagonGrid(Vector2Int cell) {
+        return cell.y > 0 && cell.y % 2 == 1 ? Vector2Int{cell.x - 1, cell.y} : cell;
+    }
     /// Farther from `b` first, by index distance; of equals the higher row.
     static bool IsFartherFrom(Vector2Int b, Vector2Int x, Vector2Int y);
 
@@ -176,6 +196,11 @@ public:
     Ref<BaseCharacter> FindRandomFriend(BaseCharacter& unit) const;
     Ref<BaseCharacter> FindARandomEnemy(BaseCharacter& unit) const;
     Ref<BaseCharacter> FindARandomEnemyExcept(BaseCharacter& unit, const Ref<BaseCharacter>& except) const;
+    Ref<BaseCharacter> FindRandomEnemyInCircle(Vector2Int centre, float radius, int teamId) const;
+    Ref<BaseCharacter> FindARandomEnemyInRadius(Vector3 worldPos, float radius, BaseCharacter& finder) const;
+    /// Around somebody who is left out.
+    Ref<BaseCharacter> FindARandomEnemyInRangeExcept(BaseCharacter& finder, BaseCharacter& except,
+                                                     float radius) const;
     Ref<BaseCharacter> FindRandomEnemyInAttackRange(BaseCharacter& unit) const;
     /// A mesmerized unit's enemies are its own side.
     Ref<BaseCharacter> FindEnemyFarthest(BaseCharacter& unit, const Units& exceptions) const;

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "assets/Modeling.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/hud/HPBarController.h"
+#include "battle/presentation/Modeling.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"

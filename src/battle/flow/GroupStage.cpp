@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "battle/PFBattleLogInfo.h"
-#include "net/legacy/ZKNetClient.h"
+#include "foundation/SessionReset.h"
 
 namespace talvenor {
 
-static const bool follows = (ZKNetClient::OnSessionReset().Add<&GroupStage::Forget>(), true);
+static const bool follows = (OnSessionReset().Add<&GroupStage::Forget>(), true);
 
 bool GroupStage::HasWon(int team) {
     const Log* log = logs_.Find(team);

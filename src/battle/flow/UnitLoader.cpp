@@ -1,11 +1,11 @@
 #include "battle/flow/UnitLoader.h"
 
-#include "assets/Modeling.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/presentation/EffectManager.h"
+#include "battle/presentation/Modeling.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterData.h"

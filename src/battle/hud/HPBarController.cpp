@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <string>
 
-#include "assets/Modeling.h"
 #include "assets/SpriteResource.h"
 #include "battle/GameManager.h"
+#include "battle/presentation/Modeling.h"
 #include "battle/presentation/StateLooks.h"
 #include "battle/services/ShieldManager.h"
 #include "battle/units/BaseController.h"

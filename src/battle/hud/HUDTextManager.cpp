@@ -4,7 +4,7 @@
 #include <array>
 #include <cmath>
 
-#include "assets/Modeling.h"
+#include "battle/presentation/Modeling.h"
 #include "battle/values/ResultDamaged.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"

@@ -23,6 +23,8 @@
 #include "engine/Window.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/input/BoxCollider.h"
+#include "engine/input/Input.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
@@ -45,7 +47,7 @@ DESCRIBE(MainGameUI, Member<&Self::UIContent>(), Member<&Self::mainHUD>(), Membe
          Member<&Self::txtGoldReward>(), Member<&Self::txtChestReward>(), Member<&Self::txtRound>(),
          Member<&Self::imgGold>(), Member<&Self::imgChest>(), Member<&Self::btnPause, &Self::OnClickedPause>(),
          Member<&Self::btnX2, &Self::OnClickedSpeedX2>(), Member<&Self::btnRetry, &Self::OnClickedRetry>(),
-         Member<&Self::btnExit, &Self::OnClickedExit>(), Member<&Self::btnX2_fx>(),
+         Member<&Self::btnExit, &Self::OnClickedExit>(), Operation<&Self::OnClickedSettings>(), Member<&Self::btnX2_fx>(),
          Member<&Self::pnlPaused>(), Member<&Self::enemyRaceActiveContent>(),
          Member<&Self::playerRaceActiveContent>(),
          Member<&Self::pnlClanBoss>(), Member<&Self::sliderDealDamage>(),
@@ -85,7 +87,9 @@ void MainGameUI::OnCreated() {
     Messages::Listen<&Me::OnStartReplay>(MessageType::OnStartReplay, this);
     Messages::Listen<&Me::OnReplayGame>(MessageType::OnReplayGame, this);
     Messages::Listen<&Me::OnStartBattleDungeon>(MessageType::OnStartBattleDungeon, this);
+    Messages::Listen<&Me::OnClickedExit>(MessageType::OnQuitGame, this);
     Window::OnFocusChanged().Add<&Me::OnFocusChanged>(this);
+    Input::OnFreeTouch().Add<&Me::OnFreeTouch>(this);
 }
 void MainGameUI::OnDestroyed() {
     GameSpeed::Instance().SetPaused(false);  // nothing else would wake the clock again
@@ -230,6 +234,11 @@ void MainGameUI::OnClickedRetry() {
     Messages::Send(MessageType::OnRetryGame);
 }
 
+void MainGameUI::OnFreeTouch(const Touch& touch) {
+    if (touch.phase == Touch::Phase::Ended && GameManager::instance->IsBattlePhase() &&
+        BoxCollider::At(touch.position).empty())
+        PlayerClickOnSpace();
+}
 void MainGameUI::PlayerClickOnSpace() { Messages::Send(MessageType::OnUserClickOnSpace); }
 
 void MainGameUI::OnClickedExit() {
@@ -248,6 +257,8 @@ void MainGameUI::OnClickedExit() {
         },
         MessageBox::YesNo);
 }
+
+void MainGameUI::OnClickedSettings() { UIManager::Instance().ShowDialog(UIDialogName::PopupSetting); }
 
 void MainGameUI::Leave() {
     SetPaused(false);

@@ -17,6 +17,7 @@ class Image;
 class Label;
 class Message;
 class Slider;
+struct Touch;
 enum class GameMode : int;
 enum class ItemRewardType : int;
 enum class ReplayType : int;
@@ -46,6 +47,8 @@ public:
     void OnClickedSpeedX2();
     void OnClickedRetry();
     void OnClickedExit();
+    void OnClickedSettings();
+    /// On the battlefield, where neither a widget nor a unit is.
     void PlayerClickOnSpace();
 
     /// Gives the unit a bar, or binds the one it has again.
@@ -80,6 +83,7 @@ public:
     void OnDestroyed() override;
 
 private:
+    void OnFreeTouch(const Touch& touch);
     void OnPreparePhase();
     void OnPrepareTestHeroPhase();
     void OnBattlePhase();

@@ -6,7 +6,6 @@
 #include <cmath>
 #include <map>
 
-#include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleStatisticsHeroData.h"
@@ -34,6 +33,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"

@@ -1,10 +1,11 @@
 #include "battle/presentation/AnimationHelpers.h"
 
+#include "assets/ParticleQuality.h"
+#include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/units/BaseCharacter.h"
 #include "config/ConfigHeroSkin.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
-#include "engine/scene/SceneObject.h"
 
 namespace talvenor {
 
@@ -39,18 +40,16 @@ void IntoVictory::Left(AnimatorName state, int) {
     if (state == AnimatorName("Victory")) _EffectVictory.RemoveAll();
 }
 
-// --- AnimatorResetBoolAtEnd
+// --- AtStateEnd
 
-void AnimatorResetBoolAtEnd::OnEnabled() {
-    if (Animator* animator = Owner().Get<Animator>())
-        animator->OnStateLeft.Add<&AnimatorResetBoolAtEnd::Left>(this);
+void AtStateEnd::OnEnabled() {
+    if (Animator* animator = Owner().Get<Animator>()) animator->OnStateLeft.Add<&AtStateEnd::Left>(this);
 }
-void AnimatorResetBoolAtEnd::OnDisabled() {
-    if (Animator* animator = Owner().Get<Animator>())
-        animator->OnStateLeft.Remove<&AnimatorResetBoolAtEnd::Left>(this);
+void AtStateEnd::OnDisabled() {
+    if (Animator* animator = Owner().Get<Animator>()) animator->OnStateLeft.Remove<&AtStateEnd::Left>(this);
 }
-void AnimatorResetBoolAtEnd::Left(AnimatorName left, int) {
-    if (left == AnimatorName(state)) Owner().Get<Animator>()->SetBool(booleanVariableName, false);
+void AtStateEnd::Left(AnimatorName left, int) {
+    if (left == AnimatorName(state)) StateLeft(*Owner().Get<Animator>());
 }
 
 // --- CAnimationClipOverrides
@@ -66,6 +65,19 @@ void CAnimationClipOverrides::OnFirstFrame() {
     animator->controller = own_.get();
 }
 
+// --- On models and what they hold
+
+void BlobShadow::OnEnabled() {
+    auto* model = Owner().Get<ChessPrefabTransformInformation>();
+    const int quality = ParticleQuality::qualityLevel();
+    constexpr int kUltra = static_cast<int>(QualityLevel::Ultra);
+    if (!model || quality > kUltra) return;
+    if (quality == kUltra)
+        model->HideShadow();
+    else
+        model->ShowShadow();
+}
+
 void PropAnimationEvent::RaiseEvent(const Text& state) {
     constexpr int kPropLayer = 3;
     const Ref<Animator> animator = GetAnimator ? GetAnimator() : nullptr;
@@ -73,10 +85,14 @@ void PropAnimationEvent::RaiseEvent(const Text& state) {
 }
 
 DESCRIBE(IntoVictory, Member<&Self::_EffectVictory>());
-DESCRIBE(AnimatorResetBoolAtEnd, Member<&Self::state>(), Member<&Self::booleanVariableName>());
+DESCRIBE(AtStateEnd, Member<&Self::state>());
+DESCRIBE(AnimatorResetBoolAtEnd, Extends<AtStateEnd>(), Member<&Self::booleanVariableName>());
+DESCRIBE(AnimatorResetTrigger, Extends<AtStateEnd>(), Member<&Self::triggerName>());
+DESCRIBE(AnimEventTrigger, Operation<&Self::DeactiveGameObject>());
 using AnimationClipOverride = CAnimationClipOverrides::AnimationClipOverride;
 DESCRIBE(AnimationClipOverride, Member<&Self::clipNamed>(), Member<&Self::overrideWith>());
 DESCRIBE(CAnimationClipOverrides, Member<&Self::clipOverrides>());
+DESCRIBE(BlobShadow);
 DESCRIBE(PropAnimationEvent, Operation<&Self::RaiseEvent>());
 
 }  // namespace talvenor

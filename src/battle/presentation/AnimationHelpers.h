@@ -6,6 +6,7 @@
 
 #include "battle/presentation/VFXOnRig.h"
 #include "engine/scene/Animator.h"
+#include "engine/scene/SceneObject.h"
 
 namespace talvenor {
 
@@ -25,16 +26,43 @@ private:
     void Left(AnimatorName state, int layer);
 };
 
-/// Switches a parameter off when a state has been left.
-class AnimatorResetBoolAtEnd : public Component {
+/// Does something to the animator when a state has been left.
+class AtStateEnd : public Component {
 public:
-    std::string state, booleanVariableName;
+    std::string state;
 
     void OnEnabled() override;
     void OnDisabled() override;
 
+protected:
+    virtual void StateLeft(Animator& animator) = 0;
+
 private:
     void Left(AnimatorName left, int layer);
+};
+
+/// Switches a parameter off.
+class AnimatorResetBoolAtEnd : public AtStateEnd {
+public:
+    std::string booleanVariableName;
+
+protected:
+    void StateLeft(Animator& animator) override { animator.SetBool(booleanVariableName, false); }
+};
+
+/// Forgets a trigger that came too late to be used.
+class AnimatorResetTrigger : public AtStateEnd {
+public:
+    std::string triggerName;
+
+protected:
+    void StateLeft(Animator& animator) override { animator.ResetTrigger(triggerName); }
+};
+
+/// Lets an animation hide the object that it plays on.
+class AnimEventTrigger : public Component {
+public:
+    void DeactiveGameObject() { Owner().SetActive(false); }
 };
 
 /// Gives one model other clips than its controller has: the controller itself serves many models.
@@ -50,6 +78,12 @@ public:
 
 private:
     std::unique_ptr<AnimatorController> own_;
+};
+
+/// The flat shadow of a model, which the highest quality does without.
+class BlobShadow : public Component {
+public:
+    void OnEnabled() override;
 };
 
 /// Lets the animation of a thing that a model holds set off one of the model's own.

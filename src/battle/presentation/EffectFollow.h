@@ -4,14 +4,23 @@
 
 namespace talvenor {
 
-/// Keeps an effect at the place of a unit without turning with it. It ends when the unit is hidden or gone.
-class EffectFollow : public Component {
+/// Keeps its object at the place of another, or so far beside it, without turning with it.
+class FollowTarget : public Component {
 public:
     Ref<SceneObject> target;
+    Vector3 offsetPos{0};
 
     void OnLateFrame() override {
+        if (target) Owner().transform.SetPosition(target->transform.Position() + offsetPos);
+    }
+};
+
+/// Does so with an effect, which ends when the unit that it is on is hidden or gone.
+class EffectFollow : public FollowTarget {
+public:
+    void OnLateFrame() override {
         if (target && target->IsShown()) {
-            Owner().transform.SetPosition(target->transform.Position());
+            FollowTarget::OnLateFrame();
         } else {
             Pool::Of("QEV").Return(&Owner());
         }

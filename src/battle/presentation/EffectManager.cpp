@@ -1,10 +1,13 @@
 #include "battle/presentation/EffectManager.h"
 
 #include <algorithm>
-#include <vector>
+#include <utility>
 
+#include "assets/audio/SfxManager.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/replay/ReplayManager.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/draw/Material.h"
 #include "engine/io/Resources.h"
@@ -12,6 +15,9 @@
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
+
+DESCRIBE(EffectData, Member<&Self::Id>(), Member<&Self::AssetPath>(), Member<&Self::Duration>(),
+         Member<&Self::ScaleSize>(), Member<&Self::SFX>(), Member<&Self::SFXDelay>());
 
 Ref<SceneObject> EffectManager::Show(std::string_view name, Vector3 position, float seconds,
                                      Quaternion rotation) {
@@ -32,6 +38,25 @@ Ref<SceneObject> EffectManager::Attach(std::string_view name, SceneObject& paren
     EffectBehaviour::LetGo(*effect);
     ReplayManager::RegisterRelayTransformObject(effect, name, true, true);
     return effect;
+}
+
+Ref<SceneObject> EffectManager::PlayParticle(const EffectData& data, Vector3 position) {
+    if (data.AssetPath.empty()) {
+        LogError("EffectData null or asset path null at id = {}", data.Id);
+        return nullptr;
+    }
+    constexpr float kUsual = 4;
+    const std::string name = data.AssetPath.substr(data.AssetPath.rfind('/') + 1);
+    const Ref<SceneObject> effect = Show(name, position, data.Duration > 0 ? data.Duration : kUsual);
+    if (!effect) return nullptr;
+    effect->transform.SetLocalScale(Vector3(data.ScaleSize));
+    if (!data.SFX.empty())
+        SfxManager::Play3DSkill(data.SFX, effect, data.SFXDelay, data.Duration + data.SFXDelay);
+    return effect;
+}
+void EffectManager::StopParticle(const Ref<SceneObject>& effect) { Pool::Of("QEV").Return(effect); }
+void EffectManager::StopEffects(std::vector<Ref<SceneObject>>& effects) {
+    for (const Ref<SceneObject>& effect : std::exchange(effects, {})) StopParticle(effect);
 }
 
 std::shared_ptr<Material> EffectManager::GetMaterials(std::string_view name) {

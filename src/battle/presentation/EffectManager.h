@@ -1,7 +1,9 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/Ref.h"
 #include "engine/math/Vector.h"
@@ -11,6 +13,15 @@ namespace talvenor {
 class Material;
 class SceneObject;
 
+/// A particle effect with its sound, as designers write it.
+struct EffectData {
+    std::string Id, AssetPath;  // its template is named by what follows the last "/"
+    float Duration = 0;         // seconds; 4 when nothing is said
+    float ScaleSize = 1;
+    std::string SFX;
+    float SFXDelay = 0;
+};
+
 /// Effects by name, from the pool "QEV". A battle without a display shows none.
 struct EffectManager {
     /// For so many seconds; part of the parent, when there is one, until its pool takes it back.
@@ -19,6 +30,9 @@ struct EffectManager {
     static Ref<SceneObject> Attach(std::string_view name, SceneObject& parent);
     /// The look that a skill gives to units, by a part of its name; null when there is none.
     static std::shared_ptr<Material> GetMaterials(std::string_view name);
+    static Ref<SceneObject> PlayParticle(const EffectData& data, Vector3 position);
+    static void StopParticle(const Ref<SceneObject>& effect);
+    static void StopEffects(std::vector<Ref<SceneObject>>& effects);  // and forgets them
     /// Nothing of a battle is seen any more.
     static void ClearAllSkillEffect();
 };

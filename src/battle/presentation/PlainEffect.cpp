@@ -5,9 +5,9 @@
 #include <cmath>
 #include <numbers>
 
-#include "assets/Modeling.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectFollow.h"
+#include "battle/presentation/Modeling.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"

@@ -5,9 +5,9 @@
 #include <cmath>
 #include <utility>
 
-#include "assets/Modeling.h"
 #include "battle/GameManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/Modeling.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/BossCharacter.h"
 #include "engine/draw/Camera.h"

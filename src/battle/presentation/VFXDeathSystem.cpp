@@ -28,8 +28,7 @@ VFXDeathSystem::VFXDeathSystem() {
 }
 
 void VFXDeathSystem::OnCreated() {
-    for (std::string_view name :
-         {MessageType::OnPreparePhase, MessageType::OnQuitGame, MessageType::OnResetGame})
+    for (std::string_view name : {MessageType::OnPreparePhase, MessageType::OnResetGame})
         Messages::Listen<&VFXDeathSystem::ClearAll>(name, this);
     Messages::Listen<&VFXDeathSystem::Death>(MessageType::OnHeroDied, this);
 }

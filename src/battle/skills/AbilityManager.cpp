@@ -27,7 +27,6 @@ float AbilityManager::DELTATIME() { return Timer::FixedDeltaTime(); }
 
 void AbilityManager::Init() {
     MonoSingleton::Init();
-    Messages::Listen<&AbilityManager::OnClearMessage>(MessageType::OnQuitGame, this);
     Messages::Listen<&AbilityManager::OnClearMessage>(MessageType::OnResetGame, this);
     Messages::Listen<&AbilityManager::OnClearMessage>(MessageType::OnPreparePhase, this);
     Attach();
@@ -40,7 +39,6 @@ void AbilityManager::Attach() {
 }
 
 void AbilityManager::OnDestroyed() {
-    Messages::StopListening<&AbilityManager::OnClearMessage>(MessageType::OnQuitGame, this);
     Messages::StopListening<&AbilityManager::OnClearMessage>(MessageType::OnResetGame, this);
     Messages::StopListening<&AbilityManager::OnClearMessage>(MessageType::OnPreparePhase, this);
 }

@@ -7,7 +7,9 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/BaseAbility.h"
+#include "battle/skills/DataSkill.h"
 #include "battle/skills/PassiveSkill.h"
+#include "battle/skills/SkillManager.h"
 #include "battle/skills/SkillTrigger.h"
 #include "battle/units/CCharacter.h"
 #include "engine/scene/SceneObject.h"
@@ -70,6 +72,16 @@ void SkillController::UseSkill(const std::shared_ptr<Skill>& given) {
     skill->UseSkill();
     OnSkillUsed(skill);
     if (owner) owner->OnUseSkill(owner, skill);
+}
+
+void SkillController::UseSkillForTest() {
+    if (!forTest) return;
+    const std::shared_ptr<Skill> skill =
+        KSkill::SkillManager::Instance().InitSkill(*this, *forTest, LevelForTest);
+    if (!skill) return;
+    std::erase(queue_, skill);  // one without triggers has asked already
+    skill->DoReset();
+    UseSkill(skill);
 }
 
 void SkillController::EndCurrentSKill() {

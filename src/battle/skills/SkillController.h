@@ -11,6 +11,7 @@
 
 namespace talvenor {
 
+class DataSkill;
 class Skill;
 
 /// The skills of one unit in one battle. Those that ask to be used stand in a queue, first in first out, and
@@ -34,6 +35,11 @@ public:
     /// Who asked has to ask again.
     void ForgetRequests();
     void UseSkill(const std::shared_ptr<Skill>& skill);
+
+    /// For designers: a record that the unit uses at once, whatever skills it has.
+    Ref<DataSkill> forTest;
+    int LevelForTest = 1;
+    void UseSkillForTest();
 
     bool IsExecute() const;
     bool IsCanUse() const { return !IsExecute() && IsNotEmpty(); }

@@ -38,6 +38,12 @@ bool INearerAndFree::operator()(const ChessPiece* x, const ChessPiece* y) const 
 bool IFartherAndFree::operator()(const ChessPiece* x, const ChessPiece* y) const {
     return KeyOf(*x, Position_, -1) < KeyOf(*y, Position_, -1);
 }
+bool IAssasinCompare::operator()(const ChessPiece* x, const ChessPiece* y) const {
+    const auto key = [this](const ChessPiece& cell) {
+        return std::tuple(!cell.chessCharacter, cell.Y == Position_.y, KeyOf(cell, Position_, 1));
+    };
+    return key(*x) < key(*y);
+}
 
 bool IVector2IntNearer::operator()(Vector2Int x, Vector2Int y) const {
     const int sign = IdTeam == 0 ? 1 : -1;

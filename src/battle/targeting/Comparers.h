@@ -44,6 +44,11 @@ struct IFartherAndFree {
     Vector2Int Position_;
     bool operator()(const ChessPiece* x, const ChessPiece* y) const;
 };
+/// The nearest again, but those in the cell's own row last.
+struct IAssasinCompare {
+    Vector2Int Position_;
+    bool operator()(const ChessPiece* x, const ChessPiece* y) const;
+};
 
 /// The nearest to a cell first; of equals the one nearer to the team's own edge.
 struct IVector2IntNearer {

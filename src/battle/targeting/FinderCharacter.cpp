@@ -29,12 +29,12 @@ bool IsSide(RelationShip relation, int searching, int team) {
 }
 
 template <class Test>
-void FindAround(Vector3 position, float range, RelationShip relation, int searching, Characters& found,
-                Test&& isMeant) {
+void FindAround(Vector3 position, const Characters& units, float range, RelationShip relation, int searching,
+                Characters& found, Test&& isMeant) {
     found.clear();
     const Vector2Int centre = BoardGeometryHexagon::KGridFromPoint(position);
     const int cells = TruncToInt(range);
-    for (const Ref<ICharacter>& unit : Roster())
+    for (const Ref<ICharacter>& unit : units)
         if (unit && unit->IsAlive() && IsSide(relation, searching, unit->IdTeam()) && isMeant(*unit) &&
             KMathf::InRange(centre, unit->CellBelow(), cells))
             found.push_back(unit);
@@ -90,13 +90,12 @@ Vector3 FinderCharacter::PointerCenterAllCharacter(Caster caster, RelationShip r
 
 void FinderCharacter::FindAOECharacter(Caster caster, Vector3 position, float range, RelationShip relation,
                                        Characters& found) {
-    FindAround(position, range, relation, TeamOf(caster), found,
-               [](CCharacter& unit) { return unit.IsTargetable() && IsPresent(unit); });
+    FindAOECharacter(TeamOf(caster), position, Roster(), range, relation, found);
     RemoveCaster(caster, relation, found);
 }
 void FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Caster caster, Vector3 position, float range,
                                                              RelationShip relation, Characters& found) {
-    FindAround(position, range, relation, TeamOf(caster), found, IsPresent);
+    FindCharacterDontIgnoreUnTargetable(TeamOf(caster), position, Roster(), range, relation, found);
 }
 void FinderCharacter::FindDontIgnoreUnTargetable(Caster caster, Vector3 position, float range,
                                                  RelationShip relation, Characters& found) {
@@ -105,19 +104,34 @@ void FinderCharacter::FindDontIgnoreUnTargetable(Caster caster, Vector3 position
 }
 void FinderCharacter::FindAllCharacsterDontCareIgnore(Caster caster, Vector3 position, float range,
                                                       RelationShip relation, Characters& found) {
-    FindAround(position, range, relation, TeamOf(caster), found,
-               [](CCharacter& unit) { return !unit.IsStasis(); });
+    FindCharacterDontCareIgnore(TeamOf(caster), position, Roster(), range, relation, found);
 }
 void FinderCharacter::FindDontcareTargetable(int idTeam, Vector3 position, float range, RelationShip relation,
                                              Characters& found) {
     if (relation == RelationShip::IgnoreCaster) relation = RelationShip::Enemies;
-    FindAround(position, range, relation, idTeam, found, IsPresent);
+    FindCharacterDontIgnoreUnTargetable(idTeam, position, Roster(), range, relation, found);
 }
 void FinderCharacter::Ragnuk(Caster caster, Vector3 position, float range, RelationShip relation,
                              Characters& found) {
-    FindAround(position, range, relation, TeamOf(caster), found, [](CCharacter& unit) {
+    FindAround(position, Roster(), range, relation, TeamOf(caster), found, [](CCharacter& unit) {
         return !unit.IsResurrectting() && !unit.IsCantBeChosen() && !unit.IsIgnored();
     });
+}
+
+void FinderCharacter::FindAOECharacter(int idTeam, Vector3 position, const Characters& units, float range,
+                                       RelationShip relation, Characters& found) {
+    FindAround(position, units, range, relation, idTeam, found,
+               [](CCharacter& unit) { return unit.IsTargetable() && IsPresent(unit); });
+}
+void FinderCharacter::FindCharacterDontIgnoreUnTargetable(int idTeam, Vector3 position,
+                                                          const Characters& units, float range,
+                                                          RelationShip relation, Characters& found) {
+    FindAround(position, units, range, relation, idTeam, found, IsPresent);
+}
+void FinderCharacter::FindCharacterDontCareIgnore(int idTeam, Vector3 position, const Characters& units,
+                                                  float range, RelationShip relation, Characters& found) {
+    FindAround(position, units, range, relation, idTeam, found,
+               [](CCharacter& unit) { return !unit.IsStasis(); });
 }
 
 void FinderCharacter::FindCharacterByAOETerm(Caster caster, Vector3 position, float range,

@@ -38,6 +38,13 @@ struct FinderCharacter {
                                        Characters& found);
     static void Ragnuk(Caster caster, Vector3 position, float range, RelationShip relation,
                        Characters& found);
+    // The same among given units, for a team.
+    static void FindAOECharacter(int idTeam, Vector3 position, const Characters& units, float range,
+                                 RelationShip relation, Characters& found);
+    static void FindCharacterDontIgnoreUnTargetable(int idTeam, Vector3 position, const Characters& units,
+                                                    float range, RelationShip relation, Characters& found);
+    static void FindCharacterDontCareIgnore(int idTeam, Vector3 position, const Characters& units,
+                                            float range, RelationShip relation, Characters& found);
     /// As the area rule finds them: up to 7 cells away, the caster in or out by the relation.
     static void FindCharacterByAOETerm(Caster caster, Vector3 position, float range,
                                        bool dontIgnoreUntargetable, RelationShip relation, Characters& found);

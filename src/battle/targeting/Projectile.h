@@ -88,6 +88,11 @@ public:
     /// Makes a volley; what its hits set off is added before it is launched.
     virtual const Volley& CreateNew(const Characters& targets);
     void Launch();
+    /// Both at once, for a volley that sets nothing off.
+    void LaunchWave(const Characters& newTarget) {
+        CreateNew(newTarget);
+        Launch();
+    }
     void DoUpdate(float deltaTime);
     virtual bool IsCompletedWhenAllProjectileHit() const;
     virtual void Reset();

@@ -80,6 +80,10 @@ Quaternion WaveDagger::Fan(int dagger) const {
     return AngleAxis(static_cast<float>(AngleBetweenDagger * (dagger - middle)), kUp);
 }
 
+void WaveDagger::SetUp(std::span<const std::shared_ptr<Projectile>> daggers) {
+    const auto most = static_cast<size_t>(std::max(0, MaxDaggerPerwave));
+    for (const auto& dagger : daggers.first(std::min(daggers.size(), most))) AddProjectile(*dagger);
+}
 void WaveDagger::AddProjectile(Projectile& dagger) {
     dagger.OnHits.Add<&WaveDagger::HitByDagger>(this);
     dagger.OnCompleted.Add<&WaveDagger::CounterProjectilesCompleted>(this);
@@ -102,11 +106,12 @@ void DaggerFan::CreateFor(const Ref<ICharacter>& target, Volley& volley) {
     *wave = Dagger;
     wave->HitMax.AddAll(HitMax);
     Daggers_.push_back(wave);
+    const size_t before = volley.size();
     for (int i = 0; i < Dagger.MaxDaggerPerwave; ++i) {
         KProjectileType::CreateFor(target, volley);
-        wave->AddProjectile(*volley.back());
         InitDagger(*volley.back(), wave->Fan(i));
     }
+    wave->SetUp(std::span(volley).last(volley.size() - before));
 }
 void DaggerFan::Reset() {
     KProjectileType::Reset();
@@ -184,8 +189,7 @@ bool MultiTargetParabolProjectile::IsCompletedWhenAllProjectileHit() const {
 
 void WaveRipple::OnCreated() {
     test.Owner = owner;
-    test.CreateNew(AllTargets);
-    test.Launch();
+    test.LaunchWave(AllTargets);
 }
 void WaveRipple::OnEnabled() { Timer::Follow<&WaveRipple::DoUpdate>(this); }
 void WaveRipple::OnDisabled() { Timer::Leave<&WaveRipple::DoUpdate>(this); }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "battle/targeting/Projectile.h"
 #include "engine/scene/Component.h"
 
@@ -69,11 +71,13 @@ public:
 
     Event<void(const Ref<ICharacter>& owner, const Characters& units)> HitMax;
     bool IsCompleted() const { return CounterProjectileCompleted >= MaxDaggerPerwave; }
-    void AddProjectile(Projectile& dagger);
+    /// Takes the daggers of its target; those beyond its number fly on their own.
+    void SetUp(std::span<const std::shared_ptr<Projectile>> daggers);
     /// The direction of a dagger, counted from 0.
     Quaternion Fan(int dagger) const;
 
 private:
+    void AddProjectile(Projectile& dagger);
     void CounterProjectilesCompleted() { ++CounterProjectileCompleted; }
     void HitByDagger(const Ref<ICharacter>& owner, const Characters& hits, Projectile& dagger);
 

@@ -6,7 +6,6 @@
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CharacterData.h"
 #include "config/ConfigArtifact.h"
-#include "config/ConfigGear.h"
 #include "config/ConfigHeroSkin.h"
 #include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
@@ -88,20 +87,7 @@ void BaseCharacter::UpdateCharacterAttributeBySkin(int skin) {
     stats.lifeLeech += row.lifeLeech * bonus->lifeLeechPercentBonus / 100;
 }
 
-void BaseCharacter::InitGearAttribute() {
-    gearAttr = {};
-    for (const std::shared_ptr<HeroGearInfo>& gear : listGearEquipped) {
-        const ConfigGearRecord* record = GameConfigManager::configGear->GetGearByID(gear->id);
-        if (!record) continue;
-        if (static_cast<ItemRarity>(record->rarity) == ItemRarity::Ultimate)
-            if (const ConfigGearRecord* enhanced = ConfigGear::GetGearOfUltimateTier(gear->tier, gear->id))
-                record = enhanced;
-        const BaseAttribute stats =
-            GameFormula::GetGearStatNoLimit(record->ToBaseAttribute(), gear->lv, gear->rarity);
-        gearAttr.AddAttribute(stats, true);
-        if (gear->isRaceBonus) gearAttr.AddAttribute(stats.Copy(0.3f), true);
-    }
-}
+void BaseCharacter::InitGearAttribute() { gearAttr = GameFormula::GetNormalGear(listGearEquipped); }
 
 void BaseCharacter::InitArtifactAttribute() {
     artifactAttr = {};

@@ -51,8 +51,9 @@ void CCharacter::OnBaseMaxHpChanged(int previous, int) {
 }
 
 void CCharacter::UpdateHpWhenMaxHpChanged(int previous, int current) {
-    if (previous < current) {
-        SetCurrentHp(CurrentHp() + static_cast<float>(current - previous));
+    if (previous < current) {  // who grows has not been healed
+        CCharacter::OnHpChanged(AttributeRef->currentHP,
+                                SaturatedSum(AttributeRef->currentHP, int64_t{current} - previous));
     } else if (CurrentHp() > static_cast<float>(current)) {
         SetCurrentHp(static_cast<float>(current));
     }

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 #include <utility>
 
+#include "engine/describe/AfterReading.h"
 #include "engine/describe/Description.h"
 #include "engine/describe/Raw.h"
 #include "engine/describe/TypeOf.h"
@@ -222,6 +223,7 @@ void JsonReader::ReadMembers(const Json& json, const Description& type, void* ob
                 OnUnknownMember(name);
         });
     }
+    AfterReading::Tidy(type.TypeInfo(), object);
 }
 
 }  // namespace talvenor

@@ -1,6 +1,7 @@
 #include <bit>
 #include <utility>
 
+#include "engine/describe/AfterReading.h"
 #include "engine/describe/Description.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/describe/MessagePackForm.h"
@@ -344,6 +345,7 @@ private:
             key += stretch.count;
         }
         for (; key < sent; ++key) Skip();
+        AfterReading::Tidy(type.TypeInfo(), object);
     }
 
     /// Sets a value to zero or null.

@@ -1,9 +1,11 @@
 #include "engine/text/Translate.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <unordered_map>
 
 #include "engine/core/Log.h"
+#include "engine/draw/Fonts.h"
 #include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
@@ -36,14 +38,34 @@ constexpr Known kLanguages[] = {
 };
 constexpr std::string_view kPreference = "Language";
 
+/// What the device speaks, as far as the game does: "pt_BR.UTF-8", or else any Portuguese.
+std::string_view LanguageOfTheSystem() {
+    const char* told = nullptr;
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (told = std::getenv(name); told && *told) break;
+    std::string code = told ? told : "";
+    std::ranges::replace(code, '_', '-');
+    if (code.starts_with("zh-HK")) code = "zh-TW";
+    for (const size_t length : {size_t{5}, size_t{2}})
+        for (const Known& known : kLanguages)
+            if (code.size() >= length && known.code.substr(0, length) == code.substr(0, length))
+                return known.name;
+    return kLanguages[0].name;
+}
+
+/// A line of a file: the term, its text and, in a translation, the English that it was made from.
+struct Line {
+    std::string_view term, text, from;
+};
+
 struct Texts {
     const Known* language = &kLanguages[0];
-    std::string source;
+    std::string english, own;
     std::unordered_map<std::string_view, std::string_view> byTerm;
 
     Texts() {
-        std::string chosen = Preferences::GetText(kPreference);
-        if (chosen.empty() || !Load(chosen)) Load(kLanguages[0].name);
+        const std::string chosen = Preferences::GetText(kPreference);
+        if (!Load(chosen.empty() ? LanguageOfTheSystem() : chosen)) Load(kLanguages[0].name);
     }
 
     static std::string FileOf(const Known& known) { return "Texts/" + std::string(known.name) + ".tsv"; }
@@ -61,28 +83,36 @@ struct Texts {
     bool Load(std::string_view name) {
         for (const Known& known : kLanguages) {
             if (known.name != name) continue;
-            const std::string own = AllOf(known);
-            if (own.empty()) return false;
+            std::string texts = AllOf(known);
+            if (texts.empty()) return false;
             language = &known;
-            // What nobody has translated yet is better in English than not at all.
-            source = language == &kLanguages[0] ? own : AllOf(kLanguages[0]) + own;
-            ReadLines();
+            own = std::move(texts);
+            english = AllOf(kLanguages[0]);
+            Fonts::SetLanguage(known.code);
+            byTerm.clear();
+            ReadLines(english, [this](const Line& line) { byTerm[line.term] = line.text; });
+            // What nobody has translated yet, or not since it has changed, is better in English than wrong.
+            if (language != &kLanguages[0])
+                ReadLines(own, [this](const Line& line) {
+                    std::string_view& text = byTerm[line.term];
+                    if (line.from.empty() || line.from == text) text = line.text;
+                });
             return true;
         }
         return false;
     }
 
-    void ReadLines() {
-        byTerm.clear();
-        std::string_view rest = source;
+    template <class Take>
+    static void ReadLines(std::string_view rest, Take take) {
         while (!rest.empty()) {
             std::string_view line = rest.substr(0, rest.find('\n'));
             rest.remove_prefix(std::min(line.size() + 1, rest.size()));
-            size_t tab = line.find('\t');
+            if (line.ends_with('\r')) line.remove_suffix(1);
+            const size_t tab = line.find('\t');
             if (tab == line.npos) continue;
-            std::string_view text = line.substr(tab + 1);
-            if (text.ends_with('\r')) text.remove_suffix(1);
-            byTerm[line.substr(0, tab)] = text;
+            const std::string_view text = line.substr(tab + 1);
+            const size_t end = std::min(text.find('\t'), text.size());
+            take(Line{line.substr(0, tab), text.substr(0, end), text.substr(std::min(end + 1, text.size()))});
         }
     }
 };
@@ -104,6 +134,8 @@ std::string Translate(std::string_view term) {
         text.replace(i, 2, "\n");  // a line holds one text
     return text;
 }
+
+bool RunsFromRight() { return Current().language->code == "ar"; }
 
 std::string_view Language::Current() { return talvenor::Current().language->name; }
 std::string_view Language::CurrentCode() { return talvenor::Current().language->code; }

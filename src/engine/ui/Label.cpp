@@ -11,6 +11,8 @@
 
 namespace talvenor {
 
+bool RunsFromRight();
+
 DESCRIBE(TextStyle, Member<&Self::size>(), Member<&Self::bold>(), Member<&Self::wrap>(),
          Member<&Self::smallest>(), Member<&Self::outline>(), Member<&Self::drop>());
 DESCRIBE(Label, Extends<Graphic>(), Member<&Self::term_>("text"), Member<&Self::text_>("shown").NotInJson(),
@@ -140,9 +142,11 @@ void Label::PaintIcon(Painter& painter, Rect& area, TextStyle& style) const {
     const float left = area.x + (room - width) * share;
     Color color{};
     color.a = style.color.a;
-    painter.Image(icon_, {left, area.Center().y - side / 2, side, side}, color);
-    area = {left + IconRoom(), area.y, width, area.height};
-    style.across = TextStyle::Across::Left;
+    const bool fromRight = RunsFromRight();
+    const float icon = fromRight ? left + width + IconRoom() - side : left;
+    painter.Image(icon_, {icon, area.Center().y - side / 2, side, side}, color);
+    area = {fromRight ? left : left + IconRoom(), area.y, width, area.height};
+    style.across = fromRight ? TextStyle::Across::Right : TextStyle::Across::Left;
 }
 
 void Label::PaintName(Painter& painter, Rect& area, const TextStyle& style) const {

@@ -10,6 +10,8 @@
 
 namespace talvenor {
 
+bool RunsFromRight();
+
 using Padding = LayoutGroup::Padding;
 DESCRIBE(Padding, Member<&Padding::left>(), Member<&Padding::right>(), Member<&Padding::top>(),
          Member<&Padding::bottom>());
@@ -51,6 +53,7 @@ float LayoutGroup::Begin(int axis, float extent) const {
 
 void LayoutGroup::Put(Box& child, int axis, float from, float extent) const {
     constexpr Vector2 kUpperLeft{0, 1};
+    if (axis == 0 && RunsFromRight()) from = Owner().Get<Box>()->Width() - from - extent;
     Vector2 size = child.Size();
     if (child.AnchorMin() != kUpperLeft || child.AnchorMax() != kUpperLeft) {
         child.SetAnchors(kUpperLeft, kUpperLeft);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 #include <unordered_map>
+#include <utility>
 
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
@@ -23,6 +24,8 @@
 #include "engine/ui/Theme.h"
 
 namespace talvenor {
+
+bool RunsFromRight();
 namespace {
 
 using Json = nlohmann::ordered_json;
@@ -235,6 +238,46 @@ Json Widget(std::string_view name) {
     return document;
 }
 
+/// "MiddleLeft" becomes "MiddleRight", and arrows point the other way.
+void TurnSide(Json& value) {
+    constexpr std::pair<std::string_view, std::string_view> kSides[] = {{"Left", "Right"}, {"back", "next"}};
+    if (!value.is_string()) return;
+    const std::string text = value;
+    for (const auto& [one, other] : kSides)
+        for (const auto& [from, to] : {std::pair{one, other}, {other, one}})
+            if (text.ends_with(from)) {
+                value = text.substr(0, text.size() - from.size()) + std::string(to);
+                return;
+            }
+}
+
+/// For languages that run from the right. What layouts place they turn round by themselves.
+void Mirror(Json& element) {
+    if (!element.is_object()) return;
+    if (const auto position = element.find("position"); position != element.end() && position->is_array())
+        (*position)[0] = -position->at(0).get<float>();
+    if (const auto box = element.find("Box"); box != element.end() && box->is_object()) {
+        const auto across = [&](const char* name, float missing) {
+            const auto found = box->find(name);
+            return found == box->end() ? missing : found->at(0).get<float>();
+        };
+        const float least = across("anchorMin", 0.5f), most = across("anchorMax", 0.5f);
+        if (box->contains("anchorMin")) (*box)["anchorMin"][0] = 1 - most;
+        if (box->contains("anchorMax")) (*box)["anchorMax"][0] = 1 - least;
+        if (box->contains("pivot")) (*box)["pivot"][0] = 1 - across("pivot", 0.5f);
+    }
+    if (const auto label = element.find("Label"); label != element.end() && label->is_object())
+        for (const char* key : {"align", "icon"})
+            if (label->contains(key)) TurnSide((*label)[key]);
+    if (const auto image = element.find("Image"); image != element.end() && image->is_object()) {
+        if (!element.contains("rotation") && image->contains("picture")) TurnSide((*image)["picture"]);
+        if (!image->contains("fillFrom")) (*image)["fillFrom"] = "Left";
+        TurnSide((*image)["fillFrom"]);
+    }
+    if (const auto children = element.find("children"); children != element.end() && children->is_array())
+        for (Json& child : *children) Mirror(child);
+}
+
 /// The tree of a screen: every object has a box, and widgets say what they call.
 class ScreenReader : public TreeReader {
 public:
@@ -323,12 +366,15 @@ static auto Guard(std::string_view path, const F& f) -> decltype(f()) {
 
 Ref<SceneObject> ScreenTemplates::Find(std::string_view path) {
     static Ref<SceneObject>& screen = *new Ref<SceneObject>;
+    static bool isMirrored = false;  // the language may be another one by now
+    if (std::exchange(isMirrored, RunsFromRight()) != isMirrored) Known().clear();
     Ref<SceneObject>& found = Known()[std::string(path)];
     if (found) return found;
     return found = Guard(path, [&]() -> Ref<SceneObject> {
                Json document = Document(path);
                if (!document.is_object()) return nullptr;
                Theme::Dress(document, &Widget);
+               if (RunsFromRight()) Mirror(document);
                if (!screen) {  // templates are laid out once, so that code finds everything in its place
                    screen = SceneObject::CreateTemplate("Screen");
                    screen->Add<Box>();

@@ -7,6 +7,8 @@
 
 namespace talvenor {
 
+bool RunsFromRight();
+
 DESCRIBE(Slider, Member<&Self::value_>("value"), Member<&Self::least_>("least"), Member<&Self::most_>("most"),
          Member<&Self::bar_>("bar"));
 
@@ -27,7 +29,11 @@ void Slider::SetLimits(float least, float most) {
 
 void Slider::Show() {
     float part = most_ > least_ ? (value_ - least_) / (most_ - least_) : 0;
-    if (bar_) bar_->SetAnchorMax({part, bar_->AnchorMax().y});
+    if (!bar_) return;
+    if (RunsFromRight())
+        bar_->SetAnchorMin({1 - part, bar_->AnchorMin().y});
+    else
+        bar_->SetAnchorMax({part, bar_->AnchorMax().y});
 }
 
 }  // namespace talvenor

@@ -8,8 +8,10 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "events/bosses/EventBoss.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/api/ServerErrorHandler.h"
 #include "net/messages/BossMessages.h"
@@ -35,14 +37,17 @@ void EventBossLogRow::LoadUI(GameMode boss, std::shared_ptr<BossBattleLog> log, 
 
 void EventBossLogRow::OnClickedStatistic() {
     if (!log_) return;
-    auto battle =
-        std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.battleId = log_->battleId,
-                                                          .isPlayerWin = boss_ == GameMode::WORLD_BOSS,
-                                                          .playerStatistics = log_->playerStatistics,
-                                                          .opponentStatistics = log_->opponentStatistics,
-                                                          .gameMode = boss_});
-    UIManager::Instance().ShowDialog(UIDialogName::PopupBattleStatistics,
-                                     PopupBattleStatistics::Param{.gameMode = boss_, .battleLog = battle});
+    auto battle = std::make_shared<PFBattleLogInfo>(
+        PFBattleLogInfo{.battleId = log_->battleId,
+                        .opponentName = Translate(EventBoss::Of(boss_).name),
+                        .isPlayerWin = true,  // whatever was won
+                        .playerStatistics = log_->playerStatistics,
+                        .opponentStatistics = log_->opponentStatistics,
+                        .gameMode = boss_});
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupBattleStatistics,
+        PopupBattleStatistics::Param{
+            .gameMode = boss_, .battleLog = battle, .playerName = std::string(log_->displayName)});
 }
 
 template <class Request>

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/DialogLoadModelComponent.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "items/ItemGrid.h"
 #include "ui/widgets/CountTimerComp.h"
 

@@ -127,10 +127,12 @@ Ref<ICharacter> FarahUltimateAbility::FindTarget() const {
 }
 
 void FarahUltimateAbility::UpdateZone(bool isStart) {
-    const auto find = isZoneIgnoreUntargetable ? &FinderCharacter::FindAOECharacter
-                                               : &FinderCharacter::FindAOECharacterDontIgnoreUntargetable;
-    found_.clear();
-    find(Owner_, zonePosition_, static_cast<float>(zoneRange), RelationShip::Enemies, found_);
+    const auto range = static_cast<float>(zoneRange);
+    if (isZoneIgnoreUntargetable)
+        FinderCharacter::FindAOECharacter(Owner_, zonePosition_, range, RelationShip::Enemies, found_);
+    else
+        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, zonePosition_, range,
+                                                                RelationShip::Enemies, found_);
     for (size_t i = 0; i < inZone_.size();) {
         const Ref<ICharacter> unit = inZone_[i];
         if (Holds(found_, unit)) {

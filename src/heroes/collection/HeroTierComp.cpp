@@ -140,7 +140,7 @@ void HeroTierComp::ShowShards() {
     if (isTrialHero_)
         txt_shard->SetText("N/A");
     else if (tier >= kLastTier && division >= kLastDivision)
-        txt_shard->SetText("Max");
+        txt_shard->SetText(Translate("UI_MAX"));
     else
         txt_shard->SetText(GameUtils::MinimizeValue(shardOwned) + '/' + std::to_string(shardRequired));
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/menu/MainTabsController.h"
-#include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroSkin.h"
@@ -20,6 +19,7 @@
 #include "engine/ui/Slider.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/PopupHeroSkin.h"

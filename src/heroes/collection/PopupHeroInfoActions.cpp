@@ -38,6 +38,7 @@
 #include "net/messages/GearMessages.h"
 #include "net/messages/HeroMessages.h"
 #include "platform/GameAnalytic.h"
+#include "rules/GameFormula.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -95,7 +96,7 @@ BaseAttribute PopupHeroInfo::GearStats() const {
     const auto& player = *Player();
     const ItemRef& hero = param_.comp->Hero;
     const auto worn = player.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero->ItemInstanceId);
-    return HeroHelper::GetNormalGear(player.Inventory.GetHeroGearsEquipped(worn.get(), *hero));
+    return GameFormula::GetNormalGear(player.Inventory.GetHeroGearsEquipped(worn.get(), *hero));
 }
 
 void PopupHeroInfo::OnBtnEquipGearsClick() {

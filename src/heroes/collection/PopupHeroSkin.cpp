@@ -5,7 +5,6 @@
 
 #include "app/UIDirection.h"
 #include "app/menu/UIRemote.h"
-#include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigHero.h"
@@ -20,6 +19,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/api/ServerErrorHandler.h"

@@ -1,6 +1,5 @@
 #include "heroes/collection/PopupNewHero.h"
 
-#include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
@@ -17,6 +16,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/PopupRateHero.h"
 #include "heroes/collection/RaceGround.h"

@@ -48,20 +48,13 @@ std::shared_ptr<HeroGearInfo> HeroHelper::ToGearInfo(const ItemInstance& item, c
 }
 
 BaseAttribute HeroHelper::FindGearAttributes(const HeroGearInfo& gear) {
-    const ConfigGearRecord* row = GameConfigManager::configGear->GetGearByID(gear.id);
-    if (!row) return {};
-    if (row->rarity == static_cast<int>(ItemRarity::Ultimate))
-        if (const ConfigGearRecord* enhanced = ConfigGear::GetGearOfUltimateTier(gear.tier, gear.id))
-            row = enhanced;
-    return GameFormula::GetGearStatLevelUp(row->ToBaseAttribute(), gear.lv, row->rarity);
+    const ConfigGearRecord* row = ConfigGear::GetRowOfStats(gear.id, gear.tier);
+    return row ? GameFormula::GetGearStatLevelUp(row->ToBaseAttribute(), gear.lv, row->rarity)
+               : BaseAttribute();
 }
 BaseAttribute HeroHelper::FindGearAttributes(const ItemInstance& gear) {
     const auto info = ToGearInfo(gear, nullptr);
     return info ? FindGearAttributes(*info) : BaseAttribute();
-}
-
-BaseAttribute HeroHelper::GetGearRaceBonus(const HeroGearInfo& gear) {
-    return FindGearAttributes(gear).Copy(0.3f);
 }
 
 bool HeroHelper::IsHeroBonusGear(std::string_view heroCatalogId, const ItemInstance& gear) {
@@ -79,7 +72,7 @@ int HeroHelper::FindGearPower(const ConfigGearRecord& gear, int star) {
 
 int HeroHelper::UpgradedCompareGear(const ItemInstance& gear, const ItemInstance& hero) {
     const auto info = ToGearInfo(gear, HeroOf(hero.ItemId));
-    return info ? GameFormula::GetTotalPowerRating(GetNormalGear({info}), nullptr) : 0;
+    return info ? GameFormula::GetTotalPowerRating(GameFormula::GetNormalGear({info}), nullptr) : 0;
 }
 
 bool HeroHelper::CompareGear(const ItemRef& a, const ItemRef& b) {

@@ -36,8 +36,8 @@ BaseAttribute HeroHelper::FindHeroStats(const BattleHeroInfo& hero) {
     if (!row) return LogError("There is no hero {}", hero.id), BaseAttribute();
     const BaseAttribute basic =
         BasicAttribute(*row, hero.level, hero.tier, hero.division, hero.levelStrengthen);
-    BaseAttribute worn = GetNormalGear(hero.listGearEquipped);
-    worn.AddAttribute(GetArtifact(hero.listGearEquipped, basic), true);
+    BaseAttribute worn = GameFormula::GetNormalGear(hero.listGearEquipped);
+    worn.AddAttribute(GameFormula::GetArtifact(hero.listGearEquipped, basic), true);
     const auto* signature = GameConfigManager::ConfigSignatureItem->GetConfigByid(row->id);
     if (signature) worn.atkSpeed += signature->GetASStats(hero.signatureLevel);
     BaseAttribute stats = basic;
@@ -46,7 +46,7 @@ BaseAttribute HeroHelper::FindHeroStats(const BattleHeroInfo& hero) {
     if (const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(hero.skinId))
         PutOn(*skin, stats);
     stats.ApplyElderTree(hero.levelTree, basic);
-    stats.power = GameFormula::GetTotalPowerRating(stats, row);
+    stats.power = GameFormula::GetHeroPowerRating(hero);
     return stats;
 }
 
@@ -64,7 +64,7 @@ int HeroHelper::GetFormationPowerRating(const HeroTeam& team) {
             worn = std::make_shared<HeroGearInfo>(*worn);
             worn->isRaceBonus = false;
         }
-        power = SaturatedSum(power, FindHeroStats(plain).power);
+        power = SaturatedSum(power, GameFormula::GetHeroPowerRating(plain));
     }
     return power;
 }
@@ -107,21 +107,6 @@ BaseAttribute HeroHelper::Skin(int skinId, const BaseAttribute& basicAttribute) 
             .lifeLeech = skin->lifeLeechPercentBonus,
             .magicResist = share(basicAttribute.magicResist, skin->magicResistPercentBonus),
             .physicResist = share(basicAttribute.physicResist, skin->physicResistPercentBonus)};
-}
-
-BaseAttribute HeroHelper::GetNormalGear(const List<std::shared_ptr<HeroGearInfo>>& worn) {
-    BaseAttribute sum;
-    for (const auto& gear : worn) {
-        BaseAttribute stats = FindGearAttributes(*gear);
-        if (gear->isRaceBonus) stats.AddAttribute(GetGearRaceBonus(*gear), true);
-        sum.AddAttribute(stats, true);
-    }
-    return sum;
-}
-
-BaseAttribute HeroHelper::GetArtifact(const List<std::shared_ptr<HeroGearInfo>>& worn,
-                                      const BaseAttribute& basicAttribute) {
-    return GameFormula::GetArtifact(worn, basicAttribute);
 }
 
 std::optional<HeroHelper::SkillRise> HeroHelper::GetChangeSkillLevel(const ConfigHeroRecord& hero,

@@ -41,11 +41,6 @@ BaseAttribute SignatureAttribute(const ConfigHeroRecord& hero, int levelSignatur
 BaseAttribute ElderTreeAttribute(int levelTree, const BaseAttribute& basicAttribute);
 /// By what it wears; nothing for the default look.
 BaseAttribute Skin(int skinId, const BaseAttribute& basicAttribute);
-/// By its gears, artifacts left out...
-BaseAttribute GetNormalGear(const List<std::shared_ptr<HeroGearInfo>>& worn);
-/// ...and by its artifacts.
-BaseAttribute GetArtifact(const List<std::shared_ptr<HeroGearInfo>>& worn,
-                          const BaseAttribute& basicAttribute);
 
 /// Which skill rises on the way from one hero level to another, the ultimate first; null when none does.
 struct SkillRise {
@@ -61,8 +56,6 @@ std::shared_ptr<HeroGearInfo> ToGearInfo(const ItemInstance& item, const ConfigH
 /// What a gear adds at its stars and, if it's an ultimate one, at its enhance tier.
 BaseAttribute FindGearAttributes(const HeroGearInfo& gear);
 BaseAttribute FindGearAttributes(const ItemInstance& gear);
-/// What heroes of its race get on top.
-BaseAttribute GetGearRaceBonus(const HeroGearInfo& gear);
 bool IsHeroBonusGear(std::string_view heroCatalogId, const ItemInstance& gear);
 int FindGearPower(const ItemInstance& gear);
 int FindGearPower(const ConfigGearRecord& gear, int star);

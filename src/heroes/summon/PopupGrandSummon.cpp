@@ -66,7 +66,7 @@ struct Winnings {
         rewards->ItemInstances = pack.ItemInstances;
         for (int i = 0; i < pack.Items.Count(); ++i) {
             const Text& id = pack.Items[i];
-            const int quantity = i < pack.ItemQuantities.Count() ? pack.ItemQuantities[i] : 1;
+            const int quantity = pack.ItemQuantities[i];
             const auto* hero = id.starts_with("hero_") ? HeroOf(id) : nullptr;
             const auto hadHim = [&] {
                 return inventory.FirstOfItemId(hero->GetHeroShardId()) ||

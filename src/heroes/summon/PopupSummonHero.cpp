@@ -126,8 +126,7 @@ void PopupSummonHero::Gather() {
         if (const int essence = bonus->PrimitiveInts.Get("HE"); essence > 0)
             add(gains_.convertedCommons).IncHeroEssence(essence);
         for (int i = 0; i < bonus->Items.Count(); ++i)
-            add(gains_.bonus)
-                .AddItem(bonus->Items[i], i < bonus->ItemQuantities.Count() ? bonus->ItemQuantities[i] : 1);
+            add(gains_.bonus).AddItem(bonus->Items[i], bonus->ItemQuantities[i]);
     }
     std::set<std::string_view> owned;
     const auto& before = PFDataManager::Instance().playerHeroes;

@@ -14,6 +14,7 @@
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
+#include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
 #include "heroes/progression/ShopResonate.h"
 #include "heroes/team_setup/Mercenaries.h"
@@ -22,7 +23,6 @@
 #include "net/Debugger.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
-#include "net/legacy/ZKNetClient.h"
 #include "net/messages/MercenaryMessages.h"
 #include "shop/ShopPacks.h"
 #include "social/friends/PFFriendManager.h"
@@ -32,7 +32,7 @@ namespace talvenor {
 
 /// A lost connection answers nothing, not even that time is up; behind it is another player object.
 static const bool follows = [] {
-    ZKNetClient::OnSessionReset().Add<&MercenaryManager::ClearAll>();
+    OnSessionReset().Add<&MercenaryManager::ClearAll>();
     Messages::Of(MessageType::OnPlayerMeChanged).Add([](const Message&) { MercenaryManager::ClearAll(); });
     return true;
 }();

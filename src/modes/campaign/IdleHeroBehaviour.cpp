@@ -4,13 +4,13 @@
 #include <cmath>
 #include <utility>
 
-#include "assets/Modeling.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/EffectManager.h"
+#include "battle/presentation/Modeling.h"
 #include "battle/presentation/ProfileDummyHero.h"
 #include "battle/targeting/SimpleNavigation.h"
 #include "battle/units/AttackLooks.h"

@@ -4,7 +4,6 @@
 #include <string>
 #include <utility>
 
-#include "app/GameServerSuggestion.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
@@ -26,14 +25,15 @@
 #include "modes/campaign/PopupChapterReward.h"
 #include "modes/campaign/PopupNodeInfo.h"
 #include "modes/campaign/PopupWorldMap.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "platform/RewardedAds.h"
 #include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
-#include "shop/OfferEvents.h"
 #include "shop/OfferDialog.h"
+#include "shop/OfferEvents.h"
 #include "shop/PopupOffers.h"
 #include "shop/PopupSkinOffer.h"
 #include "shop/ShopPacks.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "assets/Modeling.h"
 #include "battle/BattleResult.h"
 #include "battle/GameManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/Modeling.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"

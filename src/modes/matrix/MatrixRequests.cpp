@@ -6,6 +6,7 @@
 #include "config/ConfigMatrixGameMode.h"
 #include "engine/core/Log.h"
 #include "engine/text/Translate.h"
+#include "foundation/SessionReset.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/matrix/AbstractTile.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
@@ -17,7 +18,6 @@
 #include "modes/matrix/MatrixRequest.h"
 #include "modes/matrix/TileMatrixComp.h"
 #include "net/codes/NetAPIErrorCode.h"
-#include "net/legacy/ZKNetClient.h"
 #include "net/messages/MatrixMessages.h"
 #include "ui/UIManager.h"
 
@@ -91,7 +91,7 @@ void Game::UseTileAbility(EMatrixTile kind, int target, const Text& customData) 
 /// Sent, and not answered yet: after a cut it comes again.
 static std::vector<std::shared_ptr<MatrixUpdateTileInfoRequest>> unanswered;
 static void Forget() { unanswered.clear(); }
-static const bool isForgetting = (ZKNetClient::OnSessionReset().Add<&Forget>(), true);
+static const bool isForgetting = (OnSessionReset().Add<&Forget>(), true);
 
 static void Send(const std::shared_ptr<MatrixUpdateTileInfoRequest>& report) {
     const auto answered = [report] { std::erase(unanswered, report); };

@@ -56,8 +56,7 @@ void PopupMatrixAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
     imgTileIcon->SetPicture(SpriteResource::GetMatrixTileSprite(matrixParam.eTile));
     if (const auto& gifts = param.giftPack)
         for (size_t i = 0; i < gifts->Items.size(); ++i)
-            if (const auto reward = MakeItemDetail(
-                    gifts->Items[i], i < gifts->ItemQuantities.size() ? gifts->ItemQuantities[i] : 1))
+            if (const auto reward = MakeItemDetail(gifts->Items[i], gifts->ItemQuantities[i]))
                 rewards.push_back(reward);
     txtTitleReward->Owner().SetActive(!rewards.empty());
     txtTitleReward->SetText(Translate("UI_REWARD"));

@@ -16,9 +16,12 @@ namespace talvenor {
 
 namespace {
 
-void ShowCode(int code) {
-    UIManager::Instance().ShowMessage("Network Error. ErrorCode = " + std::to_string(code));
+/// Players read a number as a fault of the game; whoever mends it finds it in the log.
+std::string PlainText(int code) {
+    LogWarning("Network Error. ErrorCode = {}", code);
+    return Translate("UI_REQUEST_REFUSED");
 }
+void ShowRefusal(int code) { UIManager::Instance().ShowMessage(PlainText(code)); }
 
 constexpr ErrorCode kExpected[] = {ErrorCode::AUTHEN_FAILED,
                                    ErrorCode::SOMEONE_LOGGED,
@@ -48,7 +51,7 @@ void ServerErrorHandler::HandleError(int errorCode) {
     if (errorCode == NetAPIErrorCode::BATTLE_SESSION_IS_NULL ||
         errorCode == NetAPIErrorCode::CLAN_BOSS_BATTLE_SESSION_NULL)
         return OnBattleSessionIsNull();
-    if (!APINetworkErrorHandler::Knows(errorCode)) ShowCode(errorCode);
+    if (!APINetworkErrorHandler::Knows(errorCode)) ShowRefusal(errorCode);
 }
 
 void ServerErrorHandler::HandleError(ErrorCode errorCode) {
@@ -63,10 +66,9 @@ void ServerErrorHandler::HandleError(ErrorCode errorCode) {
                                    [](MessageBox::DialogResult) {
                                        if (GameManager::instance) GameManager::instance->ResetGame();
                                    });
-    if (!std::ranges::count(kExpected, errorCode)) return ShowCode(code);
+    if (!std::ranges::count(kExpected, errorCode)) return ShowRefusal(code);
     const bool isPrice = errorCode == ErrorCode::NOT_ENOUGH_COIN || errorCode == ErrorCode::NOT_ENOUGH_GEM;
-    screens.ShowConfirmMessage(Translate("UI_NETWORK_ERROR") + " " + std::to_string(code),
-                               Translate("UI_WARNING"), {},
+    screens.ShowConfirmMessage(PlainText(code), Translate("UI_WARNING"), {},
                                isPrice && SceneName::IsMenuScene() ? MessageBox::BuyOk : MessageBox::OK);
 }
 

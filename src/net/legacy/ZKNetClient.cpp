@@ -9,6 +9,7 @@
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
+#include "foundation/SessionReset.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/legacy/DatagramSocket.h"
 #include "net/legacy/ZKRoomManager.h"
@@ -32,11 +33,6 @@ ZKNetClient::ZKNetClient() : host(Settings::Get("realtime.host")) {
 }
 
 ZKNetClient::~ZKNetClient() = default;
-
-Event<void()>& ZKNetClient::OnSessionReset() {
-    static Event<void()> event;
-    return event;
-}
 
 void ZKNetClient::InitNetwork() {
     if (!datagrams_) datagrams_ = std::make_unique<DatagramSocket>();
@@ -100,13 +96,19 @@ void ZKNetClient::ConnectHostWithDelay(std::string host, int port, Text playerId
 void ZKNetClient::ManualDisconnect() {
     LogWarning("Manually disconnected from the server");
     PlayFabClient::ForgetCredentials();
+    OnSessionReset()();
+}
+void ZKNetClient::ForgetSession() {
     requests_.clear();
     ZKRoomManager::Instance().Clear();
-    OnSessionReset()();
     hostAPIConnected_.clear();
     CloseNetwork();
 }
 
+void ZKNetClient::OnCreated() {
+    ManualSingletonMono::OnCreated();
+    OnSessionReset().Add<&ZKNetClient::ForgetSession>(this);
+}
 void ZKNetClient::OnDestroyed() {
     ManualSingletonMono::OnDestroyed();
     CloseNetwork();

@@ -15,8 +15,8 @@ class NetEvents;
 class UdpTransport;
 
 /// The older way to the servers: one API server and any number of battle servers, with packets of their own
-/// form. The features of the game go through ServerAPINetwork; what is left to this one is the return to the
-/// login (ManualDisconnect), and servers that speak nothing else.
+/// form. The features of the game go through ServerAPINetwork; what is left to this one is servers that speak
+/// nothing else.
 ///
 ///     ZKNetClient::Instance()->Request<MatchResponse>(std::make_shared<MatchRequest>(),
 ///         [](MatchResponse& response, const ZKURequestUnit&) {...}, 10);
@@ -46,8 +46,6 @@ public:
     Event<void(FrameReader&)> OnReceivedPublicMessage, OnReceivedPrivateMessage, OnReceivedClanMessage;
     Event<void(bool isReachable)> OnReceivedPingPong;
     Event<void()> OnConnectToPlayfabSuccess;  // the login raises it
-    /// For whoever keeps data or dialogs of the session that has come to its end.
-    static Event<void()>& OnSessionReset();
 
     /// Does nothing when the connection stands or is being made.
     void ConnectServerAPI(bool fromLogin);
@@ -57,7 +55,7 @@ public:
     void ConnectHostWithDelay(std::string host, int port, Text playerId, std::string secretKey, float delay);
     /// Whether there has been an attempt to connect since the session began.
     bool InitializedNetwork() const { return events_ != nullptr; }
-    /// Back to the time before the login: ends all connections and forgets the account.
+    /// Ends the session: nothing is left of its connections and its account.
     void ManualDisconnect();
 
     /// Sends a request after a delay of so many seconds. The callback comes once: with the answer, or with
@@ -90,6 +88,7 @@ public:
     /// Asks a server, as "127.0.0.1:9000", whether it is there. One at a time.
     void PingPong(const std::string& address);
 
+    void OnCreated() override;
     void OnFrame() override;
     void OnDestroyed() override;
 
@@ -102,6 +101,7 @@ private:
     Peer Connect(const std::string& host, int port);
     void InitNetwork();
     void CloseNetwork();
+    void ForgetSession();
 
     void SendRequest(std::shared_ptr<ZKURequestUnit> unit, float delay);
     void SendRequestNow(const std::shared_ptr<ZKURequestUnit>& unit);

@@ -1,6 +1,5 @@
 #include "social/bosses/BossPage.h"
 
-#include "assets/DialogLoadModelComponent.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
@@ -13,6 +12,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/RaceGround.h"
 #include "heroes/collection/SwipeHero.h"

@@ -1,6 +1,7 @@
 #include "social/chat/ChatMessage.h"
 
 #include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
 
 namespace talvenor {
 
@@ -16,5 +17,10 @@ DESCRIBE(ChatMessage,
          Member<&Self::roomName>(8),
          Member<&Self::playerServer>(9),
          Member<&Self::isPlayerSendChat>());
+
+std::string ChatMessage::ShownText() const {
+    const std::string term = "HouseTalk/" + textMessage, text = Translate(term);
+    return text == term ? std::string(textMessage) : text;
+}
 
 }  // namespace talvenor

@@ -9,10 +9,10 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
 #include "foundation/MessageType.h"
+#include "foundation/SessionReset.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/api/ServerErrorHandler.h"
-#include "net/legacy/ZKNetClient.h"
 #include "net/messages/ChatMessages.h"
 #include "social/PublicPlayer.h"
 #include "social/chat/ChatMessage.h"
@@ -204,7 +204,7 @@ static void ForgetAll() {
     if (ClientWhisperManager::IsInstanceValid()) ClientWhisperManager::Instance().ClearCacheMessages();
 }
 static const bool follows = [] {
-    ZKNetClient::OnSessionReset().Add<&ForgetAll>();
+    OnSessionReset().Add<&ForgetAll>();
     Messages::Of(MessageType::UpdateChannelChatMessage).Add([](const Message& message) {
         const auto& [guestId, isBlocked] = message.Data<std::pair<Text, bool>>();
         if (isBlocked) ClientWhisperManager::Instance().Forget(guestId);

@@ -55,7 +55,7 @@ void UIChannelChatComp::ShowChannel() {
 void UIChannelChatComp::LoadMessage(const UIChatTab::Line& line) {
     const auto news = line ? ClanNews::Of(*line) : std::nullopt;
     txt_current_chat->SetText(news   ? news->Sentence()
-                              : line ? EscapeMarkup(line->textMessage)
+                              : line ? EscapeMarkup(line->ShownText())
                                      : std::string());
     txt_sent_time->SetText(line ? UIChatComp::GetStringTimeSpan(line->createAt) : "");
 }

@@ -30,7 +30,7 @@ void UIChatComp::LoadContent(const ChatMessage& line, int itemIndex) {
     img_bg_content->SetActive(!isEmote);
     if (isEmote) return img_emote->SetPicture(SpriteResource::getChatEmoteById(line.emote));
     const auto news = ClanNews::Of(line);
-    txt_content->SetText(news ? news->Sentence() : EscapeMarkup(line.textMessage));
+    txt_content->SetText(news ? news->Sentence() : EscapeMarkup(line.ShownText()));
 }
 
 }  // namespace talvenor

@@ -9,10 +9,10 @@
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
+#include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/legacy/RealtimeCodes.h"
-#include "net/legacy/ZKNetClient.h"
 #include "net/messages/ClanMessages.h"
 #include "platform/GameAnalytic.h"
 #include "social/clan/ClanActivity.h"
@@ -40,7 +40,7 @@ void LoadMyClan() {
     if (me && me->IsJoinedClan()) ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id);
 }
 const bool follows = [] {
-    ZKNetClient::OnSessionReset().Add<&ClientClanManager::ClearAll>();
+    OnSessionReset().Add<&ClientClanManager::ClearAll>();
     APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer&) {
         ClientClanManager::ClearAll();
         LoadMyClan();

@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
+#include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/MercenaryManager.h"
 #include "net/Debugger.h"
@@ -17,7 +18,6 @@
 #include "net/api/ServerAPINetwork.h"
 #include "net/api/ServerErrorHandler.h"
 #include "net/codes/NetAPIErrorCode.h"
-#include "net/legacy/ZKNetClient.h"
 #include "net/messages/FriendMessages.h"
 #include "ui/UIManager.h"
 
@@ -101,7 +101,7 @@ void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientData
 
 const bool follows = [] {
     OnPush<FriendNotifyFromServerMessage>().Add<&OnFriendNotifyFromServer>();
-    ZKNetClient::OnSessionReset().Add<&PFFriendManager::ClearAll>();
+    OnSessionReset().Add<&PFFriendManager::ClearAll>();
     APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer&) {
         PFFriendManager::ClearAll();
         PFFriendManager::PullFriendInfos(false, false, [] {  // so that their heroes are there when asked for

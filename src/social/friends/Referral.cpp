@@ -41,18 +41,6 @@ void RequestUpdateInviter(const Text& inviter, int server) {
          .error = [](UpdateInviterResponse&, int error) { ServerErrorHandler::HandleError(error); }});
 }
 
-void UpdateInviterData(ClientDataPlayer& me) {
-    hasAsked = false;
-    const Text inviter = Preferences::GetText(kInviter);
-    if (!IsId(inviter) || inviter == me.PlayerId || !Known().invitedBy.empty() ||
-        me.Statistic.Stage > kLatestStage)
-        return;
-    PFFriendManager::SearchFriend(inviter, [inviter](const FriendInfo* found) {
-        const int server = found ? found->Statistics.Get("server") : 0;
-        if (server > 0) RequestUpdateInviter(inviter, server);
-    });
-}
-
 void OnEndBattle(const Message& message) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const FriendReferral referral = Known();
@@ -72,13 +60,25 @@ void OnEndBattle(const Message& message) {
 }
 
 const bool follows = [] {
-    APINetworkHandler::OnFirstConnected().Add<&UpdateInviterData>();
+    APINetworkHandler::OnFirstConnected().Add<&Referral::UpdateInviterData>();
     Messages::Of(MessageType::OnEndBattle).Add<&OnEndBattle>();
     ZKFirebaseAPI::OnLinkReceived().Add<&Referral::OnLink>();
     return true;
 }();
 
 }  // namespace
+
+void Referral::UpdateInviterData(ClientDataPlayer& me) {
+    hasAsked = false;
+    const Text inviter = Preferences::GetText(kInviter);
+    if (!IsId(inviter) || inviter == me.PlayerId || !Known().invitedBy.empty() ||
+        me.Statistic.Stage > kLatestStage)
+        return;
+    PFFriendManager::SearchFriend(inviter, [inviter](const FriendInfo* found) {
+        const int server = found ? found->Statistics.Get("server") : 0;
+        if (server > 0) RequestUpdateInviter(inviter, server);
+    });
+}
 
 void Referral::OnLink(std::string_view link) {
     const std::string mark = std::string(kInviter) + "=";

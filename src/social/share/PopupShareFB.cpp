@@ -1,6 +1,5 @@
 #include "social/share/PopupShareFB.h"
 
-#include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
 #include "assets/ZKGameObjectUtils.h"
 #include "config/ConfigHero.h"
@@ -20,6 +19,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/RaceGround.h"
 #include "heroes/collection/UIHeroSkillComp.h"

@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
+#include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
@@ -70,6 +71,7 @@ void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowled
 
 void PopupGuide::ShowHint(std::string_view text, Vector2 position) {
     rectTransContent->SetActive(!text.empty());
+    txtContinue->SetActive(false);
     if (text.empty()) return;
     txtContent->SetText(Translate("Tutorial/" + std::string(text)));
     rectTransContent->Get<Box>()->SetAnchoredPosition(position);
@@ -127,9 +129,17 @@ void PopupGuide::OnClickedDialog() {
 void PopupGuide::Acknowledge() {
     const auto acknowledged = std::exchange(acknowledged_, {});
     if (!acknowledged) return;
+    const bool wasTapped = param_.requiredClickedFocusObject;
     LeaveFocus();
     HideHandGuide();
     acknowledged();
+    if (!wasTapped || acknowledged_) return;
+    // The second tap of two isn't meant for what comes next, such as taking the hero off the board again.
+    constexpr float kSecondTap = 0.35f;
+    imgDim->Owner().SetActive(true);
+    AfterUnscaled(kSecondTap, Ref(this), [this] {
+        if (!acknowledged_) imgDim->Owner().SetActive(false);
+    });
 }
 
 void PopupGuide::OnFrame() {

@@ -241,7 +241,7 @@ TEST(BattleReport, WhatTheServerRefusesLeadsToTheMenu) {
         });
     reported.End(GameMode::ARENA, kWon);
     ASSERT_TRUE(reported.Until([&] { return GameManager::instance->gamePhase() == GamePhase::NONE; }));
-    EXPECT_THAT(reported.screens.boxes, testing::ElementsAre(HasSubstr("Network Error")));
+    EXPECT_THAT(reported.screens.boxes, testing::ElementsAre(HasSubstr("didn't work")));
     EXPECT_EQ(Preferences::GetInt("retryArena"), 0) << "nothing was counted";
 }
 

@@ -1,9 +1,20 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <regex>
+#include <string>
+#include <vector>
+
+#include "engine/io/Content.h"
+#include "engine/io/Files.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
-#include "engine/text/Translate.h"
 #include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
 
 namespace talvenor {
 
@@ -61,6 +72,40 @@ TEST(Translate, UnknownTermsAndLanguagesChangeNothing) {
     EXPECT_FALSE(Language::Choose("../Texts/English"));
     EXPECT_EQ(Language::Current(), "English");
     EXPECT_EQ(Language::CurrentCode(), "en");
+}
+
+/// What a translation must not lose: numbers and names in braces, colours, the ends of lines.
+static std::vector<std::string> PlacesOf(const std::string& text) {
+    static const std::regex place(R"(\{[^}]*\}|<[^>]*>|\\n)");
+    std::vector<std::string> places;
+    for (std::sregex_iterator at(text.begin(), text.end(), place), end; at != end; ++at)
+        places.push_back(at->str());
+    std::ranges::sort(places);
+    return places;
+}
+
+TEST(Translate, EachLanguageFillsTheSameGapsAsItsEnglish) {
+    for (const auto& file : std::filesystem::directory_iterator(Files::Content("Texts"))) {
+        if (file.path().stem() == "English") continue;
+        std::ifstream lines(file.path());
+        for (std::string term, text, english; std::getline(lines, term, '\t') &&
+                                              std::getline(lines, text, '\t') &&
+                                              std::getline(lines, english);)
+            EXPECT_EQ(PlacesOf(text), PlacesOf(english)) << file.path() << ": " << term;
+    }
+}
+
+TEST(Translate, ATranslationCountsAsLongAsItsEnglishIsTheSame) {
+    const std::string folder =
+        std::filesystem::temp_directory_path() / ("talvenor-texts-" + std::to_string(getpid()));
+    Files::Write(folder + "/Texts/Turkish.tsv",
+                 "UI_YES\tEvet\tYes\nUI_NO\tBelki\tMaybe\nUI_OK\tTamam\n");  // the last from a server
+    Content::Add(folder + "/");
+    EXPECT_TRUE(Language::Choose("Turkish"));
+    EXPECT_EQ(Translate("UI_YES") + Translate("UI_NO") + Translate("UI_OK"), "EvetNoTamam");
+    Language::Choose("English");
+    Content::Remove(folder + "/");
+    std::filesystem::remove_all(folder);
 }
 
 }  // namespace talvenor

@@ -8,13 +8,18 @@
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Animator.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
 #include "foundation/MessageType.h"
 #include "modes/campaign/IdleBattleManager.h"
 #include "support/Battle.h"
 #include "support/EngineTest.h"
+#include "ui/UIManager.h"
+#include "ui/tutorial/PopupGuide.h"
 #include "ui/tutorial/TutorialHeroBehaviour.h"
 #include "ui/tutorial/TutorialManager.h"
+#include "ui/tutorial/TutorialPlaceHolder.h"
 #include "ui/tutorial/TutorialPlayerData.h"
 #include "ui/tutorial/TutorialStepController.h"
 
@@ -97,6 +102,36 @@ TEST_F(HeroStepsTest, StepsFindWhatLiesDeepBelowItsRoot) {
     Begin(R"({"$type": "TutorialCopyTransformBehaviour",
               "components": [{"nameSelf": "gift", "nameTargetRoot": "root", "nameTarget": "place"}]})");
     EXPECT_EQ(gift->transform.Position(), place->transform.Position());
+}
+
+TEST_F(HeroStepsTest, AnythingCanBeShownAndAskedFor) {
+    const Ref<BaseCharacter> hero = At(0);
+    Begin(
+        R"({"$type": "TutorialModifyHeroAttributeBehaviour", "listModify": [{"manaInit": 60, "nameObject": ")" +
+        hero->Owner().name + R"("}]})");
+    EXPECT_EQ(hero->Fury(), 60);
+    Begin(R"({"$type": "TutorialActionBehaviour", "disableDialogEscape": true})");
+    EXPECT_TRUE(UIManager::Instance().IsDisableEscape);
+
+    Begin(R"({"$type": "TutorialSpawnBehaviour", "spawnObject": "Characters/Kha/Kha", "nameObject": "guest",
+              "spawnPos": [1, 0, 2]})");
+    const Ref<SceneObject> guest = Scenes::Find("guest");
+    ASSERT_TRUE(guest);
+    EXPECT_EQ(guest->transform.Position(), Vector3(1, 0, 2));
+    Begin(
+        R"({"$type": "TutorialAnimatorBehaviour", "components": [{"nameObject": "guest", "clipName": "Victory"}]})");
+    EXPECT_EQ(guest->Get<Animator>()->State(), AnimatorName("Victory"));
+
+    const Ref<SceneObject> root = SceneObject::Create("screen"), place = SceneObject::Create("button", root);
+    place->Add<TutorialPlaceHolder>();
+    auto& button = place->Add<Button>();
+    Begin(R"({"$type": "TutorialHandGuideBehaviour", "listTutorialPlaceHolder": [
+              {"rootNameObject": "screen", "name": "button", "completeOnClicked": true}]})");
+    Loop::Run(0.2);
+    EXPECT_TRUE(TutorialManager::Instance()->popupGuide->handGuide->IsShown());
+    button.onClick();
+    Loop::Run(0.3);
+    EXPECT_FALSE(TutorialManager::Instance()->popupGuide->handGuide->IsShown());
 }
 
 TEST_F(HeroStepsTest, AFingerOnAUnitIsATapALongPressOrADrag) {

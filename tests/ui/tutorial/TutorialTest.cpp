@@ -110,14 +110,15 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1006"));
     Tap("btnFight");
     EXPECT_EQ(clicked, "btnOtherbtnFight");
-    Loop::Run(8);
+    Scenes::Find("PopupSetupTeam")->SetActive(false);
+    Loop::Run(2);
     EXPECT_EQ(Clock::TimeScale(), 0);
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1004"));
     Guide().OnClickedDialog();
     Guide().OnClickedDialog();
     Loop::Run(0.1);
     EXPECT_EQ(Clock::TimeScale(), 1);
-    EXPECT_EQ(TutorialPlayerData::GetStepId(), 8);
+    EXPECT_EQ(TutorialPlayerData::GetStepId(), 10);
 }
 
 TEST_F(TutorialTest, WaitsForNothingThatIsGone) {

@@ -1,4 +1,4 @@
-#include "assets/Modeling.h"
+#include "battle/presentation/Modeling.h"
 
 #include "assets/ZKGameObjectUtils.h"
 #include "battle/board/ChessPrefabTransformInformation.h"

@@ -1,4 +1,4 @@
-#include "app/GameServerSuggestion.h"
+#include "net/accounts/GameServerSuggestion.h"
 
 #include <charconv>
 #include <optional>

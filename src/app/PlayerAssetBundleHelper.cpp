@@ -1,8 +1,7 @@
-#include "assets/delivery/PlayerAssetBundleHelper.h"
+#include "app/PlayerAssetBundleHelper.h"
 
 #include <vector>
 
-#include "app/PlayFabAuthService.h"
 #include "assets/delivery/GameResourceManager.h"
 #include "battle/board/ArenaManager.h"
 #include "config/ConfigArena.h"
@@ -11,6 +10,7 @@
 #include "config/GameConfigManager.h"
 #include "engine/text/Strings.h"
 #include "events/GameEventType.h"
+#include "net/accounts/PlayFabAuthService.h"
 
 namespace talvenor {
 namespace {

@@ -1,10 +1,10 @@
-#include "assets/DialogLoadModelComponent.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
 
 #include <algorithm>
 
-#include "assets/Modeling.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
+#include "battle/presentation/Modeling.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroSkin.h"
 #include "config/GameConfigManager.h"

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+/// A piece that was cut off a bar: it stays for a moment, fades at once and is gone.
+class HealthBarCutFallDown : public Component {
+public:
+    void OnFrame() override;
+
+private:
+    float stays_ = 0.6f + 0.5f;  // seconds in which it falls, and in which it lies
+};
+
+}  // namespace talvenor

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <typeinfo>
+
+namespace talvenor {
+
+/// How a record puts itself right once a codec has read it, whatever the sender made of it:
+///
+///     static const AfterReading pairs(typeid(GiftPack), [](void* pack) { ... });
+class AfterReading {
+public:
+    AfterReading(const std::type_info& type, void (*tidy)(void* record))
+        : type_(type), tidy_(tidy), next_(first_) {
+        first_ = this;
+    }
+    AfterReading(const AfterReading&) = delete;
+
+    static void Tidy(const std::type_info& type, void* record) {
+        for (const AfterReading* one = first_; one; one = one->next_)
+            if (&one->type_ == &type) one->tidy_(record);
+    }
+
+private:
+    inline static const AfterReading* first_ = nullptr;
+
+    const std::type_info& type_;
+    void (*tidy_)(void*);
+    const AfterReading* next_;
+};
+
+}  // namespace talvenor

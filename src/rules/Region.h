@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string_view>
+
+namespace talvenor {
+
+/// Where the account service has its machines.
+enum class Region { USCentral, USEast, EUWest, Singapore, Japan, Brazil, Australia };
+
+namespace GameUtils {
+
+/// The nearest one to a continent, by its two letters.
+constexpr Region GetRegionByContinent(std::string_view continent) {
+    if (continent == "EU") return Region::EUWest;
+    return continent == "AF" || continent == "NA" || continent == "SA" ? Region::USCentral
+                                                                       : Region::Singapore;
+}
+
+}  // namespace GameUtils
+}  // namespace talvenor
