@@ -50,11 +50,14 @@ Ref<ElderTreeNode> ElderTreeManager::Add(std::string_view skill, int rank, int t
 
 // By index, and each with a look whether it is still there: what a node does may end the battle.
 void ElderTreeManager::OnStart() {
+    Timer::Leave<&ElderTreeManager::CountStep>(this);
+    Timer::Follow<&ElderTreeManager::CountStep>(this);
     for (size_t i = 0; i < nodes_.size(); ++i)
         Guarded("the start of an elder tree node", [&] { nodes_[i]->OnStartBattlePhase(); });
 }
 
 void ElderTreeManager::ClearAll() {
+    Timer::Leave<&ElderTreeManager::CountStep>(this);
     for (const Ref<ElderTreeNode>& node : std::exchange(nodes_, {})) {
         if (!node) continue;
         Guarded("the end of an elder tree node", [&] { node->Clear(); });

@@ -29,14 +29,18 @@ public:
     /// A further skill for one side of the battle. Empty, with an error in the log, when it has no node.
     Ref<ElderTreeNode> Add(std::string_view skill, int rank, int team);
     const std::vector<Ref<ElderTreeNode>>& Nodes() const { return nodes_; }
+    /// How often it has been their turn. Pauses end with one, in the midst of a step.
+    int64_t Steps() const { return steps_; }
     /// The battle is over.
     void ClearAll();
 
 private:
+    void CountStep() { ++steps_; }
     void AddAll(const ElderTreeInfo& tree, int team);
 
     static inline std::shared_ptr<ElderTreeInfo> friendElderTree_;
     std::vector<Ref<ElderTreeNode>> nodes_;
+    int64_t steps_ = 0;
 };
 
 }  // namespace talvenor

@@ -7,7 +7,6 @@
 #include "battle/units/CCharacter.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/time/Clock.h"
 #include "foundation/Timer.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 
@@ -31,10 +30,10 @@ void ElderTreeNode::Clear() {
 
 bool ElderTreeNode::IsResting(const Ref<Object>& who) const {
     const auto pause = std::ranges::find(pauses_, who, &Pause::who);
-    return pause != pauses_.end() && Clock::Steps() < pause->end;
+    return pause != pauses_.end() && ElderTreeManager::Instance().Steps() < pause->end;
 }
 void ElderTreeNode::Rest(const Ref<Object>& who, float seconds) {
-    const int64_t now = Clock::Steps();
+    const int64_t now = ElderTreeManager::Instance().Steps();
     std::erase_if(pauses_, [&](const Pause& pause) { return pause.who == who || pause.end <= now; });
     if (seconds > 0) pauses_.push_back({who, now + Timer::StepsIn(seconds)});
 }
