@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "config/ConfigBeginnerAndAdvancePack.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Resources.h"
@@ -41,6 +42,9 @@ const Map<Text, GiftPack>& Bundles() {
 GiftPack Bundle(std::string_view catalogId) {
     const GiftPack* bundle = Bundles().Find(catalogId);
     return bundle ? *bundle : GiftPack();
+}
+GiftPack Bundle(const ConfigBeginnerAndAdvancePackRecord& pack) {
+    return pack.catalogId.empty() ? pack.ConvertToGiftPack() : Bundle(pack.catalogId);
 }
 
 }  // namespace backend

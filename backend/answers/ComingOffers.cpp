@@ -39,7 +39,7 @@ ClaimPersonalOfferResponse ClaimPersonal(StoredPlayer& player, const ClaimPerson
         if (offer->shopId == pack->id) offer->bought = true;
     shop.LastPurchase = UtcTime::Now();
     player.SetSection(Entity::SHOP_PERSONAL_OFFER, shop);
-    return {.reward = Give(player, pack->ConvertToGiftPack())};
+    return {.reward = Give(player, Bundle(*pack))};
 }
 
 /// "CHAPTER;2;20" is the stage 2-20, and "TOWER;50" a level.

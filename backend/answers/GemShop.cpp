@@ -27,10 +27,10 @@ ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& 
     TakeReceipt(player, request.productId);
     auto shop = player.Section<GemShop>(SyncEntityName::SHOP_GEM_SHOP);
     GiftPack reward;
-    reward.IncGem(pack->gemReward * ((shop.boughtProduct & pack->id) ? 1 : 2));
+    reward.IncGem(pack->gemReward * (shop.IsBought(pack->id) ? 1 : 2));
     reward.IncVipExp(pack->vipExp);
-    shop.boughtProduct |= pack->id;
-    shop.LastPurchase = UtcTime::Now();
+    shop.SetBoughtProduct(pack->id);
+    shop.UpdateTimePurchase(UtcTime::Now());
     player.SetSection(SyncEntityName::SHOP_GEM_SHOP, shop);
     const auto given = Give(player, std::move(reward));
     if (StoredClan* clan = server.AllClans().Of(player)) server.AllClans().BringGift(*clan, player, pack->id);

@@ -49,7 +49,7 @@ GetFreePackResponse ClaimFree(StoredPlayer& player, const GetFreePackRequest& re
         throw Refusal{Error::NOT_PASS_REQUIREMENT};
     auto shop = player.Section<ShopHeroGrowthPack>(Entity::SHOP_HERO_GROWTH_PACK);
     if (shop.IsClaimedFreePack(request.catalogId, pack.id)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
-    shop.FreePackInfo[request.catalogId] |= pack.id;
+    shop.SetUpClaimFreePack(request.catalogId, pack.id);
     player.SetSection(Entity::SHOP_HERO_GROWTH_PACK, shop);
     player.Grant(*HeroGrowth::RewardOf(pack));
     return {};
@@ -61,7 +61,7 @@ template <class Shop>
 void HandOut(StoredPlayer& player, int entity, const Text& hero, const PackageInfo& pack) {
     TakeReceipt(player, pack.packageId);
     auto shop = player.Section<Shop>(entity);
-    ++shop.BoughtPackInfo[hero][pack.id];
+    shop.SetUpClaimBoughtPack(hero, pack.id);
     shop.LastPurchased = UtcTime::Now();
     player.SetSection(entity, shop);
     player.Grant(*HeroGrowth::RewardOf(pack));
@@ -75,7 +75,7 @@ BuyHeroGrowthPackResponse Buy(StoredPlayer& player, const BuyHeroGrowthPackReque
 
 BuyHeroGrowthCustomResponse BuyForChosen(StoredPlayer& player, const BuyHeroGrowthCustomRequest& request) {
     const auto shop = player.Section<ShopHeroGrowthCustom>(Entity::SHOP_HERO_GROWTH_CUSTOM);
-    const Text hero = shop.hero.empty() ? player.notes.Get(kLastChosen) : shop.hero;
+    const Text hero = shop.IsLockedHero() ? shop.hero : player.notes.Get(kLastChosen);
     if (hero.empty()) throw Refusal{Error::HERO_CUSTOM_NOT_LOCKED};
     HandOut<ShopHeroGrowthCustom>(player, Entity::SHOP_HERO_GROWTH_CUSTOM, hero,
                                   Find(HeroGrowth::PacksForChosen(hero), request.packId));
@@ -88,7 +88,7 @@ LockHeroGrowthCustomResponse Choose(StoredPlayer& player, const LockHeroGrowthCu
     auto shop = player.Section<ShopHeroGrowthCustom>(Entity::SHOP_HERO_GROWTH_CUSTOM);
     if (!player.Section<HeroGrowthCustom>(Entity::HERO_GROWTH_CUSTOM).IsActive())
         throw Refusal{Error::EVENT_INACTIVE};
-    if (!hero || !HeroGrowth::CanBeChosen(*hero, &ofTheMonth) || !shop.hero.empty())
+    if (!hero || !HeroGrowth::CanBeChosen(*hero, &ofTheMonth) || shop.IsLockedHero())
         throw Refusal{Error::NOT_PASS_REQUIREMENT};
     shop.hero = player.notes[Text(kLastChosen)] = request.hero;
     player.SetSection(Entity::SHOP_HERO_GROWTH_CUSTOM, shop);

@@ -1,4 +1,5 @@
 #include "Answers.h"
+#include "Bundles.h"
 #include "Days.h"
 #include "Owned.h"
 #include "Receipts.h"
@@ -48,19 +49,19 @@ ClaimBeginnerOrAdvancePackResponse ClaimPack(StoredPlayer& player,
             TakeReceipt(player, pack->productId);
         else if (shop.GetBoughtCount(pack->id) >= pack->maxBuyCount)
             throw Refusal{Error::REACH_MAX_BUY_ABLE_COUNT};
-        ++shop.boughtProduct[pack->id];
-        shop.LastPurchase = UtcTime::Now();
+        shop.IncreaseBought(pack->id);
+        shop.UpdateTimePurchase(UtcTime::Now());
         player.SetSection(family.entity, shop);
-        return {.reward = Give(player, pack->ConvertToGiftPack())};
+        return {.reward = Give(player, Bundle(*pack))};
     }
     throw Refusal{Error::IAP_ITEM_NOT_FOUND};
 }
 
 void SaveDestiny(StoredPlayer& player, const SaveLimitOfferDestinyRequest& request) {
     auto destiny = player.Section<BoughtLimitOfferDestiny>(Entity::SHOP_BOUGHT_LIMIT_OFFER_DESTINY);
-    destiny.merchantShop[request.productId] = request.merchantType;
-    destiny.merchantShopItem[request.productId] = request.merchantItemId;
-    destiny.LastPurchase = UtcTime::Now();
+    destiny.Set(request.productId, static_cast<MerchantShopType>(request.merchantType),
+                request.merchantItemId);
+    destiny.UpdateTimePurchase(UtcTime::Now());
     player.SetSection(Entity::SHOP_BOUGHT_LIMIT_OFFER_DESTINY, destiny);
 }
 
@@ -68,8 +69,7 @@ const Answers answers(ClaimPack, SaveDestiny);
 
 void Begin(StoredPlayer& player, int entity, DateTime end) {
     auto shop = player.Section<ShopBeginnerPack>(entity);
-    shop.boughtProduct = kEmpty;
-    shop.expiredAt = end;
+    shop.MakeNewSession(end);
     player.SetSection(entity, shop);
 }
 const Days daily("daily packs", DayOf,
@@ -83,12 +83,10 @@ const Days monthly("monthly packs", MonthOf, [](StoredPlayer& player) {
 
 /// One week brings festive packs, the next one gems at half the price.
 void BeginWeek(StoredPlayer& player, int entity, bool isOn, int week) {
-    auto event = player.Section<EventOffer>(entity);
     if (!isOn) return;
-    event = {.startAt = UtcTime::NextMonday().AddDays(-7),
-             .endAt = UtcTime::NextMonday().AddSeconds(-1),
-             .version = week};
-    player.SetSection(entity, event);
+    player.SetSection(entity, EventOffer{.startAt = UtcTime::NextMonday().AddDays(-7),
+                                         .endAt = UtcTime::NextMonday().AddSeconds(-1),
+                                         .version = week});
 }
 const Days festivals("festive packs", WeekOf, [](StoredPlayer& player) {
     const int week = WeekOf(UtcTime::Now());

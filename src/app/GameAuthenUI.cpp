@@ -31,9 +31,9 @@ struct PFGameStatus {
     int maintain = 0;
     Text clientVersion;
 };
-DESCRIBE(PFGameStatus, Member<&Self::maintain>(), Member<&Self::clientVersion>());
+DESCRIBE(PFGameStatus, MEMBERS(maintain, clientVersion));
 
-DESCRIBE(GameAuthenUI, Member<&Self::txtStatus>(), Member<&Self::loginWithCustomIdObj>(),
+DESCRIBE(GameAuthenUI, MEMBERS(txtStatus, loginWithCustomIdObj),
          Member<&Self::inputCustomId>().In("loginWithCustomIdObj"),
          Operation<&Self::CheckAuthOnLaunch>().Button(), Operation<&Self::ShowCustomLoginObj>().Button(),
          Operation<&Self::LoginWithCustomID>().Button().In("loginWithCustomIdObj"),

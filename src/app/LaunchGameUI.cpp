@@ -17,7 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(LaunchGameUI, Member<&Self::gameAuthUI>(), Member<&Self::downloadAssetUI>(), Operation<&Self::OnEscapePressed>());
+DESCRIBE(LaunchGameUI, MEMBERS(gameAuthUI, downloadAssetUI), Operation<&Self::OnEscapePressed>());
 
 void LaunchGameUI::OnCreated() {
     ManualSingletonMono::OnCreated();

@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupMaintenance, Extends<UIDialog>(), Member<&Self::TextRemainTime>(),
+DESCRIBE(PopupMaintenance, Extends<UIDialog>(), MEMBERS(TextRemainTime),
          Operation<&Self::OnButtonVisitPageClick>().Button(),
          Operation<&Self::OnButtonRefreshClick>().Button());
 

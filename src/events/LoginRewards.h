@@ -31,8 +31,11 @@ struct ComebackLoginReward {
 
 struct EventLoginReward {
     EventLoginType currentEventType{};
-    Map<int, bool> dictLookup = kEmpty;
+    Map<int, bool> dictLookup = kEmpty;  // by day: claimed
     DateTime canClaimAt;
+
+    bool IsClaimable(int day) const { return dictLookup.Contains(day); }
+    bool IsClaimed(int day) const { return dictLookup.Get(day); }
 };
 
 struct OnlineReward {

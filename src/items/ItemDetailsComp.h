@@ -29,7 +29,7 @@ public:
     Ref<Label> txt_shard_num;
     Ref<Image> imgFrame, imgDivision, imgHeroSkin, imgSkinRarity;
     Ref<SceneObject> pnl_lock, pnl_select, pnl_empty;
-    Ref<SceneObject> fxGO, effect;  // of the screen that uses the cell
+    Ref<SceneObject> fxGO;  // a glow, where the list has one
 
     int quantity = 0;
     bool isFlyingCurrency = false;

@@ -27,7 +27,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ItemGrid, Member<&Self::myRect>().Outside(), Member<&Self::myGrid>().Outside());
+DESCRIBE(ItemGrid, Member<&Self::myRect>().Outside(), Member<&Self::myGrid>().Outside(), Member<&Self::glows>());
 
 void ItemGrid::SetGiftPack(std::shared_ptr<GiftPack> pack) {
     giftPack_ = std::move(pack);
@@ -37,6 +37,11 @@ void ItemGrid::SetGiftPack(std::shared_ptr<GiftPack> pack) {
 void ItemGrid::SetItemDetails(ItemDetails details) {
     itemDetails_ = std::move(details);
     Setup();
+}
+
+static bool Glows(const ItemDetail& item) {
+    return item.isShardItem || item.itemConsumableType == ItemConsumableType::HERO_LEGENDARY_CARD ||
+           item.itemConsumableType == ItemConsumableType::HERO_CHOICE_LEGENDARY_CARD;
 }
 
 void ItemGrid::Setup() {
@@ -50,6 +55,7 @@ void ItemGrid::Setup() {
         if (giftPack_ && !giftPack_->heroTrialCustomData.empty())
             cell.UpdateHeroTrialData(giftPack_->heroTrialCustomData);
         cell.SetupItem(itemDetails_[i]);
+        if (cell.fxGO) cell.fxGO->SetActive(glows && Glows(*itemDetails_[i]));
         listComps.push_back(&cell);
     });
 }

@@ -23,6 +23,7 @@ class ItemGrid : public Component {
 public:
     Ref<ScrollView> myRect;  // it scrolls only when there is more than one line
     Ref<GridLayout> myGrid;
+    bool glows = false;  // what packs are bought for: hero shards and legendary cards
 
     // For heroes that are of another tier than usual; set before the bundle.
     bool customHeroRarity = false;

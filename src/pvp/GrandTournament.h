@@ -13,6 +13,8 @@ namespace talvenor {
 
 struct PFBattleLogInfo;
 
+constexpr int kGrandTournamentLevel = 240;  // of all heroes who fight there
+
 struct PFGrandTournamentTopPlayerInfo {
     Text playfabId, displayName;
     int level = 0, avatar = 0, powerRating = 0, server = 0, frame = 0;
@@ -26,6 +28,9 @@ struct GrandTournamentBetInfo {
     BattleResult result = BattleResult::NONE;  // for the first player
     std::shared_ptr<PFGrandTournamentTopPlayerInfo> p1, p2;
     bool viewed = false;
+
+    /// The gold that a bet takes from somebody who has come to that stage: what two days of rest bring.
+    static int StakeAt(int stage);
 };
 
 struct GrandTournamentBetMode {

@@ -20,8 +20,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupGTBattleLog, Extends<UIDialog>(), Member<&Self::p1>(), Member<&Self::p2>(),
-         Member<&Self::txtFinalScore>(), Member<&Self::logContent>().Rows<UITournamentRecordComp>());
+DESCRIBE(PopupGTBattleLog, Extends<UIDialog>(), MEMBERS(p1, p2, txtFinalScore),
+         Member<&Self::logContent>().Rows<UITournamentRecordComp>());
 
 void PopupGTBattleLog::Shown() {
     const Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param{};
@@ -36,7 +36,7 @@ void PopupGTBattleLog::Shown() {
     txtFinalScore->SetText(std::to_string(won) + ":" + std::to_string(param.logs.Count() - won));
     Rows(logContent, param.logs.size(), [&](int i, UITournamentRecordComp& row) {
         const Text name = param.p1Info ? UIGrandTournamentPlayerComp::Of(*param.p1Info).ShownName() : Text();
-        row.LoadData(i, param.logs[i], name);
+        row.LoadData(i, param.logs[i], name, kGrandTournamentLevel);
         row.OnClick = [log = param.logs[i], i, name] {
             UIManager::Instance().ShowDialog(
                 UIDialogName::PopupBattleStatistics,

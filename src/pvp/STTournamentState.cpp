@@ -5,6 +5,7 @@
 #include "battle/flow/UnitLoader.h"
 #include "engine/text/Markup.h"
 #include "engine/ui/Label.h"
+#include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
 
@@ -14,6 +15,9 @@ namespace talvenor {
 class STTournamentState : public STThreeTeamsState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
+        const int heroes = CountHeroes();
+        TakeFromOthers(*Team(Current()), Bench::OtherTeams(Param()));
+        if (CountHeroes() < heroes) dialog.flagChangedTeam = true;  // the server still has somebody twice
         STThreeTeamsState::EnterState(dialog);
         popup->txtStage->SetText(EscapeMarkup(Param().opponentName));
     }
@@ -55,6 +59,7 @@ private:
         UnitLoader::LoadHeroesFromTeam(Param().opponentTeam, Param().team, "Enemy");
     }
 
+    int CountHeroes() const { return Team(0)->Count() + Team(1)->Count() + Team(2)->Count(); }
     const char* Refusal() const {
         std::set<int> heroes;
         for (int i = 0; i < kTeams; ++i)

@@ -5,9 +5,12 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
 #include "pvp/GrandTournament.h"
 #include "pvp/GrandTournamentNews.h"
 #include "pvp/PopupGTBattleLog.h"
@@ -17,16 +20,16 @@
 
 namespace talvenor {
 
-DESCRIBE(UIGrandTournamentGroupStage, Member<&Self::txtGroup>(), Member<&Self::txtDay>(),
+DESCRIBE(UIGrandTournamentGroupStage, MEMBERS(txtGroup, txtDay),
          Member<&Self::contentResults>().Rows<UILeaderboardComp>(),
-         Member<&Self::content>().Rows<UIGrandTournamentMatchComp>(), Operation<&Self::OnClickedPreviousGroup>(),
-         Operation<&Self::OnClickedNextGroup>(), Operation<&Self::OnClickedPreviousDay>(),
-         Operation<&Self::OnClickedNextDay>());
+         Member<&Self::content>().Rows<UIGrandTournamentMatchComp>(),
+         Operation<&Self::OnClickedPreviousGroup>(), Operation<&Self::OnClickedNextGroup>(),
+         Operation<&Self::OnClickedPreviousDay>(), Operation<&Self::OnClickedNextDay>());
 DESCRIBE(UIGrandTournamentFinalRound, Member<&Self::champion>().Rows<UIGrandTournamentPlayerComp>(),
          Member<&Self::listPlayerFinalRound>().Rows<UIGrandTournamentPlayerComp>(),
          Member<&Self::listPlayerSemiRound>().Rows<UIGrandTournamentPlayerComp>(),
-         Member<&Self::listPlayerQuarterRound>().Rows<UIGrandTournamentPlayerComp>(), Member<&Self::logsFinal>(),
-         Member<&Self::logsSemi>(), Member<&Self::logsQuarter>());
+         Member<&Self::listPlayerQuarterRound>().Rows<UIGrandTournamentPlayerComp>(),
+         MEMBERS(logsFinal, logsSemi, logsQuarter));
 
 using Match = std::shared_ptr<PFGrandTournamentPlayerMatchmake>;
 
@@ -58,6 +61,10 @@ void UIGrandTournamentGroupStage::OnClickedChangeDay(int step) {
 void UIGrandTournamentGroupStage::OnClickedShowPlayerMatchs(const Text& playerId) {
     shownPlayer_ = shownPlayer_ == playerId ? Text() : playerId;
     ShowMatches();
+    auto* page = Owner().GetInParents<ScrollView>();
+    if (shownPlayer_.empty() || !page) return;
+    Layout::Now(*page->Owner().Get<Box>());
+    page->CenterOnItem(*txtDay->Owner().Parent()->Get<Box>());  // they lie below the group
 }
 
 void UIGrandTournamentGroupStage::ShowMembers() {

@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIGrandTournamentMatchComp, Member<&Self::p1>(), Member<&Self::p2>(), Member<&Self::txtResult>(),
+DESCRIBE(UIGrandTournamentMatchComp, MEMBERS(p1, p2, txtResult),
          Member<&Self::btnLog, &Self::OnClickedBattleLog>());
 
 static BattleResult Opposite(BattleResult result) {
@@ -44,7 +44,11 @@ void UIGrandTournamentMatchComp::LoadBet(int region, const GrandTournamentBetInf
     const auto mark = [&](int idx) { return bet.idx == idx ? BattleResult::WIN : BattleResult::NONE; };
     p1->LoadUI(bet.p1, mark(0));
     p2->LoadUI(bet.p2, mark(1));
-    const bool isSettled = bet.result != BattleResult::NONE;
+    // The result is there before all have seen it: it counts once the round is over.
+    const auto state = GrandTournamentNews::OfRegion(region);
+    const bool isRunning =
+        state && !state->finished && state->season == bet.season && state->phase <= bet.phase;
+    const bool isSettled = bet.result != BattleResult::NONE && !isRunning;
     const bool isWon = isSettled && (bet.result == BattleResult::WIN) == (bet.idx == 0);
     const std::string gold = GameUtils::MinimizeValue(isWon ? 2 * bet.costGold : bet.costGold);
     txtResult->SetText(Translate(kRounds[bet.phase & 3]) + "\n" +

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigIdleReward.h"
-#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -28,10 +26,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIGrandTournamentWagerRecord, Member<&Self::uiBattleWager>(), Member<&Self::uiEmpty>(),
-         Member<&Self::player1>(), Member<&Self::player2>(), Member<&Self::btnBet1, &Self::OnClickedBet1>(),
-         Member<&Self::btnBet2, &Self::OnClickedBet2>(), Member<&Self::timeBetRemaining>(),
-         Member<&Self::recordContent>().Rows<UIGrandTournamentMatchComp>());
+DESCRIBE(UIGrandTournamentWagerRecord, MEMBERS(uiBattleWager, uiEmpty, player1, player2),
+         Member<&Self::btnBet1, &Self::OnClickedBet1>(), Member<&Self::btnBet2, &Self::OnClickedBet2>(),
+         MEMBERS(timeBetRemaining), Member<&Self::recordContent>().Rows<UIGrandTournamentMatchComp>());
 
 using Bet = std::shared_ptr<GrandTournamentBetInfo>;
 using Match = std::shared_ptr<PFGrandTournamentPlayerMatchmake>;
@@ -68,13 +65,9 @@ void UIGrandTournamentWagerRecord::LoadUI() {
     ShowRecords();
 }
 
-/// What two days bring that the player is away.
 static int Stake() {
-    constexpr int kMinutes = 2880;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto* row =
-        me ? GameConfigManager::ConfigIdleReward->GetConfigByStage(me->Statistic.Stage) : nullptr;
-    return row ? row->GetGoldProfitEach(kMinutes) : 0;
+    return me ? GrandTournamentBetInfo::StakeAt(me->Statistic.Stage) : 0;
 }
 
 void UIGrandTournamentWagerRecord::ShowWager() {

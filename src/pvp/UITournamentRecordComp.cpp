@@ -1,5 +1,7 @@
 #include "pvp/UITournamentRecordComp.h"
 
+#include <algorithm>
+
 #include "battle/BattleStatisticsHeroData.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/presentation/PopupBattleStatistics.h"
@@ -18,21 +20,31 @@
 
 namespace talvenor {
 
-DESCRIBE(UITournamentRecordComp, Member<&Self::txt_round>(), Member<&Self::txtRoundResult>(),
-         Member<&Self::txt_player_name>(), Member<&Self::txt_enemy_name>(), Member<&Self::pnl_playerFormation>(),
-         Member<&Self::pnl_oppFormation>(), Member<&Self::btnRecord, &Self::OnStatisticClick>());
+DESCRIBE(UITournamentRecordComp,
+         MEMBERS(txt_round, txtRoundResult, txt_player_name, txt_enemy_name, pnl_playerFormation,
+                 pnl_oppFormation), Member<&Self::btnRecord, &Self::OnStatisticClick>());
 
-void UITournamentRecordComp::ShowHeroes(const Ref<SceneObject>& team, const Heroes& heroes, bool isWon) {
-    Rows(team, heroes.size(), [&](int i, HeroTierComp& tile) {
-        const BattleStatisticsHeroData& hero = *heroes[i];
-        const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.heroId);
-        if (record) tile.LoadUI(*record, hero.level, hero.tier, hero.division, 0, true, -1, hero.skinId);
+/// Each in its place. Logs that don't tell the places have all heroes in the first one.
+void UITournamentRecordComp::ShowHeroes(const Ref<SceneObject>& team, const Heroes& heroes, bool isWon,
+                                        int level) {
+    constexpr int kPlaces = 7;
+    const bool hasPlaces = std::ranges::count(heroes, 0, &BattleStatisticsHeroData::idxFormation) < 2;
+    Rows(team, kPlaces, [&](int i, HeroTierComp& tile) {
+        const auto found = hasPlaces ? std::ranges::find(heroes, i, &BattleStatisticsHeroData::idxFormation)
+                                     : heroes.begin() + std::min(i, heroes.Count());
+        const auto* record = found == heroes.end()
+                                 ? nullptr
+                                 : GameConfigManager::configHero->GetConfigRecordById((*found)->heroId);
+        tile.SetEmpty(!record);
+        if (!record) return;
+        const BattleStatisticsHeroData& hero = **found;
+        tile.LoadUI(*record, level ? level : hero.level, hero.tier, hero.division, 0, true, -1, hero.skinId);
         tile.SetInactiveComp(!isWon, false, false);
     });
 }
 
 void UITournamentRecordComp::LoadData(int round, const std::shared_ptr<PFBattleLogInfo>& log,
-                                      std::string_view playerName) {
+                                      std::string_view playerName, int level) {
     round_ = round;
     log_ = log;
     playerName_ = playerName;
@@ -42,8 +54,8 @@ void UITournamentRecordComp::LoadData(int round, const std::shared_ptr<PFBattleL
     txt_player_name->SetText(EscapeMarkup(PublicPlayer{.name = Text(playerName)}.ShownName()));
     txt_enemy_name->SetText(
         EscapeMarkup(PublicPlayer{.id = log->opponentId, .name = log->opponentName}.ShownName()));
-    ShowHeroes(pnl_playerFormation, log->playerStatistics, log->isPlayerWin);
-    ShowHeroes(pnl_oppFormation, log->opponentStatistics, !log->isPlayerWin);
+    ShowHeroes(pnl_playerFormation, log->playerStatistics, log->isPlayerWin, level);
+    ShowHeroes(pnl_oppFormation, log->opponentStatistics, !log->isPlayerWin, level);
 }
 
 void UITournamentRecordComp::OnStatisticClick() {

@@ -20,14 +20,16 @@ public:
     Ref<SceneObject> pnl_playerFormation, pnl_oppFormation;
     Ref<Button> btnRecord;
 
-    void LoadData(int round, const std::shared_ptr<PFBattleLogInfo>& log, std::string_view playerName);
+    /// `level`: at which all fought, where that isn't their own.
+    void LoadData(int round, const std::shared_ptr<PFBattleLogInfo>& log, std::string_view playerName,
+                  int level = 0);
     void OnStatisticClick();
 
     std::function<void()> OnClick;  // in place of the statistics of the log
 
 private:
     using Heroes = List<std::shared_ptr<BattleStatisticsHeroData>>;
-    static void ShowHeroes(const Ref<SceneObject>& team, const Heroes& heroes, bool isWon);
+    static void ShowHeroes(const Ref<SceneObject>& team, const Heroes& heroes, bool isWon, int level);
 
     std::shared_ptr<PFBattleLogInfo> log_;
     int round_ = 0;

@@ -13,6 +13,11 @@ std::string PlayerStatistics::ToString() const {
         exp_, rank_, rankPoint_, Lose, Win);
 }
 
+std::string PlayerCurrency::ToString() const {
+    return fmt::format("<color=green>Currencies: Gem={}, Gold={}, HeroEssence={}</color>", gem_, gold_,
+                       heroEssence_);
+}
+
 void PlayerInventory::AddItem(const ItemRef& item) {
     if (!item || item->ItemInstanceId.empty()) return;
     if (item->ItemClass == "Hero")

@@ -9,6 +9,13 @@
 
 namespace talvenor {
 
+inline void SetAndTell(int& field, int value, Event<void(int)>& changed) {
+    if (field == value) return;
+    field = value;
+    changed(value);
+}
+inline int AtLeast0(int value) { return value < 0 ? 0 : value; }
+
 /// Counters of an account. Some tell when they change.
 class PlayerStatistics {
 public:
@@ -19,12 +26,12 @@ public:
     int Rank() const { return rank_; }
     int RankPoint() const { return rankPoint_; }
     int CountChestOpened() const { return countChestOpened_; }
-    void SetExp(int value) { Set(exp_, value, expChanged); }
-    void SetLevel(int value) { Set(level_, value, LevelChanged); }
-    void SetRank(int value) { Set(rank_, value, RankChanged); }
+    void SetExp(int value) { SetAndTell(exp_, value, expChanged); }
+    void SetLevel(int value) { SetAndTell(level_, value, LevelChanged); }
+    void SetRank(int value) { SetAndTell(rank_, value, RankChanged); }
     // Never below 0.
-    void SetRankPoint(int value) { Set(rankPoint_, value < 0 ? 0 : value, RankPointChanged); }
-    void SetCountChestOpened(int value) { Set(countChestOpened_, value < 0 ? 0 : value, ChestPointChanged); }
+    void SetRankPoint(int value) { SetAndTell(rankPoint_, AtLeast0(value), RankPointChanged); }
+    void SetCountChestOpened(int value) { SetAndTell(countChestOpened_, AtLeast0(value), ChestPointChanged); }
 
     int RankRewarded = 0;
     int Lose = 0, Win = 0, TotalMatches = 0, HighestRankPoint = 0;
@@ -37,12 +44,35 @@ public:
     std::string ToString() const;
 
 private:
-    static void Set(int& field, int value, Event<void(int)>& changed) {
-        if (field == value) return;
-        field = value;
-        changed(value);
-    }
     int exp_ = 0, level_ = 1, rank_ = 0, rankPoint_ = 0, countChestOpened_ = 0;
+};
+
+/// What an account has, never below 0. Most of it tells when it changes.
+class PlayerCurrency {
+public:
+    Event<void(int)> coinChanged, gemChanged, heroEssenceChanged, levelEssenceChanged, friendPointChanged,
+        guildPointChanged;
+
+    int Gold() const { return gold_; }
+    int Gem() const { return gem_; }
+    int HeroEssence() const { return heroEssence_; }
+    int LevelEssence() const { return levelEssence_; }
+    int FriendPoint() const { return friendPoint_; }
+    int GuildPoint() const { return guildPoint_; }
+    int QuestPoint() const { return questPoint_; }
+    void SetGold(int value) { SetAndTell(gold_, AtLeast0(value), coinChanged); }
+    void SetGem(int value) { SetAndTell(gem_, AtLeast0(value), gemChanged); }
+    void SetHeroEssence(int value) { SetAndTell(heroEssence_, AtLeast0(value), heroEssenceChanged); }
+    void SetLevelEssence(int value) { SetAndTell(levelEssence_, AtLeast0(value), levelEssenceChanged); }
+    void SetFriendPoint(int value) { SetAndTell(friendPoint_, AtLeast0(value), friendPointChanged); }
+    void SetGuildPoint(int value) { SetAndTell(guildPoint_, AtLeast0(value), guildPointChanged); }
+    void SetQuestPoint(int value) { questPoint_ = AtLeast0(value); }
+
+    std::string ToString() const;
+
+private:
+    int gold_ = 0, gem_ = 0, heroEssence_ = 0, levelEssence_ = 0, friendPoint_ = 0, guildPoint_ = 0,
+        questPoint_ = 0;
 };
 
 /// A player the game has met, by the id of its account.
@@ -102,6 +132,7 @@ public:
 
     int playedDay = 0;
     PlayerInventory Inventory;
+    PlayerCurrency Currency;
 
     bool IsPlayerMe() const override { return true; }
     /// Within the current level; the share of it, 0 to 1.
@@ -111,6 +142,7 @@ public:
     void ClearAllData() {
         Statistics = {};
         Inventory.Clear();
+        Currency = {};
     }
 };
 

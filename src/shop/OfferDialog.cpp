@@ -8,7 +8,6 @@
 #include "config/ConfigLoginPackOffer.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "data/PFCatalog.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -19,7 +18,6 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "items/GameShareUtils.h"
 #include "items/ItemGrid.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/OfferMessages.h"
@@ -36,8 +34,7 @@
 
 namespace talvenor {
 
-DESCRIBE(OfferDialog, Extends<UIDialog>(), Member<&Self::TxtTitle>(), Member<&Self::TextCon>(),
-         Member<&Self::TextBonus>(), Member<&Self::RewardView>(), Member<&Self::TextExpireTime>(),
+DESCRIBE(OfferDialog, Extends<UIDialog>(), MEMBERS(TxtTitle, TextCon, TextBonus, RewardView, TextExpireTime),
          Member<&Self::btnBuy, &Self::OnButtonBuyClick>());
 DESCRIBE(PopupPersonalOffer, Extends<OfferDialog>());
 DESCRIBE(PopupLoginPackOffer, Extends<OfferDialog>());
@@ -95,7 +92,7 @@ std::optional<OfferCard::Offer> PopupPersonalOffer::CardOf(const ShopPersonalOff
                             .note = ConditionOf(pack->requirement),
                             .icon = pack->icon,
                             .badge = pack->bonus,
-                            .reward = std::make_shared<GiftPack>(pack->ConvertToGiftPack()),
+                            .reward = Products::ContentsOf(*pack),
                             .price = Products::PriceOf(pack->productId),
                             .end = offer.expiredAt,
                             .onTap = buy};
@@ -119,8 +116,7 @@ std::optional<OfferCard::Offer> PopupLoginPackOffer::CardOf(const ClientDataPlay
     const auto& [row, bundle] = LoginTier(me.Statistic.SpendMoney);
     const auto* pack = GameConfigManager::ConfigLoginPackOffer->GetConfigByRemoteId(row);
     if (!pack) return std::nullopt;
-    const auto reward = std::make_shared<GiftPack>();
-    GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem(bundle), *reward);
+    const auto reward = Products::ContentsOf(bundle);
     const ClaimLoginOfferPackRequest claim{.remoteId = pack->remoteId, .catalogId = bundle};
     const auto review = [pack, reward, claim] {
         UIManager::Instance().ShowDialog(

@@ -3,32 +3,30 @@
 #include "app/UIDirection.h"
 #include "assets/audio/SfxManager.h"
 #include "data/ClientDataPlayer.h"
-#include "data/PFCatalog.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
-#include "items/GameShareUtils.h"
 #include "items/ItemGrid.h"
 #include "net/messages/OfferMessages.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/GiftPack.h"
+#include "shop/Products.h"
 #include "shop/ShopOffers.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupFirstPurchase, Extends<UIDialog>(), Member<&Self::RewardView>(),
+DESCRIBE(PopupFirstPurchase, Extends<UIDialog>(), MEMBERS(RewardView),
          Member<&Self::btnCollect, &Self::OnButtonCollect>().Caption("UI_COLLECT"),
          Member<&Self::btnVisitStore, &Self::OnButtonVisitStore>().Caption("UI_MERCHANT"));
 
 void PopupFirstPurchase::Shown() {
-    GiftPack gift;
+    auto gift = Products::ContentsOf("FIRST_PURCHASE");
     if (useMockupData) {
-        gift.AddItem("shard_Tranqui", 60);
+        *gift = {};
+        gift->AddItem("shard_Tranqui", 60);
         for (const char* gear : {"Weapon", "Armor", "Head", "Leg"})
-            gift.AddItem("Gear_Rare_" + std::string(gear) + "_M_W_Stack", 1);
-    } else {
-        GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem("FIRST_PURCHASE"), gift);
+            gift->AddItem("Gear_Rare_" + std::string(gear) + "_M_W_Stack", 1);
     }
     RewardView->SetGiftPack(gift);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

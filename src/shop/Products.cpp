@@ -1,13 +1,17 @@
 #include "shop/Products.h"
 
 #include "config/ConfigBattlePass.h"
+#include "config/ConfigBeginnerAndAdvancePack.h"
 #include "config/ConfigGemShop.h"
 #include "config/ConfigLimitOfferProduct.h"
 #include "config/ConfigLoginPackOffer.h"
 #include "config/ConfigMonthlyCard.h"
 #include "config/ConfigSubscription.h"
 #include "config/GameConfigManager.h"
+#include "data/PFCatalog.h"
+#include "items/GameShareUtils.h"
 #include "platform/InAppStore.h"
+#include "shop/GiftPack.h"
 
 namespace talvenor {
 
@@ -28,6 +32,16 @@ std::string_view Products::ListPrice(std::string_view productId) {
 std::string Products::PriceOf(std::string_view productId) {
     std::string price = InAppStore::Instance()->PriceOf(productId);
     return price.empty() ? std::string(ListPrice(productId)) : price;
+}
+
+std::shared_ptr<GiftPack> Products::ContentsOf(std::string_view catalogId) {
+    const auto contents = std::make_shared<GiftPack>();
+    GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem(catalogId), *contents);
+    return contents;
+}
+std::shared_ptr<GiftPack> Products::ContentsOf(const ConfigBeginnerAndAdvancePackRecord& pack) {
+    return pack.catalogId.empty() ? std::make_shared<GiftPack>(pack.ConvertToGiftPack())
+                                  : ContentsOf(pack.catalogId);
 }
 
 }  // namespace talvenor

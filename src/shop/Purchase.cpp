@@ -192,12 +192,12 @@ bool Purchase::Claim(const Text& productId, const ClientDataPlayer& player, Gran
     // Where the player has bought it, if several shops sell it.
     const auto* offer = Tables::ConfigLimitOfferProduct->GetConfigRecordByProductId(productId);
     const auto& bought = player.Data.KeyShop.boughtLimitOfferDestiny;
-    const auto shop =
-        static_cast<MerchantShopType>(offer && bought ? bought->merchantShop.Get(offer->id) : 0);
+    const auto [shop, pack] = offer && bought ? bought->GetMerchantShopType(offer->id)
+                                              : BoughtLimitOfferDestiny::LimitOfferDestiny();
     if (shop >= MerchantShopType::BEGINNER_PACK && shop <= MerchantShopType::PERSONAL_OFFER &&
         shop != MerchantShopType::INVESTMENT_PACK) {
         const auto& event = player.Data.KeyEvent.EventOffer;
-        return claim.SendPack(shop, bought->merchantShopItem.Get(offer->id),
+        return claim.SendPack(shop, pack,
                               shop == MerchantShopType::DAILY_OFFER && event && event->IsActive());
     }
     return claim.Packs() || claim.Investments() || claim.CustomOffers() || claim.Growth() ||

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/UIDirection.h"
 #include "assets/ZKGameObjectUtils.h"
 #include "config/ConfigAccountLevel.h"
 #include "config/ConfigTower.h"
@@ -27,6 +28,8 @@
 #include "heroes/team_setup/Formations.h"
 #include "modes/TowerRace.h"
 #include "net/accounts/NetApiConfig.h"
+#include "platform/GameAnalytic.h"
+#include "platform/UICachedDataManager.h"
 #include "platform/Version.h"
 #include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
@@ -42,22 +45,19 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupProfile, Extends<UIDialog>(), Member<&Self::Tabs>(),
+DESCRIBE(PopupProfile, Extends<UIDialog>(), MEMBERS(Tabs),
          Member<&Self::ToggleInfo, &Self::OnTabChanged>().In("Tabs").Caption("UI_INFO"),
          Member<&Self::ToggleSetting, &Self::OnTabChanged>().In("Tabs").Caption("UI_SETTINGS"),
          Member<&Self::ToggleFormatArena, &Self::OnTabChanged>().In("Tabs").Caption("UI_ARENA"),
          Member<&Self::ToggleFormatTournament, &Self::OnTabChanged>().In("Tabs").Caption("UI_TOURNAMENT"),
-         Member<&Self::TransPlayerInfo>(), Member<&Self::InfoTab>(), Member<&Self::SettingTab>(),
-         Member<&Self::ArenaTab>(), Member<&Self::TournamentTab>(),
+         MEMBERS(TransPlayerInfo, InfoTab, SettingTab, ArenaTab, TournamentTab),
          Member<&Self::ImagePlayerAvatar>().In("TransPlayerInfo"),
          Member<&Self::TextPlayerName>().In("TransPlayerInfo"),
          Member<&Self::TextPlayerId>().In("TransPlayerInfo"),
          Member<&Self::TextClanName>().In("TransPlayerInfo"),
          Member<&Self::TextServerId>().In("TransPlayerInfo"),
          Member<&Self::btnChangeName, &Self::OnChangeNameClick>().In("InfoTab").Caption("UI_CHANGE_NAME"),
-         Member<&Self::btnChangeAvatar, &Self::OnChangeAvatarClick>()
-             .In("InfoTab")
-             .Caption("UI_CHANGE_AVATAR"),
+         Member<&Self::btnChangeAvatar, &Self::OnChangeAvatarClick>() .In("InfoTab") .Caption("UI_CHANGE_AVATAR"),
          Operation<&Self::OnClickCopyPlayerId>().Button().In("TransPlayerInfo").Caption("UI_COPY_ID"),
          Member<&Self::GroupFriendButton>().In("InfoTab"),
          Member<&Self::btnClanManager, &Self::OnClickClanManager>().In("InfoTab").Caption("UI_CLAN_RANK"),
@@ -68,11 +68,12 @@ DESCRIBE(PopupProfile, Extends<UIDialog>(), Member<&Self::Tabs>(),
          Member<&Self::vipLevel>().In("GroupLevelVipInfo"),
          Member<&Self::SliderVip>().In("GroupLevelVipInfo"),
          Member<&Self::TextVipLevelProgress>().In("GroupLevelVipInfo"),
-         Member<&Self::VipNotify>().In("GroupLevelVipInfo"), Member<&Self::txtCurrentChapter>().In("InfoTab"),
+         Member<&Self::VipNotify>().In("GroupLevelVipInfo"),
+         Operation<&Self::OnBuyGemClick>().Button().In("GroupLevelVipInfo").Caption("UI_GEM_PACK"), Member<&Self::txtCurrentChapter>().In("InfoTab"),
          Member<&Self::txtCurrentTower>().In("InfoTab"), Member<&Self::txtTotalPowerRating>().In("InfoTab"),
          Member<&Self::txtArenaHightestRank>().In("InfoTab"),
          Member<&Self::primeHeroes>().Rows<HeroTierComp>().In("InfoTab"),
-         Member<&Self::TextVersion>().In("InfoTab"), Member<&Self::pnlClanManager>(),
+         Member<&Self::TextVersion>().In("InfoTab"), MEMBERS(pnlClanManager),
          Operation<&Self::OnVersionClick>(), Operation<&Self::OnRedemptionCode>());
 
 bool PopupProfile::IsMe() const { return player_ == ClientDataPlayer::PlayerMe(); }
@@ -246,6 +247,11 @@ void PopupProfile::OnChangeNameClick() {
 }
 void PopupProfile::OnChangeAvatarClick() {
     if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeAvatar);
+}
+/// What raises the VIP level.
+void PopupProfile::OnBuyGemClick() {
+    UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
+    GameAnalytic::OpenShop("iconGem");
 }
 void PopupProfile::OnRedemptionCode() {
     if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupClaimRedemptionCode);

@@ -63,6 +63,7 @@ public:
     void OnTabChanged();
     void OnChangeNameClick();
     void OnChangeAvatarClick();
+    void OnBuyGemClick();
     void OnRedemptionCode();
     void OnClickCopyPlayerId();
     void OnVersionClick();

@@ -21,8 +21,10 @@ TEST(ZKPlayersManager, RemembersWhomItMet) {
     EXPECT_EQ(players.GetPlayerModelByID("abc"), players.GetPlayerModelByID("abc"));
     EXPECT_EQ(players.GetPlayerModelByID(""), nullptr);
     ZKPlayersManager::PlayerMe->Statistics.SetLevel(7);
+    ZKPlayersManager::PlayerMe->Currency.SetGold(7);
     players.ClearData();
     EXPECT_EQ(ZKPlayersManager::PlayerMe->Statistics.Level(), 1);
+    EXPECT_EQ(ZKPlayersManager::PlayerMe->Currency.Gold(), 0);
     ZKPlayersManager::PlayerMe = nullptr;
 }
 

@@ -23,9 +23,9 @@
 
 namespace talvenor {
 
-DESCRIBE(ServerItemComp, Member<&Self::TextServerName>(), Member<&Self::TextPlayerName>(),
-         Member<&Self::ImagePlayerAvatar>(), Member<&Self::ImageNew>(), Operation<&Self::OnClick>());
-DESCRIBE(PopupChangeServer, Extends<UIDialog>(), Member<&Self::CurrentServer>(), Child<ToggleGroup>("Tabs"),
+DESCRIBE(ServerItemComp, MEMBERS(TextServerName, TextPlayerName, ImagePlayerAvatar, ImageNew),
+         Operation<&Self::OnClick>());
+DESCRIBE(PopupChangeServer, Extends<UIDialog>(), MEMBERS(CurrentServer), Child<ToggleGroup>("Tabs"),
          Member<&Self::TabRecommend, &Self::OnTabChanged>().In("Tabs").Caption("UI_YOUR_SERVERS"),
          Child<Toggle>("TabAll").In("Tabs").Caption("UI_ALL_SERVERS"),
          Member<&Self::RecommendServerContents>().Rows<ServerItemComp>(),

@@ -18,7 +18,6 @@
 #include "net/messages/AccountMessages.h"
 #include "net/messages/MailMessages.h"
 #include "platform/SignInService.h"
-#include "social/friends/Referral.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -30,9 +29,9 @@ struct SignInRow : Component {
     Ref<Image> imgLinked;
 };
 
-DESCRIBE(SignInRow, Member<&Self::btnChoose>(), Member<&Self::txtCompany>(), Member<&Self::imgLinked>());
-DESCRIBE(PopupLinkSwitchAccount, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::linkGroup>(),
-         Member<&Self::switchGroup>(), Member<&Self::pnlLinks>().Rows<SignInRow>().In("linkGroup"),
+DESCRIBE(SignInRow, MEMBERS(btnChoose, txtCompany, imgLinked));
+DESCRIBE(PopupLinkSwitchAccount, Extends<UIDialog>(), MEMBERS(txtTitle, linkGroup, switchGroup),
+         Member<&Self::pnlLinks>().Rows<SignInRow>().In("linkGroup"),
          Member<&Self::btnFindAccount, &Self::OnFindAccountClick>().In("linkGroup").Caption("UI_FIND_MY_ACCOUNT"),
          Member<&Self::txtEmailLinked>().In("linkGroup").Caption("UI_LINK_EMAIL_COMPLETE"),
          Member<&Self::linkEmailGrroup>().In("linkGroup"),
@@ -56,15 +55,6 @@ constexpr struct Company {
 Text MyId() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     return me ? me->PlayerId : Text();
-}
-
-/// The server shows others what a player is linked to.
-void Remember(bool PFProfile::*isLinked) {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
-        me->Profile.*isLinked = true;
-        Referral::UpdateInviterData(*me);
-    }
-    ServerAPINetwork::Instance().SendMessage(UpdateLinkProfileMessage{});
 }
 
 }  // namespace
@@ -110,16 +100,14 @@ void PopupLinkSwitchAccount::ShowState() {
 
 void PopupLinkSwitchAccount::Link(GameAuthType type) {
     UIManager::Instance().ShowLoading();
-    PlatformSignIn::LinkAccount(type, MyId(), [self = Ref(this), type](bool isLinked) {
+    PlatformSignIn::LinkAccount(type, MyId(), [self = Ref(this)](bool isLinked) {
         UIManager::Instance().HideLoading();
-        if (!isLinked) return;
-        for (const Company& company : kCompanies)
-            if (company.type == type) Remember(company.isLinked);
-        if (self) self->ShowState();
+        if (isLinked && self) self->ShowState();
     });
 }
 
 void PopupLinkSwitchAccount::OnFindAccountClick() {
+    CloseDialog();
     UIManager::Instance().ShowDialog(UIDialogName::PopupLogin);
 }
 
@@ -132,7 +120,7 @@ void PopupLinkSwitchAccount::OnLinkEmailClick() {
         [self = Ref(this), email] {
             UIManager::Instance().HideLoading();
             UIManager::Instance().ShowMessage(Translate("UI_LINK_EMAIL_COMPLETE"));
-            Remember(&PFProfile::IsLinkedEmail);
+            PlatformSignIn::Remember(&PFProfile::IsLinkedEmail);
             PFAuthManager::AddOrUpdateContactMail(email);
             if (self) self->ShowState();
         },

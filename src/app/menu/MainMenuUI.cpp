@@ -41,11 +41,10 @@
 
 namespace talvenor {
 
-DESCRIBE(MainMenuUI, Member<&Self::uiContent>(), Member<&Self::fxNextChapter>(), Member<&Self::txtFxChapter>(),
-         Member<&Self::tabButtons>(), Member<&Self::tabController>(), Operation<&Self::OnTournamentClick>(),
-         Operation<&Self::OnClickCLeaderboard>(), Operation<&Self::OnClickSetting>(),
-         Operation<&Self::ChangeName>(), Operation<&Self::OpenStoreTab>(), Operation<&Self::OpenHeroInfo>(),
-         Operation<&Self::OnEscapePressed>());
+DESCRIBE(MainMenuUI, MEMBERS(uiContent, fxNextChapter, txtFxChapter, tabButtons, tabController),
+         Operation<&Self::OnTournamentClick>(), Operation<&Self::OnClickCLeaderboard>(),
+         Operation<&Self::OnClickSetting>(), Operation<&Self::ChangeName>(), Operation<&Self::OpenStoreTab>(),
+         Operation<&Self::OpenHeroInfo>(), Operation<&Self::OnEscapePressed>());
 
 namespace {
 

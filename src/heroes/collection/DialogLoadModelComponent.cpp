@@ -19,7 +19,7 @@
 
 namespace talvenor {
 
-DESCRIBE(DialogLoadModelComponent, Member<&DialogLoadModelComponent::modelHolder>());
+DESCRIBE(DialogLoadModelComponent, MEMBERS(modelHolder));
 
 void DialogLoadModelComponent::LoadModel(int _heroId, int _skinId) {
     const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(_heroId);
@@ -58,10 +58,14 @@ void DialogLoadModelComponent::Show(const ConfigHeroRecord& hero, const std::str
         Format(dice.Coin() ? "SFX_Hero_{0}_Dialog_Upgrade" : "SFX_Hero_{0}_Dialog_Select", hero.id));
 }
 
-void DialogLoadModelComponent::Place() const {
+void DialogLoadModelComponent::OnLateFrame() {
+    if (_curHeroModel && modelHolder->Area() != placedIn_) Place();
+}
+
+void DialogLoadModelComponent::Place() {
     const float size = _curHeroModel->Get<ChessPrefabTransformInformation>()->LocalScaleInHeroInfo;
     Layout::Now(*modelHolder);  // the dialog may just have opened
-    const Rect area = modelHolder->Area();
+    const Rect area = placedIn_ = modelHolder->Area();
     constexpr float kRoom = 2.05f;  // for the tallest hero and its hat
     _curHeroModel->transform.SetLocalPosition({area.Center().x, area.y, 0});
     _curHeroModel->transform.SetLocalScale(Vector3(size * area.height / kRoom));

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/Event.h"
+#include "engine/math/Rect.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/values/Map.h"
 
@@ -30,14 +31,18 @@ public:
     void HideModel() { Count(1); }
     void ShowModel() { Count(-1); }
 
+    /// What a dialog shows besides may leave the model less room, or more.
+    void OnLateFrame() override;
+
 private:
     void Show(const ConfigHeroRecord& hero, const std::string& name);
     void Count(int step);
-    void Place() const;
+    void Place();
 
     Map<std::string, Ref<SceneObject>> cachedModels_ = kEmpty;
     Ref<SceneObject> _curHeroModel;
     int _hideHeroModelStack = 0;
+    Rect placedIn_;
 };
 
 }  // namespace talvenor

@@ -4,6 +4,8 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "items/CustomItemReward.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
@@ -29,11 +31,26 @@ int ConfigMatrixTileInfo::GetHeroHighestLevel() const {
     return highest;
 }
 
+List<std::shared_ptr<BattleHeroInfo>> ConfigMatrixTileInfo::GetListBattleHeroInfo() const {
+    List<std::shared_ptr<BattleHeroInfo>> heroes;
+    for (const auto& [slot, enemy] : enemies) {
+        const auto hero = std::make_shared<BattleHeroInfo>(enemy.ToBattleHeroInfo());
+        hero->idx = slot;
+        hero->instanceId = std::to_string(enemy.id);
+        heroes.push_back(hero);
+    }
+    return heroes;
+}
+
 std::shared_ptr<GiftPack> ConfigMatrixTileInfo::GetGiftPack() const {
     if (listRewards.empty()) return nullptr;
     auto pack = std::make_shared<GiftPack>();
     pack->AddItems(listRewards);
     return pack;
+}
+void ConfigMatrixTileInfo::SetGiftPack(GiftPack& giftPack) const {
+    for (const auto& [id, quantity] : listRewards)
+        giftPack.AddCustomReward({.itemId = id, .quantity = quantity});
 }
 
 }  // namespace talvenor

@@ -9,6 +9,7 @@
 
 namespace talvenor {
 
+struct BattleHeroInfo;
 struct GiftPack;
 
 ENUM(MatrixFloorType, int, NORMAL, BOSS, CHEST)
@@ -42,8 +43,12 @@ struct ConfigMatrixTileInfo {
     std::string GetTileInfo() const;
     /// Of its enemies; 0 when there are none.
     int GetHeroHighestLevel() const;
+    /// Its enemies as they stand in a battle.
+    List<std::shared_ptr<BattleHeroInfo>> GetListBattleHeroInfo() const;
     /// Null when nothing is to be had.
     std::shared_ptr<GiftPack> GetGiftPack() const;
+    /// Adds its rewards to others.
+    void SetGiftPack(GiftPack& giftPack) const;
 };
 
 }  // namespace talvenor

@@ -59,7 +59,7 @@ void MatrixMode::InitMatrixStagexFloor(const Stage& stage, int floor, std::share
 }
 
 /// Those of the event are as well equipped as their level allows.
-static List<std::shared_ptr<HeroGearInfo>> GearOf(const HeroConfigInfo& enemy, int stage) {
+static List<std::shared_ptr<HeroGearInfo>> GearOf(const BattleHeroInfo& enemy, int stage) {
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(enemy.id);
     const auto* worn = GameConfigManager::ConfigEnemyGearSignature->GetRecordByLevel(enemy.level);
     if (stage < ConfigMatrixGameModeRecord::kFirstOfEvent || !hero || !worn) return kEmpty;
@@ -68,13 +68,10 @@ static List<std::shared_ptr<HeroGearInfo>> GearOf(const HeroConfigInfo& enemy, i
 
 static void PlaceEnemies(MatrixTileInfo& tile, const ConfigMatrixTileInfo& laidOut, int stage) {
     if (!tile.listEnemies.empty()) return;  // as the run has left them
-    tile.listEnemies = kEmpty;
-    for (const auto& [slot, enemy] : laidOut.enemies) {
-        BattleHeroInfo hero = enemy.ToBattleHeroInfo();
-        hero.idx = slot;
-        hero.instanceId = std::to_string(slot);
-        hero.listGearEquipped = GearOf(enemy, stage);
-        tile.listEnemies.push_back(std::make_shared<BattleHeroInfo>(std::move(hero)));
+    tile.listEnemies = laidOut.GetListBattleHeroInfo();
+    for (const auto& hero : tile.listEnemies) {
+        hero->instanceId = std::to_string(hero->idx);  // there may be two of a kind
+        hero->listGearEquipped = GearOf(*hero, stage);
     }
 }
 

@@ -11,7 +11,9 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -30,14 +32,14 @@ namespace talvenor {
 
 using News = GameMatrixMessageType;
 
-DESCRIBE(UIMatrixStageComp, Member<&Self::imgStage>(), Member<&Self::txtStageName>(),
-         Member<&Self::pnlRewardProgress>(), Member<&Self::txtRewardProgress>(), Member<&Self::imgStageLocked>(),
-         Member<&Self::imgNoti>(), Member<&Self::imgUnderWay>(), Operation<&Self::OnClickedSelect>());
-DESCRIBE(UIMatrixStageRequirement, Member<&Self::txtStageName>(), Member<&Self::txtUnlockAt>(),
-         Member<&Self::imgTickUnlockAt>(), Member<&Self::pnlProgression>(), Member<&Self::txtProgression>(),
-         Member<&Self::imgTickProgression>(), Operation<&Self::HideUI>());
+DESCRIBE(UIMatrixStageComp,
+         MEMBERS(imgStage, txtStageName, pnlRewardProgress, txtRewardProgress, imgStageLocked, imgNoti,
+                 imgUnderWay), Operation<&Self::OnClickedSelect>());
+DESCRIBE(UIMatrixStageRequirement,
+         MEMBERS(txtStageName, txtUnlockAt, imgTickUnlockAt, pnlProgression, txtProgression,
+                 imgTickProgression), Operation<&Self::HideUI>());
 DESCRIBE(PopupMatrixStageInfo, Extends<UIDialog>(), Member<&Self::stageContent>().Rows<UIMatrixStageComp>(),
-         Member<&Self::stageSelection>(), Member<&Self::stageRequirement>());
+         MEMBERS(stageSelection, stageRequirement));
 
 static MatrixMode MyRun() {
     const auto run = MatrixGameManager::PlayerMatrix();
@@ -67,6 +69,22 @@ void UIMatrixStageComp::LoadUI(const Stage& stage) {
     pnlRewardProgress->SetValue(progress);
     txtRewardProgress->SetText(fmt::format("{:.0f}%", progress * 100));
     imgNoti->SetActive(!isLocked && !run.IsStageNotified(stage.stage));
+    if (std::exchange(prevStageLocked_, isLocked) && !isLocked) PlayUnlock();
+}
+
+/// The lock shakes and is gone; then the picture is there.
+void UIMatrixStageComp::PlayUnlock() {
+    constexpr float kShakes = 0.6f, kGoes = 0.25f;
+    const Ref<SceneObject> lock = imgStageLocked;
+    lock->SetActive(true);
+    Tween::Sequence(lock)
+        .Append(Tween::ShakeRotation(lock, 20, kShakes))
+        .Append(Tween::ScaleTo(lock, 0, kGoes))
+        .OnComplete([lock] {
+            lock->SetActive(false);
+            lock->transform.SetLocalScale(Vector3(1));
+        });
+    Tween::PunchScale(&imgStage->Owner(), Vector3(0.15f), kShakes, 4).Delayed(kShakes + kGoes);
 }
 
 void UIMatrixStageComp::LoadUIEmpty() {

@@ -28,6 +28,11 @@ public:
     void LoadUIEmpty();
     void OnClickedSelect();
     static bool IsLocked(const Stage& stage);
+
+private:
+    void PlayUnlock();
+
+    bool prevStageLocked_ = false;  // as the player saw it last
 };
 
 /// What a stage waits for.

@@ -13,11 +13,12 @@
 #include "items/HeroGearInfo.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
+#include "pvp/GrandTournament.h"
 
 namespace talvenor {
 namespace {
 
-constexpr int kLevelOfAll = 240, kArtifactLevel = 5, kHighestTier = 5;
+constexpr int kArtifactLevel = 5, kHighestTier = 5;
 
 List<std::shared_ptr<HeroGearInfo>> Worn(const PlayerBattleHeroData& hero,
                                          const PlayerBattleDataResult& all) {
@@ -45,7 +46,7 @@ List<HeroTeam> TeamsOf(const PlayerBattleDataResult& all) {
             std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = hero.idx,
                                                             .id = record->id,
                                                             .instanceId = hero.ins,
-                                                            .level = kLevelOfAll,
+                                                            .level = kGrandTournamentLevel,
                                                             .tier = tier,
                                                             .division = hero.d,
                                                             .listGearEquipped = Worn(hero, all),

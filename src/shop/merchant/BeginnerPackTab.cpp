@@ -9,6 +9,8 @@
 #include "config/ConfigLimitOfferProduct.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFCatalog.h"
+#include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
@@ -34,7 +36,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BeginnerPackTab, Extends<OfferSection>(), Member<&Self::type>());
+DESCRIBE(BeginnerPackTab, Extends<OfferSection>(), MEMBERS(type));
 
 namespace {
 
@@ -185,6 +187,10 @@ void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
     if (family.bought && (shown != Shop::EVENT_OFFER || IsFestival(me)))
         for (const auto& [id, pack] : *family.packs) {
             if (!IsPassRequirements(pack->requirement, me)) continue;
+            if (!pack->catalogId.empty() && !PFCatalog::IsContainItem(pack->catalogId)) {
+                LogError("Catalog {} is not exist", pack->catalogId);
+                continue;
+            }
             const int bought = family.bought->GetBoughtCount(id);
             const bool repeats = shown == Shop::DAILY_OFFER || shown == Shop::WEEKLY_OFFER;
             const auto* next = repeats && bought >= pack->maxBuyCount ? RepeatOf(*pack, family) : nullptr;
@@ -196,13 +202,16 @@ void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
     const bool refreshes = shown == Shop::DAILY_OFFER && custom && !custom->dailyOffers.empty() &&
                            me.Statistic.SpendMoney > 24 && custom->countRefreshDailyOffer > 0;
     ShowMore(refreshes ? Translate("UI_OTHER_CHOICES") : "");
-    if (shown == Shop::EVENT_OFFER && IsFestival(me) && !me.Data.KeyEvent.EventOffer->seem)
+}
+
+void BeginnerPackTab::Seen(const ClientDataPlayer& me) {
+    if (type == Shop::EVENT_OFFER && IsFestival(me) && !me.Data.KeyEvent.EventOffer->seem)
         request_.Send(SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_OFFER, .value = 1},
                       [](ClientDataPlayer&) {});
 }
 
 OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRepeated) {
-    const auto reward = std::make_shared<GiftPack>(pack.ConvertToGiftPack());
+    const auto reward = Products::ContentsOf(pack);
     const auto shown = std::make_shared<GiftPack>(*reward);
     shown->PrimitiveInts.Remove("vipExp");
     const int left = std::max(0, pack.maxBuyCount - bought);

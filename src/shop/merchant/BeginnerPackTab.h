@@ -20,6 +20,7 @@ public:
     bool IsOffered(const ClientDataPlayer& me) const override;
     bool HasNotice(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
+    void Seen(const ClientDataPlayer& me) override;
     /// Draws other daily packs to choose from.
     void OnMore() override;
 

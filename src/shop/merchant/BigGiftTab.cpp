@@ -1,12 +1,10 @@
 #include "shop/merchant/BigGiftTab.h"
 
 #include "data/ClientDataPlayer.h"
-#include "data/PFCatalog.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
-#include "items/GameShareUtils.h"
 #include "net/messages/EventMessages.h"
 #include "net/messages/OfferMessages.h"
 #include "shop/GiftPack.h"
@@ -15,7 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BigGiftTab, Extends<OfferSection>(), Member<&Self::gift>());
+DESCRIBE(BigGiftTab, Extends<OfferSection>(), MEMBERS(gift));
 
 namespace {
 
@@ -49,19 +47,21 @@ bool BigGiftTab::HasNotice(const ClientDataPlayer& me) const {
 void BigGiftTab::Draw(const ClientDataPlayer& me) {
     const GiftKind& kind = KindOf(gift);
     const FirstPurchaseOffer record = RecordOf(gift, me);
-    const auto reward = std::make_shared<GiftPack>();
-    GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem(kind.bundle), *reward);
     TextTitle->SetText(Translate(kind.title));
     ShowNote(Format(Translate(kind.text), Products::PriceOf("com.orlent.talvenor.limit_offer_9999"),
                     me.Statistic.SpendMoney));
-    ShowCards({{.reward = reward,
+    ShowCards({{.reward = Products::ContentsOf(kind.bundle),
                 .price = Translate("UI_COLLECT"),
                 .isOpen = record.IsActive() && !record.IsClaimed(),
                 .hasNotice = true,
                 .onTap = [this] {
                     claim_.Send(ClaimBigOfferRequest{.type = static_cast<int>(gift)}, [] { Redraw(); });
                 }}});
-    if (record.canActive && !record.seem && IsActing())
+}
+
+void BigGiftTab::Seen(const ClientDataPlayer& me) {
+    const FirstPurchaseOffer record = RecordOf(gift, me);
+    if (record.canActive && !record.seem)
         ServerAPINetwork::Instance().SendMessage(SeeEventMessage{.type = static_cast<int>(gift)});
 }
 

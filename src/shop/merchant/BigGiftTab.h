@@ -16,6 +16,7 @@ public:
     bool IsOffered(const ClientDataPlayer& me) const override;
     bool HasNotice(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
+    void Seen(const ClientDataPlayer& me) override;
 };
 
 }  // namespace talvenor

@@ -29,12 +29,12 @@ void GemDeals::Draw(const ClientDataPlayer& me) {
     const auto& sale = me.Data.KeyEventOffer.EventBlackFriday;
     const bool isReduced = sale && sale->IsActive();
     const bool isShared = me.IsJoinedClan() && ConfigEvent::IsEventActive(GameEventType::Clan_Gift);
-    const int bought = me.Data.KeyShop.gemShop ? me.Data.KeyShop.gemShop->boughtProduct : 0;
+    const GemShop shop = me.Data.KeyShop.gemShop ? *me.Data.KeyShop.gemShop : GemShop();
     TextTitle->SetText(Translate("UI_GEM_PACK"));
     ShowEnd(isReduced ? sale->endAt : DateTime(), "UI_EXPIRE_IN");
     std::vector<OfferCard::Offer> cards;
     for (const auto* pack : isReduced ? table.GetGemShopDiscountRecords() : table.GetGemShopRecords()) {
-        const bool isX2 = !(bought & pack->id);
+        const bool isX2 = !shop.IsBought(pack->id);
         const auto gems = std::make_shared<GiftPack>();
         gems->IncGem(pack->gemReward);
         cards.push_back(

@@ -63,10 +63,13 @@ void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
     ShowHero(me, hero);
     heroComp->OnClick = [this](HeroTierComp&) { ChooseHero(); };
     DrawPacks(me, hero, !kept.empty());
+}
 
+/// The first time in a month the player is asked for whom he wants them.
+void HeroGrowthCustomView::Seen(const ClientDataPlayer& me) {
     if (!MyPFData::NotSeenHeroCustomYet()) return;
     SetSeen(me);
-    if (hero.empty()) ChooseHero();
+    if (!ShopOf(me).IsLockedHero() && lastSelectedHero_.empty()) ChooseHero();
 }
 
 void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& hero, bool isKept) {

@@ -12,6 +12,7 @@ public:
     bool IsOffered(const ClientDataPlayer& me) const override;
     bool HasNotice(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
+    void Seen(const ClientDataPlayer& me) override;
     /// Keeps the hero that is shown.
     void OnMore() override;
 

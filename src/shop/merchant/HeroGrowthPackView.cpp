@@ -20,7 +20,7 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroGrowthPackView, Extends<HeroGrowthLadder>(), Member<&Self::place>());
+DESCRIBE(HeroGrowthPackView, Extends<HeroGrowthLadder>(), MEMBERS(place));
 
 static ShopHeroGrowthPack ShopOf(const ClientDataPlayer& me) {
     const auto& shop = me.Data.KeyShop.shopHeroGrowthPack;
@@ -57,7 +57,6 @@ void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
     const std::string name = NameOf(hero);
     const ItemRef own = me.Inventory.FirstOfItemId(hero);
     const ShopHeroGrowthPack shop = ShopOf(me);
-    if (std::exchange(isNew_, false)) GameAnalytic::ViewHeroGrowthPack(hero);
     TextTitle->SetText(name + " " + Translate("UI_GROWTH_PACK"));
     for (const auto& config : me.Data.KeyEventOffer.HeroGrowthEvent->heroes)
         if (config->hero == hero) ShowEnd(config->endAt, "UI_ENDS_IN");
@@ -100,6 +99,8 @@ void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
     open.insert(open.end(), done.begin(), done.end());
     ShowCards(open);
 }
+
+void HeroGrowthPackView::Seen(const ClientDataPlayer& me) { GameAnalytic::ViewHeroGrowthPack(HeroOf(me)); }
 
 void HeroGrowthPackView::ClaimFree(const Text& hero, const PackageInfo& pack) {
     claim_.Send(GetFreePackRequest{.catalogId = hero, .packId = pack.id}, [hero, pack] {

@@ -13,15 +13,12 @@ public:
     bool HasNotice(const ClientDataPlayer& me) const override;
     std::string TabName(const ClientDataPlayer& me) const override { return NameOf(HeroOf(me)); }
     void Draw(const ClientDataPlayer& me) override;
-
-    void OnEnabled() override { isNew_ = true; }
+    void Seen(const ClientDataPlayer& me) override;
 
 private:
     /// Empty while there are fewer heroes.
     Text HeroOf(const ClientDataPlayer& me) const;
     void ClaimFree(const Text& hero, const PackageInfo& pack);
-
-    bool isNew_ = true;  // the player has just come to see it
 };
 
 }  // namespace talvenor

@@ -11,7 +11,6 @@
 #include "engine/ui/Label.h"
 #include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
-#include "items/GameShareUtils.h"
 #include "net/messages/EventMessages.h"
 #include "net/messages/OfferMessages.h"
 #include "shop/GiftPack.h"
@@ -36,11 +35,6 @@ const ConfigMonthlyCardRecord* CardOf(std::string_view alias) {
     return card && PFCatalog::IsContainItem(card->firstReward) && PFCatalog::IsContainItem(card->dailyReward)
                ? card
                : nullptr;
-}
-std::shared_ptr<GiftPack> Contents(const Text& catalogId) {
-    const auto pack = std::make_shared<GiftPack>();
-    GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem(catalogId), *pack);
-    return pack;
 }
 /// The price for those who come back has not been taken yet.
 bool IsReductionOpen(const ClientDataPlayer& me) {
@@ -75,8 +69,8 @@ void MonthlyCardTab::Draw(const ClientDataPlayer& me) {
 OfferCard::Offer MonthlyCardTab::RenderCard(const ConfigMonthlyCardRecord& card, const ClientDataPlayer& me) {
     constexpr int kDays = 30;
     const std::string title = Translate(PFCatalog::FindCatalogItem(card.firstReward)->DisplayName);
-    const auto atOnce = Contents(card.firstReward);
-    const int daily = Contents(card.dailyReward)->GetPrimitiveInt("GE"), left = RemainingDays(card.alias, me);
+    const auto atOnce = Products::ContentsOf(card.firstReward);
+    const int daily = Products::ContentsOf(card.dailyReward)->GetPrimitiveInt("GE"), left = RemainingDays(card.alias, me);
     const std::string gain =
         Translate("UI_MONTHLY_CARD_GAIN", daily, atOnce->GetPrimitiveInt("GE") + kDays * daily);
     const std::string status = left < 1 ? "<color=#808080>" + Translate("UI_INACTIVE")

@@ -1,6 +1,7 @@
 #include "shop/merchant/OfferSection.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -14,8 +15,13 @@
 
 namespace talvenor {
 
-DESCRIBE(OfferSection, Member<&Self::TextTitle>(), Member<&Self::txtNote>(), Member<&Self::ExpiredAt>(),
+DESCRIBE(OfferSection, MEMBERS(TextTitle, txtNote, ExpiredAt),
          Member<&Self::SlotContainer>().Rows<OfferCard>(), Member<&Self::btnMore, &Self::OnMore>());
+
+void OfferSection::Show(const ClientDataPlayer& me) {
+    Draw(me);
+    if (!std::exchange(isSeen_, true)) Seen(me);
+}
 
 void OfferSection::ShowCards(const std::vector<OfferCard::Offer>& offers) {
     Rows(SlotContainer, offers.size(), [&](int i, OfferCard& card) { card.Show(offers[i]); });

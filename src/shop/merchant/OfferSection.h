@@ -31,10 +31,15 @@ public:
     virtual bool HasNotice(const ClientDataPlayer&) const { return false; }
     /// Where it has a tab of its own that goes by more than its kind.
     virtual std::string TabName(const ClientDataPlayer&) const { return {}; }
-    virtual void Draw(const ClientDataPlayer& me) = 0;
     virtual void OnMore() {}
+    void Show(const ClientDataPlayer& me);
+    void OnDisabled() override { isSeen_ = false; }
 
 protected:
+    virtual void Draw(const ClientDataPlayer& me) = 0;
+    /// The player has come, and it is drawn.
+    virtual void Seen(const ClientDataPlayer&) {}
+
     void ShowCards(const std::vector<OfferCard::Offer>& offers);
     void ShowNote(std::string_view note);
     /// The merchant looks again when it ends. Unset: it stays.
@@ -44,6 +49,9 @@ protected:
     static void Redraw();
 
     Claim claim_{this};
+
+private:
+    bool isSeen_ = false;
 };
 
 }  // namespace talvenor

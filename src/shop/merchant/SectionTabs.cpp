@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(SectionTabs, Member<&Self::SubTabs>(), Member<&Self::Sections>(), Operation<&Self::OnChangedTab>());
+DESCRIBE(SectionTabs, MEMBERS(SubTabs, Sections), Operation<&Self::OnChangedTab>());
 
 OfferSection& SectionTabs::Section(int place) const { return *Sections->Child(place)->Get<OfferSection>(); }
 Toggle& SectionTabs::Tab(int place) const { return *SubTabs->Owner().Child(place)->Get<Toggle>(); }
@@ -47,7 +47,7 @@ void SectionTabs::Refresh(const ClientDataPlayer& me) {
         section.Owner().SetActive(i == chosen_ && isOffered);
     }
     SubTabs->Owner().SetActive(count > 1);
-    if (Section(chosen_).IsActing()) Section(chosen_).Draw(me);
+    if (Section(chosen_).IsActing()) Section(chosen_).Show(me);
 }
 
 void SectionTabs::OnChangedTab() {

@@ -71,6 +71,9 @@ void SkinOfferTab::Draw(const ClientDataPlayer& me) {
         if (offer->available && skin) cards.push_back(CardOf(*offer, *skin, me));
     }
     ShowCards(cards);
+}
+
+void SkinOfferTab::Seen(const ClientDataPlayer& me) {
     if (HasNotice(me)) HandleMarkAsSeen(me);
 }
 

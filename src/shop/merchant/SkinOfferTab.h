@@ -14,6 +14,7 @@ public:
     bool IsOffered(const ClientDataPlayer& me) const override;
     bool HasNotice(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
+    void Seen(const ClientDataPlayer& me) override;
 
     /// As badges show it, such as "-50%".
     static std::string DiscountOf(const ConfigHeroSkinShopRecord& skin);

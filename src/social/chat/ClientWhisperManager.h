@@ -22,6 +22,11 @@ public:
     std::shared_ptr<WhisperData> GetWhisperData(const Text& guestId) const {
         return dictMessage.Get(guestId);
     }
+    /// Null when they have never talked.
+    List<std::shared_ptr<ChatMessage>> GetListMessages(const Text& guestId) const {
+        const auto data = GetWhisperData(guestId);
+        return data ? data->listMessage : nullptr;
+    }
 
     /// Adds a line to a conversation. One by the player is sent, and `done` called when the server has taken
     /// it.

@@ -29,9 +29,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIChatTab, Member<&Self::chat>(), Member<&Self::tgl_channel>(), Member<&Self::arrow>(),
-         Member<&Self::txt_channel>(), Member<&Self::pnl_channel>(),
-         Member<&Self::channels>().Rows<UIChannelChatComp>(), Member<&Self::noti>(),
+DESCRIBE(UIChatTab, MEMBERS(chat, tgl_channel, arrow, txt_channel, pnl_channel),
+         Member<&Self::channels>().Rows<UIChannelChatComp>(), MEMBERS(noti),
          Operation<&Self::OnClickedToggleChannelChats>());
 
 using enum ChatChanel;
@@ -88,8 +87,7 @@ UIChatTab::Lines UIChatTab::LinesOf(const ChannelName& channel) const {
     if (channel.channel == CLAN) {
         lines = ClientClanManager::MessageHistory().ToListChatMessage();
     } else if (channel.channel == WHISPER) {
-        if (const auto whispers = ClientWhisperManager::Instance().GetWhisperData(channel.roomName))
-            lines = whispers->listMessage;
+        lines = ClientWhisperManager::Instance().GetListMessages(channel.roomName);
     } else {
         for (const Room& room : rooms_)
             if (room.name == channel) lines = room.lines;

@@ -47,6 +47,7 @@ void ClanRolePanel::UpdateClanUI(const Text& playerId) {
     const Role my = ClientClanManager::MyRole();
     const bool isMine = member && ClientClanManager::CanManageClanSetting() && member->role < my;
     btnClanManager->Owner().SetActive(isMine);
+    if (!member && !playerId.empty() && ClientClanManager::CanManageClanSetting()) FetchMembers();
     if (!isMine) return Owner().SetActive(false);
     const Role role = member->role;
     btnPromoteMaster->Owner().SetActive(my == Role::MASTER);
@@ -54,6 +55,16 @@ void ClanRolePanel::UpdateClanUI(const Text& playerId) {
     btnPromoteElder->Owner().SetActive(role <= Role::MEMBER && my > Role::ELDER);
     btnRemoveRole->Owner().SetActive(role != Role::MEMBER);
     TextRemoveRole->SetText(Translate("UI_REMOVE") + " " + NameOf(role));
+}
+
+/// At first the game knows only the player among the members: somebody met in the chat may be one, too.
+void ClanRolePanel::FetchMembers() {
+    const MasterClan& clan = *ClientClanManager::myClan;
+    if (clan.members.Count() >= clan.sharedInfo->CountMember) return;
+    ClientClanManager::RequestFetchMembers(
+        clan.sharedInfo->id, [self = Ref(this), id = playerId_](ClanGetMembersResponse* answer) {
+            if (answer && self && self->playerId_ == id && Find(id)) self->UpdateClanUI(id);
+        });
 }
 
 bool ClanRolePanel::ValidToPromote(Role role) const {

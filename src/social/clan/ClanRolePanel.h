@@ -27,6 +27,7 @@ private:
     void Kick();
     void Ask(const char* question, void (ClanRolePanel::*then)());
     void HandOver();
+    void FetchMembers();
 
     Text playerId_;
 };

@@ -41,22 +41,18 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanMainPage, Member<&Self::imgClanBadge>(), Member<&Self::txtClanName>(), Member<&Self::txtClanLevel>(),
-         Member<&Self::txtClanAP>(), Member<&Self::txtClanExp>(), Member<&Self::txtClanQuote>(),
-         Member<&Self::txtNumMember>(), Member<&Self::txtCheckIn>(), Member<&Self::sldClanExp>(),
-         Member<&Self::pnlManage>(), Member<&Self::btnCheckIn>(), Member<&Self::btnClanSetting>(),
-         Member<&Self::btnApplication>(), Member<&Self::btnClanGift>(), Member<&Self::btnClanHunting>(),
-         Member<&Self::btnClanWar>(), Member<&Self::btnWarTavern>(), Member<&Self::btnCheckInReward>(),
-         Member<&Self::notiCheckIn>(), Member<&Self::notiBossHunting>(), Member<&Self::notiClanGift>(),
-         Member<&Self::notiClanWar>(), Member<&Self::notiManage>(), Member<&Self::notiApplication>(),
-         Member<&Self::timeClanWarStatus>(), Operation<&Self::OnManageClicked>(),
-         Operation<&Self::OnCheckInClicked>(), Operation<&Self::OnCheckRewardCheckInClicked>(),
-         Operation<&Self::OnClanMemberClicked>(), Operation<&Self::OnClanApplicationClicked>(),
-         Operation<&Self::OnClanSettingClicked>(), Operation<&Self::OnClanLogClicked>(),
-         Operation<&Self::OnLeaveClanclicked>(), Operation<&Self::OnClickedClanHunting>(),
-         Operation<&Self::OnClickedClanWar>(), Operation<&Self::OnClickedWarTavern>(),
-         Operation<&Self::OnClickedShowTooltipClanAP>(), Operation<&Self::OnClickedShowTooltipClanExp>(),
-         Operation<&Self::OnClickedClanGift>());
+DESCRIBE(UIClanMainPage,
+         MEMBERS(imgClanBadge, txtClanName, txtClanLevel, txtClanAP, txtClanExp, txtClanQuote, txtNumMember,
+                 txtCheckIn, sldClanExp, pnlManage, btnCheckIn, btnClanSetting, btnApplication, btnClanGift,
+                 btnClanHunting, btnClanWar, btnWarTavern, btnCheckInReward, notiCheckIn, notiBossHunting,
+                 notiClanGift, notiClanWar, notiManage, notiApplication, timeClanWarStatus),
+         Operation<&Self::OnManageClicked>(), Operation<&Self::OnCheckInClicked>(),
+         Operation<&Self::OnCheckRewardCheckInClicked>(), Operation<&Self::OnClanMemberClicked>(),
+         Operation<&Self::OnClanApplicationClicked>(), Operation<&Self::OnClanSettingClicked>(),
+         Operation<&Self::OnClanLogClicked>(), Operation<&Self::OnLeaveClanclicked>(),
+         Operation<&Self::OnClickedClanHunting>(), Operation<&Self::OnClickedClanWar>(),
+         Operation<&Self::OnClickedWarTavern>(), Operation<&Self::OnClickedShowTooltipClanAP>(),
+         Operation<&Self::OnClickedShowTooltipClanExp>(), Operation<&Self::OnClickedClanGift>());
 
 using Manager = ClientClanManager;
 using M = MessageType;
@@ -78,7 +74,9 @@ constexpr std::string_view kMembersChange[] = {M::OnClanNewPlayerJoined, M::OnCl
                                                M::OnClanPlayerBeKicked},
                            kRolesChange[] = {M::OnClanPlayerMeChangedRole, M::OnClanChangeMemberRole},
                            kApplicationsChange[] = {M::OnClanReceiveNewApplicant, M::OnClanRemoveApplicant,
-                                                    M::OnClanAcceptApplicant};
+                                                    M::OnClanAcceptApplicant},
+                           kHuntAndWar[] = {M::OnClanReceiveStartHuntingMessage, M::OnClanBossHuntingComplete,
+                                            M::OnClanWarUpdate};
 
 void UIClanMainPage::OnEnabled() {
     using Me = UIClanMainPage;
@@ -86,6 +84,7 @@ void UIClanMainPage::OnEnabled() {
     Messages::Listen<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
     Messages::Listen<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
     Messages::Listen<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
+    for (std::string_view message : kHuntAndWar) Messages::Listen<&Me::Setup>(message, this);
     for (std::string_view message : kMembersChange) Messages::Listen<&Me::ShowNumbers>(message, this);
     for (std::string_view message : kRolesChange) Messages::Listen<&Me::ShowOfficersButtons>(message, this);
     for (std::string_view message : kApplicationsChange)
@@ -106,6 +105,7 @@ void UIClanMainPage::OnDisabled() {
     Messages::StopListening<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
     Messages::StopListening<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
     Messages::StopListening<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
+    for (std::string_view message : kHuntAndWar) Messages::StopListening<&Me::Setup>(message, this);
     for (std::string_view message : kMembersChange) Messages::StopListening<&Me::ShowNumbers>(message, this);
     for (std::string_view message : kRolesChange)
         Messages::StopListening<&Me::ShowOfficersButtons>(message, this);
@@ -142,19 +142,14 @@ void UIClanMainPage::Setup() {
     const WarCountdown war =
         CountdownAt(UtcTime::Now(), ConfigClanWar::GetCurrentPhase(), Manager::myClan->joinedClanWar);
     timeClanWarStatus->Init(
-        {}, war.until,
-        [this, again = war.showsPageAnew] {
-            if (again) Setup();
-        },
-        war.term);
+        {}, war.until, [this] { Setup(); }, war.term);
 }
 
 UIClanMainPage::WarCountdown UIClanMainPage::CountdownAt(DateTime now, ClanWarPhase phase, bool hasJoined) {
     constexpr int kMonday = 1, kWeek = 7;
     const DateTime today = now.Date();
     if (hasJoined && now.Hour() == 0 && now.Minute() < 5)
-        return {"UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES", today.AddSeconds(6 * UtcTime::SECOND_IN_MINUTE),
-                true};
+        return {"UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES", today.AddSeconds(6 * UtcTime::SECOND_IN_MINUTE)};
     const std::string_view term = phase == ClanWarPhase::NONE      ? ""
                                   : !hasJoined                     ? "UI_WAITING_FOR"
                                   : phase == ClanWarPhase::BATTLE  ? "UI_WAR_END_IN"
@@ -298,7 +293,6 @@ void UIClanMainPage::OnClickedClanHunting() {
 }
 
 void UIClanMainPage::OnClickedClanWar() {
-    constexpr int kLeastMembers = 12;
     const DateTime now = UtcTime::Now();
     if (now.Hour() == 0 && now.Minute() < 5) return Tell("UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES");
     if (Manager::HasChangedClanWarPhaseNoti()) {
@@ -313,7 +307,8 @@ void UIClanMainPage::OnClickedClanWar() {
         return UIManager::Instance().AddFloatingText(Translate("UI_CLAN_WAR_REQUIREMENT_NOT_MET",
                                                                ConfigClanWar::ClanLevelRequired(),
                                                                ConfigClanWar::ClanMemberRequired()));
-    if (phase == ClanWarPhase::PREPARE && Manager::myClan->sharedInfo->CountMember < kLeastMembers)
+    if (phase == ClanWarPhase::PREPARE &&
+        Manager::myClan->sharedInfo->CountMember < ConfigClanWar::ClanMemberRequired())
         return Tell("UI_UNABLE_TO_JOIN_WAR");
     Manager::RequestGetClanWarData([](ClanWarGetDataResponse* answer) {
         if (answer)

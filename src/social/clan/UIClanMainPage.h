@@ -52,7 +52,6 @@ public:
     struct WarCountdown {
         std::string_view term;
         DateTime until;
-        bool showsPageAnew = false;  // the new phase is being prepared
     };
     static WarCountdown CountdownAt(DateTime now, ClanWarPhase phase, bool hasJoined);
 

@@ -98,6 +98,7 @@ private:
         if (!IsOpen()) return;
         popup->Leave();
         UIManager::Instance().HideDialog(UIDialogName::PopupClanWar);
+        UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED"));  // the clan's page is hidden
     }
     /// What the server tells by itself brings data, and is of no interest here.
     void OnClanWarUpdate(const Message& message) {
