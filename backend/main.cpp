@@ -19,7 +19,7 @@
 using namespace talvenor;
 using namespace std::chrono_literals;
 
-/// ./play keeps the other end of our input open as long as the game runs, and it closes however that ends.
+/// The game keeps the other end of our input open as long as it runs, and it closes however that ends.
 static bool HasGameEnded() {
     pollfd input{STDIN_FILENO, POLLIN, 0};
     char ignored[64];

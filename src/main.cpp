@@ -1,10 +1,12 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <optional>
 #include <stdexcept>
 #include <thread>
 
 #include "app/DialogPreview.h"
+#include "app/LocalBackend.h"
 #include "app/Options.h"
 #include "app/StageBattle.h"
 #include "assets/SpriteResource.h"
@@ -82,8 +84,16 @@ static void UseServer(PlayFabWebClient& accounts, const std::string& server) {
 }
 
 static int Play(const Options& options) {
-    PlayFabWebClient accounts(options.server);
-    UseServer(accounts, options.server);
+    std::optional<LocalBackend> own;
+    if (options.server.empty() && options.NeedsServer()) try {
+            own.emplace();
+        } catch (const std::runtime_error& error) {
+            std::fprintf(stderr, "%s\n", error.what());
+            return 1;
+        }
+    const std::string server = own ? own->Url() : options.server;
+    PlayFabWebClient accounts(server);
+    UseServer(accounts, server);
     PlatformUtils::isHeadless = options.headless;
     if (options.seed) Random::Battle().Seed(*options.seed);
     if (!options.screenshot.empty()) Screen::SetPixels(options.width, options.height);

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "app/GameServerSuggestion.h"
 #include "config/ConfigArtifact.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Theme.h"
 #include "foundation/SceneName.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/NetApiConfig.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"

@@ -15,8 +15,8 @@
 
 namespace talvenor {
 
-DESCRIBE(DownloadAssetUI, Member<&Self::progressContent>(), Member<&Self::downloadProgressBar>(),
-         Member<&Self::txtDownloaded>(), Member<&Self::txtTotalDownload>(), Member<&Self::txtStatus>());
+DESCRIBE(DownloadAssetUI,
+         MEMBERS(progressContent, downloadProgressBar, txtDownloaded, txtTotalDownload, txtStatus));
 
 void DownloadAssetUI::OnCreated() {
     const Ref<GameAssetBundleManager> bundles = GameAssetBundleManager::Instance();

@@ -1,7 +1,6 @@
 #include "app/GameAuthenUI.h"
 
 #include "app/GlobalTimer.h"
-#include "app/PFAuthManager.h"
 #include "app/ReturnToLogin.h"
 #include "data/PFLogEvent.h"
 #include "engine/Loop.h"
@@ -17,6 +16,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
 #include "foundation/Guid.h"
+#include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/legacy/ZKNetClient.h"
 #include "platform/GameAnalytic.h"
@@ -31,9 +31,9 @@ struct PFGameStatus {
     int maintain = 0;
     Text clientVersion;
 };
-DESCRIBE(PFGameStatus, Member<&Self::maintain>(), Member<&Self::clientVersion>());
+DESCRIBE(PFGameStatus, MEMBERS(maintain, clientVersion));
 
-DESCRIBE(GameAuthenUI, Member<&Self::txtStatus>(), Member<&Self::loginWithCustomIdObj>(),
+DESCRIBE(GameAuthenUI, MEMBERS(txtStatus, loginWithCustomIdObj),
          Member<&Self::inputCustomId>().In("loginWithCustomIdObj"),
          Operation<&Self::CheckAuthOnLaunch>().Button(), Operation<&Self::ShowCustomLoginObj>().Button(),
          Operation<&Self::LoginWithCustomID>().Button().In("loginWithCustomIdObj"),

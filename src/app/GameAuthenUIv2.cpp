@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(GameAuthenUIv2, Member<&Self::txtStatus>());
+DESCRIBE(GameAuthenUIv2, MEMBERS(txtStatus));
 
 void GameAuthenUIv2::StartLogin() {
     txtStatus->Owner().SetActive(true);

@@ -17,9 +17,8 @@
 
 namespace talvenor {
 
-DESCRIBE(GameStartup, Member<&GameStartup::txtVersion>(), Member<&GameStartup::imgLogo>(),
-         Member<&GameStartup::sprLogo>(), Member<&GameStartup::sprLogo_CN>());
-DESCRIBE(HideOnStart, Member<&HideOnStart::delay>());
+DESCRIBE(GameStartup, MEMBERS(txtVersion, imgLogo, sprLogo, sprLogo_CN));
+DESCRIBE(HideOnStart, MEMBERS(delay));
 
 void GameStartup::OnCreated() { GameAnalytic::useDelay = true; }
 

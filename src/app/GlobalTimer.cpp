@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/PlayFabAuthService.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
+#include "net/accounts/PlayFabAuthService.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
 

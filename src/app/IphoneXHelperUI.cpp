@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(IphoneXHelperUI, Member<&Self::offsetTop>());
+DESCRIBE(IphoneXHelperUI, MEMBERS(offsetTop));
 DESCRIBE(ActiveOniOS);
 
 void IphoneXHelperUI::OnCreated() {

@@ -2,10 +2,10 @@
 
 #include "app/AskToLeave.h"
 #include "app/DownloadAssetUI.h"
-#include "app/FrameRateSettings.h"
 #include "app/GameAuthenUIv2.h"
 #include "app/LaunchScreen.h"
 #include "app/PlayerAssetBundleHelper.h"
+#include "app/settings/FrameRateSettings.h"
 #include "assets/delivery/GameResourceManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
@@ -17,7 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(LaunchGameUI, Member<&Self::gameAuthUI>(), Member<&Self::downloadAssetUI>(), Operation<&Self::OnEscapePressed>());
+DESCRIBE(LaunchGameUI, MEMBERS(gameAuthUI, downloadAssetUI), Operation<&Self::OnEscapePressed>());
 
 void LaunchGameUI::OnCreated() {
     ManualSingletonMono::OnCreated();

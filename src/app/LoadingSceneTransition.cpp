@@ -17,8 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(LoadingSceneTransition, Member<&Self::usingAssetPacks>(), Member<&Self::sceneToLoad>(),
-         Member<&Self::progressBar>(), Member<&Self::txtStatus>());
+DESCRIBE(LoadingSceneTransition, MEMBERS(usingAssetPacks, sceneToLoad, progressBar, txtStatus));
 
 GameAssetManager& LoadingSceneTransition::Content() {
     return *GameResourceManager::Instance()->gameAssetDelivery;

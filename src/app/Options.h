@@ -22,6 +22,9 @@ struct Options {
     int width = 1080, height = 1920;    // of the screenshot, in pixels
     std::string dumpTemplate;  // print the file that a designer of this dialog starts from, and leave
 
+    /// A single battle or dialog is shown without anybody to log in to.
+    bool NeedsServer() const { return !stage && tried.empty() && dialog.empty(); }
+
     static const char* const kHelp;
 
     /// Throws std::invalid_argument with a text for the player.

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "app/PlayFabAuthService.h"
 #include "assets/delivery/GameResourceManager.h"
 #include "battle/board/ArenaManager.h"
 #include "config/ConfigArena.h"
@@ -11,6 +10,7 @@
 #include "config/GameConfigManager.h"
 #include "engine/text/Strings.h"
 #include "events/GameEventType.h"
+#include "net/accounts/PlayFabAuthService.h"
 
 namespace talvenor {
 namespace {

@@ -14,7 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupCommunity, Extends<UIDialog>(), Member<&Self::txtNone>(),
+DESCRIBE(PopupCommunity, Extends<UIDialog>(), MEMBERS(txtNone),
          Operation<&Self::OnClickedNews>().Button().Caption("UI_NEWS"),
          Operation<&Self::OnClickedVisitFB>().Button().Caption("Facebook"),
          Operation<&Self::OnClickedVisitYoutube>().Button().Caption("YouTube"),

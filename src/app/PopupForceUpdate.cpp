@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupForceUpdate, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::txtDes>(),
+DESCRIBE(PopupForceUpdate, Extends<UIDialog>(), MEMBERS(txtTitle, txtDes),
          Member<&Self::btnVisitStore, &Self::OnButtonVisitStoreClick>().Caption("UI_GET_IT"));
 
 void PopupForceUpdate::Shown() {

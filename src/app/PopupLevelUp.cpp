@@ -34,20 +34,18 @@ struct LevelUpChangeRow : Component {
     Ref<Label> txt_attr_name, txt_attr_old, txt_attr_new;
     Ref<Image> decor_1, decor_2;
 };
-DESCRIBE(LevelUpQuestRow, Member<&Self::txtRarity>());
-DESCRIBE(LevelUpAttributeRow, Member<&Self::txt_attr_name>(), Member<&Self::txt_attr>());
-DESCRIBE(LevelUpChangeRow, Member<&Self::txt_attr_name>(), Member<&Self::txt_attr_old>(),
-         Member<&Self::txt_attr_new>(), Member<&Self::decor_1>(), Member<&Self::decor_2>());
-DESCRIBE(PopupLevelUp, Extends<UIDialog>(), Member<&Self::decor>(), Member<&Self::txt_lvl_old>().In("decor"),
-         Member<&Self::txt_lvl_new>().In("decor"), Member<&Self::itemGrid>(),
-         Member<&Self::PanelBountyLevelUp>(), Member<&Self::txt_bounty_lvl_old>().In("PanelBountyLevelUp"),
+DESCRIBE(LevelUpQuestRow, MEMBERS(txtRarity));
+DESCRIBE(LevelUpAttributeRow, MEMBERS(txt_attr_name, txt_attr));
+DESCRIBE(LevelUpChangeRow, MEMBERS(txt_attr_name, txt_attr_old, txt_attr_new, decor_1, decor_2));
+DESCRIBE(PopupLevelUp, Extends<UIDialog>(), MEMBERS(decor), Member<&Self::txt_lvl_old>().In("decor"),
+         Member<&Self::txt_lvl_new>().In("decor"), MEMBERS(itemGrid, PanelBountyLevelUp),
+         Member<&Self::txt_bounty_lvl_old>().In("PanelBountyLevelUp"),
          Member<&Self::txt_bounty_lvl_new>().In("PanelBountyLevelUp"),
          Member<&Self::pnl_new_quest>().In("PanelBountyLevelUp").Rows<LevelUpQuestRow>(),
-         Member<&Self::pnlClanLevelUp>(), Member<&Self::txtNewlyAppoint>().In("pnlClanLevelUp"),
-         Member<&Self::pnlClanComp>().In("pnlClanLevelUp").Rows<LevelUpAttributeRow>(),
-         Member<&Self::pnlSBLevelUp>(),
-         Member<&Self::pnlSBComp>().In("pnlSBLevelUp").Rows<LevelUpChangeRow>(),
-         Member<&Self::pnlElderTree>(), Member<&Self::txtOldTreeLevel>().In("pnlElderTree"),
+         MEMBERS(pnlClanLevelUp), Member<&Self::txtNewlyAppoint>().In("pnlClanLevelUp"),
+         Member<&Self::pnlClanComp>().In("pnlClanLevelUp").Rows<LevelUpAttributeRow>(), MEMBERS(pnlSBLevelUp),
+         Member<&Self::pnlSBComp>().In("pnlSBLevelUp").Rows<LevelUpChangeRow>(), MEMBERS(pnlElderTree),
+         Member<&Self::txtOldTreeLevel>().In("pnlElderTree"),
          Member<&Self::txtNewTreeLevel>().In("pnlElderTree"),
          Member<&Self::txtElderSPReceived>().In("pnlElderTree"), Operation<&Self::OnBackgroundClick>());
 

@@ -1,6 +1,5 @@
 #include "app/PopupMaintenance.h"
 
-#include "app/GameServerSuggestion.h"
 #include "app/ReturnToLogin.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
@@ -8,11 +7,12 @@
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/api/ServerAPINetwork.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupMaintenance, Extends<UIDialog>(), Member<&Self::TextRemainTime>(),
+DESCRIBE(PopupMaintenance, Extends<UIDialog>(), MEMBERS(TextRemainTime),
          Operation<&Self::OnButtonVisitPageClick>().Button(),
          Operation<&Self::OnButtonRefreshClick>().Button());
 

@@ -28,13 +28,13 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupRateGame, Extends<UIDialog>(), Member<&Self::enableRateGame>(), Member<&Self::askPopup>(),
+DESCRIBE(PopupRateGame, Extends<UIDialog>(), MEMBERS(enableRateGame, askPopup),
          Operation<&Self::OnOpenRatePopup>().Button().In("askPopup").Caption("UI_I_LIKE_IT"),
          Operation<&Self::OnOpenReportPopup>().Button().In("askPopup").Caption("UI_COULD_BE_BETTER"),
-         Member<&Self::ratePopup>(), Operation<&Self::OnUserRate>().Button().In("ratePopup").Caption("UI_RATE_NOW"),
+         MEMBERS(ratePopup), Operation<&Self::OnUserRate>().Button().In("ratePopup").Caption("UI_RATE_NOW"),
          Operation<&Self::OnUserRemind>().Button().In("ratePopup").Caption("UI_RATE_LATER"),
          Operation<&Self::OnUserDecline>().Button().In("ratePopup").Caption("UI_RATE_NO"),
-         Member<&Self::feedbackPopup>(), Member<&Self::feedbackIpt>().In("feedbackPopup").Caption("UI_YOUR_WORDS"),
+         MEMBERS(feedbackPopup), Member<&Self::feedbackIpt>().In("feedbackPopup").Caption("UI_YOUR_WORDS"),
          Operation<&Self::OnSubmitFeedback>().Button().In("feedbackPopup").Caption("UI_SEND"),
          Operation<&Self::OnCancelFeedback>().Button().In("feedbackPopup").Caption("UI_CANCEL"));
 

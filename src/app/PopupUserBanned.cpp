@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupUserBanned, Extends<UIDialog>(), Member<&Self::txtReason>(), Member<&Self::txtTimeBannedUntil>(),
+DESCRIBE(PopupUserBanned, Extends<UIDialog>(), MEMBERS(txtReason, txtTimeBannedUntil),
          Operation<&Self::OnClickedOk>().Button(), Operation<&Self::OnClickedLink>().Button());
 
 void PopupUserBanned::Shown() {

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ProgressBar, Member<&Self::slider>(), Member<&Self::percentLabel>());
+DESCRIBE(ProgressBar, MEMBERS(slider, percentLabel));
 
 void ProgressBar::OnFrame() {
     constexpr float kThere = 0.01f,

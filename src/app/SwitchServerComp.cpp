@@ -1,9 +1,9 @@
 #include "app/SwitchServerComp.h"
 
-#include "app/PlayFabAuthService.h"
 #include "app/ReturnToLogin.h"
 #include "engine/describe/Describe.h"
 #include "net/Debugger.h"
+#include "net/accounts/PlayFabAuthService.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"

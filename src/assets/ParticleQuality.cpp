@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ParticleQuality, Member<&ParticleQuality::Prefabs>());
+DESCRIBE(ParticleQuality, MEMBERS(Prefabs));
 
 void ParticleQuality::SetQualityLevel(int level) {
     const int previous = std::exchange(_qualityLevel, level);

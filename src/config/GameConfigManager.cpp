@@ -17,7 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(GameConfigManager, Member<&GameConfigManager::loadConfigImmediately>());
+DESCRIBE(GameConfigManager, MEMBERS(loadConfigImmediately));
 
 namespace {
 

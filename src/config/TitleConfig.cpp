@@ -4,7 +4,6 @@
 
 namespace talvenor {
 
-DESCRIBE(TitleConfig, Member<&TitleConfig::version>(), Member<&TitleConfig::active>(),
-         Member<&TitleConfig::configEvent>(), Member<&TitleConfig::configEventLogin>());
+DESCRIBE(TitleConfig, MEMBERS(version, active, configEvent, configEventLogin));
 
 }  // namespace talvenor

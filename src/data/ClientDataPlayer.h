@@ -1,6 +1,5 @@
 #pragma once
 
-#include "app/ClusterAccount.h"
 #include "data/MyCurrency.h"
 #include "data/MyInventory.h"
 #include "data/MyPFData.h"
@@ -8,6 +7,7 @@
 #include "data/MyStatistic.h"
 #include "engine/core/Event.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
+#include "net/accounts/ClusterAccount.h"
 #include "net/transport/NetPlayer.h"
 
 namespace talvenor {

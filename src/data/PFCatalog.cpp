@@ -8,12 +8,10 @@
 
 namespace talvenor {
 
-DESCRIBE(CatalogItemContainer, Member<&Self::ItemContents>(), Member<&Self::VirtualCurrencyContents>());
-DESCRIBE(CatalogItem, Member<&CatalogItem::ItemId>(), Member<&CatalogItem::ItemClass>(),
-         Member<&CatalogItem::DisplayName>(), Member<&CatalogItem::Description>(),
-         Member<&CatalogItem::CustomData>(), Member<&CatalogItem::ItemImageUrl>(),
-         Member<&CatalogItem::Container>(), Member<&CatalogItem::VirtualCurrencyPrices>(),
-         Member<&CatalogItem::RealCurrencyPrices>());
+DESCRIBE(CatalogItemContainer, MEMBERS(ItemContents, VirtualCurrencyContents));
+DESCRIBE(CatalogItem,
+         MEMBERS(ItemId, ItemClass, DisplayName, Description, CustomData, ItemImageUrl, Container,
+                 VirtualCurrencyPrices, RealCurrencyPrices));
 
 void PFCatalog::StartDownloadCatalog() {
     PlayFabClient::Ask("GetCatalogItems", {}, [](const playfab::Json& data, const PlayFabError& error) {

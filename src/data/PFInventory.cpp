@@ -10,10 +10,9 @@
 
 namespace talvenor {
 
-DESCRIBE(ItemInstance, Member<&ItemInstance::ItemInstanceId>(), Member<&ItemInstance::ItemId>(),
-         Member<&ItemInstance::ItemClass>(), Member<&ItemInstance::RemainingUses>(),
-         Member<&ItemInstance::CustomData>(), Member<&ItemInstance::DisplayName>(),
-         Member<&ItemInstance::PurchaseDate>(), Member<&ItemInstance::Expiration>());
+DESCRIBE(ItemInstance,
+         MEMBERS(ItemInstanceId, ItemId, ItemClass, RemainingUses, CustomData, DisplayName, PurchaseDate,
+                 Expiration));
 
 int ItemInstance::GetInt(std::string_view key, int defaultValue) const {
     const Text* value = CustomData.Find(key);

@@ -28,7 +28,7 @@ DESCRIBE(KeyGameMode, Member<&Self::DungeonMode>("d"), Member<&Self::TowerBeast>
          Member<&Self::TowerElf>("te"), Member<&Self::TowerGoblin>("tg"), Member<&Self::TowerHuman>("th"),
          Member<&Self::TowerUndead>("tu"), Member<&Self::GrandTournamentBet>("gt"));
 DESCRIBE(KeyMatrix, Member<&Self::matrix>("0"));
-DESCRIBE(KeyElderTree, Member<&Self::elderTreeInfo>());
+DESCRIBE(KeyElderTree, MEMBERS(elderTreeInfo));
 DESCRIBE(KeyTrailAscension, Member<&Self::info>("0"));
 DESCRIBE(KeyUndefinedMailBox, Member<&Self::UndefinedMails>("0"), Member<&Self::ClaimedMails>("1"));
 DESCRIBE(KeyBigOffer, Member<&Self::firstPurchase>("0"), Member<&Self::giftOfSaint>("1"),

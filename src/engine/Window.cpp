@@ -286,8 +286,6 @@ void Window::Run() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-bool Window::HasFocus() { return hasFocus; }
-
 Event<void(bool)>& Window::OnFocusChanged() {
     static auto& event = *new Event<void(bool)>;
     return event;

@@ -18,7 +18,6 @@ public:
     static void SetFrameRate(int framesPerSecond) { frameRate = framesPerSecond; }
     static int FrameRate() { return frameRate; }
 
-    static bool HasFocus();
     static Event<void(bool hasFocus)>& OnFocusChanged();
 
     /// Opens a page in the player's browser; only of the web, whatever the address says.

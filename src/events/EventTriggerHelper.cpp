@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-DESCRIBE(EventTriggerHelper, Member<&Self::target>().Outside(), Member<&Self::nameFunction>(),
+DESCRIBE(EventTriggerHelper, Member<&Self::target>().Outside(), MEMBERS(nameFunction),
          Operation<&Self::TriggerEvent>());
 DESCRIBE(OnEnableTriggerHelper, Extends<EventTriggerHelper>());
 

@@ -5,8 +5,7 @@
 
 namespace talvenor {
 
-DESCRIBE(RiseOfEmpire, Member<&Self::expireAt>(), Member<&Self::dictLookup>(),
-         Member<&Self::numEpicOrAboveAcquired>(), Member<&Self::seen>(), Member<&Self::sendRemind>());
+DESCRIBE(RiseOfEmpire, MEMBERS(expireAt, dictLookup, numEpicOrAboveAcquired, seen, sendRemind));
 
 bool RiseOfEmpire::IsExpired() const { return UtcTime::Now() > expireAt; }
 

@@ -30,8 +30,7 @@ struct WayToGetMoreComp : Component {
     Ref<Label> txtName, txtTime;
     Ref<Button> btnGo;
 };
-DESCRIBE(WayToGetMoreComp, Member<&Self::imgPlace>(), Member<&Self::txtName>(), Member<&Self::txtTime>(),
-         Member<&Self::btnGo>());
+DESCRIBE(WayToGetMoreComp, MEMBERS(imgPlace, txtName, txtTime, btnGo));
 DESCRIBE(WaysToGetMore, Member<&Self::content>().Rows<WayToGetMoreComp>(), Operation<&Self::OnClickedClose>());
 
 static void Go(const WayToGetMore& way, const Ref<UIDialog>& from) {

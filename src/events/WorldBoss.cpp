@@ -4,10 +4,9 @@
 
 namespace talvenor {
 
-DESCRIBE(EventWorldBoss, Member<&EventWorldBoss::isActive>(), Member<&EventWorldBoss::limitChallange>(),
-         Member<&EventWorldBoss::limitRefresh>(), Member<&EventWorldBoss::totalEventItem>(),
-         Member<&EventWorldBoss::timeReset>(), Member<&EventWorldBoss::lstIndividualReward>(),
-         Member<&EventWorldBoss::lstServerReward>(), Member<&EventWorldBoss::totalServerItem>());
+DESCRIBE(EventWorldBoss,
+         MEMBERS(isActive, limitChallange, limitRefresh, totalEventItem, timeReset, lstIndividualReward,
+                 lstServerReward, totalServerItem));
 DESCRIBE(EventWorldBossPlayerInfo,
          Member<&Self::playfabId>(0),
          Member<&Self::displayName>(1),

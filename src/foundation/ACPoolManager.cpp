@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-DESCRIBE(ObjectPoolItem, Member<&ObjectPoolItem::name>(), Member<&ObjectPoolItem::objectToPool>());
-DESCRIBE(ACPoolManager, Member<&ACPoolManager::itemsToPool>());
+DESCRIBE(ObjectPoolItem, MEMBERS(name, objectToPool));
+DESCRIBE(ACPoolManager, MEMBERS(itemsToPool));
 DESCRIBE(SimplePoolItem);
 
 namespace {

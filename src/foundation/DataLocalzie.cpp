@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-DESCRIBE(DataLocalzie, Member<&DataLocalzie::NameSkill>(), Member<&DataLocalzie::Parameters>());
-DESCRIBE(DataSkillLocalize, Member<&DataSkillLocalize::AllDataSkill>());
+DESCRIBE(DataLocalzie, MEMBERS(NameSkill, Parameters));
+DESCRIBE(DataSkillLocalize, MEMBERS(AllDataSkill));
 
 std::string DataLocalzie::Des() const {
     std::string term = ReplaceAll(ToUpper(NameSkill), "ULTIMATE", "_ULTIMATE");

@@ -6,7 +6,7 @@ namespace talvenor {
 
 using CameraSizeItem = SOCameraSettings::CameraSizeItem;
 
-DESCRIBE(CameraSizeItem, Member<&CameraSizeItem::screenAspect>(), Member<&CameraSizeItem::cameraSize>());
-DESCRIBE(SOCameraSettings, Member<&SOCameraSettings::Settings>());
+DESCRIBE(CameraSizeItem, MEMBERS(screenAspect, cameraSize));
+DESCRIBE(SOCameraSettings, MEMBERS(Settings));
 
 }  // namespace talvenor

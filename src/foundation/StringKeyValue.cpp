@@ -4,6 +4,6 @@
 
 namespace talvenor {
 
-DESCRIBE(StringKeyValue, Member<&StringKeyValue::k>(), Member<&StringKeyValue::v>());
+DESCRIBE(StringKeyValue, MEMBERS(k, v));
 
 }  // namespace talvenor

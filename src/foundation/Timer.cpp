@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(Timer, Member<&Timer::useCustomFixedUpdate>(), Member<&Timer::timeUpdatePerSec>());
+DESCRIBE(Timer, MEMBERS(useCustomFixedUpdate, timeUpdatePerSec));
 
 namespace {
 std::optional<CustomFixedUpdate> stepper;

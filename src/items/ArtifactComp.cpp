@@ -12,12 +12,10 @@
 
 namespace talvenor {
 
-DESCRIBE(ArtifactComp, Member<&Self::IconArtifact>(), Member<&Self::TxtArtifactName>(),
-         Member<&Self::TxtArtifactLocation>(), Member<&Self::StarIconParent>(),
+DESCRIBE(ArtifactComp, MEMBERS(IconArtifact, TxtArtifactName, TxtArtifactLocation, StarIconParent),
          Operation<&Self::OnClickedShowToolTip>());
-DESCRIBE(ArtifactEffectDetailComp, Member<&Self::ActiveTs>(), Member<&Self::TxtEffect>());
-DESCRIBE(ArtifactItemToolTip, Member<&Self::ArtifactComp>(),
-         Member<&Self::ArtifactStastTrans>().Rows<Label>(),
+DESCRIBE(ArtifactEffectDetailComp, MEMBERS(ActiveTs, TxtEffect));
+DESCRIBE(ArtifactItemToolTip, MEMBERS(ArtifactComp), Member<&Self::ArtifactStastTrans>().Rows<Label>(),
          Member<&Self::ArtifacEffect>().Rows<ArtifactEffectDetailComp>());
 
 void ArtifactComp::SetUpDataWithItemInstance(const ItemRef& itemInstance) {

@@ -15,8 +15,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ArtifactRecordComp, Member<&Self::ArtifactComp>(), Member<&Self::TxtTotalEquiped>(),
-         Member<&Self::TxtEquipped>(), Member<&Self::BtnEquip>(), Member<&Self::BtnChange>(),
+DESCRIBE(ArtifactRecordComp, MEMBERS(ArtifactComp, TxtTotalEquiped, TxtEquipped, BtnEquip, BtnChange),
          Operation<&Self::OnEquipArtifact>(), Operation<&Self::OnChangeBtnClick>());
 
 void ArtifactRecordComp::ShowButtons(bool isWorn, bool canEquip, bool canChange) {

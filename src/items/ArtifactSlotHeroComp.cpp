@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ArtifactSlotHeroComp, Member<&Self::HerotTier>(), Member<&Self::AddTs>(), Member<&Self::LockTs>());
+DESCRIBE(ArtifactSlotHeroComp, MEMBERS(HerotTier, AddTs, LockTs));
 
 void ArtifactSlotHeroComp::SetUpAvailableSlot(bool isAvailable) {
     LockTs->Owner().SetActive(!isAvailable);

@@ -4,8 +4,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BossItemRate, Member<&BossItemRate::itemId>(), Member<&BossItemRate::quantity>(),
-         Member<&BossItemRate::dropRate>());
+DESCRIBE(BossItemRate, MEMBERS(itemId, quantity, dropRate));
 
 void AddToDropsShown(List<Text>& shown, std::string_view itemId) {
     for (const Text& other : shown) {

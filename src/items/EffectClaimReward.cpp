@@ -12,8 +12,8 @@
 
 namespace talvenor {
 
-DESCRIBE(EffectClaimReward, Member<&Self::ExplodeRadius>(), Member<&Self::MovingCurve>(), Member<&Self::ExplodeCurve>(),
-         Member<&Self::CoinTemplate>(), Member<&Self::EffectAppear>(), Member<&Self::EffectWhenHit>());
+DESCRIBE(EffectClaimReward,
+         MEMBERS(ExplodeRadius, MovingCurve, ExplodeCurve, CoinTemplate, EffectAppear, EffectWhenHit));
 
 void EffectClaimReward::PlayEffect(const Ref<SceneObject>& canvasParent, int numberOfCoin, float flyDuration,
                                    std::shared_ptr<const Picture> spr_coin, const Ref<SceneObject>& end,

@@ -21,10 +21,9 @@ struct UIExchangeItemRewardComp : Component {
     Ref<Label> txtRemainignClaims, txtResource;
     Ref<Button> btnExchange;
 };
-DESCRIBE(UIExchangeItemRewardComp, Member<&Self::itemComp>(), Member<&Self::txtRemainignClaims>(),
-         Member<&Self::txtResource>(), Member<&Self::btnExchange>());
+DESCRIBE(UIExchangeItemRewardComp, MEMBERS(itemComp, txtRemainignClaims, txtResource, btnExchange));
 DESCRIBE(ExchangeDialog, Extends<UIDialog>(), Member<&Self::content>().Rows<UIExchangeItemRewardComp>(),
-         Member<&Self::uiItemExchange>());
+         MEMBERS(uiItemExchange));
 
 int ExchangeDialog::Setup() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

@@ -15,9 +15,8 @@
 
 namespace talvenor {
 
-DESCRIBE(GearComp, Member<&Self::txtName>(), Member<&Self::txtRarity>(), Member<&Self::txtPower>(),
-         Member<&Self::txtQuantity>(), Member<&Self::txtLevel>(), Member<&Self::imgAvatar>(),
-         Member<&Self::imgRaceBonus>(), Member<&Self::groupStars>());
+DESCRIBE(GearComp,
+         MEMBERS(txtName, txtRarity, txtPower, txtQuantity, txtLevel, imgAvatar, imgRaceBonus, groupStars));
 
 void GearComp::Show(const ItemRef& gear, ERace race) {
     const auto* row = gear ? GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId) : nullptr;

@@ -22,8 +22,8 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroInfoArtifactComp, Member<&Self::imgArtifact>(), Member<&Self::groupStars>(), Member<&Self::imgAdd>(),
-         Member<&Self::imgLock>(), Member<&Self::imgNotify>(), Operation<&Self::OnShowPopupArtifactEquip>());
+DESCRIBE(HeroInfoArtifactComp, MEMBERS(imgArtifact, groupStars, imgAdd, imgLock, imgNotify),
+         Operation<&Self::OnShowPopupArtifactEquip>());
 
 namespace {
 

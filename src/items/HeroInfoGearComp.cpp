@@ -12,8 +12,7 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroInfoGearComp, Member<&Self::gearComp>(), Member<&Self::imgAdd>(), Member<&Self::imgNotify>(),
-         Member<&Self::fxRaceBonus>(), Member<&Self::imgBetter>(), Member<&Self::gearType>(),
+DESCRIBE(HeroInfoGearComp, MEMBERS(gearComp, imgAdd, imgNotify, fxRaceBonus, imgBetter, gearType),
          Operation<&Self::OpenPopupGearEquip>());
 
 void HeroInfoGearComp::Keep(const PopupHeroInfoParam& param) {

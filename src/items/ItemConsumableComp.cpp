@@ -15,7 +15,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ItemConsumableComp, Extends<ItemDetailsComp>(), Member<&Self::imgNotice>(), Member<&Self::txtPlus>(), Member<&Self::groupStars>(),
+DESCRIBE(ItemConsumableComp, Extends<ItemDetailsComp>(), MEMBERS(imgNotice, txtPlus, groupStars),
          Operation<&Self::OnClickedShowPopupInfo>());
 
 bool BagItem::IsSoulstone() const { return talvenor::IsSoulstone(detail->itemConsumableType); }

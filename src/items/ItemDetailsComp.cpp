@@ -24,18 +24,12 @@
 
 namespace talvenor {
 
-DESCRIBE(ItemDetailsComp, Member<&Self::pnlNormal>(), Member<&Self::pnlHero>(), Member<&Self::pnl_shard>(),
-         Member<&Self::pnlFrame>(), Member<&Self::pnlSkin>(), Member<&Self::img_item>(),
-         Member<&Self::img_type>(), Member<&Self::img_race_bonus>(), Member<&Self::txt_num>(),
-         Member<&Self::txt_info>(), Member<&Self::txt_max_reward>(), Member<&Self::pnl_bonus>(),
-         Member<&Self::pnl_subscribed>(), Member<&Self::imgHeroAvatar>(), Member<&Self::imgHeroFrame>(),
-         Member<&Self::imgHeroClass>(), Member<&Self::imgHeroRace>(), Member<&Self::imgHeroTrial>(),
-         Member<&Self::txt_heroName>(), Member<&Self::txt_level>(), Member<&Self::pnl_Division>(),
-         Member<&Self::img_shard>(), Member<&Self::img_shard_frame>(), Member<&Self::img_shard_type>(),
-         Member<&Self::imgElderTreeExp>(), Member<&Self::txt_shard_num>(), Member<&Self::imgFrame>(),
-         Member<&Self::imgDivision>(), Member<&Self::imgHeroSkin>(), Member<&Self::imgSkinRarity>(),
-         Member<&Self::pnl_lock>(), Member<&Self::pnl_select>(), Member<&Self::pnl_empty>(),
-         Member<&Self::fxGO>());
+DESCRIBE(ItemDetailsComp,
+         MEMBERS(pnlNormal, pnlHero, pnl_shard, pnlFrame, pnlSkin, img_item, img_type, img_race_bonus,
+                 txt_num, txt_info, txt_max_reward, pnl_bonus, pnl_subscribed, imgHeroAvatar, imgHeroFrame,
+                 imgHeroClass, imgHeroRace, imgHeroTrial, txt_heroName, txt_level, pnl_Division, img_shard,
+                 img_shard_frame, img_shard_type, imgElderTreeExp, txt_shard_num, imgFrame, imgDivision,
+                 imgHeroSkin, imgSkinRarity, pnl_lock, pnl_select, pnl_empty, fxGO));
 
 namespace {
 

@@ -22,8 +22,8 @@ struct ArtifactHolderComp : Component {
     Ref<HeroTierComp> HeroTier;
     Ref<Button> ButtonChange;
 };
-DESCRIBE(ArtifactHolderComp, Member<&Self::HeroTier>(), Member<&Self::ButtonChange>());
-DESCRIBE(PopupArtifactChange, Extends<UIDialog>(), Member<&Self::ArtifactRecord>(),
+DESCRIBE(ArtifactHolderComp, MEMBERS(HeroTier, ButtonChange));
+DESCRIBE(PopupArtifactChange, Extends<UIDialog>(), MEMBERS(ArtifactRecord),
          Member<&Self::HeroListContent>().Rows<ArtifactHolderComp>());
 
 void PopupArtifactChange::Shown() {

@@ -29,24 +29,22 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupArtifactEnhance, Extends<UIDialog>(), Member<&Self::ArtifactComp>(),
-         Member<&Self::SlotHeroEquipContent>().Rows<ArtifactSlotHeroComp>(), Member<&Self::StatLevelLine>(),
+DESCRIBE(PopupArtifactEnhance, Extends<UIDialog>(), MEMBERS(ArtifactComp),
+         Member<&Self::SlotHeroEquipContent>().Rows<ArtifactSlotHeroComp>(), MEMBERS(StatLevelLine),
          Member<&Self::stars>().In("StatLevelLine"), Member<&Self::nextStar>().In("StatLevelLine"),
-         Member<&Self::StatAttributeTs>().Rows<HeroStatsUpComp>(), Member<&Self::MaxStatTs>(),
-         Member<&Self::NextEffect>(), Member<&Self::TxtUnlockAtLevel>().In("NextEffect"),
-         Member<&Self::TxtNextEffect>().In("NextEffect"), Member<&Self::RequiredMatTs>(),
-         Member<&Self::TxtGoldRequired>().In("RequiredMatTs"),
+         Member<&Self::StatAttributeTs>().Rows<HeroStatsUpComp>(), MEMBERS(MaxStatTs, NextEffect),
+         Member<&Self::TxtUnlockAtLevel>().In("NextEffect"), Member<&Self::TxtNextEffect>().In("NextEffect"),
+         MEMBERS(RequiredMatTs), Member<&Self::TxtGoldRequired>().In("RequiredMatTs"),
          Member<&Self::IconFragmentRequired>().In("RequiredMatTs"),
          Member<&Self::TxtFragmentRequired>().In("RequiredMatTs"),
          Member<&Self::EnahanceButton, &Self::OnButtonEnhanceClicked>().Caption("UI_ENHANCE"),
-         Member<&Self::IconNoti>().In("EnahanceButton"), Member<&Self::PopupConfirmRemove>(),
+         Member<&Self::IconNoti>().In("EnahanceButton"), MEMBERS(PopupConfirmRemove),
          Member<&Self::SlotHeroConfirm>().In("PopupConfirmRemove"),
          Operation<&Self::OnCancelRemoveHero>().Button().In("PopupConfirmRemove").Caption("UI_CANCEL"),
          Operation<&Self::OnConfirmRemoveHero>().Button().In("PopupConfirmRemove").Caption("UI_TAKE_OFF"),
          Operation<&Self::OnShowArtifactFragmentDetails>());
-DESCRIBE(PopupArtifactEnhanceUp, Extends<UIDialog>(), Member<&Self::OldArtifactComp>(),
-         Member<&Self::NewArtifactComp>(), Member<&Self::StatAttributeTs>().Rows<HeroStatsUpComp>(),
-         Operation<&Self::CloseDialog>());
+DESCRIBE(PopupArtifactEnhanceUp, Extends<UIDialog>(), MEMBERS(OldArtifactComp, NewArtifactComp),
+         Member<&Self::StatAttributeTs>().Rows<HeroStatsUpComp>(), Operation<&Self::CloseDialog>());
 
 void PopupArtifactEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");

@@ -16,9 +16,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupArtifactEquip, Extends<UIDialog>(), Member<&Self::availableSection>(),
+DESCRIBE(PopupArtifactEquip, Extends<UIDialog>(), MEMBERS(availableSection),
          Member<&Self::availableArtifactContent>().In("availableSection").Rows<ArtifactRecordComp>(),
-         Member<&Self::lockSection>(),
+         MEMBERS(lockSection),
          Member<&Self::lockArtifactContent>().In("lockSection").Rows<ArtifactRecordComp>());
 
 /// What the hero wears comes first, then what has a place for it.

@@ -20,16 +20,16 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupArtifactHeroList, Extends<UIDialog>(), Member<&Self::HeroListParentTs>(),
+DESCRIBE(PopupArtifactHeroList, Extends<UIDialog>(), MEMBERS(HeroListParentTs),
          Member<&Self::TsContent>().In("HeroListParentTs").Rows<HeroTierComp>(),
          Member<&Self::txtNobody>().In("HeroListParentTs"),
-         Operation<&Self::OnEquipArtifact>().Button().Caption("UI_EQUIP"), Member<&Self::PopupConfirmChange>(),
+         Operation<&Self::OnEquipArtifact>().Button().Caption("UI_EQUIP"), MEMBERS(PopupConfirmChange),
          Member<&Self::OldAtifactComp>().In("PopupConfirmChange"),
          Member<&Self::NewArtifactComp>().In("PopupConfirmChange"),
          Member<&Self::HeroTierCompChange>().In("PopupConfirmChange"),
          Operation<&Self::OnCancelChange>().Button().In("PopupConfirmChange").Caption("UI_CANCEL"),
          Operation<&Self::OnConfirmChangeArtifact>().Button().In("PopupConfirmChange").Caption("UI_CHANGE_GEAR"),
-         Member<&Self::PopupStatChange>(), Member<&Self::HeroShowStat>().In("PopupStatChange"),
+         MEMBERS(PopupStatChange), Member<&Self::HeroShowStat>().In("PopupStatChange"),
          Member<&Self::TsHeroStatContent>().In("PopupStatChange").Rows<HeroStatsUpComp>(),
          Member<&Self::txtNoGain>().In("PopupStatChange"),
          Operation<&Self::CloseDialog>().Button().In("PopupStatChange").Caption("UI_OK"));

@@ -16,9 +16,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupArtifactInfo, Extends<UIDialog>(), Member<&Self::ArtifactComp>(), Member<&Self::TxtArtifactName>(),
+DESCRIBE(PopupArtifactInfo, Extends<UIDialog>(), MEMBERS(ArtifactComp, TxtArtifactName),
          Member<&Self::TsArtifactAttribute>().Rows<Label>(),
-         Member<&Self::ArtifactDetail>().Rows<ArtifactEffectDetailComp>(), Member<&Self::FooterTs>(),
+         Member<&Self::ArtifactDetail>().Rows<ArtifactEffectDetailComp>(), MEMBERS(FooterTs),
          Operation<&Self::OnRemoveArtifact>().Button().In("FooterTs").Caption("UI_TAKE_OFF"),
          Operation<&Self::OnChangeArtifact>().Button().In("FooterTs").Caption("UI_CHANGE_GEAR"),
          Operation<&Self::OnShowPopupArtifactEnhance>().Button().In("FooterTs").Caption("UI_ENHANCE"),

@@ -33,8 +33,8 @@ DESCRIBE(PopupBag, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleGears, &Self::OnChangedTab>().In("Tabs").Caption("UI_GEAR"),
          Member<&Self::toggleSoulStone, &Self::OnChangedTab>().In("Tabs").Caption("UI_SOULSTONES"),
          Member<&Self::notiSoulStone>().In("toggleSoulStone"),
-         Member<&Self::toggleMisc, &Self::OnChangedTab>().In("Tabs").Caption("UI_MISC"),
-         Member<&Self::txtEmpty>(), Member<&Self::content>().Rows<ItemConsumableComp>());
+         Member<&Self::toggleMisc, &Self::OnChangedTab>().In("Tabs").Caption("UI_MISC"), MEMBERS(txtEmpty),
+         Member<&Self::content>().Rows<ItemConsumableComp>());
 
 namespace {
 

@@ -31,7 +31,7 @@ struct UIChoiceCardComp : Component {
     Ref<Label> txtRaceName;
     Ref<SceneObject> Mark;
 };
-DESCRIBE(UIChoiceCardComp, Member<&Self::imgRace>(), Member<&Self::txtRaceName>(), Member<&Self::Mark>());
+DESCRIBE(UIChoiceCardComp, MEMBERS(imgRace, txtRaceName, Mark));
 DESCRIBE(PopupChoiceCard, Extends<UIDialog>(), Member<&Self::cardContent>().Rows<UIChoiceCardComp>(),
          Member<&Self::btnConfirm, &Self::OnClickedConfirm>());
 

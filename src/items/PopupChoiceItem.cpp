@@ -38,10 +38,9 @@ struct UIChoiceItemComp : Component {
     Ref<Label> txt_amount;
     Ref<SceneObject> pnlChoiceAmount;
 };
-DESCRIBE(UIChoiceItemComp, Member<&Self::item>(), Member<&Self::btnSelect>(), Member<&Self::btnLess>(),
-         Member<&Self::btnMore>(), Member<&Self::txt_amount>(), Member<&Self::pnlChoiceAmount>());
-DESCRIBE(PopupChoiceItem, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::txtUnlockAt>(),
-         Member<&Self::itemContent>().Rows<UIChoiceItemComp>(), Member<&Self::txtAmountChoice>(),
+DESCRIBE(UIChoiceItemComp, MEMBERS(item, btnSelect, btnLess, btnMore, txt_amount, pnlChoiceAmount));
+DESCRIBE(PopupChoiceItem, Extends<UIDialog>(), MEMBERS(txtTitle, txtUnlockAt),
+         Member<&Self::itemContent>().Rows<UIChoiceItemComp>(), MEMBERS(txtAmountChoice),
          Member<&Self::btnUse, &Self::OnClickedUse>(), Member<&Self::btnPurchase, &Self::OnClickedPurchase>(),
          Member<&Self::txtPrice>().In("btnPurchase"));
 

@@ -14,8 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupClanWarExchangeItem, Extends<ExchangeDialog>(), Member<&Self::txtItem>(),
-         Member<&Self::txtChallengeTime>());
+DESCRIBE(PopupClanWarExchangeItem, Extends<ExchangeDialog>(), MEMBERS(txtItem, txtChallengeTime));
 
 void PopupClanWarExchangeItem::Shown() {
     txtChallengeTime->Init(

@@ -7,9 +7,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupConfirmReward, Extends<UIDialog>(), Member<&Self::itemGrid>(),
+DESCRIBE(PopupConfirmReward, Extends<UIDialog>(), MEMBERS(itemGrid),
          Operation<&Self::OnNegativeClicked>().Button(), Member<&Self::txtNegative>().In("OnNegativeClicked"),
-         Operation<&Self::OnPositiveClicked>().Button(), Member<&Self::txtPositive>().In("OnPositiveClicked"));
+         Operation<&Self::OnPositiveClicked>().Button(),
+         Member<&Self::txtPositive>().In("OnPositiveClicked"));
 
 void PopupConfirmReward::Shown() {
     if (useMockupData) {

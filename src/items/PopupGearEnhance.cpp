@@ -42,7 +42,7 @@ struct MiscItemComp : Component {
     }
     void Hide() { Owner().SetActive(false); }
 };
-DESCRIBE(MiscItemComp, Member<&Self::imgAvatar>());
+DESCRIBE(MiscItemComp, MEMBERS(imgAvatar));
 
 /// A stack of material, and how much of it is to be used.
 struct EnhanceMaterialComp : Component {
@@ -71,14 +71,14 @@ struct EnhanceMaterialComp : Component {
     void OnIncreaseClick() { parent->OnIncrease(*this); }
     void OnDecreaseClick() { parent->OnDecrease(*this); }
 };
-DESCRIBE(EnhanceMaterialComp, Member<&Self::gearComp>(), Member<&Self::miscComp>(), Member<&Self::txtQuantity>(),
-         Member<&Self::btnRemove>(), Member<&Self::imgChosen>(), Operation<&Self::OnIncreaseClick>(),
-         Operation<&Self::OnDecreaseClick>());
+DESCRIBE(EnhanceMaterialComp, MEMBERS(gearComp, miscComp, txtQuantity, btnRemove, imgChosen),
+         Operation<&Self::OnIncreaseClick>(), Operation<&Self::OnDecreaseClick>());
 
-DESCRIBE(PopupGearEnhance, Extends<UIDialog>(), Member<&Self::curGear>(), Member<&Self::txtCurLevel>(),
-         Member<&Self::imgDecorNextStar>(), Member<&Self::txtNextLevel>(), Member<&Self::sliderProcess>(),
-         Member<&Self::sliderProcessText>().In("sliderProcess"), Member<&Self::curGearStats>().Rows<HeroStatsUpComp>(),
-         Member<&Self::materialContainer>().Rows<EnhanceMaterialComp>(), Member<&Self::goldRequirement>(),
+DESCRIBE(PopupGearEnhance, Extends<UIDialog>(),
+         MEMBERS(curGear, txtCurLevel, imgDecorNextStar, txtNextLevel, sliderProcess),
+         Member<&Self::sliderProcessText>().In("sliderProcess"),
+         Member<&Self::curGearStats>().Rows<HeroStatsUpComp>(),
+         Member<&Self::materialContainer>().Rows<EnhanceMaterialComp>(), MEMBERS(goldRequirement),
          Member<&Self::txtRequireGold>().In("goldRequirement"),
          Member<&Self::btnAutoSelect, &Self::OnAutoSelectClick>().Caption("UI_AUTO_SELECT"),
          Member<&Self::btnEnhance, &Self::OnEnhanceClick>().Caption("UI_ENHANCE"));

@@ -42,11 +42,10 @@ struct GearEquippedRecordComp : Component {
         }
     }
 };
-DESCRIBE(GearEquippedRecordComp, Member<&Self::gearComp>(), Member<&Self::labelEquipBy>(),
-         Member<&Self::heroOwnerComp>(), Member<&Self::btnChange>(), Member<&Self::btnEquip>());
+DESCRIBE(GearEquippedRecordComp, MEMBERS(gearComp, labelEquipBy, heroOwnerComp, btnChange, btnEquip));
 
-DESCRIBE(PopupGearEquip, Extends<UIDialog>(), Member<&Self::curGearView>(), Member<&Self::labelNoWearingGear>(),
-         Member<&Self::labelNoGear>(), Member<&Self::allGearsView>().Rows<GearEquippedRecordComp>());
+DESCRIBE(PopupGearEquip, Extends<UIDialog>(), MEMBERS(curGearView, labelNoWearingGear, labelNoGear),
+         Member<&Self::allGearsView>().Rows<GearEquippedRecordComp>());
 
 void PopupGearEquip::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");

@@ -53,15 +53,18 @@ struct GearClassRaceComp : Component {
         tooltip.key_content = "BuffDescription/TITLE_BUFF_" + kind + "_" + upper;
     }
 };
-DESCRIBE(GearClassRaceComp, Member<&Self::myIcon>());
+DESCRIBE(GearClassRaceComp, MEMBERS(myIcon));
 
-DESCRIBE(PopupGearInfo, Extends<UIDialog>(), Member<&Self::gearView>(),
-         Member<&Self::HeroClazzes>().Rows<GearClassRaceComp>(), Member<&Self::Attributes>().Rows<HeroStatRow>(),
-         Member<&Self::pnlRace>(), Member<&Self::HeroRaces>().In("pnlRace"), Member<&Self::txt_bonus>().In("pnlRace"),
-         Member<&Self::img_bonus>().In("pnlRace"), Member<&Self::btn_i, &Self::OnSuggestHeroClick>().Caption("UI_WHO_NEEDS_GEAR"),
-         Member<&Self::imgNotifySuggestionHeroes>().In("btn_i"), Member<&Self::suggestedHero>(),
+DESCRIBE(PopupGearInfo, Extends<UIDialog>(), MEMBERS(gearView),
+         Member<&Self::HeroClazzes>().Rows<GearClassRaceComp>(),
+         Member<&Self::Attributes>().Rows<HeroStatRow>(), MEMBERS(pnlRace),
+         Member<&Self::HeroRaces>().In("pnlRace"), Member<&Self::txt_bonus>().In("pnlRace"),
+         Member<&Self::img_bonus>().In("pnlRace"),
+         Member<&Self::btn_i, &Self::OnSuggestHeroClick>().Caption("UI_WHO_NEEDS_GEAR"),
+         Member<&Self::imgNotifySuggestionHeroes>().In("btn_i"), MEMBERS(suggestedHero),
          Member<&Self::list_heroes>().In("suggestedHero").Rows<HeroTierComp>(),
-         Member<&Self::txtNobody>().In("suggestedHero"), Member<&Self::btn_remove, &Self::OnButtonRemoveClick>().Caption("UI_TAKE_OFF"),
+         Member<&Self::txtNobody>().In("suggestedHero"),
+         Member<&Self::btn_remove, &Self::OnButtonRemoveClick>().Caption("UI_TAKE_OFF"),
          Member<&Self::btn_change, &Self::OnButtonChangeClick>().Caption("UI_CHANGE_GEAR"),
          Member<&Self::btn_reset, &Self::OnResetGearClicked>().Caption("UI_CHANGE_GEAR_RACE"),
          Member<&Self::btn_strengthen, &Self::OpenGearStengthen>().Caption("UI_STRENGTHEN"),

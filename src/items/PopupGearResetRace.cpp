@@ -41,12 +41,12 @@ struct RaceOnRing : Component {
         imgLight->SetActive(isLit);
     }
 };
-DESCRIBE(RaceOnRing, Member<&Self::imgRace>(), Member<&Self::imgLight>());
+DESCRIBE(RaceOnRing, MEMBERS(imgRace, imgLight));
 
-DESCRIBE(PopupGearResetRace, Extends<UIDialog>(), Member<&Self::pnlRace>(),
-         Member<&Self::curGearView>().In("pnlRace"),
-         Member<&Self::txtHeroesNeedDesc>(), Member<&Self::pnlHeroes>().Rows<HeroTierComp>(),
-         Member<&Self::pnlEmptyHero>(), Member<&Self::btnAbandon, &Self::OnAbandonClicked>().Caption("UI_GEAR_RACE_BACK"),
+DESCRIBE(PopupGearResetRace, Extends<UIDialog>(), MEMBERS(pnlRace),
+         Member<&Self::curGearView>().In("pnlRace"), MEMBERS(txtHeroesNeedDesc),
+         Member<&Self::pnlHeroes>().Rows<HeroTierComp>(), MEMBERS(pnlEmptyHero),
+         Member<&Self::btnAbandon, &Self::OnAbandonClicked>().Caption("UI_GEAR_RACE_BACK"),
          Member<&Self::btnSave, &Self::OnSaveClicked>().Caption("UI_GEAR_RACE_KEEP"),
          Member<&Self::btnChangeRace, &Self::OnClickedReset>());
 

@@ -21,12 +21,12 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupGearStrengthen, Extends<UIDialog>(), Member<&Self::curGearView>(),
-         Member<&Self::tf_curGearStat>().Rows<HeroStatsUpComp>(), Member<&Self::txt_max_tier>(),
-         Member<&Self::go_material_slot>(), Member<&Self::img_stone>().In("go_material_slot"),
+DESCRIBE(PopupGearStrengthen, Extends<UIDialog>(), MEMBERS(curGearView),
+         Member<&Self::tf_curGearStat>().Rows<HeroStatsUpComp>(), MEMBERS(txt_max_tier, go_material_slot),
+         Member<&Self::img_stone>().In("go_material_slot"),
          Member<&Self::txt_stone_remaining>().In("go_material_slot"),
          Member<&Self::btn_strengthen, &Self::OnButtonStrengthenClicked>().Caption("UI_STRENGTHEN"));
-DESCRIBE(PopupGearStrengthenUp, Extends<UIDialog>(), Member<&Self::oldGearView>(), Member<&Self::curGearView>(),
+DESCRIBE(PopupGearStrengthenUp, Extends<UIDialog>(), MEMBERS(oldGearView, curGearView),
          Member<&Self::tf_curGearStat>().Rows<HeroStatsUpComp>(), Operation<&Self::CloseDialog>());
 
 /// An ultimate gear of a tier that nobody needs to own.

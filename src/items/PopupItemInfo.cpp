@@ -32,13 +32,13 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupItemInfo, Extends<UIDialog>(), Member<&Self::imgItem>(), Member<&Self::txtItemName>(),
-         Member<&Self::txtItemType>(), Member<&Self::txtItemDesc>(), Member<&Self::txtQuantity>(),
-         Member<&Self::amount_select>(), Operation<&Self::OnClickedLess>().Button().In("amount_select"),
+DESCRIBE(PopupItemInfo, Extends<UIDialog>(),
+         MEMBERS(imgItem, txtItemName, txtItemType, txtItemDesc, txtQuantity, amount_select),
+         Operation<&Self::OnClickedLess>().Button().In("amount_select"),
          Member<&Self::txtAmountSelect>().In("amount_select"),
-         Operation<&Self::OnClickedMore>().Button().In("amount_select"), Member<&Self::txtGain>(),
-         Member<&Self::pnlPrice>(), Member<&Self::txtPrice>().In("pnlPrice"),
-         Member<&Self::mainBtn, &Self::OnClickedAction>(), Member<&Self::txtButton>().In("mainBtn"));
+         Operation<&Self::OnClickedMore>().Button().In("amount_select"), MEMBERS(txtGain, pnlPrice),
+         Member<&Self::txtPrice>().In("pnlPrice"), Member<&Self::mainBtn, &Self::OnClickedAction>(),
+         Member<&Self::txtButton>().In("mainBtn"));
 
 using Action = PopupItemInfoParam::Action;
 using Consumable = ItemConsumableType;

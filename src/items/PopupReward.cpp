@@ -26,10 +26,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupReward, Extends<UIDialog>(), Member<&Self::title>(), Member<&Self::txt_glorius_medal_remain>(),
-         Member<&Self::itemGrid>(), Member<&Self::pnl_decor_shard>(),
-         Member<&Self::convertedGrid>().In("pnl_decor_shard"), Member<&Self::pnl_decor_duplicate>(),
-         Member<&Self::duplicateGrid>().In("pnl_decor_duplicate"), Member<&Self::pnlAds>(),
+DESCRIBE(PopupReward, Extends<UIDialog>(),
+         MEMBERS(title, txt_glorius_medal_remain, itemGrid, pnl_decor_shard),
+         Member<&Self::convertedGrid>().In("pnl_decor_shard"), MEMBERS(pnl_decor_duplicate),
+         Member<&Self::duplicateGrid>().In("pnl_decor_duplicate"), MEMBERS(pnlAds),
          Operation<&Self::OnClickedAdsBonusDailyLogin>().In("pnlAds"), Operation<&Self::OnClick>());
 
 static PopupReward::Param Mockup() {

@@ -16,9 +16,11 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupSelectItem, Extends<UIDialog>(), Member<&Self::txtTitle>(),
-         Member<&Self::slotContent>().Rows<ItemDetailsComp>(), Member<&Self::itemContent>().Rows<ItemDetailsComp>(),
-         Member<&Self::btnSelect, &Self::OnClickedSelect>(), Member<&Self::txtButtonSelect>().In("btnSelect"));
+DESCRIBE(PopupSelectItem, Extends<UIDialog>(), MEMBERS(txtTitle),
+         Member<&Self::slotContent>().Rows<ItemDetailsComp>(),
+         Member<&Self::itemContent>().Rows<ItemDetailsComp>(),
+         Member<&Self::btnSelect, &Self::OnClickedSelect>(),
+         Member<&Self::txtButtonSelect>().In("btnSelect"));
 
 namespace {
 

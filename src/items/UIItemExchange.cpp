@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIItemExchange, Member<&Self::detailComp>(), Member<&Self::txtAmountGain>(),
-         Member<&Self::txtItemRequired>(), Operation<&Self::OnClickedLess>(), Operation<&Self::OnClickedMore>(),
+DESCRIBE(UIItemExchange, MEMBERS(detailComp, txtAmountGain, txtItemRequired),
+         Operation<&Self::OnClickedLess>(), Operation<&Self::OnClickedMore>(),
          Operation<&Self::OnClickedMost>(), Operation<&Self::OnClickedExchange>());
 
 int UIItemExchange::GetMaxGainable(int itemRequired, int itemOwned, int remainingClaim) {

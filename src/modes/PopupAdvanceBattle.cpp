@@ -31,9 +31,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupAdvanceBattle, Extends<UIDialog>(), Member<&Self::txtTitle>(),
-         Member<&Self::enemyContent>().Rows<HeroTierComp>(), Member<&Self::txtTitleReward>(),
-         Member<&Self::itemGrid>(), Member<&Self::btnAdvance, &Self::OnClickedAdvance>());
+DESCRIBE(PopupAdvanceBattle, Extends<UIDialog>(), MEMBERS(txtTitle),
+         Member<&Self::enemyContent>().Rows<HeroTierComp>(), MEMBERS(txtTitleReward, itemGrid),
+         Member<&Self::btnAdvance, &Self::OnClickedAdvance>());
 
 namespace {
 

@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupAdventureCompleted, Extends<UIDialog>(), Member<&Self::questContent>(),
-         Member<&Self::uiCompletedQuest>(), Operation<&Self::OnClickedContinue>().Button());
+DESCRIBE(PopupAdventureCompleted, Extends<UIDialog>(), MEMBERS(questContent, uiCompletedQuest),
+         Operation<&Self::OnClickedContinue>().Button());
 
 void PopupAdventureCompleted::Shown() {
     mode_ = useMockupData ? GameMode::DUNGEON : std::any_cast<const Param&>(Parameter).gameMode;

@@ -28,7 +28,7 @@ struct RecruitComp : Component {
     Ref<Label> txt_power;
 };
 
-DESCRIBE(RecruitComp, Member<&Self::hero>(), Member<&Self::txt_power>());
+DESCRIBE(RecruitComp, MEMBERS(hero, txt_power));
 DESCRIBE(PopupRecruitHero, Extends<UIDialog>(), Member<&Self::content>().Rows<RecruitComp>(),
          Member<&Self::btnRecruit, &Self::OnClickedRecruit>());
 

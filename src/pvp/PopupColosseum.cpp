@@ -23,10 +23,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupColosseum, Extends<UIDialog>(), Member<&Self::txtRank>(), Member<&Self::txtFormationPower>(),
-         Member<&Self::txtLeague>(), Member<&Self::txtGladiatorCoin>(), Member<&Self::txtTournamentPower>(),
-         Member<&Self::txtGTSeasonStatus>(), Member<&Self::txtGTStartIn>(), Member<&Self::arenaNotiComp>(),
-         Member<&Self::tournamentNotiComp>(), Member<&Self::grandTournamentNotiComp>(),
+DESCRIBE(PopupColosseum, Extends<UIDialog>(),
+         MEMBERS(txtRank, txtFormationPower, txtLeague, txtGladiatorCoin, txtTournamentPower,
+                 txtGTSeasonStatus, txtGTStartIn, arenaNotiComp, tournamentNotiComp, grandTournamentNotiComp),
          Operation<&Self::OnClickedArena>(), Operation<&Self::OnClickedTournament>(),
          Operation<&Self::OnClickedGrandTournament>());
 

@@ -20,8 +20,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupGTBattleLog, Extends<UIDialog>(), Member<&Self::p1>(), Member<&Self::p2>(),
-         Member<&Self::txtFinalScore>(), Member<&Self::logContent>().Rows<UITournamentRecordComp>());
+DESCRIBE(PopupGTBattleLog, Extends<UIDialog>(), MEMBERS(p1, p2, txtFinalScore),
+         Member<&Self::logContent>().Rows<UITournamentRecordComp>());
 
 void PopupGTBattleLog::Shown() {
     const Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param{};

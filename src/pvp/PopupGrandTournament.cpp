@@ -31,19 +31,19 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupGrandTournament, Extends<UIDialog>(), Member<&Self::txtRegion>(), Member<&Self::listRegionContent>(),
-         Member<&Self::txtBattleStartIn>(), Member<&Self::txtFormationLockIn>(), Child<ToggleGroup>("Tabs"),
+DESCRIBE(PopupGrandTournament, Extends<UIDialog>(),
+         MEMBERS(txtRegion, listRegionContent, txtBattleStartIn, txtFormationLockIn),
+         Child<ToggleGroup>("Tabs"),
          Member<&Self::ToggleHallOfFame, &Self::OnTabChanged>().In("Tabs").Caption("UI_THE_BEST"),
          Member<&Self::ToggleGroups, &Self::OnTabChanged>().In("Tabs").Caption("UI_GROUPS"),
          Member<&Self::ToggleFinals, &Self::OnTabChanged>().In("Tabs").Caption("UI_FINALS"),
          Member<&Self::ToggleWager, &Self::OnTabChanged>().In("Tabs").Caption("UI_BETS"),
-         Member<&Self::notiWager>(), Member<&Self::txtEmpty>(),
-         Member<&Self::uiHallofFame>().Rows<UILeaderboardComp>(), Member<&Self::uiGroupStage>(),
-         Member<&Self::uiFinalRound>(), Member<&Self::uiWagerRecord>(),
+         MEMBERS(notiWager, txtEmpty), Member<&Self::uiHallofFame>().Rows<UILeaderboardComp>(),
+         MEMBERS(uiGroupStage, uiFinalRound, uiWagerRecord),
          Member<&Self::btnTeam, &Self::OnClickedTeam>().Caption("UI_DEFENSE_TEAM"),
-         Operation<&Self::OnClickedShowFrameReward>().Button().Caption("UI_FRAMES"), Operation<&Self::OnClosePanels>(),
-         Member<&Self::uiFrameReward>(), Member<&Self::scroll>(), Member<&Self::pnlFrame>().In("scroll"),
-         Member<&Self::txtCondition>());
+         Operation<&Self::OnClickedShowFrameReward>().Button().Caption("UI_FRAMES"),
+         Operation<&Self::OnClosePanels>(), MEMBERS(uiFrameReward, scroll),
+         Member<&Self::pnlFrame>().In("scroll"), MEMBERS(txtCondition));
 
 void PopupGrandTournament::Shown() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

@@ -19,9 +19,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIHallOfFameComp, Extends<BaseNotificationComponent>(), Member<&Self::avatar>(), Member<&Self::imgBoard>(),
-         Member<&Self::txt_title>(), Member<&Self::txt_name>(), Member<&Self::txt_progress>(),
-         Member<&Self::notiHolder>(), Operation<&Self::OnClick>());
+DESCRIBE(UIHallOfFameComp, Extends<BaseNotificationComponent>(),
+         MEMBERS(avatar, imgBoard, txt_title, txt_name, txt_progress, notiHolder),
+         Operation<&Self::OnClick>());
 DESCRIBE(PopupHallOfFame, Extends<UIDialog>(), Member<&Self::content>().Rows<UIHallOfFameComp>());
 
 void PopupHallOfFame::Shown() {

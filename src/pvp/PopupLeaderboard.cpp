@@ -22,13 +22,12 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupLeaderboard, Extends<UIDialog>(), Member<&Self::txt_title>(), Member<&Self::Tabs>(),
+DESCRIBE(PopupLeaderboard, Extends<UIDialog>(), MEMBERS(txt_title, Tabs),
          Member<&Self::ToggleBoard, &Self::OnTabChanged>().In("Tabs").Caption("UI_LEADERBOARD"),
          Member<&Self::ToggleReward, &Self::OnTabChanged>().In("Tabs").Caption("UI_MILESTONES"),
-         Member<&Self::notiObject>(), Member<&Self::content_list>().Rows<UILeaderboardComp>(),
-         Member<&Self::pnlEmpty>(), Member<&Self::me>(),
+         MEMBERS(notiObject), Member<&Self::content_list>().Rows<UILeaderboardComp>(), MEMBERS(pnlEmpty, me),
          Member<&Self::leaderboardProgress>().Rows<UIProgressionComp>(),
-         Member<&Self::timeBeforeResetCaches>(), Member<&Self::limitLeaderboardItem>());
+         MEMBERS(timeBeforeResetCaches, limitLeaderboardItem));
 
 namespace {
 

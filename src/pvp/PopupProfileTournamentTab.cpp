@@ -21,9 +21,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupProfileTournamentTab, Member<&Self::TextTournamentPoint>(),
+DESCRIBE(PopupProfileTournamentTab, MEMBERS(TextTournamentPoint),
          Member<&Self::FormationComps>().Rows<UIFormationComp>());
-DESCRIBE(PopupProfileArenaTab, Member<&Self::FormationComps>());
+DESCRIBE(PopupProfileArenaTab, MEMBERS(FormationComps));
 
 void ProfileTeams::LoadTeam(UIFormationComp& card, std::vector<BattleHeroInfo> heroes, const Player& player) {
     player_ = player;

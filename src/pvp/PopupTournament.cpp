@@ -32,21 +32,20 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupTournament, Extends<UIDialog>(), Member<&Self::img_league>(), Member<&Self::txtLeague>(),
-         Member<&Self::txtPowerTournament>(), Member<&Self::txtGladiatorCoinPerHour>(),
-         Member<&Self::txtCumGladiatorCoin>(),
+DESCRIBE(PopupTournament, Extends<UIDialog>(),
+         MEMBERS(img_league, txtLeague, txtPowerTournament, txtGladiatorCoinPerHour, txtCumGladiatorCoin),
          Member<&Self::btnClaimGladiatorCoin, &Self::OnClickedClaimGladiatorCoin>().Caption("UI_COLLECT"),
-         Member<&Self::notiGladiatorCoin>(), Member<&Self::txtSeasonReset>(), Child<ToggleGroup>("Tabs"),
+         MEMBERS(notiGladiatorCoin, txtSeasonReset), Child<ToggleGroup>("Tabs"),
          Member<&Self::ToggleOpponents, &Self::OnTabChanged>().In("Tabs").Caption("UI_OPPONENTS"),
          Member<&Self::ToggleBattleLog, &Self::OnTabChanged>().In("Tabs").Caption("UI_BATTLE_LOG"),
          Member<&Self::ToggleDefense, &Self::OnTabChanged>().In("Tabs").Caption("UI_DEFENSE"),
-         Member<&Self::loadingGO>(), Member<&Self::txtEmpty>(),
-         Member<&Self::content>().Rows<UITournamentPlayerComp>(),
-         Member<&Self::battleLogComp>().Rows<UITournamentPlayerComp>(), Member<&Self::uiDefenseTeam>(),
-         Member<&Self::battleRecord>(), Member<&Self::pnlBuyTicket>(),
+         MEMBERS(loadingGO, txtEmpty), Member<&Self::content>().Rows<UITournamentPlayerComp>(),
+         Member<&Self::battleLogComp>().Rows<UITournamentPlayerComp>(),
+         MEMBERS(uiDefenseTeam, battleRecord, pnlBuyTicket),
          Member<&Self::btnPurchaseTicket, &Self::OnClickedPurchaseTicket>().Caption("UI_BUY"),
          Operation<&Self::OnClickedLeaderboard>().Button().Caption("UI_LEADERBOARD"),
-         Operation<&Self::OnClosePanels>(), Operation<&Self::OnClickedOpenBuyTicket>().Button().Caption("UI_BUY_TICKETS"));
+         Operation<&Self::OnClosePanels>(),
+         Operation<&Self::OnClickedOpenBuyTicket>().Button().Caption("UI_BUY_TICKETS"));
 
 void PopupTournament::Shown() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

@@ -17,15 +17,15 @@
 
 namespace talvenor {
 
-DESCRIBE(UIArenaOppComp, Member<&Self::comp>(), Member<&Self::txt_ticket>(), Operation<&Self::OnClickedBattle>());
-DESCRIBE(UIArena, Member<&Self::me>(), Member<&Self::opp_list>().Rows<UIArenaOppComp>(),
+DESCRIBE(UIArenaOppComp, MEMBERS(comp, txt_ticket), Operation<&Self::OnClickedBattle>());
+DESCRIBE(UIArena, MEMBERS(me), Member<&Self::opp_list>().Rows<UIArenaOppComp>(),
          Operation<&Self::SetupUI>().Button().Caption("UI_NEXT_OPPONENT"),
          Operation<&Self::OnClickedDefenseTeam>().Button().Caption("UI_DEFENSE_TEAM"),
          Operation<&Self::OnClickedBattleLog>().Button().Caption("UI_BATTLE_LOG"),
          Operation<&Self::OnClickedLeaderboard>().Button().Caption("UI_LEADERBOARD"),
          Operation<&Self::OnClickedReward>().Button().Caption("UI_REWARD"),
          Operation<&Self::OnClickedInfo>().Button().Caption("UI_INFO"));
-DESCRIBE(RankingIcon, Member<&Self::iconRank>(), Member<&Self::subRank>(), Member<&Self::rankIcon>());
+DESCRIBE(RankingIcon, MEMBERS(iconRank, subRank, rankIcon));
 
 static void SayUnderDevelopment() {
     UIManager::Instance().AddFloatingText(Translate("UI_FEATURE_UNDER_DEVELOPMENT"));

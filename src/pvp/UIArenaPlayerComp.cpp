@@ -21,8 +21,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIArenaPlayerComp, Extends<PlayerRow>(), Member<&Self::txtRank>(), Member<&Self::txtLadderPoint>(),
-         Member<&Self::txtTime>(), Member<&Self::btnFight, &Self::OnClickedFight>(),
+DESCRIBE(UIArenaPlayerComp, Extends<PlayerRow>(), MEMBERS(txtRank, txtLadderPoint, txtTime),
+         Member<&Self::btnFight, &Self::OnClickedFight>(),
          Member<&Self::btnRevenge, &Self::OnClickedRevenge>(),
          Member<&Self::btnShowBattleLog, &Self::OnClickedShowBattleLog>());
 

@@ -18,12 +18,10 @@
 
 namespace talvenor {
 
-DESCRIBE(ArenaRewardComp, Member<&Self::img_rank>(), Member<&Self::txtRank>(), Member<&Self::txtDailyReward>(),
-         Member<&Self::txtSeasonReward>(), Member<&Self::txtMedalDailyReward>());
-DESCRIBE(UIArenaReward, Member<&Self::txtCurrentRank>(), Member<&Self::txtPlayerDailyReward>(),
-         Member<&Self::txtPlayerSeasonReward>(), Member<&Self::txtPlayerGloriusMedal>(),
-         Member<&Self::txtTimeDailyReward>(), Member<&Self::txtTimeSeasonReward>(),
-         Member<&Self::content>().Rows<ArenaRewardComp>());
+DESCRIBE(ArenaRewardComp, MEMBERS(img_rank, txtRank, txtDailyReward, txtSeasonReward, txtMedalDailyReward));
+DESCRIBE(UIArenaReward,
+         MEMBERS(txtCurrentRank, txtPlayerDailyReward, txtPlayerSeasonReward, txtPlayerGloriusMedal,
+                 txtTimeDailyReward, txtTimeSeasonReward), Member<&Self::content>().Rows<ArenaRewardComp>());
 
 /// Medals go to those who have the pass.
 static void ShowMedals(Label& label, int medals) {

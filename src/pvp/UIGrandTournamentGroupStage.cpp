@@ -20,16 +20,16 @@
 
 namespace talvenor {
 
-DESCRIBE(UIGrandTournamentGroupStage, Member<&Self::txtGroup>(), Member<&Self::txtDay>(),
+DESCRIBE(UIGrandTournamentGroupStage, MEMBERS(txtGroup, txtDay),
          Member<&Self::contentResults>().Rows<UILeaderboardComp>(),
-         Member<&Self::content>().Rows<UIGrandTournamentMatchComp>(), Operation<&Self::OnClickedPreviousGroup>(),
-         Operation<&Self::OnClickedNextGroup>(), Operation<&Self::OnClickedPreviousDay>(),
-         Operation<&Self::OnClickedNextDay>());
+         Member<&Self::content>().Rows<UIGrandTournamentMatchComp>(),
+         Operation<&Self::OnClickedPreviousGroup>(), Operation<&Self::OnClickedNextGroup>(),
+         Operation<&Self::OnClickedPreviousDay>(), Operation<&Self::OnClickedNextDay>());
 DESCRIBE(UIGrandTournamentFinalRound, Member<&Self::champion>().Rows<UIGrandTournamentPlayerComp>(),
          Member<&Self::listPlayerFinalRound>().Rows<UIGrandTournamentPlayerComp>(),
          Member<&Self::listPlayerSemiRound>().Rows<UIGrandTournamentPlayerComp>(),
-         Member<&Self::listPlayerQuarterRound>().Rows<UIGrandTournamentPlayerComp>(), Member<&Self::logsFinal>(),
-         Member<&Self::logsSemi>(), Member<&Self::logsQuarter>());
+         Member<&Self::listPlayerQuarterRound>().Rows<UIGrandTournamentPlayerComp>(),
+         MEMBERS(logsFinal, logsSemi, logsQuarter));
 
 using Match = std::shared_ptr<PFGrandTournamentPlayerMatchmake>;
 

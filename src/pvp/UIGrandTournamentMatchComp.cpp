@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIGrandTournamentMatchComp, Member<&Self::p1>(), Member<&Self::p2>(), Member<&Self::txtResult>(),
+DESCRIBE(UIGrandTournamentMatchComp, MEMBERS(p1, p2, txtResult),
          Member<&Self::btnLog, &Self::OnClickedBattleLog>());
 
 static BattleResult Opposite(BattleResult result) {

@@ -28,10 +28,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIGrandTournamentWagerRecord, Member<&Self::uiBattleWager>(), Member<&Self::uiEmpty>(),
-         Member<&Self::player1>(), Member<&Self::player2>(), Member<&Self::btnBet1, &Self::OnClickedBet1>(),
-         Member<&Self::btnBet2, &Self::OnClickedBet2>(), Member<&Self::timeBetRemaining>(),
-         Member<&Self::recordContent>().Rows<UIGrandTournamentMatchComp>());
+DESCRIBE(UIGrandTournamentWagerRecord, MEMBERS(uiBattleWager, uiEmpty, player1, player2),
+         Member<&Self::btnBet1, &Self::OnClickedBet1>(), Member<&Self::btnBet2, &Self::OnClickedBet2>(),
+         MEMBERS(timeBetRemaining), Member<&Self::recordContent>().Rows<UIGrandTournamentMatchComp>());
 
 using Bet = std::shared_ptr<GrandTournamentBetInfo>;
 using Match = std::shared_ptr<PFGrandTournamentPlayerMatchmake>;

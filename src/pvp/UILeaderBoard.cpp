@@ -9,9 +9,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UILeaderBoardIndex, Member<&Self::rank>(), Member<&Self::floor>(), Member<&Self::txt_floor>(),
-         Member<&Self::txt_rank_point>(), Member<&Self::playerComp>());
-DESCRIBE(UILeaderBoard, Extends<UIDialog>(), Member<&Self::me>(), Member<&Self::top3>().Rows<UILeaderBoardIndex>(),
+DESCRIBE(UILeaderBoardIndex, MEMBERS(rank, floor, txt_floor, txt_rank_point, playerComp));
+DESCRIBE(UILeaderBoard, Extends<UIDialog>(), MEMBERS(me), Member<&Self::top3>().Rows<UILeaderBoardIndex>(),
          Member<&Self::players>().Rows<UILeaderBoardIndex>(), Operation<&Self::OnExit>());
 
 void UILeaderBoardIndex::SetupUI_arena() {

@@ -19,9 +19,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UILeaderboardComp, Extends<PlayerRow>(), Member<&Self::img_rank>(), Member<&Self::txt_idx>(),
-         Member<&Self::txt_progress>(), Member<&Self::pnl_league>(), Member<&Self::txt_league>(),
-         Member<&Self::txt_Custom>(), Operation<&Self::OnAvatarClick>());
+DESCRIBE(UILeaderboardComp, Extends<PlayerRow>(),
+         MEMBERS(img_rank, txt_idx, txt_progress, pnl_league, txt_league, txt_Custom),
+         Operation<&Self::OnAvatarClick>());
 
 static PictureRef IconOf(LeaderboardType type) {
     switch (type) {

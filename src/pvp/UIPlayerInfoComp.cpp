@@ -17,8 +17,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIPlayerInfoComp, Extends<PlayerRow>(), Member<&Self::txt_rank>(), Member<&Self::txt_rank_point>(),
-         Member<&Self::txt_custom>(), Member<&Self::txt_league>(), Member<&Self::img_league>());
+DESCRIBE(UIPlayerInfoComp, Extends<PlayerRow>(),
+         MEMBERS(txt_rank, txt_rank_point, txt_custom, txt_league, img_league));
 
 static void SetText(const Ref<Label>& label, std::string_view text) {
     if (label) label->SetText(text);

@@ -13,8 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIProgressionComp, Member<&Self::avatar>(), Member<&Self::pnl_unknown>(), Member<&Self::txt_name>(),
-         Member<&Self::txt_desc>(), Member<&Self::itemGrid>(),
+DESCRIBE(UIProgressionComp, MEMBERS(avatar, pnl_unknown, txt_name, txt_desc, itemGrid),
          Member<&Self::btn_collect, &Self::OnCollectClicked>());
 
 void UIProgressionComp::LoadData(const HallOfFameProgress& progress) {

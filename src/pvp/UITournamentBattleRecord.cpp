@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UITournamentBattleRecord, Member<&Self::txt_result>(), Member<&Self::me>(), Member<&Self::opp>(),
+DESCRIBE(UITournamentBattleRecord, MEMBERS(txt_result, me, opp),
          Member<&Self::pnl_records>().Rows<UITournamentRecordComp>());
 
 void UITournamentBattleRecord::LoadData(const MatchLog& match) {

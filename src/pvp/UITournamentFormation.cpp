@@ -26,7 +26,7 @@
 namespace talvenor {
 
 DESCRIBE(UITournamentDragableHeroList);
-DESCRIBE(UiTournamentAdjustOrderComp, Member<&Self::card>(), Member<&Self::content_placeholder>());
+DESCRIBE(UiTournamentAdjustOrderComp, MEMBERS(card, content_placeholder));
 DESCRIBE(UITournamentFormation, Member<&Self::content>().Rows<UIFormationComp>(),
          Member<&Self::order>().Rows<UiTournamentAdjustOrderComp>(),
          Member<&Self::btnAdjustOrder, &Self::OnAdjustOrderClick>(),

@@ -25,8 +25,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UITournamentPlayerComp, Extends<PlayerRow>(), Member<&Self::imgLeague>(), Member<&Self::txtLeague>(),
-         Member<&Self::txtGladiatorCoin>(), Member<&Self::txtTime>(),
+DESCRIBE(UITournamentPlayerComp, Extends<PlayerRow>(),
+         MEMBERS(imgLeague, txtLeague, txtGladiatorCoin, txtTime),
          Member<&Self::btnFight, &Self::OnClickedFight>(),
          Member<&Self::btnBattleRecord, &Self::OnClickedShowBattleRecord>());
 

@@ -20,9 +20,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UITournamentRecordComp, Member<&Self::txt_round>(), Member<&Self::txtRoundResult>(),
-         Member<&Self::txt_player_name>(), Member<&Self::txt_enemy_name>(), Member<&Self::pnl_playerFormation>(),
-         Member<&Self::pnl_oppFormation>(), Member<&Self::btnRecord, &Self::OnStatisticClick>());
+DESCRIBE(UITournamentRecordComp,
+         MEMBERS(txt_round, txtRoundResult, txt_player_name, txt_enemy_name, pnl_playerFormation,
+                 pnl_oppFormation), Member<&Self::btnRecord, &Self::OnStatisticClick>());
 
 /// Each in its place. Logs that don't tell the places have all heroes in the first one.
 void UITournamentRecordComp::ShowHeroes(const Ref<SceneObject>& team, const Heroes& heroes, bool isWon,

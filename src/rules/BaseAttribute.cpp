@@ -110,11 +110,8 @@ void BonusAttribute::AddBonusAttribute(const BonusAttribute& other) {
     bonusDefensePercent += other.bonusDefensePercent;
 }
 
-DESCRIBE(BaseAttribute, Member<&BaseAttribute::level>(), Member<&BaseAttribute::power>(),
-         Member<&BaseAttribute::maxHP>(), Member<&BaseAttribute::atkDamage>(),
-         Member<&BaseAttribute::atkSpeed>(), Member<&BaseAttribute::criticalRate>(),
-         Member<&BaseAttribute::defense>(), Member<&BaseAttribute::evasion>(),
-         Member<&BaseAttribute::recovery>(), Member<&BaseAttribute::lifeLeech>(),
-         Member<&BaseAttribute::magicResist>(), Member<&BaseAttribute::physicResist>());
+DESCRIBE(BaseAttribute,
+         MEMBERS(level, power, maxHP, atkDamage, atkSpeed, criticalRate, defense, evasion, recovery,
+                 lifeLeech, magicResist, physicResist));
 
 }  // namespace talvenor

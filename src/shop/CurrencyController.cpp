@@ -16,8 +16,7 @@
 
 namespace talvenor {
 
-DESCRIBE(CurrencyController, Member<&Self::avatar>(), Member<&Self::txtUserName>(), Member<&Self::txtLevel>(),
-         Member<&Self::txtPowerRating>(), Member<&Self::sldExp>());
+DESCRIBE(CurrencyController, MEMBERS(avatar, txtUserName, txtLevel, txtPowerRating, sldExp));
 
 void CurrencyController::OnCreated() { instance = this; }
 

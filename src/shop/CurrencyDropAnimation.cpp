@@ -14,8 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(CurrencyDropAnimation, Member<&Self::speedDrop>(), Member<&Self::speedMove>(),
-         Member<&Self::speedRotate>(), Member<&Self::duration>());
+DESCRIBE(CurrencyDropAnimation, MEMBERS(speedDrop, speedMove, speedRotate, duration));
 
 namespace {
 

@@ -15,9 +15,9 @@
 
 namespace talvenor {
 
-DESCRIBE(OfferCard, Member<&Self::imgIcon>(), Member<&Self::txtTitle>(), Member<&Self::txtNote>(),
-         Member<&Self::txtBadge>(), Member<&Self::txtOldPrice>(), Member<&Self::ExpiredAt>(), Member<&Self::sldProgress>(), Member<&Self::badge>(), Member<&Self::Notify>(),
-         Member<&Self::itemGrid>(), Member<&Self::btnBuy, &Self::OnTap>(),
+DESCRIBE(OfferCard,
+         MEMBERS(imgIcon, txtTitle, txtNote, txtBadge, txtOldPrice, ExpiredAt, sldProgress, badge, Notify,
+                 itemGrid), Member<&Self::btnBuy, &Self::OnTap>(),
          Member<&Self::btnChange, &Self::OnChange>());
 
 void OfferCard::Show(Offer offer) {

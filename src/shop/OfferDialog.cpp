@@ -34,8 +34,7 @@
 
 namespace talvenor {
 
-DESCRIBE(OfferDialog, Extends<UIDialog>(), Member<&Self::TxtTitle>(), Member<&Self::TextCon>(),
-         Member<&Self::TextBonus>(), Member<&Self::RewardView>(), Member<&Self::TextExpireTime>(),
+DESCRIBE(OfferDialog, Extends<UIDialog>(), MEMBERS(TxtTitle, TextCon, TextBonus, RewardView, TextExpireTime),
          Member<&Self::btnBuy, &Self::OnButtonBuyClick>());
 DESCRIBE(PopupPersonalOffer, Extends<OfferDialog>());
 DESCRIBE(PopupLoginPackOffer, Extends<OfferDialog>());

@@ -7,15 +7,13 @@
 
 namespace talvenor {
 
-DESCRIBE(EventOffer, Member<&Self::startAt>(), Member<&Self::endAt>(), Member<&Self::version>(),
-         Member<&Self::seem>());
-DESCRIBE(HeroGrowthConfig, Member<&Self::hero>(), Member<&Self::startAt>(), Member<&Self::endAt>());
-DESCRIBE(HeroGrowthEvent, Member<&Self::heroes>(), Member<&Self::version>(), Member<&Self::seem>());
-DESCRIBE(HeroGrowCustomConfig, Member<&Self::startAt>(), Member<&Self::endAt>());
-DESCRIBE(HeroGrowthCustom, Member<&Self::config>(), Member<&Self::version>());
-DESCRIBE(SkinOfferConfig, Member<&Self::skinCatalogId>(), Member<&Self::startDate>(),
-         Member<&Self::endDate>());
-DESCRIBE(EventSkinOffer, Member<&Self::skinOfferConfigs>(), Member<&Self::version>());
+DESCRIBE(EventOffer, MEMBERS(startAt, endAt, version, seem));
+DESCRIBE(HeroGrowthConfig, MEMBERS(hero, startAt, endAt));
+DESCRIBE(HeroGrowthEvent, MEMBERS(heroes, version, seem));
+DESCRIBE(HeroGrowCustomConfig, MEMBERS(startAt, endAt));
+DESCRIBE(HeroGrowthCustom, MEMBERS(config, version));
+DESCRIBE(SkinOfferConfig, MEMBERS(skinCatalogId, startDate, endDate));
+DESCRIBE(EventSkinOffer, MEMBERS(skinOfferConfigs, version));
 
 namespace {
 

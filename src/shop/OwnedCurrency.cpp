@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(OwnedCurrency, Member<&Self::code>());
+DESCRIBE(OwnedCurrency, MEMBERS(code));
 
 static constexpr std::string_view kFame = "CurrentFamePoint";
 

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupAdsFreePack, Extends<UIDialog>(), Member<&Self::txtFreePackAvailable>(),
-         Member<&Self::txtAdsPackAvailable>(), Member<&Self::txtCooldownAds>(),
+DESCRIBE(PopupAdsFreePack, Extends<UIDialog>(),
+         MEMBERS(txtFreePackAvailable, txtAdsPackAvailable, txtCooldownAds),
          Operation<&Self::OnClickedClaimFreePack>().Button().Caption("UI_FREE"),
          Operation<&Self::OnClickedClaimAdsPack>().Button().Caption("UI_WATCH_VIDEO"));
 

@@ -22,7 +22,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupCastleStore, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<StoreSlot>(),
-         Member<&Self::txtRefresh>(), Member<&Self::btnReset, &Self::OnClickedResetStore>());
+         MEMBERS(txtRefresh), Member<&Self::btnReset, &Self::OnClickedResetStore>());
 
 namespace {
 

@@ -17,7 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupDungeonCustomOffer, Extends<UIDialog>(), Member<&Self::TextExpireTime>(),
+DESCRIBE(PopupDungeonCustomOffer, Extends<UIDialog>(), MEMBERS(TextExpireTime),
          Member<&Self::itemContent>().Rows<OfferCard>());
 
 namespace {

@@ -16,7 +16,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupFirstPurchase, Extends<UIDialog>(), Member<&Self::RewardView>(),
+DESCRIBE(PopupFirstPurchase, Extends<UIDialog>(), MEMBERS(RewardView),
          Member<&Self::btnCollect, &Self::OnButtonCollect>().Caption("UI_COLLECT"),
          Member<&Self::btnVisitStore, &Self::OnButtonVisitStore>().Caption("UI_MERCHANT"));
 

@@ -21,7 +21,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupFreeGem, Extends<UIDialog>(), Member<&Self::TextGem>(), Member<&Self::TextRemainingClaim>(),
+DESCRIBE(PopupFreeGem, Extends<UIDialog>(), MEMBERS(TextGem, TextRemainingClaim),
          Member<&Self::btnWatch, &Self::OnClickedWatchAd>().Caption("UI_WATCH_VIDEO"));
 
 static FreeGem MyFreeGem() {

@@ -15,8 +15,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupGemGenerator, Extends<UIDialog>(), Member<&Self::txtTimeUntilFull>(), Member<&Self::txtGem>(),
-         Member<&Self::timeLenghtToFull>(),
+DESCRIBE(PopupGemGenerator, Extends<UIDialog>(), MEMBERS(txtTimeUntilFull, txtGem, timeLenghtToFull),
          Operation<&Self::OnClickedWatchAd>().Button().Caption("UI_WATCH_VIDEO"));
 
 void PopupGemGenerator::Setup() {

@@ -20,8 +20,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupGemPackInfo, Extends<UIDialog>(), Member<&Self::itemGrid>(), Member<&Self::pnlClanGift>(),
-         Member<&Self::itemClanGift>().In("pnlClanGift"), Member<&Self::btnConfirm, &Self::OnButtonConfirmClick>());
+DESCRIBE(PopupGemPackInfo, Extends<UIDialog>(), MEMBERS(itemGrid, pnlClanGift),
+         Member<&Self::itemClanGift>().In("pnlClanGift"),
+         Member<&Self::btnConfirm, &Self::OnButtonConfirmClick>());
 
 void PopupGemPackInfo::Shown() {
     if (useMockupData)

@@ -19,7 +19,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupOffers, Extends<UIDialog>(), Member<&Self::page>(), Member<&Self::pnlIndexer>(),
+DESCRIBE(PopupOffers, Extends<UIDialog>(), MEMBERS(page, pnlIndexer),
          Member<&Self::btnLeft, &Self::OnClickedLeft>(), Member<&Self::btnRight, &Self::OnClickedRight>());
 DESCRIBE(PopupOffersScroll);
 

@@ -13,8 +13,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupReviewPurchase, Extends<UIDialog>(), Member<&Self::TextTitle>(), Member<&Self::TextDescription>(),
-         Member<&Self::RewardView>(), Member<&Self::btnConfirm, &Self::OnButtonConfirmClick>());
+DESCRIBE(PopupReviewPurchase, Extends<UIDialog>(), MEMBERS(TextTitle, TextDescription, RewardView),
+         Member<&Self::btnConfirm, &Self::OnButtonConfirmClick>());
 
 void PopupReviewPurchase::Shown() {
     if (useMockupData) {

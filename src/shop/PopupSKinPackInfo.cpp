@@ -19,7 +19,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupSKinPackInfo, Extends<UIDialog>(), Member<&Self::imgSkin>(), Member<&Self::itemGrid>(),
+DESCRIBE(PopupSKinPackInfo, Extends<UIDialog>(), MEMBERS(imgSkin, itemGrid),
          Member<&Self::btnConfirm, &Self::OnClickedPurchase>());
 
 void PopupSKinPackInfo::Shown() {

@@ -29,10 +29,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupSkinOffer, Extends<UIDialog>(), Member<&Self::txtHeroName>(), Member<&Self::txtSkinName>(),
+DESCRIBE(PopupSkinOffer, Extends<UIDialog>(), MEMBERS(txtHeroName, txtSkinName),
          Member<&Self::txtOldPrice>().In("pnlPriceOld"), Member<&Self::txtDiscount>().In("pnlPriceOld"),
-         Member<&Self::txtNewPrice>(), Member<&Self::txtPromotionEndsIn>(), Member<&Self::pnlPriceOld>(),
-         Member<&Self::imgBanner>(), Member<&Self::imgClass>(), Member<&Self::imgRace>(),
+         MEMBERS(txtNewPrice, txtPromotionEndsIn, pnlPriceOld, imgBanner, imgClass, imgRace),
          Operation<&Self::OnClickedBuy>().Button().Caption("UI_MERCHANT"),
          Member<&Self::btnAcquisition, &Self::OnClickedAcquisition>().Caption("UI_EVENTS"));
 

@@ -20,12 +20,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupVipInfo, Extends<UIDialog>(), Member<&Self::TextTitle>(), Member<&Self::TextRequire>(),
-         Member<&Self::TextVipLevel>(), Member<&Self::RewardView>(),
+DESCRIBE(PopupVipInfo, Extends<UIDialog>(), MEMBERS(TextTitle, TextRequire, TextVipLevel, RewardView),
          Member<&Self::RowContainer>().Rows<PopupVipInfoRow>(),
          Member<&Self::ButtonPrev, &Self::OnPreNextButtonClick>(),
-         Member<&Self::ButtonNext, &Self::OnNextButtonClick>(), Member<&Self::NotifyButtonPrev>(),
-         Member<&Self::NotifyButtonNext>(),
+         Member<&Self::ButtonNext, &Self::OnNextButtonClick>(), MEMBERS(NotifyButtonPrev, NotifyButtonNext),
          Member<&Self::ClaimedReward, &Self::OnClaimButtonClick>().Caption("UI_CLAIM"));
 
 int PopupVipInfo::MyLevel() {

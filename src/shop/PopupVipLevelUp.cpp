@@ -27,8 +27,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupVipLevelUp, Extends<UIDialog>(), Member<&Self::TextVipLevelLeft>(),
-         Member<&Self::TextVipLevelRight>(), Member<&Self::TextVipBenefit>(), Member<&Self::RewardView>(),
+DESCRIBE(PopupVipLevelUp, Extends<UIDialog>(),
+         MEMBERS(TextVipLevelLeft, TextVipLevelRight, TextVipBenefit, RewardView),
          Member<&Self::RowContainer>().Rows<PopupVipInfoRow>());
 
 void PopupVipLevelUp::Shown() {

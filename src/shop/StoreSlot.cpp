@@ -23,9 +23,8 @@
 
 namespace talvenor {
 
-DESCRIBE(StoreSlot, Member<&Self::item>(), Member<&Self::imgRace>(), Member<&Self::saleOff>(),
-         Member<&Self::purchasedGO>(), Member<&Self::Notify>(), Member<&Self::txt_sale_off>(),
-         Member<&Self::btnTapPurchase>(), Operation<&Self::OnItemClick>());
+DESCRIBE(StoreSlot, MEMBERS(item, imgRace, saleOff, purchasedGO, Notify, txt_sale_off, btnTapPurchase),
+         Operation<&Self::OnItemClick>());
 
 namespace {
 

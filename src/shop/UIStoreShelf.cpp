@@ -20,8 +20,8 @@
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
-DESCRIBE(UIStoreShelf, Member<&Self::coins>(), Member<&Self::gems>(), Member<&Self::txt_refresh>(),
-         Member<&Self::content>().Rows<StoreSlot>(), Member<&Self::txtEmpty>(), Member<&Self::btnRefresh, &Self::OnClickedRefresh>());
+DESCRIBE(UIStoreShelf, MEMBERS(coins, gems, txt_refresh), Member<&Self::content>().Rows<StoreSlot>(),
+         MEMBERS(txtEmpty), Member<&Self::btnRefresh, &Self::OnClickedRefresh>());
 
 void UIStoreShelf::OnCreated() {
     for (std::string_view message :

@@ -13,11 +13,12 @@
 
 namespace talvenor {
 
-DESCRIBE(UIStoreTab, Member<&Self::togglePortal>(), Member<&Self::toggleBarrack>(), Member<&Self::toggleChallenger>(),
-         Member<&Self::toggleDailyDeal>(), Member<&Self::toggleTournament>(), Member<&Self::toggleClan>(),
-         Member<&Self::portal>(), Member<&Self::shelf>(), Operation<&Self::OnChangedTab>(),
-         Operation<&Self::TogglePortal>(), Operation<&Self::ToggleBarrack>(), Operation<&Self::ToggleChallenger>(),
-         Operation<&Self::ToggleDailyDeal>(), Operation<&Self::ToggleTournament>(), Operation<&Self::ToggleClan>());
+DESCRIBE(UIStoreTab,
+         MEMBERS(togglePortal, toggleBarrack, toggleChallenger, toggleDailyDeal, toggleTournament, toggleClan,
+                 portal, shelf), Operation<&Self::OnChangedTab>(), Operation<&Self::TogglePortal>(),
+         Operation<&Self::ToggleBarrack>(), Operation<&Self::ToggleChallenger>(),
+         Operation<&Self::ToggleDailyDeal>(), Operation<&Self::ToggleTournament>(),
+         Operation<&Self::ToggleClan>());
 
 /// From left to right.
 std::vector<Ref<Toggle>> UIStoreTab::Tabs() const {

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupVipInfoRow, Member<&Self::Text>());
+DESCRIBE(PopupVipInfoRow, MEMBERS(Text));
 
 namespace {
 

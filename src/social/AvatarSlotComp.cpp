@@ -11,9 +11,9 @@
 
 namespace talvenor {
 
-DESCRIBE(AvatarSlotComp, Member<&Self::ImageAvatar>(), Member<&Self::ImageFrame>(),
-         Member<&Self::ImageDivision>(), Member<&Self::TextLevel>(), Member<&Self::TextDisplayName>(),
-         Member<&Self::clickToShowProfile>(), Operation<&Self::OnClicked>());
+DESCRIBE(AvatarSlotComp,
+         MEMBERS(ImageAvatar, ImageFrame, ImageDivision, TextLevel, TextDisplayName, clickToShowProfile),
+         Operation<&Self::OnClicked>());
 
 void AvatarSlotComp::Render(std::string_view playerId, int server, int avatar, int frame, int level,
                             std::string_view displayName) {

@@ -11,9 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PlayerRow, Member<&Self::Avatar>(), Member<&Self::TextDisplayName>(),
-         Member<&Self::TextServer>(), Member<&Self::TextPower>(), Member<&Self::TextCampaignChapter>(),
-         Member<&Self::TextStatus>());
+DESCRIBE(PlayerRow, MEMBERS(Avatar, TextDisplayName, TextServer, TextPower, TextCampaignChapter, TextStatus));
 
 static std::string LastSeen(int status) {
     constexpr int kLongest = 7;  // days

@@ -45,22 +45,19 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupProfile, Extends<UIDialog>(), Member<&Self::Tabs>(),
+DESCRIBE(PopupProfile, Extends<UIDialog>(), MEMBERS(Tabs),
          Member<&Self::ToggleInfo, &Self::OnTabChanged>().In("Tabs").Caption("UI_INFO"),
          Member<&Self::ToggleSetting, &Self::OnTabChanged>().In("Tabs").Caption("UI_SETTINGS"),
          Member<&Self::ToggleFormatArena, &Self::OnTabChanged>().In("Tabs").Caption("UI_ARENA"),
          Member<&Self::ToggleFormatTournament, &Self::OnTabChanged>().In("Tabs").Caption("UI_TOURNAMENT"),
-         Member<&Self::TransPlayerInfo>(), Member<&Self::InfoTab>(), Member<&Self::SettingTab>(),
-         Member<&Self::ArenaTab>(), Member<&Self::TournamentTab>(),
+         MEMBERS(TransPlayerInfo, InfoTab, SettingTab, ArenaTab, TournamentTab),
          Member<&Self::ImagePlayerAvatar>().In("TransPlayerInfo"),
          Member<&Self::TextPlayerName>().In("TransPlayerInfo"),
          Member<&Self::TextPlayerId>().In("TransPlayerInfo"),
          Member<&Self::TextClanName>().In("TransPlayerInfo"),
          Member<&Self::TextServerId>().In("TransPlayerInfo"),
          Member<&Self::btnChangeName, &Self::OnChangeNameClick>().In("InfoTab").Caption("UI_CHANGE_NAME"),
-         Member<&Self::btnChangeAvatar, &Self::OnChangeAvatarClick>()
-             .In("InfoTab")
-             .Caption("UI_CHANGE_AVATAR"),
+         Member<&Self::btnChangeAvatar, &Self::OnChangeAvatarClick>() .In("InfoTab") .Caption("UI_CHANGE_AVATAR"),
          Operation<&Self::OnClickCopyPlayerId>().Button().In("TransPlayerInfo").Caption("UI_COPY_ID"),
          Member<&Self::GroupFriendButton>().In("InfoTab"),
          Member<&Self::btnClanManager, &Self::OnClickClanManager>().In("InfoTab").Caption("UI_CLAN_RANK"),
@@ -76,7 +73,7 @@ DESCRIBE(PopupProfile, Extends<UIDialog>(), Member<&Self::Tabs>(),
          Member<&Self::txtCurrentTower>().In("InfoTab"), Member<&Self::txtTotalPowerRating>().In("InfoTab"),
          Member<&Self::txtArenaHightestRank>().In("InfoTab"),
          Member<&Self::primeHeroes>().Rows<HeroTierComp>().In("InfoTab"),
-         Member<&Self::TextVersion>().In("InfoTab"), Member<&Self::pnlClanManager>(),
+         Member<&Self::TextVersion>().In("InfoTab"), MEMBERS(pnlClanManager),
          Operation<&Self::OnVersionClick>(), Operation<&Self::OnRedemptionCode>());
 
 bool PopupProfile::IsMe() const { return player_ == ClientDataPlayer::PlayerMe(); }

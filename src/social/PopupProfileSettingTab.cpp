@@ -2,9 +2,9 @@
 
 #include <any>
 
-#include "app/FrameRateSettings.h"
 #include "app/account/PopupLinkSwitchAccount.h"
 #include "app/settings/DisplaySettings.h"
+#include "app/settings/FrameRateSettings.h"
 #include "app/settings/UILanguageSetting.h"
 #include "assets/audio/SoundSettings.h"
 #include "engine/Window.h"

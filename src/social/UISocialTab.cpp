@@ -17,8 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UISocialTab, Member<&Self::ChatTab>(), Member<&Self::FriendTab>(), Member<&Self::ClanTab>(),
-         Member<&Self::comp>(), Member<&Self::listToggleUIContent>(),
+DESCRIBE(UISocialTab, MEMBERS(ChatTab, FriendTab, ClanTab, comp, listToggleUIContent),
          Operation<&Self::OnChangeSubTabClicked>(), Operation<&Self::ToggleClan>(),
          Operation<&Self::ToggleFriend>(), Operation<&Self::ToggleChat>(), Operation<&Self::OnChangedTab>());
 

@@ -23,7 +23,7 @@ namespace talvenor {
 // The canvas itself is the 10th layer of the screen, what lies over all dialogs the 20th.
 static constexpr int kShadeFades = 11, kDialogFades = 12;
 
-DESCRIBE(Dialogs, Member<&Self::modelOverlay>(), Member<&Self::overlayTime>());
+DESCRIBE(Dialogs, MEMBERS(modelOverlay, overlayTime));
 
 void Dialogs::Open() {
     SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/Dialogs"))->KeepBetweenScenes();

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-DESCRIBE(FadeScreen, Member<&Self::txtFadeUIContent>());
+DESCRIBE(FadeScreen, MEMBERS(txtFadeUIContent));
 
 void FadeScreen::Show(std::string_view content, std::function<void()> OnLoadContent,
                       std::function<void()> OnCompleted) {

@@ -29,9 +29,9 @@ void BackToLogin(MessageBox::DialogResult) { ReturnToLogin(); }
 
 }  // namespace
 
-DESCRIBE(Overlays, Member<&Self::Loading>(), Member<&Self::uiFloatingText>(),
-         Member<&Self::uiNotificationManager>(), Member<&Self::messageBox>(), Member<&Self::fxFadeUI>(),
-         Member<&Self::tooltipPopup>(), Member<&Self::rtOverlay>(), Member<&Self::myCamera>());
+DESCRIBE(Overlays,
+         MEMBERS(Loading, uiFloatingText, uiNotificationManager, messageBox, fxFadeUI, tooltipPopup,
+                 rtOverlay, myCamera));
 
 void Overlays::Open() {
     const Ref<SceneObject> screen = SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/Overlays"));

@@ -8,9 +8,9 @@
 namespace talvenor {
 
 DESCRIBE(UIDepth);
-DESCRIBE(UIDialog, Extends<UIDepth>(), Member<&Self::alwaysOnTop>(), Member<&Self::isModelDialog>(),
-         Member<&Self::hideAction>(), Member<&Self::beginShowPosition>(), Member<&Self::beginShowScale>(),
-         Member<&Self::showTime>(), Member<&Self::hideTime>(), Operation<&Self::OnEscapePress>().Button());
+DESCRIBE(UIDialog, Extends<UIDepth>(),
+         MEMBERS(alwaysOnTop, isModelDialog, hideAction, beginShowPosition, beginShowScale, showTime,
+                 hideTime), Operation<&Self::OnEscapePress>().Button());
 
 void UIDialog::CloseDialog() {
     UIManager::Instance().HideDialog(dialogName);

@@ -8,9 +8,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFloatingText, Member<&Self::maxInstance>(), Member<&Self::durationText>(),
-         Member<&Self::durationAlphaStart>(), Member<&Self::moveOffSetY>(), Member<&Self::normalColor>(),
-         Member<&Self::warningColor>(), Member<&Self::errorColor>(), Member<&Self::greenColor>());
+DESCRIBE(UIFloatingText,
+         MEMBERS(maxInstance, durationText, durationAlphaStart, moveOffSetY, normalColor, warningColor,
+                 errorColor, greenColor));
 
 void UIFloatingText::AddText(std::string_view message, Vector2 startPos, FloatingType type, float duration,
                              float textSize) {

@@ -62,12 +62,10 @@ Answers AnswersOf(MessageBox::Buttons buttons) {
 
 }  // namespace
 
-DESCRIBE(UIMessageBox, Member<&Self::guiControlLocation>(), Member<&Self::closeBtn>(),
-         Member<&Self::captionText>(), Member<&Self::contentMessage>(),
-         Member<&Self::txtMessageCurrency>().Rows<Label>(), Member<&Self::iconContent>(),
-         Member<&Self::currencyTransform>(), Member<&Self::txtSourceOwned>(), Member<&Self::Btn01>(),
-         Member<&Self::Btn02>(), Member<&Self::Btn03>(), Operation<&Self::OnBtnClick>(),
-         Operation<&Self::OnCloseMessageBoxClick>());
+DESCRIBE(UIMessageBox, MEMBERS(guiControlLocation, closeBtn, captionText, contentMessage),
+         Member<&Self::txtMessageCurrency>().Rows<Label>(),
+         MEMBERS(iconContent, currencyTransform, txtSourceOwned, Btn01, Btn02, Btn03),
+         Operation<&Self::OnBtnClick>(), Operation<&Self::OnCloseMessageBoxClick>());
 
 void UIMessageBox::OnCreated() { guiControlLocation->SetActive(false); }
 

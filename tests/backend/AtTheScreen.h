@@ -1,7 +1,6 @@
 #pragma once
 
 #include "BackendTest.h"
-#include "app/GameServerSuggestion.h"
 #include "battle/GameManager.h"
 #include "battle/hud/PopupResult.h"
 #include "engine/input/Input.h"
@@ -13,6 +12,7 @@
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/campaign/UIBattleTab.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PlayFabWebClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/Dialogs.h"

@@ -4,7 +4,6 @@
 #include <fmt/core.h>
 
 #include "BackendTest.h"
-#include "app/GameServerSuggestion.h"
 #include "battle/BattleScene.h"
 #include "battle/flow/BattleReports.h"
 #include "config/ConfigMatrixGameMode.h"
@@ -28,6 +27,7 @@
 #include "modes/matrix/PopupMatrixAdvanceBattle.h"
 #include "modes/matrix/PopupMatrixInteractTile.h"
 #include "modes/matrix/TileMatrixComp.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PlayFabWebClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"

@@ -1,6 +1,5 @@
 #include "AtTheScreen.h"
 #include "TestClient.h"
-#include "app/PlayFabAuthService.h"
 #include "app/account/LinkAndSwitchEmailComp.h"
 #include "app/account/PlatformSignIn.h"
 #include "app/account/PopupChangeServer.h"
@@ -10,6 +9,7 @@
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/TextInput.h"
+#include "net/accounts/PlayFabAuthService.h"
 #include "platform/SignInService.h"
 
 namespace talvenor::backend {

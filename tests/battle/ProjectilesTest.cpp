@@ -24,7 +24,7 @@ public:
 };
 
 }  // namespace
-DESCRIBE(Note, Member<&Self::as>());
+DESCRIBE(Note, MEMBERS(as));
 namespace {
 
 std::string Notes(const char* as) { return std::string(R"({"$type": "Note", "as": ")") + as + "\"}"; }

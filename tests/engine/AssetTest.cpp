@@ -32,9 +32,8 @@ struct Dragon : Asset {};
 struct Office : Component {};
 
 DESCRIBE(Toll, Member<&Toll::price>().Alone());
-DESCRIBE(Place, Member<&Place::title>());
-DESCRIBE(Town, Extends<Place>(), Member<&Town::houses>(), Member<&Town::around>(), Member<&Town::toll>(),
-         Member<&Town::neighbours>());
+DESCRIBE(Place, MEMBERS(title));
+DESCRIBE(Town, Extends<Place>(), MEMBERS(houses, around, toll, neighbours));
 DESCRIBE(Village, Extends<Town>());
 DESCRIBE(Dragon);
 DESCRIBE(Office);

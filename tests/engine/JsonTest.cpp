@@ -31,12 +31,9 @@ struct Chest {
     int unsaved = 7;
 };
 DESCRIBE(Slots, Member<&Slots::ids>().Alone());
-DESCRIBE(Chest, Member<&Chest::owner>(0, "o"), Member<&Chest::note>(),
-         Member<&Chest::value>(3, "v"), Member<&Chest::seed>(), Member<&Chest::weight>(),
-         Member<&Chest::locked>(), Member<&Chest::colour>(), Member<&Chest::closed>(),
-         Member<&Chest::coins>(), Member<&Chest::gems>(), Member<&Chest::slots>(), Member<&Chest::tiles>(),
-         Member<&Chest::visitors>(), Member<&Chest::place>(), Member<&Chest::data>(), Member<&Chest::inner>(),
-         Member<&Chest::unsaved>().NotInJson());
+DESCRIBE(Chest, Member<&Chest::owner>(0, "o"), MEMBERS(note), Member<&Chest::value>(3, "v"),
+         MEMBERS(seed, weight, locked, colour, closed, coins, gems, slots, tiles, visitors, place, data,
+                 inner), Member<&Chest::unsaved>().NotInJson());
 
 TEST(Json, IsCompactAndInOrder) {
     EXPECT_EQ(ToJson(Chest()),

@@ -17,7 +17,7 @@ struct Spark : Component {
     List<Ref<Spark>> parts = kEmpty;
     int created = 0, lent = 0, endings = 0;
 };
-DESCRIBE(Spark, Member<&Spark::part>(), Member<&Spark::parts>());
+DESCRIBE(Spark, MEMBERS(part, parts));
 
 struct Pools : EngineTest {
     Pools() {

@@ -31,7 +31,7 @@ struct Witness : Component {
     std::function<void()> action;
     static inline std::string log;
 };
-DESCRIBE(Witness, Member<&Witness::label>());
+DESCRIBE(Witness, MEMBERS(label));
 
 struct Wiring : Component {
     Ref<Witness> witness;
@@ -39,7 +39,7 @@ struct Wiring : Component {
     int unsaved = 0;
     Event<void()> pressed;
 };
-DESCRIBE(Wiring, Member<&Wiring::witness>(), Member<&Wiring::objects>());
+DESCRIBE(Wiring, MEMBERS(witness, objects));
 
 struct Scene : EngineTest {
     Scene() { Witness::log.clear(); }

@@ -15,8 +15,7 @@ struct Lamp : Component {
     Ref<Animator> flicker;
     List<Ref<SceneObject>> moths = kEmpty;
 };
-DESCRIBE(Lamp, Member<&Lamp::light>(), Member<&Lamp::reach>(), Member<&Lamp::flicker>(),
-         Member<&Lamp::moths>());
+DESCRIBE(Lamp, MEMBERS(light, reach, flicker, moths));
 
 struct TemplatesTest : EngineTest {
     static void Write(std::string_view path, std::string_view text) { Files::Write(Files::Data(path), text); }

@@ -78,8 +78,8 @@ struct Pocket {
 struct Coat {
     std::shared_ptr<Pocket> pocket;
 };
-DESCRIBE(Pocket, Member<&Pocket::coins>());
-DESCRIBE(Coat, Member<&Coat::pocket>());
+DESCRIBE(Pocket, MEMBERS(coins));
+DESCRIBE(Coat, MEMBERS(pocket));
 
 TEST(ExtensionMethods, DeepCopySharesNothing) {
     Coat original{std::make_shared<Pocket>(Pocket{5})};

@@ -1,5 +1,5 @@
-#include "app/GameServerSuggestion.h"
 #include "net/Servers.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/chat/NetChatConfig.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "net/messages/ChatMessages.h"
@@ -80,19 +80,27 @@ TEST_F(ServerChatNetworkTest, LinesWaitUntilAChatIsOpen) {
 
 TEST_F(ServerChatNetworkTest, ComesBackTwiceAndThenOnlyWithThePlayer) {
     Start();
-    for (int drops = 1; drops <= 2; ++drops) {
+    const std::function<void()> ways[] = {[this] { Chat().TryAgain(); },
+                                          [] {
+                                              NetChatConfig::Instance().OnApplicationFocusOrUnPause(false);
+                                              NetChatConfig::Instance().OnApplicationFocusOrUnPause(true);
+                                          }};
+    for (const auto& comeBack : ways) {
+        logins = 1;
+        for (int drops = 1; drops <= 2; ++drops) {
+            server.last->Disconnect();
+            ASSERT_TRUE(Until([&] { return logins == drops + 1 && IsLoggedIn(); }));
+        }
         server.last->Disconnect();
-        ASSERT_TRUE(Until([&] { return logins == drops + 1 && IsLoggedIn(); }));
+        ASSERT_TRUE(Until([&] { return !IsLoggedIn(); }));
+        int frames = 0;
+        Until([&] { return ++frames > 200; });
+        EXPECT_EQ(logins, 3);
+        EXPECT_TRUE(Chat().IsLost());
+        comeBack();
+        ASSERT_TRUE(Until([&] { return logins == 4 && IsLoggedIn(); }));
+        EXPECT_FALSE(Chat().IsLost());
     }
-    server.last->Disconnect();
-    ASSERT_TRUE(Until([&] { return !IsLoggedIn(); }));
-    int frames = 0;
-    Until([&] { return ++frames > 200; });
-    EXPECT_EQ(logins, 3);
-
-    NetChatConfig::Instance().OnApplicationFocusOrUnPause(false);
-    NetChatConfig::Instance().OnApplicationFocusOrUnPause(true);
-    EXPECT_TRUE(Until([&] { return logins == 4 && IsLoggedIn(); }));
 }
 
 TEST_F(ServerChatNetworkTest, TellsOfANewProfileWhenItIsTime) {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "app/ClusterAccount.h"
 #include "battle/BattleLogs.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/replay/ReplayPackets.h"
@@ -13,6 +12,7 @@
 #include "items/HeroGearInfo.h"
 #include "modes/bounty/BountyQuest.h"
 #include "modes/quests/Quest.h"
+#include "net/accounts/ClusterAccount.h"
 #include "net/messages/GearMessages.h"
 #include "net/messages/OfferMessages.h"
 #include "social/chat/ChatMessage.h"

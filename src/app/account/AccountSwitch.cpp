@@ -1,10 +1,10 @@
 #include "app/account/AccountSwitch.h"
 
-#include "app/PlayFabAuthService.h"
 #include "app/ReturnToLogin.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/text/Translate.h"
 #include "foundation/Guid.h"
+#include "net/accounts/PlayFabAuthService.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
 #include "ui/UIManager.h"

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "app/ChooseAccountInfo.h"
-#include "app/PFAuthManager.h"
 #include "app/account/AccountSwitch.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Utils.h"
+#include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
 #include "platform/GameAnalytic.h"

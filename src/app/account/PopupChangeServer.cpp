@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GameServerSuggestion.h"
 #include "app/SwitchServerComp.h"
 #include "app/account/ServerItemComp.h"
 #include "data/ClientDataPlayer.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "net/Debugger.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -23,9 +23,9 @@
 
 namespace talvenor {
 
-DESCRIBE(ServerItemComp, Member<&Self::TextServerName>(), Member<&Self::TextPlayerName>(),
-         Member<&Self::ImagePlayerAvatar>(), Member<&Self::ImageNew>(), Operation<&Self::OnClick>());
-DESCRIBE(PopupChangeServer, Extends<UIDialog>(), Member<&Self::CurrentServer>(), Child<ToggleGroup>("Tabs"),
+DESCRIBE(ServerItemComp, MEMBERS(TextServerName, TextPlayerName, ImagePlayerAvatar, ImageNew),
+         Operation<&Self::OnClick>());
+DESCRIBE(PopupChangeServer, Extends<UIDialog>(), MEMBERS(CurrentServer), Child<ToggleGroup>("Tabs"),
          Member<&Self::TabRecommend, &Self::OnTabChanged>().In("Tabs").Caption("UI_YOUR_SERVERS"),
          Child<Toggle>("TabAll").In("Tabs").Caption("UI_ALL_SERVERS"),
          Member<&Self::RecommendServerContents>().Rows<ServerItemComp>(),

@@ -1,6 +1,5 @@
 #include "app/account/PopupLinkSwitchAccount.h"
 
-#include "app/PFAuthManager.h"
 #include "app/account/AccountSwitch.h"
 #include "app/account/LinkAndSwitchEmailComp.h"
 #include "app/account/PlatformSignIn.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
+#include "net/accounts/PFAuthManager.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/MailMessages.h"
@@ -30,9 +30,9 @@ struct SignInRow : Component {
     Ref<Image> imgLinked;
 };
 
-DESCRIBE(SignInRow, Member<&Self::btnChoose>(), Member<&Self::txtCompany>(), Member<&Self::imgLinked>());
-DESCRIBE(PopupLinkSwitchAccount, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::linkGroup>(),
-         Member<&Self::switchGroup>(), Member<&Self::pnlLinks>().Rows<SignInRow>().In("linkGroup"),
+DESCRIBE(SignInRow, MEMBERS(btnChoose, txtCompany, imgLinked));
+DESCRIBE(PopupLinkSwitchAccount, Extends<UIDialog>(), MEMBERS(txtTitle, linkGroup, switchGroup),
+         Member<&Self::pnlLinks>().Rows<SignInRow>().In("linkGroup"),
          Member<&Self::btnFindAccount, &Self::OnFindAccountClick>().In("linkGroup").Caption("UI_FIND_MY_ACCOUNT"),
          Member<&Self::txtEmailLinked>().In("linkGroup").Caption("UI_LINK_EMAIL_COMPLETE"),
          Member<&Self::linkEmailGrroup>().In("linkGroup"),

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupSelectAccount, Extends<UIDialog>(), Member<&Self::lbName>(), Member<&Self::lbLevel>(),
+DESCRIBE(PopupSelectAccount, Extends<UIDialog>(), MEMBERS(lbName, lbLevel),
          Operation<&Self::OnClickedChooseAccount>().Button().Caption("UI_PLAY_THIS_ACCOUNT"));
 
 static const ChooseAccountInfo* Found(const UIDialog& dialog) {

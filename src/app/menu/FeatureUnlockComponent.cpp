@@ -21,9 +21,9 @@
 
 namespace talvenor {
 
-DESCRIBE(FeatureUnlockComponent, Member<&Self::featureType>(), Member<&Self::lockAction>(),
-         Member<&Self::btnInteract>().Outside(), Member<&Self::btnFeatureLocked>().Outside(),
-         Member<&Self::imagesIconToGrayScale>().Outside(), Operation<&Self::OnClickedFeaturedLocked>());
+DESCRIBE(FeatureUnlockComponent, MEMBERS(featureType, lockAction), Member<&Self::btnInteract>().Outside(),
+         Member<&Self::btnFeatureLocked>().Outside(), Member<&Self::imagesIconToGrayScale>().Outside(),
+         Operation<&Self::OnClickedFeaturedLocked>());
 
 static int OpenedByServer() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/AskToLeave.h"
-#include "app/FrameRateSettings.h"
 #include "app/ZKAndroidUpdate.h"
 #include "app/menu/MainTabsController.h"
 #include "app/menu/MenuSlideButtonController.h"
+#include "app/settings/FrameRateSettings.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleScene.h"
 #include "battle/GameManager.h"
@@ -41,11 +41,10 @@
 
 namespace talvenor {
 
-DESCRIBE(MainMenuUI, Member<&Self::uiContent>(), Member<&Self::fxNextChapter>(), Member<&Self::txtFxChapter>(),
-         Member<&Self::tabButtons>(), Member<&Self::tabController>(), Operation<&Self::OnTournamentClick>(),
-         Operation<&Self::OnClickCLeaderboard>(), Operation<&Self::OnClickSetting>(),
-         Operation<&Self::ChangeName>(), Operation<&Self::OpenStoreTab>(), Operation<&Self::OpenHeroInfo>(),
-         Operation<&Self::OnEscapePressed>());
+DESCRIBE(MainMenuUI, MEMBERS(uiContent, fxNextChapter, txtFxChapter, tabButtons, tabController),
+         Operation<&Self::OnTournamentClick>(), Operation<&Self::OnClickCLeaderboard>(),
+         Operation<&Self::OnClickSetting>(), Operation<&Self::ChangeName>(), Operation<&Self::OpenStoreTab>(),
+         Operation<&Self::OpenHeroInfo>(), Operation<&Self::OnEscapePressed>());
 
 namespace {
 

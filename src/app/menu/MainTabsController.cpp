@@ -15,8 +15,8 @@
 
 namespace talvenor {
 
-DESCRIBE(MainTabsController, Member<&Self::slideButtonController>(), Member<&Self::top>(),
-         Member<&Self::defaultTabIndex>(), Operation<&Self::OnChangeTabClick>());
+DESCRIBE(MainTabsController, MEMBERS(slideButtonController, top, defaultTabIndex),
+         Operation<&Self::OnChangeTabClick>());
 
 namespace {
 

@@ -15,10 +15,9 @@
 
 namespace talvenor {
 
-DESCRIBE(MenuScrollController, Member<&Self::slideButtonController>(), Member<&Self::tabs>(),
-         Member<&Self::mainScroll>(), Member<&Self::top>(), Member<&Self::defaultTabIndex>(),
-         Member<&Self::centerTabIndex>(), Member<&Self::useCullingTabs>(), Member<&Self::disableSwitch>(),
-         Member<&Self::distanceToChangeTab>(), Member<&Self::changeTabTime>(),
+DESCRIBE(MenuScrollController,
+         MEMBERS(slideButtonController, tabs, mainScroll, top, defaultTabIndex, centerTabIndex,
+                 useCullingTabs, disableSwitch, distanceToChangeTab, changeTabTime),
          Operation<&Self::OnChangeTabClick>());
 
 static constexpr int kStore = 0;  // the only page without room for the player's bar

@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-DESCRIBE(MenuTabButton, Member<&Self::On>(), Member<&Self::tabName>());
-DESCRIBE(MenuSlideButtonController, Member<&Self::buttons>());
+DESCRIBE(MenuTabButton, MEMBERS(On, tabName));
+DESCRIBE(MenuSlideButtonController, MEMBERS(buttons));
 
 void MenuSlideButtonController::OnCreated() { Mark(MainTabsController::Tab::Battle); }
 

@@ -20,9 +20,10 @@ struct FeatureToComeRow : Component {
 };
 
 DESCRIBE(PageToCome::Feature, Member<&Self::name>(), Member<&Self::picture>(), Member<&Self::feature>());
-DESCRIBE(FeatureToComeRow, Member<&Self::imgFeature>(), Member<&Self::txtFeature>(), Member<&Self::txtWhen>());
-DESCRIBE(PageToCome, Child<Label>("txtIntro"), Member<&Self::features>(),
-         Member<&Self::pnlFeatures>().Rows<FeatureToComeRow>(), Operation<&Self::OnClickedCampaign>().Button());
+DESCRIBE(FeatureToComeRow, MEMBERS(imgFeature, txtFeature, txtWhen));
+DESCRIBE(PageToCome, Child<Label>("txtIntro"), MEMBERS(features),
+         Member<&Self::pnlFeatures>().Rows<FeatureToComeRow>(),
+         Operation<&Self::OnClickedCampaign>().Button());
 
 void PageToCome::OnClickedCampaign() {
     if (MainTabsController::instance)

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupFeatureLocked, Extends<UIDialog>(), Member<&Self::content>(),
+DESCRIBE(PopupFeatureLocked, Extends<UIDialog>(), MEMBERS(content),
          Member<&Self::txtContent>().In("content"));
 
 void PopupFeatureLocked::OnCreated() {

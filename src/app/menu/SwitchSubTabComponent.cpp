@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
-DESCRIBE(SwitchSubTabComponent, Member<&Self::subTab>().Outside(),
-         Member<&Self::tabIdx>(), Operation<&Self::OnClick>());
+DESCRIBE(SwitchSubTabComponent, Member<&Self::subTab>().Outside(), MEMBERS(tabIdx),
+         Operation<&Self::OnClick>());
 
 void SwitchSubTabComponent::OnClick() {
     const Ref<MainTabsController> mainTabs = MainTabsController::instance;

@@ -25,13 +25,12 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFortressTab, Member<&Self::txtFloor>(), Member<&Self::txt_arena_rank>(),
-         Member<&Self::txtTournamentRank>(), Member<&Self::arenaNotiComp>(), Member<&Self::dungeonNotiComp>(), Member<&Self::bountyNotiComp>(),
-         Member<&Self::dailyChallengeTimerComp>(), Member<&Self::parentUIContent>(),
-         Member<&Self::towerContent>(), Operation<&Self::OnShowTowerUI>(), Operation<&Self::OnBackToParentUI>(),
-         Operation<&Self::OnShowBountyUI>(), Operation<&Self::OnShowDungeonUI>(),
-         Operation<&Self::OnShowColosseumUI>(), Operation<&Self::OnShowDailyChallengeUI>(),
-         Operation<&Self::OnShowMatrixStageInfo>());
+DESCRIBE(UIFortressTab,
+         MEMBERS(txtFloor, txt_arena_rank, txtTournamentRank, arenaNotiComp, dungeonNotiComp, bountyNotiComp,
+                 dailyChallengeTimerComp, parentUIContent, towerContent), Operation<&Self::OnShowTowerUI>(),
+         Operation<&Self::OnBackToParentUI>(), Operation<&Self::OnShowBountyUI>(),
+         Operation<&Self::OnShowDungeonUI>(), Operation<&Self::OnShowColosseumUI>(),
+         Operation<&Self::OnShowDailyChallengeUI>(), Operation<&Self::OnShowMatrixStageInfo>());
 
 static void Open(UIDialogName dialog) { UIManager::Instance().ShowDialog(dialog); }
 

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupNews, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::ContentTitleNews>(),
+DESCRIBE(PopupNews, Extends<UIDialog>(), MEMBERS(txtTitle, ContentTitleNews),
          Member<&Self::LeftArrow, &Self::OnLeftArrow>().Caption("<"),
          Member<&Self::RightArrow, &Self::OnRightArrow>().Caption(">"));
 

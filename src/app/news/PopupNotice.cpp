@@ -12,8 +12,8 @@ struct NoticeButton : Component {
     Ref<Button> btnAction;
     Ref<Label> txtAction;
 };
-DESCRIBE(NoticeButton, Member<&Self::btnAction>(), Member<&Self::txtAction>());
-DESCRIBE(PopupNotice, Extends<UIDialog>(), Member<&Self::txt_title>(), Member<&Self::txt_content>(),
+DESCRIBE(NoticeButton, MEMBERS(btnAction, txtAction));
+DESCRIBE(PopupNotice, Extends<UIDialog>(), MEMBERS(txt_title, txt_content),
          Member<&Self::buttons>().Rows<NoticeButton>());
 
 void PopupNotice::Shown() {

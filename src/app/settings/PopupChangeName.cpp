@@ -10,6 +10,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Fonts.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
@@ -27,10 +28,8 @@
 
 namespace talvenor {
 
-bool HasLetter(char32_t character);  // in Fonts.cpp
-
 DESCRIBE(PopupChangeName, Extends<UIDialog>(), Member<&Self::InputField>().Caption("UI_NEW_NAME"),
-         Member<&Self::TextGem>(), Member<&Self::btnChangeFree, &Self::OnClickedOK>().Caption("UI_SAVE_NAME"),
+         MEMBERS(TextGem), Member<&Self::btnChangeFree, &Self::OnClickedOK>().Caption("UI_SAVE_NAME"),
          Member<&Self::btnChangeByGemPrice, &Self::OnClickedOK>());
 
 void PopupChangeName::Shown() {
@@ -62,7 +61,7 @@ static bool HasUnreadable(std::string_view name) {
         U8_NEXT(name.data(), at, static_cast<int32_t>(name.size()), letter);
         if (letter < 0 || u_iscntrl(letter) ||
             u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
-            !HasLetter(static_cast<char32_t>(letter)))
+            !Fonts::Have(static_cast<char32_t>(letter)))
             return true;
     }
     return false;

@@ -1,6 +1,6 @@
 #include "app/settings/PopupSetting.h"
 
-#include "app/FrameRateSettings.h"
+#include "app/settings/FrameRateSettings.h"
 #include "assets/audio/SoundSettings.h"
 #include "battle/hud/MainGameUI.h"
 #include "engine/core/Messages.h"

@@ -23,8 +23,7 @@ struct UILanguageSettingComponent : Component {
     Ref<Button> btnChoose;
 };
 
-DESCRIBE(UILanguageSettingComponent, Member<&Self::btnChoose>(), Member<&Self::txtLanguage>(),
-         Member<&Self::imgCurrent>());
+DESCRIBE(UILanguageSettingComponent, MEMBERS(btnChoose, txtLanguage, imgCurrent));
 DESCRIBE(UILanguageSetting, Extends<UIDialog>(), Member<&Self::Grid>().Rows<UILanguageSettingComponent>());
 
 static constexpr struct {

@@ -10,10 +10,9 @@
 
 namespace talvenor {
 
-DESCRIBE(AudioCassette, Member<&AudioCassette::musicPlayOnAwake>(),
-         Member<&AudioCassette::ambientPlayOnAwake>(), Member<&AudioCassette::musicVolume>(),
-         Member<&AudioCassette::ambientVolume>(), Member<&AudioCassette::m_TransferMusicTime>(),
-         Member<&AudioCassette::m_TransferAmbientTime>());
+DESCRIBE(AudioCassette,
+         MEMBERS(musicPlayOnAwake, ambientPlayOnAwake, musicVolume, ambientVolume, m_TransferMusicTime,
+                 m_TransferAmbientTime));
 
 static bool IsSilent() { return PlatformUtils::IsHeadless(); }
 

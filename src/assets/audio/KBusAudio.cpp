@@ -7,11 +7,10 @@
 namespace talvenor {
 
 DESCRIBE(AudioSettings);
-DESCRIBE(KPitch, Extends<AudioSettings>(), Member<&KPitch::Min>(), Member<&KPitch::Max>());
-DESCRIBE(KVolume, Extends<AudioSettings>(), Member<&KVolume::Min>(), Member<&KVolume::Max>());
-DESCRIBE(KLifeTime, Extends<AudioSettings>(), Member<&KLifeTime::StartTime>(), Member<&KLifeTime::EndTime>());
-DESCRIBE(KBusAudio, Member<&KBusAudio::BusName>(), Member<&KBusAudio::Settings>(),
-         Member<&KBusAudio::Mixer>(), Member<&KBusAudio::LimitAudio>());
+DESCRIBE(KPitch, Extends<AudioSettings>(), MEMBERS(Min, Max));
+DESCRIBE(KVolume, Extends<AudioSettings>(), MEMBERS(Min, Max));
+DESCRIBE(KLifeTime, Extends<AudioSettings>(), MEMBERS(StartTime, EndTime));
+DESCRIBE(KBusAudio, MEMBERS(BusName, Settings, Mixer, LimitAudio));
 
 static Random dice;  // never that of the battle: who hears nothing must see the same fight
 

@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-DESCRIBE(MixerLevel, Member<&MixerLevel::MasterVolume>(), Member<&MixerLevel::Music>(),
-         Member<&MixerLevel::SFX>(), Operation<&MixerLevel::On>(), Operation<&MixerLevel::Off>());
+DESCRIBE(MixerLevel, MEMBERS(MasterVolume, Music, SFX), Operation<&MixerLevel::On>(),
+         Operation<&MixerLevel::Off>());
 
 void MixerLevel::Toggle(const std::string& parameter, bool isOn) {
     if (isOn)

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-DESCRIBE(SoundEventTrigger, Member<&SoundEventTrigger::OnClickSFX>());
+DESCRIBE(SoundEventTrigger, MEMBERS(OnClickSFX));
 
 void SoundEventTrigger::OnPointerDown(const PointerEvent&) {
     const auto* widget = Owner().Get<Selectable>();

@@ -8,8 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(AudioMiniCasstte, Extends<SoundComponent>(), Member<&AudioMiniCasstte::ambientAudio>(),
-         Member<&AudioMiniCasstte::IsInterupImmediate>());
+DESCRIBE(AudioMiniCasstte, Extends<SoundComponent>(), MEMBERS(ambientAudio, IsInterupImmediate));
 
 Ref<AudioClip> AudioMiniCasstte::AddMusicToQueue(const Ref<AudioClip>& Clip) {
     if (Clip) queue_.push_back(Clip);

@@ -13,8 +13,8 @@
 
 namespace talvenor {
 
-DESCRIBE(BundleManifestEntry, Member<&Self::name>(), Member<&Self::size>());
-DESCRIBE(CacheDownload, Member<&Self::name>(), Member<&Self::hash>());
+DESCRIBE(BundleManifestEntry, MEMBERS(name, size));
+DESCRIBE(CacheDownload, MEMBERS(name, hash));
 
 void GameAssetBundleManager::OnCreated() {
     ManualSingletonMono::OnCreated();

@@ -122,7 +122,7 @@ void ActionChained::TurnOffVfx() { TurnOff(vfxEffectHit, vfxEffectChainLine); }
 
 namespace talvenor {
 using KSkill::ActionChained;
-DESCRIBE(ActionChained, Member<&Self::FindTargetToChain>(), Member<&Self::MaxTargetToChain>(),
-         Member<&Self::CooldownNextTargetInChain>(), Member<&Self::actionsToApply>(),
-         Member<&Self::effectHit>(), Member<&Self::effectChainLine>());
+DESCRIBE(ActionChained,
+         MEMBERS(FindTargetToChain, MaxTargetToChain, CooldownNextTargetInChain, actionsToApply, effectHit,
+                 effectChainLine));
 }  // namespace talvenor

@@ -199,19 +199,15 @@ void SpellPower::Reset() {
 }  // namespace talvenor::KSkill
 
 namespace talvenor {
-DESCRIBE(AttributeToChange, Member<&Self::PropertiesName>(), Member<&Self::NewValue>(),
-         Member<&Self::percent>());
-DESCRIBE(AttributeSoftToChange, Member<&Self::PropertiesName>(), Member<&Self::valueModify>());
+DESCRIBE(AttributeToChange, MEMBERS(PropertiesName, NewValue, percent));
+DESCRIBE(AttributeSoftToChange, MEMBERS(PropertiesName, valueModify));
 
 using namespace KSkill;
-DESCRIBE(ModifierAttribute, Member<&Self::effectInTarget>(), Member<&Self::PropertiesChanged>(),
-         Member<&Self::SoftProperties>(), Member<&Self::PercentCanModify>(), Member<&Self::TypeBuff>(),
-         Member<&Self::IsResetWhenEndSkill>());
-DESCRIBE(StealAttribute, Extends<ModifierAttribute>(), Member<&Self::KeepStatsWhenTargetDead>(),
-         Member<&Self::TimeSteal>());
-DESCRIBE(ModifierAttributeOT, Member<&Self::effectInTarget>(), Member<&Self::PropertiesChanged>(),
-         Member<&Self::TimeExists>());
-DESCRIBE(ModifyAttackRange, Member<&Self::range>(), Member<&Self::IsResetWhenCompleted>(),
-         Member<&Self::_Vfx>());
-DESCRIBE(SpellPower, Member<&Self::IsRemoveWhenEndSkill>(), Member<&Self::upgradePowerSpell>());
+DESCRIBE(ModifierAttribute,
+         MEMBERS(effectInTarget, PropertiesChanged, SoftProperties, PercentCanModify, TypeBuff,
+                 IsResetWhenEndSkill));
+DESCRIBE(StealAttribute, Extends<ModifierAttribute>(), MEMBERS(KeepStatsWhenTargetDead, TimeSteal));
+DESCRIBE(ModifierAttributeOT, MEMBERS(effectInTarget, PropertiesChanged, TimeExists));
+DESCRIBE(ModifyAttackRange, MEMBERS(range, IsResetWhenCompleted, _Vfx));
+DESCRIBE(SpellPower, MEMBERS(IsRemoveWhenEndSkill, upgradePowerSpell));
 }  // namespace talvenor

@@ -190,22 +190,20 @@ void BuffInsideShape::DoUpdate(Caster caster, const Characters& targets, float d
 
 }  // namespace KSkill
 
-DESCRIBE(HarCCAttribute, Member<&Self::PropertiesName>(), Member<&Self::valueModify>());
+DESCRIBE(HarCCAttribute, MEMBERS(PropertiesName, valueModify));
 
 using namespace KSkill;
-DESCRIBE(BuffAttackSpeed, Member<&Self::Percent>(), Member<&Self::Flat>(), Member<&Self::Duration>(),
-         Member<&Self::DecreaseBasedOnTime>());
+DESCRIBE(BuffAttackSpeed, MEMBERS(Percent, Flat, Duration, DecreaseBasedOnTime));
 DESCRIBE(DebuffDecreaseAttackSpeed, Extends<BuffAttackSpeed>());
-DESCRIBE(IncreaseAttackSpeedHasLimit, Member<&Self::Amount>(), Member<&Self::percent>());
-DESCRIBE(BuffHardCC, Member<&Self::HardProperties>(), Member<&Self::IsResetWhenEndAbility>(),
-         Member<&Self::EffectAtTarget>(), Member<&Self::CameraShake>());
+DESCRIBE(IncreaseAttackSpeedHasLimit, MEMBERS(Amount, percent));
+DESCRIBE(BuffHardCC, MEMBERS(HardProperties, IsResetWhenEndAbility, EffectAtTarget, CameraShake));
 DESCRIBE(DebuffDontReceiveMana);
-DESCRIBE(DebuffHealing, Member<&Self::percentDecreaseHealing>());
-DESCRIBE(TakeMoreDamage, Member<&Self::Percent>(), Member<&Self::dmgType>());
-DESCRIBE(BuffHpBasedOnOwnerHp, Member<&Self::_Tag>(), Member<&Self::PercentHPBasedOnCaserAttackDamage>(),
-         Member<&Self::HPPercent>(), Member<&Self::BasedOnCaster>(), Member<&Self::_Type>(),
-         Member<&Self::PercentHpChangedToShield>(), Member<&Self::targetEffectSettings>());
-DESCRIBE(IncreaseMaxHP, Member<&Self::PercentMaxHP>(), Member<&Self::FlatMaxHP>());
-DESCRIBE(BuffInsideShape, Member<&Self::Interval>(), Member<&Self::TimeExists>());
+DESCRIBE(DebuffHealing, MEMBERS(percentDecreaseHealing));
+DESCRIBE(TakeMoreDamage, MEMBERS(Percent, dmgType));
+DESCRIBE(BuffHpBasedOnOwnerHp,
+         MEMBERS(_Tag, PercentHPBasedOnCaserAttackDamage, HPPercent, BasedOnCaster, _Type,
+                 PercentHpChangedToShield, targetEffectSettings));
+DESCRIBE(IncreaseMaxHP, MEMBERS(PercentMaxHP, FlatMaxHP));
+DESCRIBE(BuffInsideShape, MEMBERS(Interval, TimeExists));
 
 }  // namespace talvenor

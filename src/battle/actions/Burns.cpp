@@ -78,20 +78,19 @@ void PoisonCaskBurn::Act(Caster caster, const Characters& targets, const Visitor
 
 }  // namespace KSkill
 
-DESCRIBE(ArdentBurned, Extends<BaseBurned>(), Member<&Self::flatDamaged>(),
-         Member<&Self::PercentBasedOnTarget>(), Member<&Self::hpType>());
-DESCRIBE(BleedBurned, Extends<BaseBurned>(), Member<&Self::PercentAttack>());
-DESCRIBE(IgniteBurned, Extends<BaseBurned>(), Member<&Self::IsGrievousWounds>(),
-         Member<&Self::PercentBasedOnAttack>(), Member<&Self::percentDecreaseHealing>());
-DESCRIBE(PoisonBurned, Extends<BaseBurned>(), Member<&Self::PercentBasedOnAttack>());
-DESCRIBE(PoisonCaskBurnd, Extends<PoisonBurned>(), Member<&Self::PercentDecreaseManaRengen>(),
-         Member<&Self::PercentDecreaseAttackDamaged>());
+DESCRIBE(ArdentBurned, Extends<BaseBurned>(), MEMBERS(flatDamaged, PercentBasedOnTarget, hpType));
+DESCRIBE(BleedBurned, Extends<BaseBurned>(), MEMBERS(PercentAttack));
+DESCRIBE(IgniteBurned, Extends<BaseBurned>(),
+         MEMBERS(IsGrievousWounds, PercentBasedOnAttack, percentDecreaseHealing));
+DESCRIBE(PoisonBurned, Extends<BaseBurned>(), MEMBERS(PercentBasedOnAttack));
+DESCRIBE(PoisonCaskBurnd, Extends<PoisonBurned>(),
+         MEMBERS(PercentDecreaseManaRengen, PercentDecreaseAttackDamaged));
 
 using namespace KSkill;
 DESCRIBE(ArdentBurn, Member<&Self::burn>("ardentBurned"));
 DESCRIBE(BleedBurn, Member<&Self::burn>("ardentBurned"));
 DESCRIBE(IgniteBurn, Member<&Self::burn>("IgniteBurned"));
 DESCRIBE(PoisonBurn, Member<&Self::burn>("IgniteBurned"));
-DESCRIBE(PoisonCaskBurn, Member<&Self::burn>("IgniteBurned"), Member<&Self::CameraShake>());
+DESCRIBE(PoisonCaskBurn, Member<&Self::burn>("IgniteBurned"), MEMBERS(CameraShake));
 
 }  // namespace talvenor

@@ -17,6 +17,6 @@ public:
 }  // namespace KSkill
 
 using KSkill::CameraShakeAction;
-DESCRIBE(CameraShakeAction, Member<&Self::NameShake>());
+DESCRIBE(CameraShakeAction, MEMBERS(NameShake));
 
 }  // namespace talvenor

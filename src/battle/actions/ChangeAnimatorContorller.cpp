@@ -44,5 +44,5 @@ void ChangeAnimatorContorller::Reset() {
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(ChangeAnimatorContorller, Member<&Self::Animator>());
+DESCRIBE(ChangeAnimatorContorller, MEMBERS(Animator));
 }  // namespace talvenor

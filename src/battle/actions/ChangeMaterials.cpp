@@ -85,7 +85,7 @@ bool StasisMaterials::IsMeant(const Ref<ICharacter>& unit) const { return !unit.
 }  // namespace KSkill
 
 using namespace KSkill;
-DESCRIBE(ChangeMaterials, Member<&Self::TimeExists>(), Member<&Self::materialToChange>());
+DESCRIBE(ChangeMaterials, MEMBERS(TimeExists, materialToChange));
 DESCRIBE(StasisMaterials, Extends<ChangeMaterials>());
 
 }  // namespace talvenor

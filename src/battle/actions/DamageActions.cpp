@@ -237,23 +237,20 @@ void DoCreateDamage::CreateDamage(Caster caster, const Characters& targets, cons
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(DamagedAction, Member<&Self::SFXname>(), Member<&Self::damageType>(),
-         Member<&Self::EffectAtTarget>(), Member<&Self::EffectOnTarget>());
-DESCRIBE(CreateDamage, Extends<DamagedAction>(), Member<&Self::PercentBasedOnCasterAttribute>(),
-         Member<&Self::PercentLifeLeech>(), Member<&Self::CameraShake>(), Member<&Self::Tag>());
-DESCRIBE(CreateDamageAndSubAction, Extends<CreateDamage>(), Member<&Self::subActionWhenTargetDead>());
-DESCRIBE(CreateDamageHasCriticalPercent, Extends<CreateDamage>(), Member<&Self::UseSetting>(),
-         Member<&Self::PercentCriticalRate>(), Member<&Self::FactorDamageCritical>());
+DESCRIBE(DamagedAction, MEMBERS(SFXname, damageType, EffectAtTarget, EffectOnTarget));
+DESCRIBE(CreateDamage, Extends<DamagedAction>(),
+         MEMBERS(PercentBasedOnCasterAttribute, PercentLifeLeech, CameraShake, Tag));
+DESCRIBE(CreateDamageAndSubAction, Extends<CreateDamage>(), MEMBERS(subActionWhenTargetDead));
+DESCRIBE(CreateDamageHasCriticalPercent, Extends<CreateDamage>(),
+         MEMBERS(UseSetting, PercentCriticalRate, FactorDamageCritical));
 DESCRIBE(SuicideAction, Extends<CreateDamage>());
-DESCRIBE(CreateDamageBasedOnTarget, Extends<DamagedAction>(), Member<&Self::PercentBasedOnCasterAttribute>(),
-         Member<&Self::PercentLifeLeech>());
-DESCRIBE(CreateDamageBasedOnHp, Extends<DamagedAction>(), Member<&Self::IsCaster>(),
-         Member<&Self::Type_>("Type"), Member<&Self::PercentFactor>(), Member<&Self::IsCasterDead>());
-DESCRIBE(DamageExtraBasedOnDistance, Extends<DamagedAction>(), Member<&Self::MaxPercent>(),
-         Member<&Self::MinPercent>(), Member<&Self::MinDistance>(), Member<&Self::MaxDistance>());
-DESCRIBE(DoCreateDamage, Member<&Self::SFXname>(), Member<&Self::CameraShake>(),
-         Member<&Self::PercentBasedOnMaxHPCaster>(), Member<&Self::PercentBasedOnCasterAttribute>(),
-         Member<&Self::flatDamage>(), Member<&Self::damageType>(), Member<&Self::PercentLifeLeech>(),
-         Member<&Self::Duration>(), Member<&Self::Interval>(), Member<&Self::EffectAtTarget>(),
-         Member<&Self::EffectOnTarget>());
+DESCRIBE(CreateDamageBasedOnTarget, Extends<DamagedAction>(),
+         MEMBERS(PercentBasedOnCasterAttribute, PercentLifeLeech));
+DESCRIBE(CreateDamageBasedOnHp, Extends<DamagedAction>(), MEMBERS(IsCaster), Member<&Self::Type_>("Type"),
+         MEMBERS(PercentFactor, IsCasterDead));
+DESCRIBE(DamageExtraBasedOnDistance, Extends<DamagedAction>(),
+         MEMBERS(MaxPercent, MinPercent, MinDistance, MaxDistance));
+DESCRIBE(DoCreateDamage,
+         MEMBERS(SFXname, CameraShake, PercentBasedOnMaxHPCaster, PercentBasedOnCasterAttribute, flatDamage,
+                 damageType, PercentLifeLeech, Duration, Interval, EffectAtTarget, EffectOnTarget));
 }  // namespace talvenor

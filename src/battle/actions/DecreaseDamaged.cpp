@@ -132,12 +132,11 @@ int ConvertDamagedToHp::Absorb(float amount, DamageType, bool, Hero attacker, He
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(DecreaseDamaged, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::FlatDecrease>(),
-         Member<&Self::PercentDecrease>(), Member<&Self::type>());
+DESCRIBE(DecreaseDamaged, MEMBERS(IsResetWhenEndSkill, FlatDecrease, PercentDecrease, type));
 DESCRIBE(DecreaseDamageExclusive, Extends<DecreaseDamaged>());
 DESCRIBE(AbsorbDamageTeamate, Extends<DecreaseDamaged>());
-DESCRIBE(DecreaseDamagedBasedOnAngle, Extends<DecreaseDamaged>(), Member<&Self::Angle>(),
-         Member<&Self::AngleSide>(), Member<&Self::SideDecrease>(), Member<&Self::ShieldInConfig>());
+DESCRIBE(DecreaseDamagedBasedOnAngle, Extends<DecreaseDamaged>(),
+         MEMBERS(Angle, AngleSide, SideDecrease, ShieldInConfig));
 DESCRIBE(AbsorbDamaged, Extends<DecreaseDamaged>());
-DESCRIBE(ConvertDamagedToHp, Extends<AbsorbDamaged>(), Member<&Self::PercentConvert>());
+DESCRIBE(ConvertDamagedToHp, Extends<AbsorbDamaged>(), MEMBERS(PercentConvert));
 }  // namespace talvenor

@@ -69,6 +69,6 @@ void ChangeFindTargetBehaviour::Reset() {
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(ForceCasterAttackTarget, Member<&Self::valueModify>());
-DESCRIBE(ChangeFindTargetBehaviour, Member<&Self::type>());
+DESCRIBE(ForceCasterAttackTarget, MEMBERS(valueModify));
+DESCRIBE(ChangeFindTargetBehaviour, MEMBERS(type));
 }  // namespace talvenor

@@ -55,6 +55,6 @@ void FrostAction::Reset() {
 }  // namespace KSkill
 
 using KSkill::FrostAction;
-DESCRIBE(FrostAction, Member<&Self::subActionWhenFrostCompleted>(), Member<&Self::frost>());
+DESCRIBE(FrostAction, MEMBERS(subActionWhenFrostCompleted, frost));
 
 }  // namespace talvenor

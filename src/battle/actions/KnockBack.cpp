@@ -189,11 +189,11 @@ void ProximityAllied::Exit(AbilityController&) {
 
 using KSkill::AllureAction;
 using KSkill::KnockBack;
-DESCRIBE(KnockBack, Member<&Self::Range>(), Member<&Self::Duration>());
-DESCRIBE(AllureAction, Member<&Self::MagicResist>(), Member<&Self::IsDecreaseDamagedFromAnother>(),
-         Member<&Self::PercentDecreaseDamaged>(), Member<&Self::PercentAffected>(),
-         Member<&Self::GenderAffect_>("GenderAffect"), Member<&Self::Vfx>());
-DESCRIBE(ProximityAllied, Extends<ProximityAbility>(), Member<&Self::PercentAttackIncrease>(),
+DESCRIBE(KnockBack, MEMBERS(Range, Duration));
+DESCRIBE(AllureAction,
+         MEMBERS(MagicResist, IsDecreaseDamagedFromAnother, PercentDecreaseDamaged, PercentAffected),
+         Member<&Self::GenderAffect_>("GenderAffect"), MEMBERS(Vfx));
+DESCRIBE(ProximityAllied, Extends<ProximityAbility>(), MEMBERS(PercentAttackIncrease),
          Member<&Self::Vfx_>("Vfx"));
 
 }  // namespace talvenor

@@ -28,8 +28,8 @@ void MarkedCharacter::AddAbility(const Ref<ICharacter>& target) {
 }  // namespace KSkill
 
 using KSkill::MarkedCharacter;
-DESCRIBE(MarkedCharacter, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::EffectOnMarker>(),
+DESCRIBE(MarkedCharacter, MEMBERS(IsResetWhenEndSkill, EffectOnMarker),
          Member<&Self::TypeAddAbility_>("TypeAddAbility"), Member<&Self::TypeMarker_>("TypeMarker"),
-         Member<&Self::AllAbilitiesWhenTrigger>());
+         MEMBERS(AllAbilitiesWhenTrigger));
 
 }  // namespace talvenor

@@ -52,10 +52,10 @@ void IncreaseNormalAttackDamaged::ModifyAttackData(Hero attacker, Hero victim, B
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(CriticalNormalAttack, Extends<ActionStackCounter>(), Member<&Self::_VFXAtCaster>());
+DESCRIBE(CriticalNormalAttack, Extends<ActionStackCounter>(), MEMBERS(_VFXAtCaster));
 DESCRIBE(DodgeNormalAttack, Extends<ActionStackCounter>());
-DESCRIBE(ModifyNormalAttack, Extends<ActionStackCounter>(), Member<&Self::ignore>(),
-         Member<&Self::ProjectileTempChange>(), Member<&Self::_PercentApplyEffect>());
-DESCRIBE(IncreaseNormalAttackDamaged, Extends<ActionStackCounter>(), Member<&Self::flatBonusDamage>(),
-         Member<&Self::percentBonusDamaged>(), Member<&Self::percentHealing>());
+DESCRIBE(ModifyNormalAttack, Extends<ActionStackCounter>(),
+         MEMBERS(ignore, ProjectileTempChange, _PercentApplyEffect));
+DESCRIBE(IncreaseNormalAttackDamaged, Extends<ActionStackCounter>(),
+         MEMBERS(flatBonusDamage, percentBonusDamaged, percentHealing));
 }  // namespace talvenor

@@ -166,16 +166,14 @@ void EffectOnTakeNormalAttack::Act(Caster, const Characters& targets, const Visi
 
 using EffectOnNormalAttack::CountedEffect;
 using EffectOnNormalAttack::Effect;
-DESCRIBE(CountedEffect, Member<&Self::_PercentApplyEffect>(), Member<&Self::stack>(),
-         Member<&Self::AmountExecuteEffect>(), Member<&Self::_Vfx>(), Member<&Self::NewProjectileName>());
-DESCRIBE(Effect, Extends<CountedEffect>(), Member<&Self::_Acts>());
-DESCRIBE(DecreaseDefenseOnHit, Extends<CountedEffect>(), Member<&Self::Duration>(), Member<&Self::Percent>(),
-         Member<&Self::MaxStack>());
-DESCRIBE(StunOnHit, Extends<CountedEffect>(), Member<&Self::TimeStun>());
+DESCRIBE(CountedEffect, MEMBERS(_PercentApplyEffect, stack, AmountExecuteEffect, _Vfx, NewProjectileName));
+DESCRIBE(Effect, Extends<CountedEffect>(), MEMBERS(_Acts));
+DESCRIBE(DecreaseDefenseOnHit, Extends<CountedEffect>(), MEMBERS(Duration, Percent, MaxStack));
+DESCRIBE(StunOnHit, Extends<CountedEffect>(), MEMBERS(TimeStun));
 
 using KSkill::EffectOnTakeNormalAttack;
 using KSkill::GiveEffectOnNormalAttack;
-DESCRIBE(GiveEffectOnNormalAttack, Member<&Self::type>(), Member<&Self::effect>());
-DESCRIBE(EffectOnTakeNormalAttack, Member<&Self::effect>());
+DESCRIBE(GiveEffectOnNormalAttack, MEMBERS(type, effect));
+DESCRIBE(EffectOnTakeNormalAttack, MEMBERS(effect));
 
 }  // namespace talvenor

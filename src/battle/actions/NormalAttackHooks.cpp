@@ -95,11 +95,8 @@ void TakeDameByMeleeAttack::OnTakeMeleeAttack(const Ref<ICharacter>& attacker, c
     SubAct->Act(cachingCaster_, {attacker}, unit ? unit->GetPowerSpellFactor() : Visitors());
 }
 
-DESCRIBE(CreateInstanceBasicAttackData, Member<&Self::PercentDamaged>(), Member<&Self::IsApplyHitEffect>(),
-         Member<&Self::damageType>());
-DESCRIBE(ConvertNormalAttackDamageToMagical, Member<&Self::dmgTypeConvertTo>(),
-         Member<&Self::percentIncreaseDamaged>());
-DESCRIBE(ExtraNormalAttack, Member<&Self::PositionCalculate>(), Member<&Self::Finded>(),
-         Member<&Self::percentDamaed>(), Member<&Self::Amount>(), Member<&Self::ManaReceive>());
-DESCRIBE(TakeDameByMeleeAttack, Member<&Self::SubAct>(), Member<&Self::PercentApplyAct>());
+DESCRIBE(CreateInstanceBasicAttackData, MEMBERS(PercentDamaged, IsApplyHitEffect, damageType));
+DESCRIBE(ConvertNormalAttackDamageToMagical, MEMBERS(dmgTypeConvertTo, percentIncreaseDamaged));
+DESCRIBE(ExtraNormalAttack, MEMBERS(PositionCalculate, Finded, percentDamaed, Amount, ManaReceive));
+DESCRIBE(TakeDameByMeleeAttack, MEMBERS(SubAct, PercentApplyAct));
 }  // namespace talvenor

@@ -204,10 +204,9 @@ void MultiTargetParabolProjectileAction::Reset() {
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(ProjectileAction_, Member<&Self::Tag_>("_Tag"), Member<&Self::ShakepWave>(),
-         Member<&Self::Duration>(), Member<&Self::Interval>(), Member<&Self::actionWhenHitEnemies>(),
-         Member<&Self::actionWhenHitTeamate>(), Member<&Self::typeAddNewAbilityToTarget>(),
-         Member<&Self::ActionOvertimeWhenHitEnemies>());
+DESCRIBE(ProjectileAction_, Member<&Self::Tag_>("_Tag"),
+         MEMBERS(ShakepWave, Duration, Interval, actionWhenHitEnemies, actionWhenHitTeamate,
+                 typeAddNewAbilityToTarget, ActionOvertimeWhenHitEnemies));
 DESCRIBE(LinearProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("rocket"));
 DESCRIBE(ProjectileAction, Extends<ProjectileAction_>(), Member<&Self::kind>("Ripples"));
 DESCRIBE(ParabolProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("parabols"));
@@ -215,13 +214,11 @@ DESCRIBE(SwingbackProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>(
 DESCRIBE(ConditionalSwingbackProjectileAction, Extends<ProjectileAction_>(),
          Member<&Self::kind>("conditionalSwingbackProjectile"));
 DESCRIBE(LinearProjectileBasedOnDistance, Extends<ProjectileAction_>(), Member<&Self::kind>("rocket"),
-         Member<&Self::modifierDamaged>(), Member<&Self::modifierCCTimer>(), Member<&Self::IsInverse>(),
-         Member<&Self::VfxLookAt>());
+         MEMBERS(modifierDamaged, modifierCCTimer, IsInverse, VfxLookAt));
 DESCRIBE(DarkJavelinProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("DarkJavelin"),
-         Member<&Self::IsSendCharacterHittedToAnotherAbility>());
+         MEMBERS(IsSendCharacterHittedToAnotherAbility));
 DESCRIBE(ShadowbladeProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("shadowBale"),
-         Member<&Self::HitWhenBack>(), Member<&Self::HitMaxDagger>());
+         MEMBERS(HitWhenBack, HitMaxDagger));
 DESCRIBE(MultiTargetParabolProjectileAction, Extends<ProjectileAction_>(), Member<&Self::kind>("parabols"),
-         Member<&Self::extraTargetFinder>(), Member<&Self::totalExtraTarget>(),
-         Member<&Self::isSetCodeToFindTargetInstead>());
+         MEMBERS(extraTargetFinder, totalExtraTarget, isSetCodeToFindTargetInstead));
 }  // namespace talvenor

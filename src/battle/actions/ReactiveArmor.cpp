@@ -76,8 +76,7 @@ void ReactiveArmor::Reset() {
 namespace talvenor {
 using KSkill::NetherWard;
 using KSkill::ReactiveArmor;
-DESCRIBE(ReactiveArmor, Member<&Self::MaxStack>(), Member<&Self::StackDuration>(),
-         Member<&Self::PercentHpRegenPerStack>(), Member<&Self::PercentDefensePerStack>(),
-         Member<&Self::Duration>());
+DESCRIBE(ReactiveArmor,
+         MEMBERS(MaxStack, StackDuration, PercentHpRegenPerStack, PercentDefensePerStack, Duration));
 DESCRIBE(NetherWard);
 }  // namespace talvenor

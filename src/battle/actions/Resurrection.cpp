@@ -195,8 +195,8 @@ void KExecuteUnit::Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacte
 
 using KSkill::KillAction;
 using KSkill::Resurrection;
-DESCRIBE(Resurrection, Member<&Self::TimeToResurrection>(), Member<&Self::HpPercentWhenResurrected>(),
-         Member<&Self::ActWhenResurrected>(), Member<&Self::vfxConfigName>(), Member<&Self::vfx>());
-DESCRIBE(KillAction, Member<&Self::EffectOnTarget>());
+DESCRIBE(Resurrection,
+         MEMBERS(TimeToResurrection, HpPercentWhenResurrected, ActWhenResurrected, vfxConfigName, vfx));
+DESCRIBE(KillAction, MEMBERS(EffectOnTarget));
 
 }  // namespace talvenor

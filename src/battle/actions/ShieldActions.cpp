@@ -333,18 +333,16 @@ void BreakShield::StripOf(const Ref<ICharacter>& unit) {
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(CreateShield, Member<&Self::damageType>(), Member<&Self::EffectOnTarget>(),
-         Member<&Self::TimeExsist>());
-DESCRIBE(ShieldBasedOnMaxHp, Extends<CreateShield>(), Member<&Self::PercentBasedOnMaxHP>());
-DESCRIBE(ShieldAndSubWhenHasExisted, Extends<ShieldBasedOnMaxHp>(), Member<&Self::SubAction>());
-DESCRIBE(ShieldMaxHpExtra, Extends<ShieldBasedOnMaxHp>(), Member<&Self::ExtraPerUnit>(),
-         Member<&Self::Range>(), Member<&Self::relationShip>(), Member<&Self::SubAction>(),
-         Member<&Self::IsEndSubWhenEndSkill>());
-DESCRIBE(ShieldWithinCooldown, Extends<CreateShield>(), Member<&Self::Cooldown>(),
-         Member<&Self::DurationOfShield>(), Member<&Self::PercentBasedOnCasterAttackDamage>());
-DESCRIBE(ShieldHealByDame, Extends<CreateShield>(), Member<&Self::percentBasedOnCasterAttackDamage>(),
-         Member<&Self::percentHealFromDame>());
-DESCRIBE(BuffShield, Extends<CreateShield>(), Member<&Self::PercentBasedOnCasterAttackDamage>(),
-         Member<&Self::PercentBasedOnCasterDefense>(), Member<&Self::flatDamage>());
-DESCRIBE(BreakShield, Member<&Self::EffectBreak>(), Member<&Self::_SubAction>());
+DESCRIBE(CreateShield, MEMBERS(damageType, EffectOnTarget, TimeExsist));
+DESCRIBE(ShieldBasedOnMaxHp, Extends<CreateShield>(), MEMBERS(PercentBasedOnMaxHP));
+DESCRIBE(ShieldAndSubWhenHasExisted, Extends<ShieldBasedOnMaxHp>(), MEMBERS(SubAction));
+DESCRIBE(ShieldMaxHpExtra, Extends<ShieldBasedOnMaxHp>(),
+         MEMBERS(ExtraPerUnit, Range, relationShip, SubAction, IsEndSubWhenEndSkill));
+DESCRIBE(ShieldWithinCooldown, Extends<CreateShield>(),
+         MEMBERS(Cooldown, DurationOfShield, PercentBasedOnCasterAttackDamage));
+DESCRIBE(ShieldHealByDame, Extends<CreateShield>(),
+         MEMBERS(percentBasedOnCasterAttackDamage, percentHealFromDame));
+DESCRIBE(BuffShield, Extends<CreateShield>(),
+         MEMBERS(PercentBasedOnCasterAttackDamage, PercentBasedOnCasterDefense, flatDamage));
+DESCRIBE(BreakShield, MEMBERS(EffectBreak, _SubAction));
 }  // namespace talvenor

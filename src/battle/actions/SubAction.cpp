@@ -220,17 +220,15 @@ void AddNewAbility::AddAbility(const Ref<ICharacter>& target) {
 namespace talvenor {
 
 using namespace KSkill;
-DESCRIBE(SubAction, Member<&Self::subActionsBasedOnTargetBeaviour>());
-DESCRIBE(SubActionOT, Member<&Self::FindCharacter>(), Member<&Self::PositionCalculate>(),
-         Member<&Self::ignore>(), Member<&Self::subActionsBasedOnTargetBeaviour>());
-DESCRIBE(SubActionOTBasedOnTargets, Member<&Self::subActionsBasedOnTargetBeaviour>());
-DESCRIBE(ActionOTDoSubOT, Member<&Self::EffectAtPosition>(), Member<&Self::subActionOT>());
-DESCRIBE(ActionSubAbility, Member<&Self::EffectAtPosition>(), Member<&Self::FindCharacter>(),
-         Member<&Self::IsIgnoreMaker>(), Member<&Self::subActionsBasedOnTargetBeaviour>());
-DESCRIBE(ActionReceiveFromAnotherAbility, Member<&Self::subAction>());
-DESCRIBE(AddNewAbility, Member<&Self::IsResetWhenEndSkill>(),
-         Member<&Self::TypeAddAbility_>("TypeAddAbility"), Member<&Self::TypeMarker_>("TypeMarker"),
-         Member<&Self::AllAbilitiesWhenTrigger>());
-DESCRIBE(ActionStackCounter, Member<&Self::stack>(), Member<&Self::AmountExecuteEffect>());
+DESCRIBE(SubAction, MEMBERS(subActionsBasedOnTargetBeaviour));
+DESCRIBE(SubActionOT, MEMBERS(FindCharacter, PositionCalculate, ignore, subActionsBasedOnTargetBeaviour));
+DESCRIBE(SubActionOTBasedOnTargets, MEMBERS(subActionsBasedOnTargetBeaviour));
+DESCRIBE(ActionOTDoSubOT, MEMBERS(EffectAtPosition, subActionOT));
+DESCRIBE(ActionSubAbility,
+         MEMBERS(EffectAtPosition, FindCharacter, IsIgnoreMaker, subActionsBasedOnTargetBeaviour));
+DESCRIBE(ActionReceiveFromAnotherAbility, MEMBERS(subAction));
+DESCRIBE(AddNewAbility, MEMBERS(IsResetWhenEndSkill), Member<&Self::TypeAddAbility_>("TypeAddAbility"),
+         Member<&Self::TypeMarker_>("TypeMarker"), MEMBERS(AllAbilitiesWhenTrigger));
+DESCRIBE(ActionStackCounter, MEMBERS(stack, AmountExecuteEffect));
 
 }  // namespace talvenor

@@ -59,8 +59,7 @@ void IceField::Act(Caster caster, const Characters& targets, const Visitors& ext
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(SummonMagicArena, Extends<BuffInsideShape>(), Member<&Self::BuffsWhenIntoPlace>(),
-         Member<&Self::BuffsInplace>(), Member<&Self::BuffsWhenComplete>(),
-         Member<&Self::CameraShakeWhenCompleted>());
+DESCRIBE(SummonMagicArena, Extends<BuffInsideShape>(),
+         MEMBERS(BuffsWhenIntoPlace, BuffsInplace, BuffsWhenComplete, CameraShakeWhenCompleted));
 DESCRIBE(IceField, Extends<SummonMagicArena>());
 }  // namespace talvenor

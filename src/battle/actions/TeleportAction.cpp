@@ -238,12 +238,10 @@ namespace talvenor {
 using KSkill::FlyAction;
 using KSkill::TeleportAction;
 using KSkill::ThrowAction;
-DESCRIBE(TeleportAction, Member<&Self::targetMoveTo>(), Member<&Self::poitionToTeleport>(),
-         Member<&Self::DelayToMove>(), Member<&Self::Duration>(), Member<&Self::DelayTimeToReach>(),
-         Member<&Self::EffectAtTarget>(), Member<&Self::EffectOnTarget>(),
-         Member<&Self::EffectAtPositionAppear>(), Member<&Self::EffectOnCaster>(),
-         Member<&Self::BuffTeleporter>(), Member<&Self::ActionOTOnTeleporter>(),
-         Member<&Self::ActionInTargetFinded>(), Member<&Self::SubWhenReach>(), Member<&Self::SubAct>());
+DESCRIBE(TeleportAction,
+         MEMBERS(targetMoveTo, poitionToTeleport, DelayToMove, Duration, DelayTimeToReach, EffectAtTarget,
+                 EffectOnTarget, EffectAtPositionAppear, EffectOnCaster, BuffTeleporter, ActionOTOnTeleporter,
+                 ActionInTargetFinded, SubWhenReach, SubAct));
 DESCRIBE(FlyAction, Extends<TeleportAction>());
-DESCRIBE(ThrowAction, Extends<TeleportAction>(), Member<&Self::SubAction>(), Member<&Self::Height>());
+DESCRIBE(ThrowAction, Extends<TeleportAction>(), MEMBERS(SubAction, Height));
 }  // namespace talvenor

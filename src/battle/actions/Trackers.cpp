@@ -246,18 +246,17 @@ void DeathDefied::DoUpdate(Caster, const Characters&, float deltaTime, const Vis
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(DoSubWhenNormalAttack, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::SubActionOT>());
-DESCRIBE(TrackingCharacter, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::_VFX>(),
-         Member<&Self::OnNormalAttack>(), Member<&Self::OnUseSkill>(), Member<&Self::BuffWhenTrigger>(),
-         Member<&Self::Limit>());
-DESCRIBE(TrackingTakeSkillDame, Member<&Self::effect>(), Member<&Self::_Vfx>());
+DESCRIBE(DoSubWhenNormalAttack, MEMBERS(IsResetWhenEndSkill, SubActionOT));
+DESCRIBE(TrackingCharacter,
+         MEMBERS(IsResetWhenEndSkill, _VFX, OnNormalAttack, OnUseSkill, BuffWhenTrigger, Limit));
+DESCRIBE(TrackingTakeSkillDame, MEMBERS(effect, _Vfx));
 DESCRIBE(TrackingResurrection);
-DESCRIBE(BaseTrackingDead, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::EffectOnMarker>());
+DESCRIBE(BaseTrackingDead, MEMBERS(IsResetWhenEndSkill, EffectOnMarker));
 DESCRIBE(TrackingDead, Extends<BaseTrackingDead>(), Member<&Self::TypeAddAbility_>("TypeAddAbility"),
-         Member<&Self::TypeMarker_>("TypeMarker"), Member<&Self::AllAbilitiesWhenTrigger>());
+         Member<&Self::TypeMarker_>("TypeMarker"), MEMBERS(AllAbilitiesWhenTrigger));
 DESCRIBE(TrackingDeadDoSubAction, Extends<BaseTrackingDead>());
-DESCRIBE(CreateSoul, Extends<BaseTrackingDead>(), Member<&Self::projectile>());
-DESCRIBE(CurseAction, Extends<BaseTrackingDead>(), Member<&Self::SubActionWhenTargetDead>(),
-         Member<&Self::IsUseMessageDispatcherInstead>());
-DESCRIBE(DeathDefied, Member<&Self::timeExists>());
+DESCRIBE(CreateSoul, Extends<BaseTrackingDead>(), MEMBERS(projectile));
+DESCRIBE(CurseAction, Extends<BaseTrackingDead>(),
+         MEMBERS(SubActionWhenTargetDead, IsUseMessageDispatcherInstead));
+DESCRIBE(DeathDefied, MEMBERS(timeExists));
 }  // namespace talvenor

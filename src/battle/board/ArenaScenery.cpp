@@ -18,13 +18,9 @@ namespace talvenor {
 using Thing = ArenaScenery::Thing;
 using Growth = ArenaScenery::Growth;
 
-DESCRIBE(Thing, Member<&Thing::picture>(), Member<&Thing::place>(), Member<&Thing::size>(),
-         Member<&Thing::color>(), Member<&Thing::count>(), Member<&Thing::step>());
-DESCRIBE(Growth, Member<&Growth::picture>(), Member<&Growth::count>(), Member<&Growth::size>(),
-         Member<&Growth::color>(), Member<&Growth::variety>());
-DESCRIBE(ArenaScenery, Member<&ArenaScenery::ground>(), Member<&ArenaScenery::patches>(),
-         Member<&ArenaScenery::yard>(), Member<&ArenaScenery::yardEdge>(), Member<&ArenaScenery::things>(),
-         Member<&ArenaScenery::growths>());
+DESCRIBE(Thing, MEMBERS(picture, place, size, color, count, step));
+DESCRIBE(Growth, MEMBERS(picture, count, size, color, variety));
+DESCRIBE(ArenaScenery, MEMBERS(ground, patches, yard, yardEdge, things, growths));
 
 namespace {
 

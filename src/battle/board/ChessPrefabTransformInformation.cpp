@@ -10,18 +10,13 @@
 
 namespace talvenor {
 
-DESCRIBE(ChessPrefabTransformInformation, Member<&Self::LocalPosition>(), Member<&Self::LocalRotation>(),
-         Member<&Self::LocalRotationOpposite>(), Member<&Self::LocalScale>(),
-         Member<&Self::LocalRotationInChessPieceInfo>(), Member<&Self::LocalScaleInShop>(),
-         Member<&Self::LocalScaleInBoard>(), Member<&Self::LocalScaleInBench>(),
-         Member<&Self::LocalScaleInDrag>(), Member<&Self::LocalScaleInChessPieceInfo>(),
-         Member<&Self::shootTransform>(), Member<&Self::LocalPosInHeroInfo>(),
-         Member<&Self::LocalRotationInHeroInfo>(), Member<&Self::LocalScaleInHeroInfo>(),
-         Member<&Self::shadowScale>(), Member<&Self::LocalPosInTower>(),
-         Member<&Self::LocalRotationInTower>(), Member<&Self::LocalScaleInTower>(), Member<&Self::Head>(),
-         Member<&Self::Hips>(), Member<&Self::LeftHand>(), Member<&Self::RightHand>(),
-         Member<&Self::DummyAboveAHead>(), Member<&Self::OffsetHead>(), Member<&Self::OffsetHips>(),
-         Member<&Self::ShootPosition>(), Member<&Self::Spine_>());
+DESCRIBE(ChessPrefabTransformInformation,
+         MEMBERS(LocalPosition, LocalRotation, LocalRotationOpposite, LocalScale,
+                 LocalRotationInChessPieceInfo, LocalScaleInShop, LocalScaleInBoard, LocalScaleInBench,
+                 LocalScaleInDrag, LocalScaleInChessPieceInfo, shootTransform, LocalPosInHeroInfo,
+                 LocalRotationInHeroInfo, LocalScaleInHeroInfo, shadowScale, LocalPosInTower,
+                 LocalRotationInTower, LocalScaleInTower, Head, Hips, LeftHand, RightHand, DummyAboveAHead,
+                 OffsetHead, OffsetHips, ShootPosition, Spine_));
 
 namespace {
 constexpr const char* kShadow = "_ShadowColor";

@@ -43,17 +43,15 @@
 
 namespace talvenor {
 
-DESCRIBE(MainGameUI, Member<&Self::UIContent>(), Member<&Self::mainHUD>(), Member<&Self::txtCountdown>(),
-         Member<&Self::txtGoldReward>(), Member<&Self::txtChestReward>(), Member<&Self::txtRound>(),
-         Member<&Self::imgGold>(), Member<&Self::imgChest>(), Member<&Self::btnPause, &Self::OnClickedPause>(),
+DESCRIBE(MainGameUI,
+         MEMBERS(UIContent, mainHUD, txtCountdown, txtGoldReward, txtChestReward, txtRound, imgGold,
+                 imgChest), Member<&Self::btnPause, &Self::OnClickedPause>(),
          Member<&Self::btnX2, &Self::OnClickedSpeedX2>(), Member<&Self::btnRetry, &Self::OnClickedRetry>(),
-         Member<&Self::btnExit, &Self::OnClickedExit>(), Operation<&Self::OnClickedSettings>(), Member<&Self::btnX2_fx>(),
-         Member<&Self::pnlPaused>(), Member<&Self::enemyRaceActiveContent>(),
-         Member<&Self::playerRaceActiveContent>(),
-         Member<&Self::pnlClanBoss>(), Member<&Self::sliderDealDamage>(),
-         Member<&Self::txtClanBossTotalDamage>(), Member<&Self::txtNumBossPowerRate>(),
-         Member<&Self::imgClanBossEnrage>(), Member<&Self::imgClanBossChest>(),
-         Operation<&Self::OnClickedContinue>(), Operation<&Self::PlayerClickOnSpace>());
+         Member<&Self::btnExit, &Self::OnClickedExit>(), Operation<&Self::OnClickedSettings>(),
+         MEMBERS(btnX2_fx, pnlPaused, enemyRaceActiveContent, playerRaceActiveContent, pnlClanBoss,
+                 sliderDealDamage, txtClanBossTotalDamage, txtNumBossPowerRate, imgClanBossEnrage,
+                 imgClanBossChest), Operation<&Self::OnClickedContinue>(),
+         Operation<&Self::PlayerClickOnSpace>());
 
 namespace {
 

@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupContinue, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::txtDes>(),
-         Member<&Self::txtRequireGems>(), Member<&Self::btnCancel, &Self::OnCancelClick>(),
+DESCRIBE(PopupContinue, Extends<UIDialog>(), MEMBERS(txtTitle, txtDes, txtRequireGems),
+         Member<&Self::btnCancel, &Self::OnCancelClick>(),
          Member<&Self::btnConfirm, &Self::OnConfirmClick>().Caption("UI_CONTINUE"));
 
 void PopupContinue::Shown() {

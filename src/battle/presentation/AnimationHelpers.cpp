@@ -84,14 +84,14 @@ void PropAnimationEvent::RaiseEvent(const Text& state) {
     if (animator && animator->Owner().IsShown()) animator->Play(std::string_view(state), kPropLayer);
 }
 
-DESCRIBE(IntoVictory, Member<&Self::_EffectVictory>());
-DESCRIBE(AtStateEnd, Member<&Self::state>());
-DESCRIBE(AnimatorResetBoolAtEnd, Extends<AtStateEnd>(), Member<&Self::booleanVariableName>());
-DESCRIBE(AnimatorResetTrigger, Extends<AtStateEnd>(), Member<&Self::triggerName>());
+DESCRIBE(IntoVictory, MEMBERS(_EffectVictory));
+DESCRIBE(AtStateEnd, MEMBERS(state));
+DESCRIBE(AnimatorResetBoolAtEnd, Extends<AtStateEnd>(), MEMBERS(booleanVariableName));
+DESCRIBE(AnimatorResetTrigger, Extends<AtStateEnd>(), MEMBERS(triggerName));
 DESCRIBE(AnimEventTrigger, Operation<&Self::DeactiveGameObject>());
 using AnimationClipOverride = CAnimationClipOverrides::AnimationClipOverride;
-DESCRIBE(AnimationClipOverride, Member<&Self::clipNamed>(), Member<&Self::overrideWith>());
-DESCRIBE(CAnimationClipOverrides, Member<&Self::clipOverrides>());
+DESCRIBE(AnimationClipOverride, MEMBERS(clipNamed, overrideWith));
+DESCRIBE(CAnimationClipOverrides, MEMBERS(clipOverrides));
 DESCRIBE(BlobShadow);
 DESCRIBE(PropAnimationEvent, Operation<&Self::RaiseEvent>());
 

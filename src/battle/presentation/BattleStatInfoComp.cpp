@@ -14,9 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BattleStatInfoComp, Member<&Self::heroTierComp>(), Member<&Self::txt_stat>(),
-         Member<&Self::img_fill>(), Member<&Self::txtScore>(), Member<&Self::pnlMVP>(),
-         Member<&Self::pnlDecorNormal>());
+DESCRIBE(BattleStatInfoComp, MEMBERS(heroTierComp, txt_stat, img_fill, txtScore, pnlMVP, pnlDecorNormal));
 
 void BattleStatInfoComp::ShowStat(StatType type, int value, int highest, bool isPlayerTeam) {
     const float share = highest < 1 ? 0 : static_cast<float>(value) / static_cast<float>(highest);

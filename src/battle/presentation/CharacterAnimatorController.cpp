@@ -16,7 +16,7 @@
 
 namespace talvenor {
 
-DESCRIBE(CharacterAnimatorController, Member<&Self::targetAnimator>());
+DESCRIBE(CharacterAnimatorController, MEMBERS(targetAnimator));
 
 namespace {
 constexpr float kBlend = 0.15f;

@@ -61,10 +61,8 @@ void CharacterCustomEffectSettings::ForceStopAll() {
     for (VfxChangeInfo& change : vfxChanges) change.ForceStop();
 }
 
-DESCRIBE(VfxChangeInfo, Member<&Self::path>(), Member<&Self::vfxSettings>(),
-         Member<&Self::isUseSeperateUpdate>(), Member<&Self::isMultipleInstance>());
-DESCRIBE(MaterialChangeInfo, Member<&Self::path>(), Member<&Self::newMaterial>(),
-         Member<&Self::materialDuration>());
-DESCRIBE(CharacterCustomEffectSettings, Member<&Self::materialChanges>(), Member<&Self::vfxChanges>());
+DESCRIBE(VfxChangeInfo, MEMBERS(path, vfxSettings, isUseSeperateUpdate, isMultipleInstance));
+DESCRIBE(MaterialChangeInfo, MEMBERS(path, newMaterial, materialDuration));
+DESCRIBE(CharacterCustomEffectSettings, MEMBERS(materialChanges, vfxChanges));
 
 }  // namespace talvenor

@@ -16,8 +16,7 @@
 
 namespace talvenor {
 
-DESCRIBE(EffectData, Member<&Self::Id>(), Member<&Self::AssetPath>(), Member<&Self::Duration>(),
-         Member<&Self::ScaleSize>(), Member<&Self::SFX>(), Member<&Self::SFXDelay>());
+DESCRIBE(EffectData, MEMBERS(Id, AssetPath, Duration, ScaleSize, SFX, SFXDelay));
 
 Ref<SceneObject> EffectManager::Show(std::string_view name, Vector3 position, float seconds,
                                      Quaternion rotation) {

@@ -13,8 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(GameCameraPosition, Member<&Self::posInSetupTeam>(), Member<&Self::posInBattle>(),
-         Member<&Self::posInChangeChapter>());
+DESCRIBE(GameCameraPosition, MEMBERS(posInSetupTeam, posInBattle, posInChangeChapter));
 
 void GameCameraPosition::OnCreated() {
     using Me = GameCameraPosition;

@@ -17,7 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PlainEffect, Extends<Renderer>(), Member<&Self::kind>(), Member<&Self::color>());
+DESCRIBE(PlainEffect, Extends<Renderer>(), MEMBERS(kind, color));
 
 namespace {
 

@@ -37,10 +37,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupBattleStatistics, Extends<UIDialog>(), Member<&Self::imgBGPlayer>(),
-         Member<&Self::imgBGOpponent>(), Member<&Self::txtPlayerResult>(), Member<&Self::txtOpponentResult>(),
-         Member<&Self::txtPlayerName>(), Member<&Self::txtEnemyName>(), Member<&Self::txtStage>(),
-         Member<&Self::player_content>().Rows<BattleStatInfoComp>(),
+DESCRIBE(PopupBattleStatistics, Extends<UIDialog>(),
+         MEMBERS(imgBGPlayer, imgBGOpponent, txtPlayerResult, txtOpponentResult, txtPlayerName, txtEnemyName,
+                 txtStage), Member<&Self::player_content>().Rows<BattleStatInfoComp>(),
          Member<&Self::opp_content>().Rows<BattleStatInfoComp>(),
          Member<&Self::btnWatch, &Self::OnWatchClicked>());
 

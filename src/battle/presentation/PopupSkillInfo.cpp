@@ -7,8 +7,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupSkillInfo, Extends<UIDialog>(), Member<&Self::txt_AbilityName>(),
-         Member<&Self::txt_contentLv1>(), Member<&Self::txt_SubLv>());
+DESCRIBE(PopupSkillInfo, Extends<UIDialog>(), MEMBERS(txt_AbilityName, txt_contentLv1, txt_SubLv));
 
 void PopupSkillInfo::Shown() {
     if (useMockupData) return Setup({"AresUltimate", 0, ItemRarity::Epic, 2});

@@ -56,10 +56,8 @@ void Shaker::Shake(const Ref<BaseCharacter>& unit) {
     if (unit && !PlatformUtils::IsHeadless() && DataShakeManger::Instance().IsModelShake) unit->LocalShake();
 }
 
-DESCRIBE(DataShake, Member<&DataShake::Type>(), Member<&DataShake::Magnitude>(),
-         Member<&DataShake::Roughness>(), Member<&DataShake::PositionInfluence>(),
-         Member<&DataShake::RotationInfluence>(), Member<&DataShake::roughMod>(),
-         Member<&DataShake::magnMod>(), Member<&DataShake::fadeOutDuration>(),
-         Member<&DataShake::fadeInDuration>());
+DESCRIBE(DataShake,
+         MEMBERS(Type, Magnitude, Roughness, PositionInfluence, RotationInfluence, roughMod, magnMod,
+                 fadeOutDuration, fadeInDuration));
 
 }  // namespace talvenor

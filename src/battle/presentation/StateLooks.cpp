@@ -193,16 +193,17 @@ std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* 
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
     constexpr float kSize = 0.54f;
     constexpr int kMost = 6;
-    Vector2 middle = place - Vector2{kSize / 2 * scale, 0};
     int count = 0;
     for (const Look& sign : kSigns) {
         if (count == kMost || !Holds(unit.*sign.state)) continue;
+        // The first one stands beside the bar, the others in pairs above it.
+        const Vector2 cell{count > 0 ? (count - 1) % 2 : 0, (count + 1) / 2};
         ++count;
+        const Vector2 middle = place + (cell - Vector2{0.5f, 0}) * (kSize * scale);
         painter.Save();
         painter.Place(Matrix::Of(middle, 0, Vector2(kSize * 0.72f * scale)));
         PaintSign(painter, sign, Over(unit.*sign.state));
         painter.Restore();
-        middle.y += kSize * scale;
     }
 }
 

@@ -10,9 +10,8 @@
 
 namespace talvenor {
 
-DESCRIBE(VFXOnRig, Extends<VFXSettings>(), Member<&VFXOnRig::RigName>());
-DESCRIBE(VfxOnMarker, Extends<VFXSettings>(), Member<&VfxOnMarker::dummyName>(),
-         Member<&VfxOnMarker::isLocal>());
+DESCRIBE(VFXOnRig, Extends<VFXSettings>(), MEMBERS(RigName));
+DESCRIBE(VfxOnMarker, Extends<VFXSettings>(), MEMBERS(dummyName, isLocal));
 
 Ref<SceneObject> VFXOnRig::PointOf(const Transform& parent) const {
     const ProfileDummyHero* points = parent.Owner().GetInChildren<ProfileDummyHero>(true);

@@ -13,10 +13,8 @@
 
 namespace talvenor {
 
-DESCRIBE(VFXSettings, Member<&VFXSettings::VfxName>(), Member<&VFXSettings::Scale>(),
-         Member<&VFXSettings::Rotation>(), Member<&VFXSettings::Offset>(), Member<&VFXSettings::Duration>(),
-         Member<&VFXSettings::IsDirection>());
-DESCRIBE(VFxSettingBasedOnEvent, Extends<VFXSettings>(), Member<&VFxSettingBasedOnEvent::VfxInHalloween>());
+DESCRIBE(VFXSettings, MEMBERS(VfxName, Scale, Rotation, Offset, Duration, IsDirection));
+DESCRIBE(VFxSettingBasedOnEvent, Extends<VFXSettings>(), MEMBERS(VfxInHalloween));
 
 const std::string& VFxSettingBasedOnEvent::GetVFx() const {
     const bool isDressedUp = !VfxInHalloween.empty() && GameManager::instance &&

@@ -18,8 +18,8 @@
 
 namespace talvenor {
 
-DESCRIBE(ReplayGameUI, Member<&Self::inputReplayId>(), Member<&Self::contentUI>(),
-         Operation<&Self::OnClickedReplayGame>().Button(), Operation<&Self::OnClickedReloadScene>().Button());
+DESCRIBE(ReplayGameUI, MEMBERS(inputReplayId, contentUI), Operation<&Self::OnClickedReplayGame>().Button(),
+         Operation<&Self::OnClickedReloadScene>().Button());
 
 SCENE(scene_replay) {
     BuildBattlefield();

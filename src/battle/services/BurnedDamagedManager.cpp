@@ -15,7 +15,7 @@ namespace talvenor {
 static const ClearedBetweenBattles<&BurnedDamagedManager::Clear, OnAbilitiesEnded> cleared;
 
 DESCRIBE(BurnDamaged, Member<&Self::Duration_>("Duration"), Member<&Self::Interval_>("Interval"));
-DESCRIBE(BaseBurned, Extends<BurnDamaged>(), Member<&Self::damageType>(), Member<&Self::EffectOnVictim>());
+DESCRIBE(BaseBurned, Extends<BurnDamaged>(), MEMBERS(damageType, EffectOnVictim));
 
 float BurnDamaged::CompareTo(BurnDamaged& other) {
     return CalculateDamagedValue({}) - other.CalculateDamagedValue({});

@@ -61,8 +61,7 @@ void EffectStackableMananger::DoUpate(float deltaTime) {
     });
 }
 
-DESCRIBE(EffectStackable_, Member<&Self::TimeExist>(), Member<&Self::Amount>());
-DESCRIBE(DecreaseDefenseStackable, Extends<EffectStackable_>(), Member<&Self::Vfx>(),
-         Member<&Self::PercentPerStack>());
+DESCRIBE(EffectStackable_, MEMBERS(TimeExist, Amount));
+DESCRIBE(DecreaseDefenseStackable, Extends<EffectStackable_>(), MEMBERS(Vfx, PercentPerStack));
 
 }  // namespace talvenor

@@ -8,8 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(FrostEffect, Member<&Self::Amount>(), Member<&Self::IsMeleeIncreaseStack>(),
-         Member<&Self::effectInCaster>(), Member<&Self::TimeExist>());
+DESCRIBE(FrostEffect, MEMBERS(Amount, IsMeleeIncreaseStack, effectInCaster, TimeExist));
 
 static Map<Ref<ICharacter>, std::shared_ptr<FrostEffect>> all;
 static const ClearedBetweenBattles<&FrostManager::Clear, OnAbilitiesEnded> cleared;

@@ -8,7 +8,7 @@ namespace talvenor {
 
 static const ClearedBetweenBattles<&FrozenCursManager::Clear> cleared;
 
-DESCRIBE(FrozenCurs, Member<&Self::percentIncreasae>());
+DESCRIBE(FrozenCurs, MEMBERS(percentIncreasae));
 
 namespace {
 std::array<CCValueType*, 7> StatesOf(CCharacter& unit) {

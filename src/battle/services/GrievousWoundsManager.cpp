@@ -12,8 +12,8 @@ namespace talvenor {
 
 static const ClearedBetweenBattles<&GrievousWoundsManager::Clear> cleared;
 
-DESCRIBE(GrievousWounds, Member<&Self::Duration_>("Duration"), Member<&Self::PercentDecreaseHealing>(),
-         Member<&Self::EffectOnVictim>());
+DESCRIBE(GrievousWounds, Member<&Self::Duration_>("Duration"),
+         MEMBERS(PercentDecreaseHealing, EffectOnVictim));
 
 float GrievousWounds::RecalculateHP(const Ref<ICharacter>&, float hp) {
     return std::max(0.0f, (1 - PercentDecreaseHealing) * hp);

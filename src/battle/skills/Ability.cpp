@@ -165,16 +165,14 @@ bool ProximityAbility::IsProximity(const Ref<CCharacter>& caster) {
 }
 
 DESCRIBE(BaseAbility);
-DESCRIBE(Ability, Extends<BaseAbility>(), Member<&Ability::ActionsController>());
-DESCRIBE(AbilityOverTime, Extends<Ability>(), Member<&AbilityOverTime::ActionsOverTimeController>());
-DESCRIBE(AbilitySharedPrev, Extends<Ability>(), Member<&AbilitySharedPrev::IsUpdatePrev>(),
-         Member<&AbilitySharedPrev::IgnoreDelayTimeOfActionController>(),
-         Member<&AbilitySharedPrev::PrevShared>());
-DESCRIBE(StateAbility, Extends<AbilityOverTime>(), Member<&StateAbility::Transitions>(),
-         Member<&StateAbility::TriggerTransitions>(), Member<&StateAbility::IsTurnOffVFXWHenInterup>());
+DESCRIBE(Ability, Extends<BaseAbility>(), MEMBERS(ActionsController));
+DESCRIBE(AbilityOverTime, Extends<Ability>(), MEMBERS(ActionsOverTimeController));
+DESCRIBE(AbilitySharedPrev, Extends<Ability>(),
+         MEMBERS(IsUpdatePrev, IgnoreDelayTimeOfActionController, PrevShared));
+DESCRIBE(StateAbility, Extends<AbilityOverTime>(),
+         MEMBERS(Transitions, TriggerTransitions, IsTurnOffVFXWHenInterup));
 DESCRIBE(ProximityAbility, Extends<BaseAbility>(), Member<&Self::Finder_>("Finder"),
-         Member<&Self::AmountAvailable>(), Member<&Self::Duration>(), Member<&Self::Interval_>("Interval"));
-DESCRIBE(LazyAbility, Extends<Ability>(), Member<&LazyAbility::Triggers>(),
-         Member<&LazyAbility::condition>());
+         MEMBERS(AmountAvailable, Duration), Member<&Self::Interval_>("Interval"));
+DESCRIBE(LazyAbility, Extends<Ability>(), MEMBERS(Triggers, condition));
 
 }  // namespace talvenor

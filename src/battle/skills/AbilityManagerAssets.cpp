@@ -96,13 +96,10 @@ Ref<KScriptableObject> BattleCopies::Make(KScriptableObject& original) {
     return copy;
 }
 
-DESCRIBE(DataSkill, Member<&Self::Index>(), Member<&Self::AbilityName>(), Member<&Self::type>(),
-         Member<&Self::CameraShakeWhenInit>(), Member<&Self::ShakeWhenLaunch>(), Member<&Self::Triggers>(),
-         Member<&Self::IsJustOne>(), Member<&Self::isMultiAbility>(),
-         Member<&Self::IsCompletedWhenAbilityCompleted>(), Member<&Self::casting>(), Member<&Self::perform>(),
-         Member<&Self::NumberOfUses>(), Member<&Self::IsPerformWhenInterrupt>(),
-         Member<&Self::CanLaunchWhenPerform>());
-DESCRIBE(DataSkillHasTriggerBasedOnLevel, Extends<DataSkill>(), Member<&Self::TriggersLevel2>(),
-         Member<&Self::TriggersLevel3>());
+DESCRIBE(DataSkill,
+         MEMBERS(Index, AbilityName, type, CameraShakeWhenInit, ShakeWhenLaunch, Triggers, IsJustOne,
+                 isMultiAbility, IsCompletedWhenAbilityCompleted, casting, perform, NumberOfUses,
+                 IsPerformWhenInterrupt, CanLaunchWhenPerform));
+DESCRIBE(DataSkillHasTriggerBasedOnLevel, Extends<DataSkill>(), MEMBERS(TriggersLevel2, TriggersLevel3));
 
 }  // namespace talvenor

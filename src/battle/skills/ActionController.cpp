@@ -234,24 +234,14 @@ bool ActionOverTimeController::CheckActionsCompleted() const {
     return true;
 }
 
-DESCRIBE(BaseActionController, Member<&BaseActionController::delayTime>(),
-         Member<&BaseActionController::interval>(), Member<&BaseActionController::targetFinder>(),
-         Member<&BaseActionController::prevFinded>(), Member<&BaseActionController::IsJustPrevCheckOnlyOne>(),
-         Member<&BaseActionController::IsUpdateFindTargetOT>(),
-         Member<&BaseActionController::EffectAtCastPoint>(), Member<&BaseActionController::EffectOnCaster>(),
-         Member<&BaseActionController::EffectOnMarker>(),
-         Member<&BaseActionController::EffectAtCastPointWhenInterval>(),
-         Member<&BaseActionController::EffectOnCasterWhenInterval>(),
-         Member<&BaseActionController::EffectOnMarkerWhenInterval>(),
-         Member<&BaseActionController::EffectAtCastPointWhenComplete>(),
-         Member<&BaseActionController::EffectOnTarget>(), Member<&BaseActionController::EffectAtTarget>(),
-         Member<&BaseActionController::EffectOnCasterMarkers>(),
-         Member<&BaseActionController::EffectOnTargetMarkers>(),
-         Member<&BaseActionController::characterCustomEffectSetting>());
-DESCRIBE(ActionController, Extends<BaseActionController>(), Member<&ActionController::Actions>(),
-         Member<&ActionController::TotalTime>(), Member<&ActionController::SendTargetsToAnotherSkill>(),
-         Member<&ActionController::offsetCallAction>());
-DESCRIBE(ActionOverTimeController, Extends<BaseActionController>(),
-         Member<&ActionOverTimeController::Actions>());
+DESCRIBE(BaseActionController,
+         MEMBERS(delayTime, interval, targetFinder, prevFinded, IsJustPrevCheckOnlyOne, IsUpdateFindTargetOT,
+                 EffectAtCastPoint, EffectOnCaster, EffectOnMarker, EffectAtCastPointWhenInterval,
+                 EffectOnCasterWhenInterval, EffectOnMarkerWhenInterval, EffectAtCastPointWhenComplete,
+                 EffectOnTarget, EffectAtTarget, EffectOnCasterMarkers, EffectOnTargetMarkers,
+                 characterCustomEffectSetting));
+DESCRIBE(ActionController, Extends<BaseActionController>(),
+         MEMBERS(Actions, TotalTime, SendTargetsToAnotherSkill, offsetCallAction));
+DESCRIBE(ActionOverTimeController, Extends<BaseActionController>(), MEMBERS(Actions));
 
 }  // namespace talvenor

@@ -231,15 +231,13 @@ void PerformSkill::Completed() {
     isFound_ = false;
 }
 
-DESCRIBE(CBehaviour, Member<&CBehaviour::TotalTime>(), Member<&CBehaviour::interval>(),
-         Member<&CBehaviour::Interupts>(), Member<&CBehaviour::LookAt>(), Member<&CBehaviour::VFXOnCaster>(),
-         Member<&CBehaviour::VFXAtCaster>(), Member<&CBehaviour::VFXWhenAction>(),
-         Member<&CBehaviour::customVfxOnCaster>(), Member<&CBehaviour::SFXWhenPerform>());
-DESCRIBE(CastSkill, Extends<CBehaviour>(), Member<&CastSkill::normalize>(), Member<&CastSkill::cc>());
-DESCRIBE(PerformSkill, Extends<CBehaviour>(), Member<&PerformSkill::IsChannellingWhenPerform>(),
-         Member<&PerformSkill::TimeChannelling>(), Member<&PerformSkill::MaxiumPerform>(),
-         Member<&PerformSkill::JustPerformOnce>(), Member<&PerformSkill::IsCanMoveWhenPerform>(),
-         Member<&PerformSkill::IsCompletedWhenAbilityCompleted>(),
-         Member<&PerformSkill::CameraShakeWhenLaunch>(), Member<&PerformSkill::IsJustFindLookAtOnce>());
+DESCRIBE(CBehaviour,
+         MEMBERS(TotalTime, interval, Interupts, LookAt, VFXOnCaster, VFXAtCaster, VFXWhenAction,
+                 customVfxOnCaster, SFXWhenPerform));
+DESCRIBE(CastSkill, Extends<CBehaviour>(), MEMBERS(normalize, cc));
+DESCRIBE(PerformSkill, Extends<CBehaviour>(),
+         MEMBERS(IsChannellingWhenPerform, TimeChannelling, MaxiumPerform, JustPerformOnce,
+                 IsCanMoveWhenPerform, IsCompletedWhenAbilityCompleted, CameraShakeWhenLaunch,
+                 IsJustFindLookAtOnce));
 
 }  // namespace talvenor

@@ -336,16 +336,14 @@ using namespace KSkill;
 DESCRIBE(SkillTrigger);
 DESCRIBE(InitTrigger, Extends<SkillTrigger>());
 DESCRIBE(TheFirstTrigger, Extends<SkillTrigger>());
-DESCRIBE(HardCCTrigger, Extends<SkillTrigger>(), Member<&Self::IsAnotherSkillExecute>(),
-         Member<&Self::CoolDown>());
-DESCRIBE(HasTargetTrigger, Extends<SkillTrigger>(), Member<&Self::Finder>());
-DESCRIBE(CoolDownTrigger, Extends<SkillTrigger>(), Member<&Self::CoolDown>(),
-         Member<&Self::IsAnotherSkillExecute>());
-DESCRIBE(HPTriggerSkill, Extends<SkillTrigger>(), Member<&Self::Relative>(), Member<&Self::Percent>());
-DESCRIBE(HpSpecificTrigger, Extends<SkillTrigger>(), Member<&Self::Relative>(), Member<&Self::FlatHP>());
-DESCRIBE(ManaTrigger, Extends<SkillTrigger>(), Member<&Self::FuryRequest>(), Member<&Self::Relative>());
-DESCRIBE(TakeDameSkillTrigger, Extends<SkillTrigger>(), Member<&Self::Amount>());
-DESCRIBE(NormalAttackTrigger, Extends<SkillTrigger>(), Member<&Self::Stack>());
+DESCRIBE(HardCCTrigger, Extends<SkillTrigger>(), MEMBERS(IsAnotherSkillExecute, CoolDown));
+DESCRIBE(HasTargetTrigger, Extends<SkillTrigger>(), MEMBERS(Finder));
+DESCRIBE(CoolDownTrigger, Extends<SkillTrigger>(), MEMBERS(CoolDown, IsAnotherSkillExecute));
+DESCRIBE(HPTriggerSkill, Extends<SkillTrigger>(), MEMBERS(Relative, Percent));
+DESCRIBE(HpSpecificTrigger, Extends<SkillTrigger>(), MEMBERS(Relative, FlatHP));
+DESCRIBE(ManaTrigger, Extends<SkillTrigger>(), MEMBERS(FuryRequest, Relative));
+DESCRIBE(TakeDameSkillTrigger, Extends<SkillTrigger>(), MEMBERS(Amount));
+DESCRIBE(NormalAttackTrigger, Extends<SkillTrigger>(), MEMBERS(Stack));
 DESCRIBE(NormalAttackCompletedTrigger, Extends<NormalAttackTrigger>());
 DESCRIBE(OwnerDeathTrigger, Extends<SkillTrigger>());
 DESCRIBE(DeathTrigger, Extends<SkillTrigger>());

@@ -83,10 +83,8 @@ void TransitionTrigger::Exit(AbilityController& controller) {
 
 DESCRIBE(AbilityDecision);
 DESCRIBE(AbilityTrigger);
-DESCRIBE(Transition, Member<&Transition::TrueState>(), Member<&Transition::FalseState>());
-DESCRIBE(TransitionCondition, Extends<Transition>(), Member<&TransitionCondition::condition>(),
-         Member<&TransitionCondition::Triggers>());
-DESCRIBE(TransitionTrigger, Extends<Transition>(), Member<&TransitionTrigger::condition>(),
-         Member<&TransitionTrigger::Triggers>());
+DESCRIBE(Transition, MEMBERS(TrueState, FalseState));
+DESCRIBE(TransitionCondition, Extends<Transition>(), MEMBERS(condition, Triggers));
+DESCRIBE(TransitionTrigger, Extends<Transition>(), MEMBERS(condition, Triggers));
 
 }  // namespace talvenor

@@ -100,7 +100,7 @@ DESCRIBE(AloneTransitionCondition, Extends<AbilityDecision>());
 DESCRIBE(StateCompletedTransition, Extends<AbilityDecision>());
 DESCRIBE(NormalAttackCompletedTransition, Extends<AbilityTrigger>());
 DESCRIBE(CCInterupDecision, Extends<AbilityTrigger>());
-DESCRIBE(HPTriggerDecision, Extends<AbilityTrigger>(), Member<&Self::Relative>(), Member<&Self::Percent>());
+DESCRIBE(HPTriggerDecision, Extends<AbilityTrigger>(), MEMBERS(Relative, Percent));
 DESCRIBE(CharacterDeadTrigger, Extends<AbilityTrigger>());
 
 }  // namespace talvenor

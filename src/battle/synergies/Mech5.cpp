@@ -29,17 +29,13 @@
 
 namespace talvenor {
 
-DESCRIBE(Mech5, Member<&Self::NumberOfPieces>(), Member<&Self::AttackOrHp>(), Member<&Self::BackorFront>(),
-         Member<&Self::SuperMechHeroId>(), Member<&Self::BuffWhenDisassemble>(), Member<&Self::HpTributePercent>(),
-         Member<&Self::AdTributePercent>(), Member<&Self::DefenseTributePercent>(),
-         Member<&Self::PercentPhysicalResist>(), Member<&Self::PercentMagicalResist>(),
-         Member<&Self::PercentLifeLeech>(), Member<&Self::PercentAttackSpeed>(), Member<&Self::PercentDodge>(),
-         Member<&Self::PercentCriticalRate>(), Member<&Self::HpWhenDisassemble>(),
-         Member<&Self::ManaWhenDisassemble>(), Member<&Self::TimeToMerge>(), Member<&Self::TimeJump>(),
-         Member<&Self::TimeToRouject>(), Member<&Self::Height>(), Member<&Self::HeightToReject>(),
-         Member<&Self::HeightMechApper>(), Member<&Self::scaleMechAppear>(), Member<&Self::ShakesName>(),
-         Member<&Self::TinyMechDisappear>(), Member<&Self::MechAppear>(), Member<&Self::MechDisappear>(),
-         Member<&Self::TinyMechAppear>());
+DESCRIBE(Mech5,
+         MEMBERS(NumberOfPieces, AttackOrHp, BackorFront, SuperMechHeroId, BuffWhenDisassemble,
+                 HpTributePercent, AdTributePercent, DefenseTributePercent, PercentPhysicalResist,
+                 PercentMagicalResist, PercentLifeLeech, PercentAttackSpeed, PercentDodge,
+                 PercentCriticalRate, HpWhenDisassemble, ManaWhenDisassemble, TimeToMerge, TimeJump,
+                 TimeToRouject, Height, HeightToReject, HeightMechApper, scaleMechAppear, ShakesName,
+                 TinyMechDisappear, MechAppear, MechDisappear, TinyMechAppear));
 
 namespace {
 

@@ -54,8 +54,8 @@ void UndeadSynergy::Act(Caster, const Characters& targets, const Visitors&) {
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(HumanSynergy, Member<&Self::PercentModifyAttackDamged>());
-DESCRIBE(BeastSynergy, Extends<TrackingCharacter>(), Member<&Self::ActionAtMaxStack>());
-DESCRIBE(WarlockSynergy, Member<&Self::ManaReceive>());
-DESCRIBE(UndeadSynergy, Member<&Self::PercentHPSet>());
+DESCRIBE(HumanSynergy, MEMBERS(PercentModifyAttackDamged));
+DESCRIBE(BeastSynergy, Extends<TrackingCharacter>(), MEMBERS(ActionAtMaxStack));
+DESCRIBE(WarlockSynergy, MEMBERS(ManaReceive));
+DESCRIBE(UndeadSynergy, MEMBERS(PercentHPSet));
 }  // namespace talvenor

@@ -172,11 +172,11 @@ void RangerSynergy::Reset() {
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(ElfSynergy, Member<&Self::PercentAttackSpeed>());
-DESCRIBE(AssasinSynergy, Member<&Self::PercentAttackDamaged>(), Member<&Self::EffectInRefresh>());
-DESCRIBE(DemonSynergy, Member<&Self::PercentAttackDamagedIncrease>());
-DESCRIBE(NagaSynergy, Member<&Self::DebuffRegenMana>());
-DESCRIBE(RangerSynergy, Member<&Self::ChanceApplyRanger>(), Member<&Self::_PercentAttackSpeed>(),
-         Member<&Self::Effect>(), Member<&Self::ignore>(), Member<&Self::_PercentApplyEffect>(),
-         Member<&Self::TotalTime>(), Member<&Self::Interval>());
+DESCRIBE(ElfSynergy, MEMBERS(PercentAttackSpeed));
+DESCRIBE(AssasinSynergy, MEMBERS(PercentAttackDamaged, EffectInRefresh));
+DESCRIBE(DemonSynergy, MEMBERS(PercentAttackDamagedIncrease));
+DESCRIBE(NagaSynergy, MEMBERS(DebuffRegenMana));
+DESCRIBE(RangerSynergy,
+         MEMBERS(ChanceApplyRanger, _PercentAttackSpeed, Effect, ignore, _PercentApplyEffect, TotalTime,
+                 Interval));
 }  // namespace talvenor

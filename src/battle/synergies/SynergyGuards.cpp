@@ -125,11 +125,11 @@ void KnightSynergy::Reset() {
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(WarriorSynergy, Member<&Self::PercentHPTrigger>(), Member<&Self::TimeIgnoreAllDamaged>(),
-         Member<&Self::PercentReflectionDamaged>(), Member<&Self::DamageTypeReflection>(),
-         Member<&Self::VFX_Shield>());
-DESCRIBE(GoblinSynergy, Member<&Self::percentBlockCC>(), Member<&Self::percentBuffDefenseOnCC>(),
-         Member<&Self::buffDefenseDuration>(), Member<&Self::percentMaxHealthHeal>(),
-         Member<&Self::isBuffAllTeam>(), Member<&Self::_VFX>());
-DESCRIBE(KnightSynergy, Member<&Self::PercentDefense>(), Member<&Self::ChanceIgnoreCriticalDamaged>());
+DESCRIBE(WarriorSynergy,
+         MEMBERS(PercentHPTrigger, TimeIgnoreAllDamaged, PercentReflectionDamaged, DamageTypeReflection,
+                 VFX_Shield));
+DESCRIBE(GoblinSynergy,
+         MEMBERS(percentBlockCC, percentBuffDefenseOnCC, buffDefenseDuration, percentMaxHealthHeal,
+                 isBuffAllTeam, _VFX));
+DESCRIBE(KnightSynergy, MEMBERS(PercentDefense, ChanceIgnoreCriticalDamaged));
 }  // namespace talvenor

@@ -189,11 +189,11 @@ void ModifyBaseProjectile::Reset() {
     while (!targetsCaching.empty()) Release(Ref<ICharacter>(targetsCaching.back()));
 }
 
-DESCRIBE(BaseProjectile, Member<&Self::timeDestroy>(), Member<&Self::speed>());
+DESCRIBE(BaseProjectile, MEMBERS(timeDestroy, speed));
 DESCRIBE(StraightProjectile, Extends<BaseProjectile>());
-DESCRIBE(CatapultProjectile, Extends<BaseProjectile>(), Member<&Self::EffectArea>(), Member<&Self::Height>());
-DESCRIBE(BallistaProjectile, Extends<BaseProjectile>(), Member<&Self::DistanceConstant>(),
+DESCRIBE(CatapultProjectile, Extends<BaseProjectile>(), MEMBERS(EffectArea, Height));
+DESCRIBE(BallistaProjectile, Extends<BaseProjectile>(), MEMBERS(DistanceConstant),
          Member<&Self::Radius_>("Radius"));
-DESCRIBE(ModifyBaseProjectile, Member<&Self::ProjectileNew>());
+DESCRIBE(ModifyBaseProjectile, MEMBERS(ProjectileNew));
 
 }  // namespace talvenor

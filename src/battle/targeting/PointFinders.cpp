@@ -162,9 +162,9 @@ Vector3 PrevFindPointCenter::Func(const Ref<IEntity>& entity) {
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(FindPositionToMove, Member<&Self::Range>(), Member<&Self::type>());
-DESCRIBE(TheMostEnemies, Member<&Self::Range>(), Member<&Self::RangeAffect>(), Member<&Self::IsEmpty>());
-DESCRIBE(PrevFindPointCenter, Member<&Self::Range>(), Member<&Self::typeFinder>(), Member<&Self::relation>());
-DESCRIBE(PrevTheMostEnemies, Member<&Self::Range>(), Member<&Self::RangeAffect>());
-DESCRIBE(NetherPoint, Member<&Self::Range>(), Member<&Self::RangeAffect>());
+DESCRIBE(FindPositionToMove, MEMBERS(Range, type));
+DESCRIBE(TheMostEnemies, MEMBERS(Range, RangeAffect, IsEmpty));
+DESCRIBE(PrevFindPointCenter, MEMBERS(Range, typeFinder, relation));
+DESCRIBE(PrevTheMostEnemies, MEMBERS(Range, RangeAffect));
+DESCRIBE(NetherPoint, MEMBERS(Range, RangeAffect));
 }  // namespace talvenor

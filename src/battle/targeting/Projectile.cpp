@@ -15,8 +15,7 @@
 namespace talvenor {
 
 using KSkill::KProjectileType;
-DESCRIBE(KProjectileType, Member<&Self::TypesOfCollision>(), Member<&Self::MaxProjectile>(),
-         Member<&Self::Radius>(), Member<&Self::Offset>());
+DESCRIBE(KProjectileType, MEMBERS(TypesOfCollision, MaxProjectile, Radius, Offset));
 
 namespace KSkill {
 

@@ -196,25 +196,19 @@ void WaveRipple::OnDisabled() { Timer::Leave<&WaveRipple::DoUpdate>(this); }
 void WaveRipple::DoUpdate(float deltaTime) { test.DoUpdate(deltaTime); }
 
 using namespace KSkill;
-DESCRIBE(ParabolType, Extends<KProjectileType>(), Member<&Self::vfx>(), Member<&Self::Height>(),
-         Member<&Self::IsFollowTarget>(), Member<&Self::IsDestroyWhenHit>());
-DESCRIBE(RocketLinear, Extends<KProjectileType>(), Member<&Self::vfx>(), Member<&Self::Speed>(),
-         Member<&Self::FactoryDistance>(), Member<&Self::isUseConstant>(), Member<&Self::DistanceConstant>(),
-         Member<&Self::IsDestroyWhenHit>());
-DESCRIBE(Ripple, Extends<KProjectileType>(), Member<&Self::vfx>(), Member<&Self::Speed>(),
-         Member<&Self::DirectionFactor>(), Member<&Self::IsUseYAxis>(), Member<&Self::isRevert>());
-DESCRIBE(Boomerang, Extends<KProjectileType>(), Member<&Self::EmitPerWave>(), Member<&Self::vfx>(),
-         Member<&Self::Speed>());
-DESCRIBE(WaveDagger, Member<&Self::MaxDaggerPerwave>(), Member<&Self::AngleBetweenDagger>());
-DESCRIBE(DaggerFan, Extends<KProjectileType>(), Member<&Self::Dagger>(), Member<&Self::vfx>(),
-         Member<&Self::Speed>());
-DESCRIBE(DarkJavelin, Extends<DaggerFan>(), Member<&Self::fireOffset>(), Member<&Self::CameraShakePerWave>(),
-         Member<&Self::IsDontDestroyWhenTargetIsDead>(), Member<&Self::DistanceConstant>(),
-         Member<&Self::IsDestroyWhenHit>(), Member<&Self::offsetFromStart>());
+DESCRIBE(ParabolType, Extends<KProjectileType>(), MEMBERS(vfx, Height, IsFollowTarget, IsDestroyWhenHit));
+DESCRIBE(RocketLinear, Extends<KProjectileType>(),
+         MEMBERS(vfx, Speed, FactoryDistance, isUseConstant, DistanceConstant, IsDestroyWhenHit));
+DESCRIBE(Ripple, Extends<KProjectileType>(), MEMBERS(vfx, Speed, DirectionFactor, IsUseYAxis, isRevert));
+DESCRIBE(Boomerang, Extends<KProjectileType>(), MEMBERS(EmitPerWave, vfx, Speed));
+DESCRIBE(WaveDagger, MEMBERS(MaxDaggerPerwave, AngleBetweenDagger));
+DESCRIBE(DaggerFan, Extends<KProjectileType>(), MEMBERS(Dagger, vfx, Speed));
+DESCRIBE(DarkJavelin, Extends<DaggerFan>(),
+         MEMBERS(fireOffset, CameraShakePerWave, IsDontDestroyWhenTargetIsDead, DistanceConstant,
+                 IsDestroyWhenHit, offsetFromStart));
 DESCRIBE(Shadowblade, Extends<DaggerFan>());
-DESCRIBE(ConditionalSwingbackProjectile, Extends<KProjectileType>(), Member<&Self::IsUseYAxis>(),
-         Member<&Self::vfx>(), Member<&Self::Speed>());
+DESCRIBE(ConditionalSwingbackProjectile, Extends<KProjectileType>(), MEMBERS(IsUseYAxis, vfx, Speed));
 DESCRIBE(MultiTargetParabolProjectile, Extends<ParabolType>());
-DESCRIBE(WaveRipple, Member<&Self::test>());
+DESCRIBE(WaveRipple, MEMBERS(test));
 
 }  // namespace talvenor

@@ -165,20 +165,16 @@ void DorividaUltimateTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3, Ch
 }
 
 using namespace KSkill;
-DESCRIBE(ConeTerm, Member<&Self::Range>(), Member<&Self::relationShip>(), Member<&Self::IsFacing>(),
-         Member<&Self::Angle>());
-DESCRIBE(GenusTerm, Member<&Self::DontCareCaster>(), Member<&Self::IdTeam>(), Member<&Self::relationShip>(),
-         Member<&Self::raceFilter>(), Member<&Self::classFilter>());
+DESCRIBE(ConeTerm, MEMBERS(Range, relationShip, IsFacing, Angle));
+DESCRIBE(GenusTerm, MEMBERS(DontCareCaster, IdTeam, relationShip, raceFilter, classFilter));
 DESCRIBE(ItSelfTerm);
 DESCRIBE(FarthestTerm);
-DESCRIBE(IgnoreTargetableTerm, Member<&Self::Offset>(), Member<&Self::Range>(),
-         Member<&Self::relationShip>());
-DESCRIBE(Undead5TermIgnoreBoss, Member<&Self::Range>(), Member<&Self::relationShip>(),
-         Member<&Self::Amount>());
-DESCRIBE(SideTerm, Member<&Self::Axis_>("Axis"), Member<&Self::Range>(), Member<&Self::relationShip>());
-DESCRIBE(JustAliveTerm, Member<&Self::Range>(), Member<&Self::IsGetAll>());
-DESCRIBE(SyllabearLink, Member<&Self::Range>());
-DESCRIBE(FriendIgnoreMesmerized, Member<&Self::Range>());
-DESCRIBE(DorividaUltimateTerm, Member<&Self::raceFilter>(), Member<&Self::classFilter>());
+DESCRIBE(IgnoreTargetableTerm, MEMBERS(Offset, Range, relationShip));
+DESCRIBE(Undead5TermIgnoreBoss, MEMBERS(Range, relationShip, Amount));
+DESCRIBE(SideTerm, Member<&Self::Axis_>("Axis"), MEMBERS(Range, relationShip));
+DESCRIBE(JustAliveTerm, MEMBERS(Range, IsGetAll));
+DESCRIBE(SyllabearLink, MEMBERS(Range));
+DESCRIBE(FriendIgnoreMesmerized, MEMBERS(Range));
+DESCRIBE(DorividaUltimateTerm, MEMBERS(raceFilter, classFilter));
 
 }  // namespace talvenor

@@ -143,13 +143,10 @@ using namespace KSkill;
 DESCRIBE(TargetBehaviour);
 DESCRIBE(FindPointToMove);
 DESCRIBE(PrevFindPositionToPerform);
-DESCRIBE(UnitTerm, Member<&Self::DontIgnoreUntargetable>(), Member<&Self::typeFinder>(),
-         Member<&Self::Range>(), Member<&Self::relationShip>(), Member<&Self::Amount>(),
-         Member<&Self::FindDontCareAnythingElse>());
-DESCRIBE(AOETerm, Member<&Self::DontIgnoreUntargetable>(), Member<&Self::Offset>(), Member<&Self::Range>(),
-         Member<&Self::relationShip>());
+DESCRIBE(UnitTerm,
+         MEMBERS(DontIgnoreUntargetable, typeFinder, Range, relationShip, Amount, FindDontCareAnythingElse));
+DESCRIBE(AOETerm, MEMBERS(DontIgnoreUntargetable, Offset, Range, relationShip));
 DESCRIBE(RagnukTerm, Extends<AOETerm>());
-DESCRIBE(AOERangeRecale, Extends<AOETerm>(), Member<&Self::ExcludeCharacterFinded>(),
-         Member<&Self::MinRange>(), Member<&Self::TimeToReachMaxRange>());
+DESCRIBE(AOERangeRecale, Extends<AOETerm>(), MEMBERS(ExcludeCharacterFinded, MinRange, TimeToReachMaxRange));
 
 }  // namespace talvenor

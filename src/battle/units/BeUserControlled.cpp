@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BeUserControlled, Member<&Self::longPressTime>(), Member<&Self::distanceToDetectedDrag>());
+DESCRIBE(BeUserControlled, MEMBERS(longPressTime, distanceToDetectedDrag));
 
 void BeUserControlled::Tell(std::string_view message) const { Messages::Send(message, Ref(&Owner())); }
 

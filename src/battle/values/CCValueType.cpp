@@ -109,6 +109,6 @@ bool CCValueType::IsHaveTimer(const CCToken& token, const Ref<Object>& source) c
     return tokens && std::ranges::find(*tokens, token) != tokens->end();
 }
 
-DESCRIBE(CCValueTimer, Member<&Self::TotalTime>(), Member<&Self::IsForce>());
+DESCRIBE(CCValueTimer, MEMBERS(TotalTime, IsForce));
 
 }  // namespace talvenor

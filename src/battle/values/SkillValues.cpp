@@ -87,14 +87,12 @@ int UpgradePowerSpell::CompareTo(const UpgradePowerSpell* other) const {
 bool PercentConstant::IsRandom(float share) { return Random::Battle().Float() <= share; }
 bool PercentConstant::IsRandom(int percent) { return Random::Battle().Int(0, 101) < percent; }
 
-DESCRIBE(ExtraNormalize, Member<&ExtraNormalize::factor>(), Member<&ExtraNormalize::flat>(),
-         Member<&ExtraNormalize::normalizeTime>());
+DESCRIBE(ExtraNormalize, MEMBERS(factor, flat, normalizeTime));
 DESCRIBE(DamageNormalize, Extends<ExtraNormalize>());
 DESCRIBE(HealingNormalize, Extends<ExtraNormalize>());
 DESCRIBE(CCNormalize, Extends<ExtraNormalize>());
 DESCRIBE(TimerNormalize, Extends<ExtraNormalize>());
-DESCRIBE(CCritical, Extends<ExtraNormalize>(), Member<&CCritical::PercentCrit>());
-DESCRIBE(UpgradePowerSpell, Member<&UpgradePowerSpell::modifierDamaged>(),
-         Member<&UpgradePowerSpell::modifierCCTimer>(), Member<&UpgradePowerSpell::canCritical>());
+DESCRIBE(CCritical, Extends<ExtraNormalize>(), MEMBERS(PercentCrit));
+DESCRIBE(UpgradePowerSpell, MEMBERS(modifierDamaged, modifierCCTimer, canCritical));
 
 }  // namespace talvenor

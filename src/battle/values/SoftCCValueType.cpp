@@ -132,7 +132,6 @@ void SoftCCValueType::RemoveNegative() {
     });
 }
 
-DESCRIBE(SoftCCValueTimer, Member<&Self::TotalTime>(), Member<&Self::percent>(), Member<&Self::flatValue>(),
-         Member<&Self::DecreaseBasedOnTime>());
+DESCRIBE(SoftCCValueTimer, MEMBERS(TotalTime, percent, flatValue, DecreaseBasedOnTime));
 
 }  // namespace talvenor

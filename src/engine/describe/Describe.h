@@ -13,6 +13,7 @@
 ///       Member<&GiftPack::items>(1, "i"),
 ///       Member<&GiftPack::claimDate>(8));        // no name given: the member's own
 ///
+/// MEMBERS(title, offers) is short for those of which there is no more to say.
 /// The members of a described base class come with Extends<Base>(). Members that only the running game needs
 /// are left out: no codec, copy or comparison sees them. Operation<&Shop::OnClickedBuy>() makes a member
 /// function callable by name. Private members need `friend struct detail::Described<GiftPack>;` in the class.
@@ -40,6 +41,16 @@
         return description;                                                   \
     }                                                                         \
     static const detail::Registration TALVENOR_JOIN(registration, __LINE__)(&DescriptionOf<T>)
+
+#define MEMBERS(...) TALVENOR_AGAIN(TALVENOR_MEMBER(__VA_ARGS__))
+#define TALVENOR_MEMBER(name, ...) \
+    Member<&Self::name>() __VA_OPT__(, TALVENOR_NEXT_MEMBER TALVENOR_PARENS(__VA_ARGS__))
+#define TALVENOR_NEXT_MEMBER() TALVENOR_MEMBER
+#define TALVENOR_PARENS ()
+#define TALVENOR_AGAIN(...) TALVENOR_AGAIN1(TALVENOR_AGAIN1(TALVENOR_AGAIN1(TALVENOR_AGAIN1(__VA_ARGS__))))
+#define TALVENOR_AGAIN1(...) TALVENOR_AGAIN2(TALVENOR_AGAIN2(TALVENOR_AGAIN2(TALVENOR_AGAIN2(__VA_ARGS__))))
+#define TALVENOR_AGAIN2(...) TALVENOR_AGAIN3(TALVENOR_AGAIN3(TALVENOR_AGAIN3(TALVENOR_AGAIN3(__VA_ARGS__))))
+#define TALVENOR_AGAIN3(...) __VA_ARGS__
 
 #define TALVENOR_JOIN(a, b) TALVENOR_JOIN_(a, b)
 #define TALVENOR_JOIN_(a, b) a##b

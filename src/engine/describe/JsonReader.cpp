@@ -12,8 +12,6 @@
 
 namespace talvenor {
 
-void CloseGaps(const Type& type, void* list);  // in Type.cpp
-
 namespace {
 
 constexpr int kDeepest = 64;

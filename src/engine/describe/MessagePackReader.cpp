@@ -9,8 +9,6 @@
 
 namespace talvenor {
 
-void CloseGaps(const Type& type, void* list);  // in Type.cpp
-
 namespace {
 
 using namespace MessagePackForm;

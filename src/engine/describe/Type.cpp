@@ -25,8 +25,6 @@ const Type* AsList(const Type& type) {
     }
 }
 
-/// Takes the nulls out of a list of shared records. Both codecs do it with what they read, as they leave out a
-/// map's entries without a record: whoever walks them finds records only.
 void CloseGaps(const Type& type, void* list) {
     if (type.element->kind != Kind::Shared) return;
     const Type::Container& record = *type.element->container;

@@ -101,6 +101,10 @@ struct Type {
     const Reference* reference = nullptr;
 };
 
+/// Takes the nulls out of a list of shared records. Both codecs do it with what they read, as they leave out
+/// a map's entries without a record: whoever walks them finds records only.
+void CloseGaps(const Type& type, void* list);
+
 /// Vectors, colours and bytes as the lists that they are to people; null for other types.
 const Type* AsList(const Type& type);
 

@@ -21,8 +21,7 @@ constexpr float kNear = 0.1f;
 
 }  // namespace
 
-DESCRIBE(Camera, Member<&Camera::lens>(), Member<&Camera::fieldOfView>(), Member<&Camera::orthographicSize>(),
-         Member<&Camera::order>(), Member<&Camera::layers>(), Member<&Camera::background>());
+DESCRIBE(Camera, MEMBERS(lens, fieldOfView, orthographicSize, order, layers, background));
 
 Camera::Camera() { Cameras().push_back(this); }
 Camera::~Camera() { std::erase(Cameras(), this); }

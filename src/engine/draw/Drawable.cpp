@@ -13,7 +13,7 @@ static std::vector<Drawable*>& Drawables() {
     return all;
 }
 
-DESCRIBE(Drawable, Member<&Drawable::sortingLayer>(), Member<&Drawable::sortingOrder>());
+DESCRIBE(Drawable, MEMBERS(sortingLayer, sortingOrder));
 
 Drawable::Drawable() { Drawables().push_back(this); }
 

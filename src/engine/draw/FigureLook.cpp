@@ -7,12 +7,8 @@
 
 namespace talvenor {
 
-DESCRIBE(FigureThing, Member<&FigureThing::picture>(), Member<&FigureThing::grip>(),
-         Member<&FigureThing::size>(), Member<&FigureThing::follows>(), Member<&FigureThing::turn>());
-DESCRIBE(FigureLook, Member<&FigureLook::skin>(), Member<&FigureLook::clothes>(), Member<&FigureLook::trim>(),
-         Member<&FigureLook::size>(), Member<&FigureLook::breadth>(), Member<&FigureLook::below>(),
-         Member<&FigureLook::head>(), Member<&FigureLook::behind>(), Member<&FigureLook::back>(),
-         Member<&FigureLook::right>(), Member<&FigureLook::left>());
+DESCRIBE(FigureThing, MEMBERS(picture, grip, size, follows, turn));
+DESCRIBE(FigureLook, MEMBERS(skin, clothes, trim, size, breadth, below, head, behind, back, right, left));
 
 /// Empty until somebody asks, and again when content comes or goes.
 static std::vector<std::string>& Paths() {

@@ -17,8 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(FlatFigure, Extends<Renderer>(), Member<&FlatFigure::title>(), Member<&FlatFigure::height>(),
-         Member<&FlatFigure::showsTitle>());
+DESCRIBE(FlatFigure, Extends<Renderer>(), MEMBERS(title, height, showsTitle));
 
 namespace {
 

@@ -190,9 +190,8 @@ int Fonts::Find(char32_t character, bool bold, int preferred) {
     return -1;
 }
 
-/// Whether any font can draw it. Without fonts nobody can tell, and then it is true.
-bool HasLetter(char32_t character) {
-    const int font = Fonts::Find(character, false);
+bool Fonts::Have(char32_t character) {
+    const int font = Find(character, false);
     return font < 0 || TheLibrary().Has(font, character);
 }
 

@@ -22,6 +22,9 @@ public:
     /// draw a box. -1 when there are no fonts at all.
     static int Find(char32_t character, bool bold, int preferred = -1);
 
+    /// Whether any font has the character. Without fonts nobody can tell, and then it is true.
+    static bool Have(char32_t character);
+
     struct Run {
         int font = 0;
         bool rightToLeft = false;

@@ -6,10 +6,8 @@
 
 namespace talvenor {
 
-DESCRIBE(Material, Member<&Material::name>(), Member<&Material::shader>(), Member<&Material::texture>(),
-         Member<&Material::textureOffset>(), Member<&Material::colors>(),
-         Member<&Material::grey>(), Member<&Material::glows>());
-DESCRIBE(Renderer, Extends<Drawable>(), Member<&Renderer::material>());
+DESCRIBE(Material, MEMBERS(name, shader, texture, textureOffset, colors, grey, glows));
+DESCRIBE(Renderer, Extends<Drawable>(), MEMBERS(material));
 
 Color Material::GetColor(std::string_view property) const {
     return colors.Get(property, property == "_Emission" ? Color{0, 0, 0, 0} : Color{});

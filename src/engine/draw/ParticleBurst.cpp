@@ -15,13 +15,9 @@
 
 namespace talvenor {
 
-DESCRIBE(ParticleBurst, Extends<Renderer>(), Member<&ParticleBurst::picture>(),
-         Member<&ParticleBurst::color>(), Member<&ParticleBurst::endColor>(), Member<&ParticleBurst::burst>(),
-         Member<&ParticleBurst::rate>(), Member<&ParticleBurst::duration>(), Member<&ParticleBurst::loops>(),
-         Member<&ParticleBurst::playsAtOnce>(), Member<&ParticleBurst::startLifetime>(),
-         Member<&ParticleBurst::startSpeed>(), Member<&ParticleBurst::startSize>(),
-         Member<&ParticleBurst::spread>(), Member<&ParticleBurst::gravity>(), Member<&ParticleBurst::glows>(),
-         Member<&ParticleBurst::most>());
+DESCRIBE(ParticleBurst, Extends<Renderer>(),
+         MEMBERS(picture, color, endColor, burst, rate, duration, loops, playsAtOnce, startLifetime,
+                 startSpeed, startSize, spread, gravity, glows, most));
 
 // Not the battle's random source: what is only seen must not change what happens.
 static float Between(float from, float to) {

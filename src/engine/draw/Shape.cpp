@@ -11,11 +11,9 @@
 
 namespace talvenor {
 
-DESCRIBE(Shape, Extends<Renderer>(), Member<&Shape::kind>(), Member<&Shape::radius>(), Member<&Shape::size>(),
-         Member<&Shape::corners>(), Member<&Shape::color>(), Member<&Shape::outline>(),
-         Member<&Shape::outlineWidth>(), Member<&Shape::upright>());
-DESCRIBE(LineRenderer, Extends<Renderer>(), Member<&LineRenderer::points>(), Member<&LineRenderer::inWorld>(),
-         Member<&LineRenderer::width>(), Member<&LineRenderer::color>(), Member<&LineRenderer::endColor>());
+DESCRIBE(Shape, Extends<Renderer>(),
+         MEMBERS(kind, radius, size, corners, color, outline, outlineWidth, upright));
+DESCRIBE(LineRenderer, Extends<Renderer>(), MEMBERS(points, inWorld, width, color, endColor));
 
 std::vector<Vector2> Shape::Corners() const {
     if (kind == ShapeKind::Polygon) return corners;

@@ -8,8 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(Sprite, Extends<Renderer>(), Member<&Sprite::picture>(), Member<&Sprite::size>(),
-         Member<&Sprite::pivot>(), Member<&Sprite::color>());
+DESCRIBE(Sprite, Extends<Renderer>(), MEMBERS(picture, size, pivot, color));
 
 void Sprite::Draw(Painter& painter, const Camera* camera) {
     const std::string& shown = material && !material->texture.empty() ? material->texture : picture;

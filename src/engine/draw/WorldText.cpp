@@ -7,8 +7,7 @@
 
 namespace talvenor {
 
-DESCRIBE(WorldText, Extends<Renderer>(), Member<&WorldText::text>(), Member<&WorldText::size>(),
-         Member<&WorldText::color>());
+DESCRIBE(WorldText, Extends<Renderer>(), MEMBERS(text, size, color));
 
 void WorldText::Draw(Painter& painter, const Camera* camera) {
     const auto spot = Spot::Of(GetTransform().Position(), camera);

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BoxCollider, Member<&BoxCollider::center>(), Member<&BoxCollider::size>());
+DESCRIBE(BoxCollider, MEMBERS(center, size));
 
 namespace {
 

@@ -42,6 +42,18 @@ private:
 
 }  // namespace
 
+// An installed program has it in the folder for shared data; one that was just built is started in the
+// checkout.
+std::string Files::Content(std::string_view path) {
+    static const std::string folder = [] {
+        std::unique_ptr<char, decltype(&SDL_free)> program(SDL_GetBasePath(), &SDL_free);
+        std::string installed = std::string(program ? program.get() : "") + "../share/talvenor/content/";
+        std::error_code missing;
+        return std::filesystem::is_directory(installed, missing) ? installed : "content/";
+    }();
+    return folder + std::string(path);
+}
+
 std::string Files::Data(std::string_view path) {
     static const std::string folder = [] {
         std::unique_ptr<char, decltype(&SDL_free)> found(SDL_GetPrefPath("", "talvenor"), &SDL_free);

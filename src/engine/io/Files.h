@@ -9,7 +9,7 @@ namespace talvenor {
 class Files {
 public:
     /// Where a file of the game's content lies; content is only read.
-    static std::string Content(std::string_view path) { return "content/" + std::string(path); }
+    static std::string Content(std::string_view path);
     /// Where this device keeps a file for the game.
     static std::string Data(std::string_view path);
 

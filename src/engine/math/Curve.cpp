@@ -6,9 +6,8 @@
 
 namespace talvenor {
 
-DESCRIBE(CurveKey, Member<&CurveKey::time>(), Member<&CurveKey::value>(), Member<&CurveKey::inTangent>(),
-         Member<&CurveKey::outTangent>(), Member<&CurveKey::inWeight>(), Member<&CurveKey::outWeight>());
-DESCRIBE(Curve, Member<&Curve::keys>());
+DESCRIBE(CurveKey, MEMBERS(time, value, inTangent, outTangent, inWeight, outWeight));
+DESCRIBE(Curve, MEMBERS(keys));
 
 float Curve::At(float time) const {
     if (keys.empty()) return 0;

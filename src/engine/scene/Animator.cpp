@@ -12,20 +12,13 @@ namespace {
 constexpr float kMissingLength = 0.3f;
 }
 
-DESCRIBE(AnimationEvent, Member<&AnimationEvent::time>(), Member<&AnimationEvent::operation>(),
-         Member<&AnimationEvent::text>(), Member<&AnimationEvent::number>());
-DESCRIBE(AnimationClip, Member<&AnimationClip::name>(), Member<&AnimationClip::length>(),
-         Member<&AnimationClip::isLooping>(), Member<&AnimationClip::events>());
-DESCRIBE(AnimatorState, Member<&AnimatorState::name>(), Member<&AnimatorState::clip>(),
-         Member<&AnimatorState::speed>());
-DESCRIBE(AnimatorCondition, Member<&AnimatorCondition::parameter>(), Member<&AnimatorCondition::test>(),
-         Member<&AnimatorCondition::value>());
-DESCRIBE(AnimatorTransition, Member<&AnimatorTransition::from>(), Member<&AnimatorTransition::to>(),
-         Member<&AnimatorTransition::conditions>(), Member<&AnimatorTransition::atEnd>());
-DESCRIBE(AnimatorController, Member<&AnimatorController::states>(),
-         Member<&AnimatorController::transitions>());
-DESCRIBE(Animator, Member<&Animator::controller>(), Member<&Animator::speed>(),
-         Member<&Animator::isUnscaled>());
+DESCRIBE(AnimationEvent, MEMBERS(time, operation, text, number));
+DESCRIBE(AnimationClip, MEMBERS(name, length, isLooping, events));
+DESCRIBE(AnimatorState, MEMBERS(name, clip, speed));
+DESCRIBE(AnimatorCondition, MEMBERS(parameter, test, value));
+DESCRIBE(AnimatorTransition, MEMBERS(from, to, conditions, atEnd));
+DESCRIBE(AnimatorController, MEMBERS(states, transitions));
+DESCRIBE(Animator, MEMBERS(controller, speed, isUnscaled));
 
 const AnimatorState* AnimatorController::Find(AnimatorName name) const {
     for (const AnimatorState& state : states)

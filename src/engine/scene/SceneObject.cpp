@@ -339,9 +339,6 @@ void Destroy(Ref<SceneObject> object) {
 void Destroy(Ref<Component> component) {
     if (component) SceneLoop::EndLater(component.Get());
 }
-void DestroyAfter(Ref<SceneObject> object, float seconds) {
-    After(seconds, object, [object] { Destroy(object); });
-}
 void DestroyNow(Ref<SceneObject> object) { SceneLoop::EndNow(object.Get()); }
 void DestroyNow(Ref<Component> component) { SceneLoop::EndNow(component.Get()); }
 

@@ -186,8 +186,6 @@ private:
 /// Ends an object with everything below it, or one component: empty to everyone at the end of this frame...
 void Destroy(Ref<SceneObject> object);
 void Destroy(Ref<Component> component);
-/// ...after some seconds...
-void DestroyAfter(Ref<SceneObject> object, float seconds);
 /// ...or at once. Code of the destroyed object that is running may go on to its end.
 void DestroyNow(Ref<SceneObject> object);
 void DestroyNow(Ref<Component> component);

@@ -92,10 +92,6 @@ Ref<SceneObject> Scenes::Find(std::string_view name) {
     return nullptr;
 }
 
-Ref<SceneObject> Scenes::FindByTag(std::string_view tag) {
-    return Search([&](SceneObject& object) { return object.tag == tag; });
-}
-
 std::vector<Ref<SceneObject>> Scenes::FindAllByTag(std::string_view tag) {
     std::vector<Ref<SceneObject>> all;
     Search([&](SceneObject& object) {

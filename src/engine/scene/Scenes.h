@@ -25,7 +25,6 @@ public:
     /// The first shown object of a name, or of a path from the roots with "/"; the first component of a class
     /// on a shown object.
     static Ref<SceneObject> Find(std::string_view name);
-    static Ref<SceneObject> FindByTag(std::string_view tag);
     static std::vector<Ref<SceneObject>> FindAllByTag(std::string_view tag);
     template <class T>
     static Ref<T> Find() {

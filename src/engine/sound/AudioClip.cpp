@@ -14,7 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(AudioClip, Member<&AudioClip::name>());
+DESCRIBE(AudioClip, MEMBERS(name));
 
 namespace {
 

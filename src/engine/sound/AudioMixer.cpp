@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-DESCRIBE(AudioGroup, Member<&AudioGroup::name>());
+DESCRIBE(AudioGroup, MEMBERS(name));
 
 float AudioGroup::Gain() const {
     float level = mixer ? mixer->Get(parameter) : 0;

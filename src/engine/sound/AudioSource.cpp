@@ -9,10 +9,8 @@
 
 namespace talvenor {
 
-DESCRIBE(AudioSource, Member<&AudioSource::clip>(), Member<&AudioSource::output>(),
-         Member<&AudioSource::volume>(), Member<&AudioSource::pitch>(), Member<&AudioSource::loop>(),
-         Member<&AudioSource::mute>(), Member<&AudioSource::playsAtOnce>(), Member<&AudioSource::spatial>(),
-         Member<&AudioSource::minDistance>(), Member<&AudioSource::maxDistance>());
+DESCRIBE(AudioSource,
+         MEMBERS(clip, output, volume, pitch, loop, mute, playsAtOnce, spatial, minDistance, maxDistance));
 
 void AudioSource::PlayDelayed(float seconds) {
     if (!clip || !IsActing()) return;

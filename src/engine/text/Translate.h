@@ -24,6 +24,8 @@ public:
     /// Stays chosen at the next start. Answers false, and changes nothing, when there are no texts for it.
     static bool Choose(std::string_view name);
     static std::vector<std::string_view> All();
+    /// As Arabic does: screens are mirrored then.
+    static bool RunsFromRight();
 };
 
 }  // namespace talvenor

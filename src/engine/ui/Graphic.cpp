@@ -8,7 +8,7 @@
 namespace talvenor {
 
 DESCRIBE(Graphic, Member<&Self::color_>("color"), Member<&Self::takesTouches_>("takesTouches"));
-DESCRIBE(GroupAlpha, Member<&Self::alpha>(), Member<&Self::takesTouches>());
+DESCRIBE(GroupAlpha, MEMBERS(alpha, takesTouches));
 DESCRIBE(Mask);
 
 Box& Graphic::GetBox() const { return Owner().GetOrAdd<Box>(); }

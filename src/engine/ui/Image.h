@@ -20,13 +20,10 @@ public:
     /// The part that a bar or a clock shows, 0 to 1.
     float Fill() const { return fill_; }
     void SetFill(float fill);
-    void SetFillFrom(Painter::FillFrom from) { fillFrom_ = from; }
     /// Does not stretch the picture, but leaves room beside it.
     void SetKeepsShape(bool keeps) { keepsShape_ = keeps; }
 
     void SetRadius(float radius) { radius_ = radius; }
-    /// Goes around a picture, too, and takes its room from it.
-    void SetRim(float width, Color color) { rim_ = width, rimColor_ = color; }
 
     void OnCopied(const Component& original) override;
     Wish WishAlong(int axis) const override;

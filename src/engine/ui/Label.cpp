@@ -11,10 +11,7 @@
 
 namespace talvenor {
 
-bool RunsFromRight();
-
-DESCRIBE(TextStyle, Member<&Self::size>(), Member<&Self::bold>(), Member<&Self::wrap>(),
-         Member<&Self::smallest>(), Member<&Self::outline>(), Member<&Self::drop>());
+DESCRIBE(TextStyle, MEMBERS(size, bold, wrap, smallest, outline, drop));
 DESCRIBE(Label, Extends<Graphic>(), Member<&Self::term_>("text"), Member<&Self::text_>("shown").NotInJson(),
          Member<&Self::name_>("name"), Member<&Self::iconName_>("icon"), Member<&Self::padding_>("padding"),
          Member<&Self::style_>("style"), Member<&Self::align_>("align"));
@@ -70,27 +67,9 @@ void Label::OnCopied(const Component& original) {
     icon_ = static_cast<const Label&>(original).icon_;
 }
 
-void Label::SetName(std::string_view term) {
-    if (name_ == term) return;
-    name_ = term;
-    Layout::WishChanged(*this);
-}
-
 void Label::SetFontSize(float size) {
     if (style_.size == size) return;
     style_.size = size;
-    Layout::WishChanged(*this);
-}
-
-void Label::SetBold(bool bold) {
-    if (style_.bold == bold) return;
-    style_.bold = bold;
-    Layout::WishChanged(*this);
-}
-
-void Label::SetWrap(bool wrap) {
-    if (style_.wrap == wrap) return;
-    style_.wrap = wrap;
     Layout::WishChanged(*this);
 }
 
@@ -142,7 +121,7 @@ void Label::PaintIcon(Painter& painter, Rect& area, TextStyle& style) const {
     const float left = area.x + (room - width) * share;
     Color color{};
     color.a = style.color.a;
-    const bool fromRight = RunsFromRight();
+    const bool fromRight = Language::RunsFromRight();
     const float icon = fromRight ? left + width + IconRoom() - side : left;
     painter.Image(icon_, {icon, area.Center().y - side / 2, side, side}, color);
     area = {fromRight ? left : left + IconRoom(), area.y, width, area.height};

@@ -23,16 +23,11 @@ public:
     void SetText(std::string_view text);
     /// Null takes it away.
     void SetIcon(PictureRef picture);
-    void SetName(std::string_view term);
 
     float FontSize() const { return style_.size; }
     void SetFontSize(float size);
-    void SetBold(bool bold);
     TextAlign Align() const { return align_; }
     void SetAlign(TextAlign align) { align_ = align; }
-    void SetWrap(bool wrap);
-    /// Shrinks the text down to this size rather than let it leave the box; 0 never does.
-    void SetSmallest(float size) { style_.smallest = size; }
     void SetOutline(Color color) { style_.outline = color; }
 
     /// The text alone: in one line, or broken at some width.

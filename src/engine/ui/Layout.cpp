@@ -14,7 +14,7 @@ namespace talvenor {
 
 DESCRIBE(LayoutElement, Member<&Self::least_>("least"), Member<&Self::preferred_>("preferred"),
          Member<&Self::stretch_>("stretch"), Member<&Self::ignored_>("ignored"));
-DESCRIBE(FitContent, Member<&Self::across>(), Member<&Self::upright>(), Member<&Self::most>());
+DESCRIBE(FitContent, MEMBERS(across, upright, most));
 
 namespace {
 

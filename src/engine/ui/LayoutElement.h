@@ -16,7 +16,6 @@ public:
     void SetStretch(Vector2 share) { Set(stretch_, share); }
     /// Layouts pass over an ignored one.
     bool IsIgnored() const { return ignored_; }
-    void SetIgnored(bool ignored) { Set(ignored_, ignored); }
 
 private:
     friend struct detail::Described<LayoutElement>;

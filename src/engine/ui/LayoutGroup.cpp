@@ -5,16 +5,14 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/LayoutElement.h"
 
 namespace talvenor {
 
-bool RunsFromRight();
-
 using Padding = LayoutGroup::Padding;
-DESCRIBE(Padding, Member<&Padding::left>(), Member<&Padding::right>(), Member<&Padding::top>(),
-         Member<&Padding::bottom>());
+DESCRIBE(Padding, MEMBERS(left, right, top, bottom));
 DESCRIBE(LayoutGroup, Member<&Self::padding_>("padding"), Member<&Self::spacing_>("spacing"),
          Member<&Self::align_>("align"), Member<&Self::leavesMoved_>("leavesMoved"));
 DESCRIBE(LinearLayout, Extends<LayoutGroup>(), Member<&Self::fit_>("fit"), Member<&Self::fill_>("fill"),
@@ -53,7 +51,7 @@ float LayoutGroup::Begin(int axis, float extent) const {
 
 void LayoutGroup::Put(Box& child, int axis, float from, float extent) const {
     constexpr Vector2 kUpperLeft{0, 1};
-    if (axis == 0 && RunsFromRight()) from = Owner().Get<Box>()->Width() - from - extent;
+    if (axis == 0 && Language::RunsFromRight()) from = Owner().Get<Box>()->Width() - from - extent;
     Vector2 size = child.Size();
     if (child.AnchorMin() != kUpperLeft || child.AnchorMax() != kUpperLeft) {
         child.SetAnchors(kUpperLeft, kUpperLeft);

@@ -14,14 +14,9 @@ public:
         int left = 0, right = 0, top = 0, bottom = 0;
         bool operator==(const Padding&) const = default;
     };
-    const Padding& GetPadding() const { return padding_; }
     void SetPadding(Padding padding) { Set(padding_, padding); }
-    Vector2 Spacing() const { return spacing_; }
     void SetSpacing(Vector2 spacing) { Set(spacing_, spacing); }
     void SetSpacing(float spacing) { Set(spacing_, Vector2(spacing)); }
-    /// Where the children stand in room that is left over: (0, 0) lower left, (1, 1) upper right.
-    Vector2 Alignment() const { return align_; }
-    void SetAlignment(Vector2 align) { Set(align_, align); }
     /// Leaves children where code has put them since they were last laid out.
     void SetLeavesMoved(bool leaves) { leavesMoved_ = leaves; }
 
@@ -67,14 +62,7 @@ protected:
 /// shrink towards their least when there is too little.
 class LinearLayout : public LayoutGroup {
 public:
-    /// Whether it sets the children's extent along its own direction, and makes them fill its breadth. Those
-    /// that stretch across it fill it in any case.
-    void SetFit(bool fit) { Set(fit_, fit); }
     void SetFill(bool fill) { Set(fill_, fill); }
-    void SetReversed(bool reversed) { Set(reversed_, reversed); }
-    /// Those that stretch get equal shares of the whole room, and not only of what is left over, unless one
-    /// wants more than that.
-    void SetEven(bool even) { Set(even_, even); }
 
     Wish WishAlong(int axis) const override;
     void Arrange(int axis) override;

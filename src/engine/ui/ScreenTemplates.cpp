@@ -16,6 +16,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/TreeReader.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Arrangement.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Layout.h"
@@ -24,8 +25,6 @@
 #include "engine/ui/Theme.h"
 
 namespace talvenor {
-
-bool RunsFromRight();
 namespace {
 
 using Json = nlohmann::ordered_json;
@@ -367,14 +366,14 @@ static auto Guard(std::string_view path, const F& f) -> decltype(f()) {
 Ref<SceneObject> ScreenTemplates::Find(std::string_view path) {
     static Ref<SceneObject>& screen = *new Ref<SceneObject>;
     static bool isMirrored = false;  // the language may be another one by now
-    if (std::exchange(isMirrored, RunsFromRight()) != isMirrored) Known().clear();
+    if (std::exchange(isMirrored, Language::RunsFromRight()) != isMirrored) Known().clear();
     Ref<SceneObject>& found = Known()[std::string(path)];
     if (found) return found;
     return found = Guard(path, [&]() -> Ref<SceneObject> {
                Json document = Document(path);
                if (!document.is_object()) return nullptr;
                Theme::Dress(document, &Widget);
-               if (RunsFromRight()) Mirror(document);
+               if (Language::RunsFromRight()) Mirror(document);
                if (!screen) {  // templates are laid out once, so that code finds everything in its place
                    screen = SceneObject::CreateTemplate("Screen");
                    screen->Add<Box>();

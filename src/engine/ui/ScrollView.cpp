@@ -13,8 +13,8 @@
 
 namespace talvenor {
 
-DESCRIBE(ScrollView, Member<&Self::horizontal>(), Member<&Self::vertical>(), Member<&Self::movement>(),
-         Member<&Self::sensitivity>(), Member<&Self::content_>("content"));
+DESCRIBE(ScrollView, MEMBERS(horizontal, vertical, movement, sensitivity),
+         Member<&Self::content_>("content"));
 
 void ScrollView::OnCreated() { Owner().GetOrAdd<Box>(); }
 

@@ -32,7 +32,6 @@ public:
     void SetPosition(int axis, float position);
     float HorizontalPosition() const { return Position().x; }
     float VerticalPosition() const { return Position().y; }
-    void SetHorizontalPosition(float position) { SetPosition(0, position); }
     void SetVerticalPosition(float position) { SetPosition(1, position); }
 
     /// Brings something in the content as near to the middle as the ends allow.

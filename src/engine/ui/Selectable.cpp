@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BoundCall, Member<&Self::target>(), Member<&Self::operation>(), Member<&Self::argument>());
+DESCRIBE(BoundCall, MEMBERS(target, operation, argument));
 DESCRIBE(Selectable, Member<&Self::interactable_>("interactable"),
          Member<&Self::calls>().NotInJson());  // designers write "OnClickedTab(2)"
 

@@ -3,11 +3,10 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 
 namespace talvenor {
-
-bool RunsFromRight();
 
 DESCRIBE(Slider, Member<&Self::value_>("value"), Member<&Self::least_>("least"), Member<&Self::most_>("most"),
          Member<&Self::bar_>("bar"));
@@ -30,7 +29,7 @@ void Slider::SetLimits(float least, float most) {
 void Slider::Show() {
     float part = most_ > least_ ? (value_ - least_) / (most_ - least_) : 0;
     if (!bar_) return;
-    if (RunsFromRight())
+    if (Language::RunsFromRight())
         bar_->SetAnchorMin({1 - part, bar_->AnchorMin().y});
     else
         bar_->SetAnchorMax({part, bar_->AnchorMax().y});

@@ -28,11 +28,6 @@ void TextInput::SetText(std::string_view text) {
     Changed();
 }
 
-void TextInput::SetPassword(bool password) {
-    password_ = password;
-    Show();
-}
-
 /// The next place where a character begins.
 size_t TextInput::Step(size_t place, int direction) const {
     do {

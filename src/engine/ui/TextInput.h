@@ -21,8 +21,6 @@ public:
 
     /// Counted as servers do: see Utf16Length. 0 is no limit.
     void SetLimit(int length) { limit_ = length; }
-    /// Shows dots.
-    void SetPassword(bool password);
 
     void OnSelected() override;
     void OnDeselected() override;

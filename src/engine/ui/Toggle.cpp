@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ToggleGroup, Member<&Self::allowSwitchOff>());
+DESCRIBE(ToggleGroup, MEMBERS(allowSwitchOff));
 DESCRIBE(Toggle, Extends<Selectable>(), Member<&Self::isOn_>("isOn"), Member<&Self::group_>("group"),
          Member<&Self::mark_>("mark"), Member<&Self::offMark_>("offMark"));
 
@@ -45,16 +45,6 @@ void Toggle::SetGroup(Ref<ToggleGroup> group) {
     if (group_ && IsActing()) group_->toggles_.push_back(this);
 }
 
-void Toggle::SetMark(Ref<Graphic> mark) {
-    mark_ = mark;
-    ShowState();
-}
-
-void Toggle::SetOffMark(Ref<Graphic> mark) {
-    offMark_ = mark;
-    ShowState();
-}
-
 void Toggle::ShowState() {
     Selectable::ShowState();
     if (mark_) mark_->SetEnabled(isOn_);
@@ -82,11 +72,6 @@ Ref<Toggle> ToggleGroup::On() const {
     auto on =
         std::ranges::find_if(toggles_, [](const Ref<Toggle>& toggle) { return toggle && toggle->IsOn(); });
     return on == toggles_.end() ? nullptr : *on;
-}
-
-void ToggleGroup::SwitchAllOff() {
-    for (const Ref<Toggle>& toggle : std::vector(toggles_))
-        if (toggle) toggle->SetOn(false);
 }
 
 }  // namespace talvenor

@@ -22,11 +22,8 @@ public:
 
     Ref<ToggleGroup> Group() const { return group_; }
     void SetGroup(Ref<ToggleGroup> group);
-    /// The mark that is seen while it is on.
+    /// What is seen while it is on.
     Ref<Graphic> Mark() const { return mark_; }
-    void SetMark(Ref<Graphic> mark);
-    /// What is seen while it is off.
-    void SetOffMark(Ref<Graphic> mark);
 
     void OnPointerClick(const PointerEvent&) override;
     void OnSubmit() override;
@@ -51,8 +48,6 @@ public:
     /// Those shown now, in the order they came.
     const std::vector<Ref<Toggle>>& Toggles() const { return toggles_; }
     Ref<Toggle> On() const;  // empty when none is
-    bool IsAnyOn() const { return static_cast<bool>(On()); }
-    void SwitchAllOff();
 
 private:
     friend class Toggle;

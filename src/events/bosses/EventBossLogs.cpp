@@ -19,8 +19,7 @@
 
 namespace talvenor {
 
-DESCRIBE(EventBossLogRow, Extends<PlayerRow>(), Member<&Self::txtGot>(),
-         Operation<&Self::OnClickedStatistic>());
+DESCRIBE(EventBossLogRow, Extends<PlayerRow>(), MEMBERS(txtGot), Operation<&Self::OnClickedStatistic>());
 DESCRIBE(EventBossLogs, Member<&Self::pnlContent>().Rows<EventBossLogRow>(), Operation<&Self::Hide>());
 
 void EventBossLogRow::LoadUI(GameMode boss, std::shared_ptr<BossBattleLog> log, int itemGot) {

@@ -25,7 +25,7 @@
 
 namespace talvenor {
 
-DESCRIBE(EventBossPage, Extends<BossPage>(), Member<&Self::pnlLog>(), Operation<&Self::OnClickedLog>(),
+DESCRIBE(EventBossPage, Extends<BossPage>(), MEMBERS(pnlLog), Operation<&Self::OnClickedLog>(),
          Operation<&Self::OnClickedEvent>());
 
 EventBossPage::EventBossPage(GameMode mode) : boss_(EventBoss::Of(mode)) {}

@@ -35,9 +35,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupEventWorldBossInfo, Extends<EventBossPage>(), Member<&Self::txtAura>(),
-         Member<&Self::BossProgress>(), Member<&Self::txtBossProgress>(), Member<&Self::Star>().Rows<Image>(),
-         Member<&Self::imgNoti>(), Member<&Self::btnRefresh, &Self::OnClickedRefreshBtn>());
+DESCRIBE(PopupEventWorldBossInfo, Extends<EventBossPage>(), MEMBERS(txtAura, BossProgress, txtBossProgress),
+         Member<&Self::Star>().Rows<Image>(), MEMBERS(imgNoti),
+         Member<&Self::btnRefresh, &Self::OnClickedRefreshBtn>());
 
 PopupEventWorldBossInfo::PopupEventWorldBossInfo() : EventBossPage(GameMode::WORLD_BOSS) {}
 

@@ -27,16 +27,15 @@
 
 namespace talvenor {
 
-DESCRIBE(UIWorldBossRewardComp, Member<&Self::txtAcquires>(), Member<&Self::txtProgress>(),
-         Member<&Self::progress>(), Member<&Self::itemGrid>(), Member<&Self::btnGoTo, &Self::OnClickedGoBtn>(),
-         Member<&Self::btnClaim, &Self::OnClickedClaimReward>(), Member<&Self::checkTs>());
-DESCRIBE(PopupEventWorldBossReward, Extends<UIDialog>(), Member<&Self::txtTreasure>(),
-         Member<&Self::txtBossTime>(), Child<ToggleGroup>("Tabs"),
-         Member<&Self::toggleIndividual, &Self::OnChangedTab>().In("Tabs"),
+DESCRIBE(UIWorldBossRewardComp, MEMBERS(txtAcquires, txtProgress, progress, itemGrid),
+         Member<&Self::btnGoTo, &Self::OnClickedGoBtn>(),
+         Member<&Self::btnClaim, &Self::OnClickedClaimReward>(), MEMBERS(checkTs));
+DESCRIBE(PopupEventWorldBossReward, Extends<UIDialog>(), MEMBERS(txtTreasure, txtBossTime),
+         Child<ToggleGroup>("Tabs"), Member<&Self::toggleIndividual, &Self::OnChangedTab>().In("Tabs"),
          Member<&Self::toggleServer, &Self::OnChangedTab>().In("Tabs"),
-         Member<&Self::toggleBoard, &Self::OnChangedTab>().In("Tabs"), Member<&Self::individualNoti>(),
-         Member<&Self::serverNoti>(), Member<&Self::pnlRewards>(),
-         Member<&Self::rewardContent>().Rows<UIWorldBossRewardComp>(), Member<&Self::pnlBoard>(),
+         Member<&Self::toggleBoard, &Self::OnChangedTab>().In("Tabs"),
+         MEMBERS(individualNoti, serverNoti, pnlRewards),
+         Member<&Self::rewardContent>().Rows<UIWorldBossRewardComp>(), MEMBERS(pnlBoard),
          Member<&Self::goToBoss, &Self::OnClickedMoveToBoss>(),
          Member<&Self::goToEventOffer, &Self::OnClickedMoveToMerchant>());
 

@@ -20,8 +20,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIWorldBossTopPlayerReward, Member<&Self::TxtMyRank>(), Member<&Self::ImgReward>(), Member<&Self::ImgRank>());
-DESCRIBE(WorldBossBoard, Member<&Self::ContentList>().Rows<UILeaderboardComp>(), Member<&Self::myRank>(), Member<&Self::topPlayerContent>());
+DESCRIBE(UIWorldBossTopPlayerReward, MEMBERS(TxtMyRank, ImgReward, ImgRank));
+DESCRIBE(WorldBossBoard, Member<&Self::ContentList>().Rows<UILeaderboardComp>(),
+         MEMBERS(myRank, topPlayerContent));
 
 void UIWorldBossTopPlayerReward::UpdateData(int place) {
     constexpr const char* kBadges[] = {"medal_gold", "medal_silver", "medal_bronze", "icon_ranking"};

@@ -41,14 +41,12 @@ struct UIComebackHeroComp : Component {
     }
     void OnClicked() { comp->ShowHeroInfo(); }
 };
-DESCRIBE(UIComebackHeroComp, Member<&Self::comp>(), Member<&Self::imgRace>(), Member<&Self::txtName>(),
-         Operation<&Self::OnClicked>());
-DESCRIBE(PopupEventComeback, Extends<UIDialog>(), Member<&Self::txtTitle>(),
+DESCRIBE(UIComebackHeroComp, MEMBERS(comp, imgRace, txtName), Operation<&Self::OnClicked>());
+DESCRIBE(PopupEventComeback, Extends<UIDialog>(), MEMBERS(txtTitle),
          Member<&Self::toggleOffer, &Self::OnChangedTab>(), Member<&Self::toggleClan, &Self::OnChangedTab>(),
          Member<&Self::toggleFriend, &Self::OnChangedTab>(), Member<&Self::toggleHero, &Self::OnChangedTab>(),
-         Member<&Self::pnlOffer>(), Member<&Self::pnlClan>(), Member<&Self::pnlHero>(), Member<&Self::pnlFriend>(),
-         Member<&Self::heroes>().Rows<UIComebackHeroComp>(), Member<&Self::txtPrice>(), Member<&Self::txtOldPrice>(),
-         Member<&Self::txtProceed>(), Operation<&Self::OnClickedProceed>());
+         MEMBERS(pnlOffer, pnlClan, pnlHero, pnlFriend), Member<&Self::heroes>().Rows<UIComebackHeroComp>(),
+         MEMBERS(txtPrice, txtOldPrice, txtProceed), Operation<&Self::OnClickedProceed>());
 
 static constexpr const char* kClans = "UIEventComebackClan";
 

@@ -100,8 +100,8 @@ private:
 };
 
 DESCRIBE(UIComebackClanComp, Extends<UIClanComp>(), Operation<&Self::OnClickedSuggested>());
-DESCRIBE(UIEventComebackClan, Member<&Self::txtInfo>(), Member<&Self::pnlContent>().Rows<UIComebackClanComp>(),
-         Member<&Self::pnlInfoEmpty>(), Member<&Self::btnRefresh>(), Operation<&Self::OnClickedRefresh>());
+DESCRIBE(UIEventComebackClan, MEMBERS(txtInfo), Member<&Self::pnlContent>().Rows<UIComebackClanComp>(),
+         MEMBERS(pnlInfoEmpty, btnRefresh), Operation<&Self::OnClickedRefresh>());
 
 using Me = UIEventComebackClan;
 

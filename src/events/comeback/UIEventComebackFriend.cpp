@@ -55,13 +55,14 @@ public:
 };
 /// The same with another button.
 struct UIInactiveFriendComp : UIComebackFriendComp {};
-DESCRIBE(UIComebackFriendComp, Extends<PlayerRow>(), Member<&Self::txtAddFriend>(),
+DESCRIBE(UIComebackFriendComp, Extends<PlayerRow>(), MEMBERS(txtAddFriend),
          Operation<&Self::SendFriendRequest>(), Operation<&Self::OnClickedRemoveFriend>());
 DESCRIBE(UIInactiveFriendComp, Extends<UIComebackFriendComp>());
-DESCRIBE(UIEventComebackFriend, Member<&Self::txtFriendNum>(),
-         Member<&Self::pnlContent>().Rows<UIComebackFriendComp>(), Member<&Self::pnlInactive>(),
-         Member<&Self::pnlInactiveContent>().Rows<UIInactiveFriendComp>(), Operation<&Self::OnClickedRefreshed>(),
-         Operation<&Self::OnClickedAddAll>(), Operation<&Self::OnHidePanelInActiveFriends>());
+DESCRIBE(UIEventComebackFriend, MEMBERS(txtFriendNum),
+         Member<&Self::pnlContent>().Rows<UIComebackFriendComp>(), MEMBERS(pnlInactive),
+         Member<&Self::pnlInactiveContent>().Rows<UIInactiveFriendComp>(),
+         Operation<&Self::OnClickedRefreshed>(), Operation<&Self::OnClickedAddAll>(),
+         Operation<&Self::OnHidePanelInActiveFriends>());
 
 using Friends = PFFriendManager;
 using Me = UIEventComebackFriend;

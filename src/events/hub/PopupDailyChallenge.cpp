@@ -53,11 +53,10 @@ struct UIDailyChallengeComp : Component {
         boss_holder->LoadModel(heroes[dice.Int(0, count)]->id);
     }
 };
-DESCRIBE(UIDailyChallengeComp, Member<&Self::txtName>(), Member<&Self::txtCondition>(), Member<&Self::pnlPower>(),
-         Member<&Self::txtPower>().In("pnlPower"), Member<&Self::itemGrid>(), Member<&Self::boss_holder>(),
-         Member<&Self::imgClear>(), Member<&Self::imgCheck>(),
+DESCRIBE(UIDailyChallengeComp, MEMBERS(txtName, txtCondition, pnlPower),
+         Member<&Self::txtPower>().In("pnlPower"), MEMBERS(itemGrid, boss_holder, imgClear, imgCheck),
          Member<&Self::btnChallenge, &Self::OnClickedChallenge>());
-DESCRIBE(PopupDailyChallenge, Extends<UIDialog>(), Member<&Self::timerRefresh>(),
+DESCRIBE(PopupDailyChallenge, Extends<UIDialog>(), MEMBERS(timerRefresh),
          Member<&Self::pnlContent>().Rows<UIDailyChallengeComp>());
 
 void PopupDailyChallenge::Shown() {

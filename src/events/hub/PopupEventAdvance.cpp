@@ -27,7 +27,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupEventAdvance, Extends<UIDialog>(), Member<&Self::ExpiredTime>(), Member<&Self::txtTitleButton>(),
+DESCRIBE(PopupEventAdvance, Extends<UIDialog>(), MEMBERS(ExpiredTime, txtTitleButton),
          Operation<&Self::OnClickedAdvance>());
 
 using EventType = GameEventType;

@@ -24,9 +24,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupEventsComp, Extends<BaseNotificationComponent>(), Member<&Self::imgBackground>(),
-         Member<&Self::imgEvent>(), Member<&Self::TxtEventName>(), Member<&Self::ExpiredTime>(),
-         Member<&Self::ChallangeEnd>(), Member<&Self::ImageNotify>(), Operation<&Self::OnClick>());
+DESCRIBE(PopupEventsComp, Extends<BaseNotificationComponent>(),
+         MEMBERS(imgBackground, imgEvent, TxtEventName, ExpiredTime, ChallangeEnd, ImageNotify),
+         Operation<&Self::OnClick>());
 
 void PopupEventsComp::Stand(const HubEntry& entry) {
     entry_ = &entry;

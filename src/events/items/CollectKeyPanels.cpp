@@ -30,13 +30,12 @@ struct UIEventCollectKeyItemRewardComp : Component {
     Ref<ItemDetailsComp> detailsComp;
     Ref<Label> txtName, txtMaxReward;
 };
-DESCRIBE(CollectKeyChoice, Member<&Self::item>(), Member<&Self::txtMaxReward>(), Member<&Self::btnChoose>());
-DESCRIBE(UIEventCollectKeyItemRewardComp, Member<&Self::detailsComp>(), Member<&Self::txtName>(),
-         Member<&Self::txtMaxReward>());
+DESCRIBE(CollectKeyChoice, MEMBERS(item, txtMaxReward, btnChoose));
+DESCRIBE(UIEventCollectKeyItemRewardComp, MEMBERS(detailsComp, txtName, txtMaxReward));
 DESCRIBE(UIEventCollectKeySelectItem, Member<&Self::content>().Rows<CollectKeyChoice>(),
-         Member<&Self::itemDesireSelect>(), Member<&Self::toggleRegular, &Self::OnToggleChangeReward>(),
-         Member<&Self::toggleUltimate, &Self::OnToggleChangeReward>(), Member<&Self::toggleDefault>(),
-         Member<&Self::txtFloor>(), Member<&Self::txtRewardRegular>(), Member<&Self::txtRewardUltimate>(),
+         MEMBERS(itemDesireSelect), Member<&Self::toggleRegular, &Self::OnToggleChangeReward>(),
+         Member<&Self::toggleUltimate, &Self::OnToggleChangeReward>(),
+         MEMBERS(toggleDefault, txtFloor, txtRewardRegular, txtRewardUltimate),
          Operation<&Self::OnClickedSave>(), Operation<&Self::OnClosed>());
 DESCRIBE(UIEventCollectKeyListReward, Member<&Self::content>().Rows<UIEventCollectKeyItemRewardComp>(),
          Operation<&Self::OnClosed>());

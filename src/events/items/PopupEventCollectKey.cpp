@@ -49,14 +49,12 @@ struct CollectKeyBrick : Component {
         Show(Item, std::move(onTap));
     }
 };
-DESCRIBE(CollectKeyBrick, Member<&Self::item>(), Member<&Self::imgBrick>(), Member<&Self::imgPortal>(),
-         Member<&Self::btnOpen>());
-DESCRIBE(PopupEventCollectKey, Extends<UIDialog>(), Member<&Self::txtKeyQuantity>(), Member<&Self::txtFloor>(),
-         Member<&Self::txtChallengeTime>(), Member<&Self::content>().Rows<CollectKeyBrick>(),
-         Member<&Self::itemDesire>(), Member<&Self::tutHandItem>(), Member<&Self::tutHandBegin>(),
-         Member<&Self::btnBegin>(), Member<&Self::btnAutoSearch>(), Member<&Self::pnlConfirmAutoSearch>(),
-         Member<&Self::toggleAutoSearch>(), Member<&Self::blockRayCastDuringAnim>(), Member<&Self::selectItemGO>(),
-         Member<&Self::itemListGO>(), Operation<&Self::OnClickedBegin>(), Operation<&Self::OnClickedAutoSearch>(),
+DESCRIBE(CollectKeyBrick, MEMBERS(item, imgBrick, imgPortal, btnOpen));
+DESCRIBE(PopupEventCollectKey, Extends<UIDialog>(), MEMBERS(txtKeyQuantity, txtFloor, txtChallengeTime),
+         Member<&Self::content>().Rows<CollectKeyBrick>(),
+         MEMBERS(itemDesire, tutHandItem, tutHandBegin, btnBegin, btnAutoSearch, pnlConfirmAutoSearch,
+                 toggleAutoSearch, blockRayCastDuringAnim, selectItemGO, itemListGO),
+         Operation<&Self::OnClickedBegin>(), Operation<&Self::OnClickedAutoSearch>(),
          Operation<&Self::OnClickedCancelAutoSearch>(), Operation<&Self::OnClickedShowSelectItem>(),
          Operation<&Self::OnClickedShowListItem>(), Operation<&Self::OnClickedGetMore>(),
          Operation<&Self::OnClickedEndAnim>());

@@ -23,9 +23,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupEventExchange, Extends<ExchangeDialog>(), Member<&Self::eventType>(), Member<&Self::txtTreasure>(),
-         Member<&Self::txtEventTime>(), Member<&Self::txtChallengeTime>(), Member<&Self::tooltipTreasure>(),
-         Member<&Self::btnCollector>(), Member<&Self::notiCollector>().In("btnCollector"), Operation<&Self::OnClickedGetMore>().Button(),
+DESCRIBE(PopupEventExchange, Extends<ExchangeDialog>(),
+         MEMBERS(eventType, txtTreasure, txtEventTime, txtChallengeTime, tooltipTreasure, btnCollector),
+         Member<&Self::notiCollector>().In("btnCollector"), Operation<&Self::OnClickedGetMore>().Button(),
          Operation<&Self::OnClickedShowPopupCollector>());
 
 struct ExchangeEventKind {

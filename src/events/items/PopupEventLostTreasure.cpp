@@ -46,16 +46,13 @@ struct LostTreasureChest : Component {
         imgNotice->SetActive(done >= need && !isClaimed);
     }
 };
-DESCRIBE(LostTreasureSlot, Member<&Self::btnQuest>(), Member<&Self::imgSlot>(), Member<&Self::txtNumber>(),
-         Member<&Self::imgReady>());
-DESCRIBE(LostTreasureChest, Member<&Self::btnChest>(), Member<&Self::ChestIcon>(), Member<&Self::txtDone>(),
-         Member<&Self::imgNotice>());
-DESCRIBE(PopupEventLostTreasure, Extends<UIDialog>(), Member<&Self::txtExpired>(),
-         Member<&Self::txtCompleteAllQuest>(), Member<&Self::itemFinal>(), Member<&Self::btnCollectFinal>(),
-         Member<&Self::imgFinalChestClaimed>(), Member<&Self::pnlQuestInfo>(),
-         Member<&Self::gridContent>().Rows<LostTreasureSlot>(),
+DESCRIBE(LostTreasureSlot, MEMBERS(btnQuest, imgSlot, txtNumber, imgReady));
+DESCRIBE(LostTreasureChest, MEMBERS(btnChest, ChestIcon, txtDone, imgNotice));
+DESCRIBE(PopupEventLostTreasure, Extends<UIDialog>(),
+         MEMBERS(txtExpired, txtCompleteAllQuest, itemFinal, btnCollectFinal, imgFinalChestClaimed,
+                 pnlQuestInfo), Member<&Self::gridContent>().Rows<LostTreasureSlot>(),
          Member<&Self::listChestVertical>().Rows<LostTreasureChest>(),
-         Member<&Self::listChestHorizontal>().Rows<LostTreasureChest>(), Member<&Self::tutorialHandGO>(),
+         Member<&Self::listChestHorizontal>().Rows<LostTreasureChest>(), MEMBERS(tutorialHandGO),
          Operation<&Self::OnClickedCollectFinalChest>());
 
 using Board = LostTreasureBoard;

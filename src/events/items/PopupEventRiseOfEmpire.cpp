@@ -30,10 +30,10 @@ struct UIRiseOfEmpireComp : Component {
     Ref<SceneObject> imgTick;
     Ref<Button> btnClaim, btnGo;
 };
-DESCRIBE(UIRiseOfEmpireComp, Member<&Self::txtTitle>(), Member<&Self::itemGrid>(), Member<&Self::slideBar>(),
-         Member<&Self::txtProgress>(), Member<&Self::imgTick>(), Member<&Self::btnClaim>(), Member<&Self::btnGo>());
-DESCRIBE(PopupEventRiseOfEmpire, Extends<UIDialog>(), Member<&Self::txtExpireIn>(),
-         Member<&Self::pnlContent>().Rows<UIRiseOfEmpireComp>(), Operation<&Self::OnClickedGetMore>().Button());
+DESCRIBE(UIRiseOfEmpireComp, MEMBERS(txtTitle, itemGrid, slideBar, txtProgress, imgTick, btnClaim, btnGo));
+DESCRIBE(PopupEventRiseOfEmpire, Extends<UIDialog>(), MEMBERS(txtExpireIn),
+         Member<&Self::pnlContent>().Rows<UIRiseOfEmpireComp>(),
+         Operation<&Self::OnClickedGetMore>().Button());
 
 static std::shared_ptr<RiseOfEmpire> Record() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

@@ -53,11 +53,12 @@ struct UITheCollectorChestComp : Component {
         pnlItemReward->SetGiftPack(reward);
     }
 };
-DESCRIBE(UITheCollectorChestComp, Member<&Self::txtProgress>(), Member<&Self::txtCollected>(), Member<&Self::imgChest>(),
-         Member<&Self::btnCollect>(), Member<&Self::pnlItemReward>(), Member<&Self::friends>());
-DESCRIBE(PopupTheCollector, Extends<UIDialog>(), Member<&Self::floorContent>().Rows<UITheCollectorChestComp>(),
-         Member<&Self::naviMoveUp>(), Member<&Self::naviMoveDown>(), Operation<&Self::OnClickedScrollToChest>(),
-         Operation<&Self::OnClickedMoveToQuest>().Button(), Operation<&Self::OnClickedMoveToMerchant>());
+DESCRIBE(UITheCollectorChestComp,
+         MEMBERS(txtProgress, txtCollected, imgChest, btnCollect, pnlItemReward, friends));
+DESCRIBE(PopupTheCollector, Extends<UIDialog>(),
+         Member<&Self::floorContent>().Rows<UITheCollectorChestComp>(), MEMBERS(naviMoveUp, naviMoveDown),
+         Operation<&Self::OnClickedScrollToChest>(), Operation<&Self::OnClickedMoveToQuest>().Button(),
+         Operation<&Self::OnClickedMoveToMerchant>());
 
 void PopupTheCollector::Shown() {
     const auto* param = std::any_cast<Param>(&Parameter);

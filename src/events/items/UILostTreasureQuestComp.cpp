@@ -27,10 +27,10 @@
 
 namespace talvenor {
 
-DESCRIBE(UILostTreasureQuestComp, Member<&Self::txtQuestName>(), Member<&Self::txtQuestDesc>(),
-         Member<&Self::txtQuestProgress>(), Member<&Self::content>().Rows<ItemDetailsComp>(),
-         Member<&Self::sliderProgress>(), Member<&Self::btnAdvance>(), Member<&Self::btnCollect>(),
-         Operation<&Self::OnClickedAdvance>(), Operation<&Self::OnClickedCollect>(), Operation<&Self::OnClosed>());
+DESCRIBE(UILostTreasureQuestComp, MEMBERS(txtQuestName, txtQuestDesc, txtQuestProgress),
+         Member<&Self::content>().Rows<ItemDetailsComp>(), MEMBERS(sliderProgress, btnAdvance, btnCollect),
+         Operation<&Self::OnClickedAdvance>(), Operation<&Self::OnClickedCollect>(),
+         Operation<&Self::OnClosed>());
 
 using Collect = EventCollectLostTreasureRequest;
 using Table = ConfigLostTreasure;

@@ -8,7 +8,7 @@
 namespace talvenor {
 
 DESCRIBE(LoginCalendar, Extends<UIDialog>(), Member<&Self::pnlDays>().Rows<LoginDayCard>(),
-         Member<&Self::txtProgress>(), Member<&Self::btnClaim>(), Member<&Self::btnClose>());
+         MEMBERS(txtProgress, btnClaim, btnClose));
 
 void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken) {
     const auto due = useMockupData ? std::optional(taken) : Due();

@@ -9,8 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(LoginDayCard, Member<&Self::txtTitle>(), Member<&Self::itemGrid>(), Member<&Self::pnlTick>(),
-         Member<&Self::fxReward>(), Member<&Self::btnClaim>(), Member<&Self::timeCounter>());
+DESCRIBE(LoginDayCard, MEMBERS(txtTitle, itemGrid, pnlTick, fxReward, btnClaim, timeCounter));
 DESCRIBE(LoginDayRow, Extends<LoginDayCard>());
 
 void LoginDayCard::Show(const LoginDay& day, std::function<void()> claim, std::function<void()> opens) {

@@ -14,7 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupDailyLogin, Extends<LoginCalendar>(), Member<&Self::imgHero>());
+DESCRIBE(PopupDailyLogin, Extends<LoginCalendar>(), MEMBERS(imgHero));
 
 constexpr int kPage = 30;
 

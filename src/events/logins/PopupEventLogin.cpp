@@ -14,7 +14,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupEventLogin, Extends<LoginCalendar>(), Member<&Self::pnlContent>().Rows<LoginDayRow>(),
-         Member<&Self::txtEventName>(), Member<&Self::txtEventTime>());
+         MEMBERS(txtEventName, txtEventTime));
 
 template <class Model>
 static const Model* RecordOf(const ConfigEventLoginRecord* config) {

@@ -38,12 +38,12 @@ struct UILostSigilComp : Component {
     Ref<SceneObject> pnlSigils;
     Ref<Button> btnExchange;
 };
-DESCRIBE(UILostSigilComp, Member<&Self::itemComp>(), Member<&Self::txtRemainignClaims>(),
-         Member<&Self::pnlSigils>().Rows<SigilNeededComp>(), Member<&Self::btnExchange>());
+DESCRIBE(UILostSigilComp, MEMBERS(itemComp, txtRemainignClaims),
+         Member<&Self::pnlSigils>().Rows<SigilNeededComp>(), MEMBERS(btnExchange));
 DESCRIBE(PopupEventLostSigils, Extends<UIDialog>(), Member<&Self::pnlSigils>().Rows<SigilNeededComp>(),
-         Member<&Self::txtEventTime>(), Member<&Self::txtChallengeTime>(),
-         Member<&Self::btnChallenge, &Self::OnClickedChallenge>(), Member<&Self::imgNotice>().In("btnChallenge"),
-         Member<&Self::content>().Rows<UILostSigilComp>(), Member<&Self::uiSigilExchange>());
+         MEMBERS(txtEventTime, txtChallengeTime), Member<&Self::btnChallenge, &Self::OnClickedChallenge>(),
+         Member<&Self::imgNotice>().In("btnChallenge"), Member<&Self::content>().Rows<UILostSigilComp>(),
+         MEMBERS(uiSigilExchange));
 
 static constexpr GameEventType kEvent = GameEventType::Lost_Sigil;
 

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-DESCRIBE(SigilNeededComp, Member<&Self::imgRace>(), Member<&Self::txtResource>(), Member<&Self::tooltip>());
+DESCRIBE(SigilNeededComp, MEMBERS(imgRace, txtResource, tooltip));
 
 void SigilNeededComp::LoadUI(ERace race, std::string_view number) {
     imgRace->SetPicture(SpriteResource::GetItemSigilFrame(race, true));

@@ -28,9 +28,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UISigilChallenger, Member<&Self::player>(), Member<&Self::team>(), Member<&Self::txtChallengeTime>(),
-         Member<&Self::btnRefresh, &Self::OnClickedRefresh>(), Member<&Self::btnChallenge, &Self::OnClickedChallenge>(),
-         Operation<&Self::OnClickedExit>());
+DESCRIBE(UISigilChallenger, MEMBERS(player, team, txtChallengeTime),
+         Member<&Self::btnRefresh, &Self::OnClickedRefresh>(),
+         Member<&Self::btnChallenge, &Self::OnClickedChallenge>(), Operation<&Self::OnClickedExit>());
 
 static std::shared_ptr<EventLostSigil> Record() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

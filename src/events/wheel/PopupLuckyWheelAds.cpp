@@ -25,7 +25,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupLuckyWheelAds, Extends<WheelDialog>(), Member<&Self::txtChance>(),
+DESCRIBE(PopupLuckyWheelAds, Extends<WheelDialog>(), MEMBERS(txtChance),
          Member<&Self::btnSpin, &Self::OnClickedSpin>());
 
 static const ConfigWheelOfFortune& TableOf(GameMode mode) {

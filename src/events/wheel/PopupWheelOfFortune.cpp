@@ -28,12 +28,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupWheelOfFortune, Extends<WheelDialog>(), Member<&Self::txtTicket>(), Member<&Self::txtProgress>(),
-         Member<&Self::txtEndsIn>(), Member<&Self::txtDropEndsIn>(), Member<&Self::txtNumSpin>(),
-         Member<&Self::txtNumSpinMulti>(), Member<&Self::btnSpin>(), Member<&Self::btnSpinMulti>(),
-         Member<&Self::notiSpin>(), Member<&Self::notiSpinMulti>(),
-         Member<&Self::pnlChest>().Rows<UIFWChestComp>(), Member<&Self::progressBar>(),
-         Member<&Self::ChestTooltip>(), Member<&Self::Rewards>(), Operation<&Self::OnClickedSpin>(),
+DESCRIBE(PopupWheelOfFortune, Extends<WheelDialog>(),
+         MEMBERS(txtTicket, txtProgress, txtEndsIn, txtDropEndsIn, txtNumSpin, txtNumSpinMulti, btnSpin,
+                 btnSpinMulti, notiSpin, notiSpinMulti), Member<&Self::pnlChest>().Rows<UIFWChestComp>(),
+         MEMBERS(progressBar, ChestTooltip, Rewards), Operation<&Self::OnClickedSpin>(),
          Operation<&Self::OnClickedGetMore>());
 
 namespace {

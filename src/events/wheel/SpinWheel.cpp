@@ -39,12 +39,10 @@ struct UIFWProbabilityComp : Component {
     Ref<ItemDetailsComp> imgItem;
     Ref<Label> txtItemName, txtProbability;
 };
-DESCRIBE(UIFWSpinRewardComp, Member<&Self::imgItem>(), Member<&Self::txtQuantity>(),
-         Member<&Self::txtProgressPoint>(), Member<&Self::txtSubInfo>());
-DESCRIBE(UIFWProbabilityComp, Member<&Self::imgItem>(), Member<&Self::txtItemName>(),
-         Member<&Self::txtProbability>());
-DESCRIBE(WheelDisc, Extends<Graphic>(), Member<&Self::sectors>());
-DESCRIBE(SpinWheel, Member<&Self::animationCurves>(), Member<&Self::randomTime>());
+DESCRIBE(UIFWSpinRewardComp, MEMBERS(imgItem, txtQuantity, txtProgressPoint, txtSubInfo));
+DESCRIBE(UIFWProbabilityComp, MEMBERS(imgItem, txtItemName, txtProbability));
+DESCRIBE(WheelDisc, Extends<Graphic>(), MEMBERS(sectors));
+DESCRIBE(SpinWheel, MEMBERS(animationCurves, randomTime));
 
 constexpr float kTop = 90;  // degrees; there the pointer is
 

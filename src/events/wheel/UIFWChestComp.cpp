@@ -10,8 +10,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFWChestComp, Member<&Self::PointText>(), Member<&Self::ChestIcon>(), Member<&Self::imgNotice>(),
-         Operation<&Self::OnClicked>());
+DESCRIBE(UIFWChestComp, MEMBERS(PointText, ChestIcon, imgNotice), Operation<&Self::OnClicked>());
 
 void UIFWChestComp::LoadConfig(const ConfigWheelOfFortuneMilestoneRewardRecord& config,
                                PopupWheelOfFortune& popup) {

@@ -14,9 +14,8 @@
 
 namespace talvenor {
 
-DESCRIBE(WheelDialog, Extends<UIDialog>(), Member<&Self::spinWheel>(), Member<&Self::txtStop>(),
-         Member<&Self::btnStop>(), Member<&Self::btnSkip>(), Member<&Self::pnlProbability>(),
-         Member<&Self::pnlChances>(), Member<&Self::pnlInfo>(), Member<&Self::TimeAutoSpin>(),
+DESCRIBE(WheelDialog, Extends<UIDialog>(),
+         MEMBERS(spinWheel, txtStop, btnStop, btnSkip, pnlProbability, pnlChances, pnlInfo, TimeAutoSpin),
          Operation<&Self::OnClickedStop>(), Operation<&Self::OnClickedSkip>(),
          Operation<&Self::OnClickedBackground>(), Operation<&Self::OnClickedProbability>(),
          Operation<&Self::OnClickedInfo>());

@@ -8,9 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(CameraDrag, Member<&CameraDrag::dragSpeed>(), Member<&CameraDrag::RevertDragDir>(),
-         Member<&CameraDrag::FreezeX>(), Member<&CameraDrag::FreezeZ>(), Member<&CameraDrag::capPosX>(),
-         Member<&CameraDrag::capPosZ>());
+DESCRIBE(CameraDrag, MEMBERS(dragSpeed, RevertDragDir, FreezeX, FreezeZ, capPosX, capPosZ));
 
 void CameraDrag::OnFrame() {
     if (Input::Touches().empty()) return;

@@ -8,8 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(SendMessageOnEvent, Member<&SendMessageOnEvent::eventName>(), Member<&SendMessageOnEvent::target>(),
-         Member<&SendMessageOnEvent::message>());
+DESCRIBE(SendMessageOnEvent, MEMBERS(eventName, target, message));
 
 EventManager::Handlers& EventManager::CreateEvent(std::string_view eventName) {
     static auto& all = *new std::map<std::string, Handlers, std::less<>>;

@@ -9,10 +9,8 @@
 
 namespace talvenor {
 
-DESCRIBE(Interpolator, Member<&Interpolator::val>(), Member<&Interpolator::maxValue>(),
-         Member<&Interpolator::description>());
-DESCRIBE(AnimationInterpolator, Member<&AnimationInterpolator::normalize>(),
-         Member<&AnimationInterpolator::interpolator>());
+DESCRIBE(Interpolator, MEMBERS(val, maxValue, description));
+DESCRIBE(AnimationInterpolator, MEMBERS(normalize, interpolator));
 
 void Interpolator::GoTo(const SmoothingData& data, Function smoothing) {
     smoothing_ = smoothing;

@@ -9,13 +9,10 @@
 
 namespace talvenor {
 
-DESCRIBE(AutoRotate, Member<&AutoRotate::rotation>());
-DESCRIBE(RotateSin, Member<&RotateSin::minRotation>(), Member<&RotateSin::maxRotation>(),
-         Member<&RotateSin::rate>());
-DESCRIBE(ScaleSin, Member<&ScaleSin::minScale>(), Member<&ScaleSin::maxScale>(), Member<&ScaleSin::rate>());
-DESCRIBE(MovePingPong, Member<&MovePingPong::distance>(), Member<&MovePingPong::speed>(),
-         Member<&MovePingPong::revertDir>(), Member<&MovePingPong::freezeX>(),
-         Member<&MovePingPong::freezeY>(), Member<&MovePingPong::freezeZ>());
+DESCRIBE(AutoRotate, MEMBERS(rotation));
+DESCRIBE(RotateSin, MEMBERS(minRotation, maxRotation, rate));
+DESCRIBE(ScaleSin, MEMBERS(minScale, maxScale, rate));
+DESCRIBE(MovePingPong, MEMBERS(distance, speed, revertDir, freezeX, freezeY, freezeZ));
 
 namespace {
 

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PlayOnContact, Member<&PlayOnContact::playOnlyOnce>());
+DESCRIBE(PlayOnContact, MEMBERS(playOnlyOnce));
 DESCRIBE(PlayAnimationOnCollider, Extends<PlayOnContact>(),
          Operation<&PlayAnimationOnCollider::OnCollisionEnter>());
 DESCRIBE(PlayAnimationOnTrigger, Extends<PlayOnContact>(),

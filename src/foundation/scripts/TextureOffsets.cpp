@@ -10,7 +10,7 @@
 namespace talvenor {
 
 DESCRIBE(OffsetUVs);
-DESCRIBE(ScrollUVs, Extends<OffsetUVs>(), Member<&ScrollUVs::USpeed>(), Member<&ScrollUVs::VSpeed>());
+DESCRIBE(ScrollUVs, Extends<OffsetUVs>(), MEMBERS(USpeed, VSpeed));
 
 void OffsetUVs::OnCreated() {
     offset = Vector2(0);

@@ -15,13 +15,11 @@
 
 namespace talvenor {
 
-DESCRIBE(AkylaAbility1, Member<&Self::IsLevel2>(), Member<&Self::IsLevel3>(), Member<&Self::PercentIncreaseDamaged>(),
-         Member<&Self::Suriken>());
-DESCRIBE(AkylaUltimateAbility, Member<&Self::TargetFinder>(), Member<&Self::SpeedMarkSuriken>(),
-         Member<&Self::DashSpeed>(), Member<&Self::TimeDelayToDash>(), Member<&Self::MarkedDuration>(),
-         Member<&Self::Damaged>(), Member<&Self::VFXSuriken>(), Member<&Self::VFxExplosion>(),
-         Member<&Self::CameraShakeSurikenHit>(), Member<&Self::CameraShakeAkylaPunch>(), Member<&Self::IsLevel3>(),
-         Member<&Self::RangeTrigger>(), Member<&Self::AOEExplosion>(), Member<&Self::ExplosionDamaged>());
+DESCRIBE(AkylaAbility1, MEMBERS(IsLevel2, IsLevel3, PercentIncreaseDamaged, Suriken));
+DESCRIBE(AkylaUltimateAbility,
+         MEMBERS(TargetFinder, SpeedMarkSuriken, DashSpeed, TimeDelayToDash, MarkedDuration, Damaged,
+                 VFXSuriken, VFxExplosion, CameraShakeSurikenHit, CameraShakeAkylaPunch, IsLevel3,
+                 RangeTrigger, AOEExplosion, ExplosionDamaged));
 
 // --- After you
 

@@ -15,13 +15,11 @@
 
 namespace talvenor {
 
-DESCRIBE(AresBurned, Extends<IgniteBurned>(), Member<&Self::PercentMaxHP>());
-DESCRIBE(AresUltimateAbility, Member<&Self::TargetFinder>(), Member<&Self::SpeedSpears>(), Member<&Self::DashSpeed>(),
-         Member<&Self::TimeDelayToFlyToTheSky>(), Member<&Self::TimeDelayToDash>(), Member<&Self::RangeCollision>(),
-         Member<&Self::StunTarget>(), Member<&Self::RangeBack>(), Member<&Self::Damaged>(), Member<&Self::IsLevel2>(),
-         Member<&Self::Ignite>(), Member<&Self::VFXSpears>(), Member<&Self::SpearsImpact>(),
-         Member<&Self::VFX_DisAppear>(), Member<&Self::VFX_Explosion>(), Member<&Self::CameraShakeWhenSpearHit>(),
-         Member<&Self::CameraShakeGrounded>());
+DESCRIBE(AresBurned, Extends<IgniteBurned>(), MEMBERS(PercentMaxHP));
+DESCRIBE(AresUltimateAbility,
+         MEMBERS(TargetFinder, SpeedSpears, DashSpeed, TimeDelayToFlyToTheSky, TimeDelayToDash,
+                 RangeCollision, StunTarget, RangeBack, Damaged, IsLevel2, Ignite, VFXSpears, SpearsImpact,
+                 VFX_DisAppear, VFX_Explosion, CameraShakeWhenSpearHit, CameraShakeGrounded));
 
 float AresBurned::CalculateDamagedValue(const Visitors& extra) {
     return victim ? PercentMaxHP.Accept(extra) * static_cast<float>(victim->MaxHP()) : 0;

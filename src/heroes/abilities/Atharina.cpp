@@ -11,12 +11,11 @@
 
 namespace talvenor {
 
-DESCRIBE(AtharinaAbility1, Member<&Self::PercentAttackReceive>(), Member<&Self::ManaReceive>(),
-         Member<&Self::TimeMarked>(), Member<&Self::TimeToRemarked>(), Member<&Self::Vfx_>("_Vfx"));
-DESCRIBE(AtharinaUltimateAbility, Member<&Self::Terms>(), Member<&Self::EffectOnCaster>(),
-         Member<&Self::EffectRange>(), Member<&Self::PercentDecreaseDamaged>(), Member<&Self::DamagedPerTick>(),
-         Member<&Self::Duration>(), Member<&Self::Tick>(), Member<&Self::GrievousWounds_>("_GrievousWounds"),
-         Member<&Self::MaxUnit>());
+DESCRIBE(AtharinaAbility1, MEMBERS(PercentAttackReceive, ManaReceive, TimeMarked, TimeToRemarked),
+         Member<&Self::Vfx_>("_Vfx"));
+DESCRIBE(AtharinaUltimateAbility,
+         MEMBERS(Terms, EffectOnCaster, EffectRange, PercentDecreaseDamaged, DamagedPerTick, Duration, Tick),
+         Member<&Self::GrievousWounds_>("_GrievousWounds"), MEMBERS(MaxUnit));
 DESCRIBE(AthaBurned, Extends<IgniteBurned>());
 
 // --- Last dance

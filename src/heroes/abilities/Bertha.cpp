@@ -15,17 +15,16 @@
 
 namespace talvenor {
 
-DESCRIBE(BerthaBurned, Extends<BaseBurned>(), Member<&Self::PercentDecreaseHealing>());
+DESCRIBE(BerthaBurned, Extends<BaseBurned>(), MEMBERS(PercentDecreaseHealing));
 DESCRIBE(BerthaAbility1, Member<&Self::Term_>("_Term"), Member<&Self::AOETerm_>("_AOETerm"),
-         Member<&Self::Damaged_>("_Damaged"), Member<&Self::Interval>(), Member<&Self::Burned_>("_Burned"),
-         Member<&Self::VfxInTeammate_>("_VfxInTeammate"), Member<&Self::PercentIncreaseDefense>(),
-         Member<&Self::ReMarked>(), Member<&Self::TimeStun>(), Member<&Self::CooldownTime>());
+         Member<&Self::Damaged_>("_Damaged"), MEMBERS(Interval), Member<&Self::Burned_>("_Burned"),
+         Member<&Self::VfxInTeammate_>("_VfxInTeammate"),
+         MEMBERS(PercentIncreaseDefense, ReMarked, TimeStun, CooldownTime));
 DESCRIBE(BerthaUltimateAbility, Member<&Self::FindPoint_>("_FindPoint"), Member<&Self::Zone_>("_Zone"),
-         Member<&Self::Duration>(), Member<&Self::Interval>(), Member<&Self::Damaged_>("_Damaged"),
-         Member<&Self::percentPerStack>(), Member<&Self::MaxDefenseStolen>(), Member<&Self::VfxOnTarget_>("_VfxOnTarget"),
-         Member<&Self::VfxZone_>("_VfxZone"), Member<&Self::VfxExplosion_>("_VfxExplosion"), Member<&Self::ShakeName>(),
-         Member<&Self::Offset>(), Member<&Self::MinAmountEffect>(), Member<&Self::MaxAmountEffectPerWave>(),
-         Member<&Self::IntervalEffectSpawn>(), Member<&Self::Range>());
+         MEMBERS(Duration, Interval), Member<&Self::Damaged_>("_Damaged"),
+         MEMBERS(percentPerStack, MaxDefenseStolen), Member<&Self::VfxOnTarget_>("_VfxOnTarget"),
+         Member<&Self::VfxZone_>("_VfxZone"), Member<&Self::VfxExplosion_>("_VfxExplosion"),
+         MEMBERS(ShakeName, Offset, MinAmountEffect, MaxAmountEffectPerWave, IntervalEffectSpawn, Range));
 
 namespace {
 

@@ -18,12 +18,10 @@
 
 namespace talvenor {
 
-DESCRIBE(BomberUltimateAbility, Member<&Self::UnitToThrow>(), Member<&Self::DelayLookAt>(), Member<&Self::DelayTime>(),
-         Member<&Self::ParabolHeight>(), Member<&Self::targetBehaviour>(), Member<&Self::Damaged>(),
-         Member<&Self::FxBoomThrow>(), Member<&Self::FxAtPoint>(), Member<&Self::VfxExplosion>(),
-         Member<&Self::CameraShake>(), Member<&Self::IsLevel2>(), Member<&Self::RangeKnock>(), Member<&Self::Height>(),
-         Member<&Self::Duration>(), Member<&Self::IsLevel3>(), Member<&Self::RangeIllusion>(),
-         Member<&Self::Relative>(), Member<&Self::PercetCanEliminate>());
+DESCRIBE(BomberUltimateAbility,
+         MEMBERS(UnitToThrow, DelayLookAt, DelayTime, ParabolHeight, targetBehaviour, Damaged, FxBoomThrow,
+                 FxAtPoint, VfxExplosion, CameraShake, IsLevel2, RangeKnock, Height, Duration, IsLevel3,
+                 RangeIllusion, Relative, PercetCanEliminate));
 
 // The boss of that name is used like everybody else.
 static const SkillClass<UltimateSkill> registered(SkillType::BomberBossUltimate);

@@ -12,15 +12,13 @@
 
 namespace talvenor {
 
-DESCRIBE(EnrageAbility, Member<&Self::Factor>(), Member<&Self::DamageMilestone>(), Member<&Self::EnrageMilestone>(),
-         Member<&Self::DamageDealtToReachNextEnrage>());
-DESCRIBE(PetrifyingGazeAbility, Member<&Self::createDamageConfig>(), Member<&Self::stoneDuration>(),
-         Member<&Self::percentDameTakenIncrease>(), Member<&Self::targetFinder>(),
-         Member<&Self::petrifyingGazeVfxSettings>());
-DESCRIBE(HellishRageAbility, Member<&Self::createDamageConfig>(), Member<&Self::breakShieldConfig>(),
-         Member<&Self::igniteBurnedConfig>(), Member<&Self::hellishRageBurnVfxSettings>());
-DESCRIBE(KissofDeathAbility, Member<&Self::Finder>(), Member<&Self::TimeMesmerize>(),
-         Member<&Self::Damaged_>("_Damaged"));
+DESCRIBE(EnrageAbility, MEMBERS(Factor, DamageMilestone, EnrageMilestone, DamageDealtToReachNextEnrage));
+DESCRIBE(PetrifyingGazeAbility,
+         MEMBERS(createDamageConfig, stoneDuration, percentDameTakenIncrease, targetFinder,
+                 petrifyingGazeVfxSettings));
+DESCRIBE(HellishRageAbility,
+         MEMBERS(createDamageConfig, breakShieldConfig, igniteBurnedConfig, hellishRageBurnVfxSettings));
+DESCRIBE(KissofDeathAbility, MEMBERS(Finder, TimeMesmerize), Member<&Self::Damaged_>("_Damaged"));
 
 // --- Enrage
 
@@ -164,7 +162,6 @@ void EmpoweredBasicttack::SuccubusBossAttack(BaseController& controller, const B
     SfxManager::Play3D_SKillBeHitted(SfxHit, boss->Id(), place);
 }
 
-DESCRIBE(EmpoweredBasicttack, Member<&Self::Finder>(), Member<&Self::EffectAttack>(),
-         Member<&Self::EffectHitname>(), Member<&Self::SfxAttack>(), Member<&Self::SfxHit>());
+DESCRIBE(EmpoweredBasicttack, MEMBERS(Finder, EffectAttack, EffectHitname, SfxAttack, SfxHit));
 
 }  // namespace talvenor

@@ -9,8 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BouncingOrb, Member<&Self::Bounce>(), Member<&Self::RadiusCollision>(), Member<&Self::SpeedOrb>(),
-         Member<&Self::Finder>(), Member<&Self::Damaged>(), Member<&Self::VFX>());
+DESCRIBE(BouncingOrb, MEMBERS(Bounce, RadiusCollision, SpeedOrb, Finder, Damaged, VFX));
 
 void BouncingOrb::Initialize(AbilityController&) {
     reached_ = 0;

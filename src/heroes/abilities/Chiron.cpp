@@ -13,14 +13,13 @@
 
 namespace talvenor {
 
-DESCRIBE(ChironShield, Extends<KSkill::CreateShield>(), Member<&Self::PercentHPBasedOn>(),
-         Member<&Self::PercentReflectionDamaged>(), Member<&Self::TypeReflection>(),
+DESCRIBE(ChironShield, Extends<KSkill::CreateShield>(),
+         MEMBERS(PercentHPBasedOn, PercentReflectionDamaged, TypeReflection),
          Member<&Self::ReflecBonus_>("_ReflecBonus"));
-DESCRIBE(ChironAbility1, Member<&Self::MaxStack>(), Member<&Self::StackTrigger>(), Member<&Self::Shield_>("_Shield"));
-DESCRIBE(ChironUltimateAbility, Member<&Self::Targets>(), Member<&Self::PercentHealing>(),
-         Member<&Self::PercentExtra>(), Member<&Self::PercentExtraHealChiron>(), Member<&Self::RangeTaunt>(),
-         Member<&Self::TimeTaunt>(), Member<&Self::HealingEFfect_>("_HealingEFfect"),
-         Member<&Self::EffectOnChiron_>("_EffectOnChiron"));
+DESCRIBE(ChironAbility1, MEMBERS(MaxStack, StackTrigger), Member<&Self::Shield_>("_Shield"));
+DESCRIBE(ChironUltimateAbility,
+         MEMBERS(Targets, PercentHealing, PercentExtra, PercentExtraHealChiron, RangeTaunt, TimeTaunt),
+         Member<&Self::HealingEFfect_>("_HealingEFfect"), Member<&Self::EffectOnChiron_>("_EffectOnChiron"));
 
 // --- The shield
 

@@ -11,9 +11,9 @@
 
 namespace talvenor {
 
-DESCRIBE(ClockCrankAbility1, Member<&Self::createShieldConfig>());
-DESCRIBE(ClockCrankUltimateAbility, Extends<PullAbility>(), Member<&Self::Damaged>(), Member<&Self::Around>(),
-         Member<&Self::Effect>(), Member<&Self::CameraShakePulled>());
+DESCRIBE(ClockCrankAbility1, MEMBERS(createShieldConfig));
+DESCRIBE(ClockCrankUltimateAbility, Extends<PullAbility>(),
+         MEMBERS(Damaged, Around, Effect, CameraShakePulled));
 
 void ClockCrankAbility1::Initialize(AbilityController& controller) {
     if (!Owner_ || !createShieldConfig) return Completed();

@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-DESCRIBE(DarknessArise, Extends<KSkill::DoCreateDamage>(), Member<&Self::TimeIncrease>(),
-         Member<&Self::IsRefreshWhenNormalAttackOrUseSkill>());
+DESCRIBE(DarknessArise, Extends<KSkill::DoCreateDamage>(),
+         MEMBERS(TimeIncrease, IsRefreshWhenNormalAttackOrUseSkill));
 DESCRIBE(LightingAttack, Extends<KSkill::CreateDamage>(), Member<&Self::LightingEffect_>("_LightingEffect"));
 
 void DarknessArise::Act(KSkill::Caster caster, const Characters&, const Visitors&) {

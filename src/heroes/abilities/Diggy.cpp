@@ -7,12 +7,12 @@
 
 namespace talvenor {
 
-DESCRIBE(DiggyBrew, Member<&Self::PercentAttack>(), Member<&Self::PercentPerHpFall>(),
-         Member<&Self::Defense_>("_Defense"), Member<&Self::Vfx>());
-DESCRIBE(DiggyAbility1, Member<&Self::brew>(), Member<&Self::Term>());
-DESCRIBE(DiggyHealing, Member<&Self::brew>());
-DESCRIBE(DiggyShield, Extends<KSkill::CreateShield>(), Member<&Self::PercentBasedOnOriginAttack>(),
-         Member<&Self::PercentHealingPerTick>(), Member<&Self::VfxHeal>());
+DESCRIBE(DiggyBrew, MEMBERS(PercentAttack, PercentPerHpFall), Member<&Self::Defense_>("_Defense"),
+         MEMBERS(Vfx));
+DESCRIBE(DiggyAbility1, MEMBERS(brew, Term));
+DESCRIBE(DiggyHealing, MEMBERS(brew));
+DESCRIBE(DiggyShield, Extends<KSkill::CreateShield>(),
+         MEMBERS(PercentBasedOnOriginAttack, PercentHealingPerTick, VfxHeal));
 
 void DiggyBrew::Give(const Ref<BaseCharacter>& diggy, const Characters& targets,
                      const Visitors& extra) const {

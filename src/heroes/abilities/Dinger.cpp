@@ -15,13 +15,12 @@
 namespace talvenor {
 
 DESCRIBE(DingerAbility1, Member<&Self::Term_>("_Term"), Member<&Self::SubTerm_>("_SubTerm"),
-         Member<&Self::Knot_>("_Knot"), Member<&Self::Damaged_>("_Damaged"), Member<&Self::VFxHit_>("_VFxHit"),
-         Member<&Self::StunTime>());
+         Member<&Self::Knot_>("_Knot"), Member<&Self::Damaged_>("_Damaged"),
+         Member<&Self::VFxHit_>("_VFxHit"), MEMBERS(StunTime));
 DESCRIBE(DingerParabolType, Extends<KSkill::ParabolType>());
-DESCRIBE(DingerUltimateAbility, Member<&Self::TargetFinder>(), Member<&Self::ConfigRipple_>("_ConfigRipple"),
-         Member<&Self::AmountRocket>(), Member<&Self::Interval>(), Member<&Self::WhenHit>(),
-         Member<&Self::GenusBonus_>("_GenusBonus"), Member<&Self::IsLevel2>(), Member<&Self::ActionLv2_>("_ActionLv2"),
-         Member<&Self::ActionLv3_>("_ActionLv3"));
+DESCRIBE(DingerUltimateAbility, MEMBERS(TargetFinder), Member<&Self::ConfigRipple_>("_ConfigRipple"),
+         MEMBERS(AmountRocket, Interval, WhenHit), Member<&Self::GenusBonus_>("_GenusBonus"),
+         MEMBERS(IsLevel2), Member<&Self::ActionLv2_>("_ActionLv2"), Member<&Self::ActionLv3_>("_ActionLv3"));
 
 // --- Hot potato
 

@@ -11,12 +11,12 @@
 namespace talvenor {
 
 DESCRIBE(DorideziUltimateAbility, Member<&Self::FindPoint_>("_FindPoint"), Member<&Self::Zone_>("_Zone"),
-         Member<&Self::Duration>(), Member<&Self::Interval>(), Member<&Self::Damaged_>("_Damaged"),
-         Member<&Self::StunTime>(), Member<&Self::SlowPercent>(), Member<&Self::TimeBonusSlow>(),
-         Member<&Self::SlowBonus>(), Member<&Self::VfxOnTarget_>("_VfxOnTarget"), Member<&Self::VfxZone_>("_VfxZone"),
-         Member<&Self::VfxExplosion_>("_VfxExplosion"), Member<&Self::ShakeName>());
-DESCRIBE(DorideziAbility1, Member<&Self::effectOnNormalAttackConfig>(),
-         Member<&Self::actionFromAnotherAbilityConfig>(), Member<&Self::frostActionConfig>());
+         MEMBERS(Duration, Interval), Member<&Self::Damaged_>("_Damaged"),
+         MEMBERS(StunTime, SlowPercent, TimeBonusSlow, SlowBonus),
+         Member<&Self::VfxOnTarget_>("_VfxOnTarget"), Member<&Self::VfxZone_>("_VfxZone"),
+         Member<&Self::VfxExplosion_>("_VfxExplosion"), MEMBERS(ShakeName));
+DESCRIBE(DorideziAbility1,
+         MEMBERS(effectOnNormalAttackConfig, actionFromAnotherAbilityConfig, frostActionConfig));
 
 // --- Whiteout
 

@@ -10,10 +10,9 @@
 
 namespace talvenor {
 
-DESCRIBE(DorividaAbility1, Member<&Self::AOE>(), Member<&Self::Damaged>(), Member<&Self::VFXAtSpec>(),
-         Member<&Self::PercentDamaged>(), Member<&Self::SilientTime>());
-DESCRIBE(DorividaUltimateAbility, Member<&Self::silentGenusTerm>(), Member<&Self::ultSilentConfig>(),
-         Member<&Self::flyToTargetConfig>(), Member<&Self::dorividaTrailVfxSettings>());
+DESCRIBE(DorividaAbility1, MEMBERS(AOE, Damaged, VFXAtSpec, PercentDamaged, SilientTime));
+DESCRIBE(DorividaUltimateAbility,
+         MEMBERS(silentGenusTerm, ultSilentConfig, flyToTargetConfig, dorividaTrailVfxSettings));
 
 // --- Low sweep
 

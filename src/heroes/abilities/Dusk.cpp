@@ -13,10 +13,10 @@
 
 namespace talvenor {
 
-DESCRIBE(AcuityElement, Member<&Self::JavelinFX>(), Member<&Self::Amount>(), Member<&Self::TotalTime>());
-DESCRIBE(DuskAbility1, Member<&Self::AcuityConfig>(), Member<&Self::DamagePerJavelin>(), Member<&Self::DmgType>(),
-         Member<&Self::IsLevel2>(), Member<&Self::PercentDefense>(), Member<&Self::IsLevel3>(), Member<&Self::Stun>(),
-         Member<&Self::withdrawJavelinVfxSettings>());
+DESCRIBE(AcuityElement, MEMBERS(JavelinFX, Amount, TotalTime));
+DESCRIBE(DuskAbility1,
+         MEMBERS(AcuityConfig, DamagePerJavelin, DmgType, IsLevel2, PercentDefense, IsLevel3, Stun,
+                 withdrawJavelinVfxSettings));
 
 void DuskAbility1::Initialize(AbilityController&) {
     AcuityManager_ = {};

@@ -16,11 +16,10 @@
 
 namespace talvenor {
 
-DESCRIBE(ElisaUltimateAbility, Member<&Self::ultTargetFinder>(), Member<&Self::poitionToTele>(),
-         Member<&Self::delayBeforeTele>(), Member<&Self::delayEndVfxOnMarkedTarget>(),
-         Member<&Self::vfxAtTelePositionSettings>(), Member<&Self::vfxOnMarkedTargetSettings>());
-DESCRIBE(ElisaPassive1Level1, Member<&Self::MaxPercentIncrease>(), Member<&Self::MinPercentIncrease>(),
-         Member<&Self::MaxPercentHp>(), Member<&Self::MinpercentHp>());
+DESCRIBE(ElisaUltimateAbility,
+         MEMBERS(ultTargetFinder, poitionToTele, delayBeforeTele, delayEndVfxOnMarkedTarget,
+                 vfxAtTelePositionSettings, vfxOnMarkedTargetSettings));
+DESCRIBE(ElisaPassive1Level1, MEMBERS(MaxPercentIncrease, MinPercentIncrease, MaxPercentHp, MinpercentHp));
 DESCRIBE(ElisaPassive1Level3, Extends<ElisaPassive1Level1>());
 
 static const SkillClass<ElisaUltimate> registered(SkillType::ElisaUltimate);

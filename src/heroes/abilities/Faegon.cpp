@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-DESCRIBE(FaegonTrigger, Extends<SkillTrigger>(), Member<&Self::CoolDown>());
-DESCRIBE(FaegonUltimateProjectile, Extends<KSkill::LinearProjectile>(), Member<&Self::VfxLookAt>());
+DESCRIBE(FaegonTrigger, Extends<SkillTrigger>(), MEMBERS(CoolDown));
+DESCRIBE(FaegonUltimateProjectile, Extends<KSkill::LinearProjectile>(), MEMBERS(VfxLookAt));
 
 void FaegonTrigger::Init(Skill& skill) {
     Reset();

@@ -14,15 +14,14 @@
 
 namespace talvenor {
 
-DESCRIBE(FarahAbility1, Member<&Self::percentAtkSpeedFirstKill>(), Member<&Self::percentAtkDameSecondKill>(),
-         Member<&Self::createShieldConfig>(), Member<&Self::shieldEffectSettings>(),
-         Member<&Self::buffAtkSpeedVfxSettings>(), Member<&Self::buffDameVfxSettings>());
-DESCRIBE(FarahUltimateAbility, Member<&Self::zoneCheckInterval>(), Member<&Self::zoneRange>(),
-         Member<&Self::isZoneIgnoreUntargetable>(), Member<&Self::zoneDuration>(), Member<&Self::percentAttackDebuff>(),
-         Member<&Self::stunDuration>(), Member<&Self::percentAttackSpeedBuff>(), Member<&Self::syncDamageType>(),
-         Member<&Self::percentSyncDameByAtk>(), Member<&Self::syncDameVfxSettings>(), Member<&Self::zoneVfxSettings>(),
-         Member<&Self::vfxOnStart>(), Member<&Self::vfxOnDead>(), Member<&Self::screenShakeOnLand>(),
-         Member<&Self::isBlockReceiveMana>());
+DESCRIBE(FarahAbility1,
+         MEMBERS(percentAtkSpeedFirstKill, percentAtkDameSecondKill, createShieldConfig, shieldEffectSettings,
+                 buffAtkSpeedVfxSettings, buffDameVfxSettings));
+DESCRIBE(FarahUltimateAbility,
+         MEMBERS(zoneCheckInterval, zoneRange, isZoneIgnoreUntargetable, zoneDuration, percentAttackDebuff,
+                 stunDuration, percentAttackSpeedBuff, syncDamageType, percentSyncDameByAtk,
+                 syncDameVfxSettings, zoneVfxSettings, vfxOnStart, vfxOnDead, screenShakeOnLand,
+                 isBlockReceiveMana));
 
 static bool Holds(const Characters& units, const Ref<ICharacter>& unit) {
     return std::ranges::find(units, unit) != units.end();

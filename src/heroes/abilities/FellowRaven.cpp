@@ -13,8 +13,7 @@ namespace talvenor {
 
 DESCRIBE(RavenWing, Extends<KSkill::Boomerang>());
 DESCRIBE(FellowRavenUltimate, Extends<KSkill::ProjectileAction_>(), Member<&Self::kind>("boomerang"),
-         Member<&Self::PercentBasedOnCasterAttribute>(), Member<&Self::damageType>(),
-         Member<&Self::PercentLifeLeech>());
+         MEMBERS(PercentBasedOnCasterAttribute, damageType, PercentLifeLeech));
 
 void RavenWing::InitTrajectory(KSkill::Projectile& wing) {
     Boomerang::InitTrajectory(wing);

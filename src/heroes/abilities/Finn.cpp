@@ -8,8 +8,9 @@
 
 namespace talvenor {
 
-DESCRIBE(FinnAbility1, Member<&Self::attackDamageBonusPerStack>(), Member<&Self::attackDamageBonusCap>(),
-         Member<&Self::attackSpeedBonusPerStack>(), Member<&Self::attackSpeedBonusCap>());
+DESCRIBE(FinnAbility1,
+         MEMBERS(attackDamageBonusPerStack, attackDamageBonusCap, attackSpeedBonusPerStack,
+                 attackSpeedBonusCap));
 
 void FinnAbility1::Initialize(AbilityController&) {
     stackCountPerAttack = 1;

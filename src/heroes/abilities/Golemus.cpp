@@ -20,18 +20,16 @@
 
 namespace talvenor {
 
-DESCRIBE(GolemusUltimateAbility, Member<&Self::Find>(), Member<&Self::SubFind>(), Member<&Self::Damaged_>("_Damaged"),
-         Member<&Self::poitionToTeleport>(), Member<&Self::Height>(), Member<&Self::Duration>(),
-         Member<&Self::DelayTimeToReach>(), Member<&Self::TimeVisualLookAt>(), Member<&Self::Grounded_>("_Grounded"),
-         Member<&Self::Stun>(), Member<&Self::EffectAtTarget>(), Member<&Self::PercentHpAsUnit>(),
-         Member<&Self::ExtraPerUnit>(), Member<&Self::MaxExtra>(), Member<&Self::CameraShake>());
+DESCRIBE(GolemusUltimateAbility, MEMBERS(Find, SubFind), Member<&Self::Damaged_>("_Damaged"),
+         MEMBERS(poitionToTeleport, Height, Duration, DelayTimeToReach, TimeVisualLookAt),
+         Member<&Self::Grounded_>("_Grounded"),
+         MEMBERS(Stun, EffectAtTarget, PercentHpAsUnit, ExtraPerUnit, MaxExtra, CameraShake));
 DESCRIBE(GolemusShieldMaxHp, Extends<KSkill::ShieldBasedOnMaxHp>());
-DESCRIBE(GolemusAbility1, Member<&Self::createShieldConfig>(), Member<&Self::percentDefenseBonusNoShield>(),
-         Member<&Self::percentDefenseBonusWithShield>(), Member<&Self::isAbilityLv3>(),
-         Member<&Self::percentStunAttacker>(), Member<&Self::stunDuration>());
-DESCRIBE(GolemusPassive1, Extends<KSkill::ShieldAndSubWhenHasExisted>(), Member<&Self::IsFreshedWhenKillSomeOne>());
-DESCRIBE(GolemPassive1Level3, Member<&Self::TimeStun>(), Member<&Self::MaxStun>(), Member<&Self::PercentHPConvert>(),
-         Member<&Self::TimeStunConvert>(), Member<&Self::UnitIncrease>());
+DESCRIBE(GolemusAbility1,
+         MEMBERS(createShieldConfig, percentDefenseBonusNoShield, percentDefenseBonusWithShield, isAbilityLv3,
+                 percentStunAttacker, stunDuration));
+DESCRIBE(GolemusPassive1, Extends<KSkill::ShieldAndSubWhenHasExisted>(), MEMBERS(IsFreshedWhenKillSomeOne));
+DESCRIBE(GolemPassive1Level3, MEMBERS(TimeStun, MaxStun, PercentHPConvert, TimeStunConvert, UnitIncrease));
 
 /// A time that grows with every started step of HP that the unit lacks.
 static float LongerWhenHurt(CCharacter& unit, float base, float perStep, float percentOfStep, float most) {

@@ -13,9 +13,8 @@
 
 namespace talvenor {
 
-DESCRIBE(GumihoUltimateAbility, Member<&Self::MesmerizeTime>(), Member<&Self::SilentTime>(),
-         Member<&Self::PercentAttackInCrease>(), Member<&Self::Term_>("_Term"), Member<&Self::Knot_>("_Knot"),
-         Member<&Self::Damaged_>("_Damaged"));
+DESCRIBE(GumihoUltimateAbility, MEMBERS(MesmerizeTime, SilentTime, PercentAttackInCrease),
+         Member<&Self::Term_>("_Term"), Member<&Self::Knot_>("_Knot"), Member<&Self::Damaged_>("_Damaged"));
 
 static const SkillClass<GumihoUltimate> registered(SkillType::GumihoUltimate);
 

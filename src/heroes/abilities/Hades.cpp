@@ -6,10 +6,9 @@
 
 namespace talvenor {
 
-DESCRIBE(HadesUltimateAbility, Member<&Self::ultTargetFinder>(), Member<&Self::ultCreateDamageConfig>(),
-         Member<&Self::percentReduceDefense>(), Member<&Self::reduceDefenseDuration>(), Member<&Self::delayBeforeVfx>(),
-         Member<&Self::delayBeforeDealDame>(), Member<&Self::ultVfxSettings>(), Member<&Self::CameShakeBefore>(),
-         Member<&Self::CameShakeAfter>());
+DESCRIBE(HadesUltimateAbility,
+         MEMBERS(ultTargetFinder, ultCreateDamageConfig, percentReduceDefense, reduceDefenseDuration,
+                 delayBeforeVfx, delayBeforeDealDame, ultVfxSettings, CameShakeBefore, CameShakeAfter));
 
 template <class Do>
 void HadesUltimateAbility::ForEachInterruption(Do&& act) {

@@ -10,8 +10,8 @@ namespace talvenor {
 
 using KSkill::HazeAbility1Trigger;
 using KSkill::UseAnotherSkilllTrigger;
-DESCRIBE(HazeAbility1Trigger, Extends<UseAnotherSkilllTrigger>(), Member<&Self::IsInitBattle>());
-DESCRIBE(HazeUltimateAbility, Extends<BouncingOrb>(), Member<&Self::Slow>(), Member<&Self::IsLevel3>(), Member<&Self::PercentIncrease>());
+DESCRIBE(HazeAbility1Trigger, Extends<UseAnotherSkilllTrigger>(), MEMBERS(IsInitBattle));
+DESCRIBE(HazeUltimateAbility, Extends<BouncingOrb>(), MEMBERS(Slow, IsLevel3, PercentIncrease));
 
 // --- Cold snap
 

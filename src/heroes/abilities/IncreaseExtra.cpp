@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-DESCRIBE(IncreaseExtra, Member<&Self::PercentIncreaseDamaged>(), Member<&Self::PercentFactorPerTick>());
+DESCRIBE(IncreaseExtra, MEMBERS(PercentIncreaseDamaged, PercentFactorPerTick));
 
 template <class Do>
 void IncreaseExtra::ForEachUltimate(Do&& act) {

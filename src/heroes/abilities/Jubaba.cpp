@@ -17,11 +17,10 @@
 
 namespace talvenor {
 
-DESCRIBE(JubabaAbility1, Member<&Self::PercentHex>(), Member<&Self::HexTime>(), Member<&Self::CellJump>(),
-         Member<&Self::HexModel>(), Member<&Self::HitEffect>());
-DESCRIBE(JubabaUltimateAbility, Member<&Self::DeathWardPath>(), Member<&Self::AmountWardSummon>(),
-         Member<&Self::PercentMaxHP>(), Member<&Self::PercentAttackDamaged>(), Member<&Self::PercentHpHas>(),
-         Member<&Self::TargetFinder>(), Member<&Self::TimeExsist>(), Member<&Self::IsLevel3>());
+DESCRIBE(JubabaAbility1, MEMBERS(PercentHex, HexTime, CellJump, HexModel, HitEffect));
+DESCRIBE(JubabaUltimateAbility,
+         MEMBERS(DeathWardPath, AmountWardSummon, PercentMaxHP, PercentAttackDamaged, PercentHpHas,
+                 TargetFinder, TimeExsist, IsLevel3));
 
 // --- Hop along
 

@@ -6,9 +6,8 @@
 
 namespace talvenor {
 
-DESCRIBE(KaiserUltimateAbility, Member<&Self::Duration>(), Member<&Self::Term_>("_Term"),
-         Member<&Self::Vfx_>("_Vfx"), Member<&Self::Attack>(), Member<&Self::DecreaseDamage>(),
-         Member<&Self::Steal>());
+DESCRIBE(KaiserUltimateAbility, MEMBERS(Duration), Member<&Self::Term_>("_Term"), Member<&Self::Vfx_>("_Vfx"),
+         MEMBERS(Attack, DecreaseDamage, Steal));
 DESCRIBE(KaiserBossUltTerm);
 
 void KaiserUltimateAbility::Initialize(AbilityController& controller) {

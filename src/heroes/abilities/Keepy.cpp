@@ -21,12 +21,12 @@
 
 namespace talvenor {
 
-DESCRIBE(KeepyAbility1, Member<&Self::PercentCached>(), Member<&Self::Hex>(), Member<&Self::IsHealWhenKill>());
-DESCRIBE(KeepyUltimateAbility, Member<&Self::TargetFinder>(), Member<&Self::MarkedDuration>(),
-         Member<&Self::TimeDelayToDash>(), Member<&Self::DashSpeed>(), Member<&Self::StunTime>(),
-         Member<&Self::Damaged>(), Member<&Self::PercetManaDecrease>(), Member<&Self::PercentConvert>(),
-         Member<&Self::Range>(), Member<&Self::RadiusCollision>(), Member<&Self::VfxItSelf_>("_VfxItSelf"),
-         Member<&Self::VfxTrail_>("_VfxTrail"), Member<&Self::VfxHit_>("_VfxHit"));
+DESCRIBE(KeepyAbility1, MEMBERS(PercentCached, Hex, IsHealWhenKill));
+DESCRIBE(KeepyUltimateAbility,
+         MEMBERS(TargetFinder, MarkedDuration, TimeDelayToDash, DashSpeed, StunTime, Damaged,
+                 PercetManaDecrease, PercentConvert, Range, RadiusCollision),
+         Member<&Self::VfxItSelf_>("_VfxItSelf"), Member<&Self::VfxTrail_>("_VfxTrail"),
+         Member<&Self::VfxHit_>("_VfxHit"));
 
 // --- Lost and found
 

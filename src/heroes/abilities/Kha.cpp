@@ -5,9 +5,9 @@
 
 namespace talvenor {
 
-DESCRIBE(KhaAbility1, Member<&Self::TimeIgnoreDamaged>(), Member<&Self::ignoreDameEffectSettings>(),
-         Member<&Self::hpPercentTrigger>(), Member<&Self::isAbilityLv3>(),
-         Member<&Self::effectOnNormalAttackConfig>());
+DESCRIBE(KhaAbility1,
+         MEMBERS(TimeIgnoreDamaged, ignoreDameEffectSettings, hpPercentTrigger, isAbilityLv3,
+                 effectOnNormalAttackConfig));
 
 void KhaAbility1::Initialize(AbilityController&) {
     lastStand_ = nullptr;

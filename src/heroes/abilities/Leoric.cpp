@@ -9,7 +9,7 @@ namespace talvenor {
 
 DESCRIBE(LeoricCurseProjectile, Extends<KSkill::Ripple>());
 DESCRIBE(LeoricCurseProjectileAction, Extends<KSkill::ProjectileAction_>(), Member<&Self::kind>("curseProjectile"));
-DESCRIBE(LeoricPassive1Level3, Extends<KSkill::Resurrection>(), Member<&Self::ActWhenDead>());
+DESCRIBE(LeoricPassive1Level3, Extends<KSkill::Resurrection>(), MEMBERS(ActWhenDead));
 
 void LeoricCurseProjectile::InitTrajectory(KSkill::Projectile& projectile) {
     if (isRevert && MarkedObject()) return Ripple::InitTrajectory(projectile);

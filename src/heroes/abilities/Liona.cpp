@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-DESCRIBE(LionaPassive1, Extends<KSkill::DecreaseDamaged>(), Member<&Self::Scale>(), Member<&Self::Duration>(),
-         Member<&Self::subActWhenCompleted>(), Member<&Self::CameraShake>());
+DESCRIBE(LionaPassive1, Extends<KSkill::DecreaseDamaged>(),
+         MEMBERS(Scale, Duration, subActWhenCompleted, CameraShake));
 
 void LionaPassive1::ScaleTo(Hero unit, float size) const { Tween::ScaleTo(&unit->Owner(), size, Duration); }
 

@@ -11,12 +11,11 @@
 
 namespace talvenor {
 
-DESCRIBE(LioniasPassive1, Member<&Self::HPPercentTrigger>(), Member<&Self::percentAttackSpeedBonus>());
-DESCRIBE(LioniasPassive1Level2, Extends<LioniasPassive1>(), Member<&Self::percentCritcalRate>());
-DESCRIBE(LioniasPassive1Level3, Extends<LioniasPassive1Level2>(), Member<&Self::HPTriggerLevel3>(),
-         Member<&Self::BonusWhenTrigger>());
-DESCRIBE(LioniasUltimateLv2, Extends<KSkill::DoCreateDamage>(), Member<&Self::UseSetting>(),
-         Member<&Self::PercentCriticalRate>(), Member<&Self::FactorDamageCritical>());
+DESCRIBE(LioniasPassive1, MEMBERS(HPPercentTrigger, percentAttackSpeedBonus));
+DESCRIBE(LioniasPassive1Level2, Extends<LioniasPassive1>(), MEMBERS(percentCritcalRate));
+DESCRIBE(LioniasPassive1Level3, Extends<LioniasPassive1Level2>(), MEMBERS(HPTriggerLevel3, BonusWhenTrigger));
+DESCRIBE(LioniasUltimateLv2, Extends<KSkill::DoCreateDamage>(),
+         MEMBERS(UseSetting, PercentCriticalRate, FactorDamageCritical));
 
 // --- Smell of blood
 

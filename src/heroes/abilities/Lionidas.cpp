@@ -7,10 +7,9 @@
 
 namespace talvenor {
 
-DESCRIBE(LionidasAbility1, Member<&Self::checkInterval>(), Member<&Self::percentHpTriggerLv1>(),
-         Member<&Self::percentAtkSpeedBonusLv1>(), Member<&Self::percentHpTriggerLv3>(),
-         Member<&Self::percentAtkSpeedBonusLv3>(), Member<&Self::percentCritBonus>(),
-         Member<&Self::bloodHuntVfxConfig>());
+DESCRIBE(LionidasAbility1,
+         MEMBERS(checkInterval, percentHpTriggerLv1, percentAtkSpeedBonusLv1, percentHpTriggerLv3,
+                 percentAtkSpeedBonusLv3, percentCritBonus, bloodHuntVfxConfig));
 
 void LionidasAbility1::Initialize(AbilityController&) {
     prey_ = nullptr;

@@ -16,8 +16,8 @@ namespace talvenor {
 
 DESCRIBE(LynnAbility1, Extends<SkillTrigger>());
 DESCRIBE(LynnProjectile, Extends<BaseProjectile>());
-DESCRIBE(LynnUltimateAbility, Member<&Self::TotalTime>(), Member<&Self::Range>(), Member<&Self::AmountBounce>(),
-         Member<&Self::PercentCritical>(), Member<&Self::IsUseEffectOnNormalAttack>(), Member<&Self::CameraShake>());
+DESCRIBE(LynnUltimateAbility,
+         MEMBERS(TotalTime, Range, AmountBounce, PercentCritical, IsUseEffectOnNormalAttack, CameraShake));
 
 // --- Follow-up
 

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(MadhawkPassive, Member<&Self::SFXname>(), Member<&Self::PercentBasedOnCasterAttribute>());
+DESCRIBE(MadhawkPassive, MEMBERS(SFXname, PercentBasedOnCasterAttribute));
 
 void MadhawkPassive::Act(KSkill::Caster caster, const Characters& targets, const Visitors&) {
     const Ref<BaseCharacter> madhawk = caster.As<BaseCharacter>();

@@ -9,8 +9,8 @@
 namespace talvenor {
 using namespace KSkill;
 
-DESCRIBE(NagaQueenAttackAction, Member<&Self::projectileActionConfig>(), Member<&Self::updateInterval>(),
-         Member<&Self::attackDelay>(), Member<&Self::offsetFromStart>());
+DESCRIBE(NagaQueenAttackAction,
+         MEMBERS(projectileActionConfig, updateInterval, attackDelay, offsetFromStart));
 
 void NagaQueenAttackAction::Act(Caster caster, const Characters&, const Visitors&) {
     Reset();

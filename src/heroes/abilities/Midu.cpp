@@ -16,14 +16,12 @@
 
 namespace talvenor {
 
-DESCRIBE(MiduAbility1, Member<&Self::TotalTime>(), Member<&Self::Interval>(), Member<&Self::Buffs_>("_Buffs"),
-         Member<&Self::Finder>(), Member<&Self::VFXBuff>(), Member<&Self::IsLevel2>(), Member<&Self::IsLevel3>(),
-         Member<&Self::PercentDefense>());
-DESCRIBE(MiduAbility1Trigger, Extends<KSkill::HPTriggerSkill>(), Member<&Self::CoolDown>());
-DESCRIBE(MiduUltimateAbility, Member<&Self::Offset>(), Member<&Self::TargetFinder>(), Member<&Self::SpeedToAttach>(),
-         Member<&Self::TimeAttach>(), Member<&Self::Interval>(), Member<&Self::ScaleWhenAttach>(),
-         Member<&Self::FuryRegenPerTick>(), Member<&Self::PercentAttackIncrease>(), Member<&Self::EffectFury>(),
-         Member<&Self::Trail>(), Member<&Self::VFXAtLinker>(), Member<&Self::IsRemoveCC>(), Member<&Self::Shield>());
+DESCRIBE(MiduAbility1, MEMBERS(TotalTime, Interval), Member<&Self::Buffs_>("_Buffs"),
+         MEMBERS(Finder, VFXBuff, IsLevel2, IsLevel3, PercentDefense));
+DESCRIBE(MiduAbility1Trigger, Extends<KSkill::HPTriggerSkill>(), MEMBERS(CoolDown));
+DESCRIBE(MiduUltimateAbility,
+         MEMBERS(Offset, TargetFinder, SpeedToAttach, TimeAttach, Interval, ScaleWhenAttach, FuryRegenPerTick,
+                 PercentAttackIncrease, EffectFury, Trail, VFXAtLinker, IsRemoveCC, Shield));
 
 // --- Encouraging words
 

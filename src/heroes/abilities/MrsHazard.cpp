@@ -8,7 +8,8 @@
 
 namespace talvenor {
 
-DESCRIBE(MrsHazardAbility1, Extends<BouncingOrb>(), Member<&Self::AngleBounce>(), Member<&Self::IsLevel3>(), Member<&Self::PercentCrit>(), Member<&Self::CriticalFactor>());
+DESCRIBE(MrsHazardAbility1, Extends<BouncingOrb>(),
+         MEMBERS(AngleBounce, IsLevel3, PercentCrit, CriticalFactor));
 
 void MrsHazardAbility1::Initialize(AbilityController& controller) {
     caching_.clear();

@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(NamaHealing, Member<&Self::PercentHealingBasedOnAttack>());
+DESCRIBE(NamaHealing, MEMBERS(PercentHealingBasedOnAttack));
 
 static const SkillClass<NamaUltimate> registered(SkillType::NamaUltimate);
 

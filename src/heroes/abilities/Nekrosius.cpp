@@ -9,11 +9,11 @@
 
 namespace talvenor {
 
-DESCRIBE(NekrosiusSignatureBurned, Extends<BaseBurned>(), Member<&Self::PercentMaxHP>());
-DESCRIBE(NekrosiusAbility1, Member<&Self::nekroPassiveAOETerm>(), Member<&Self::checkInsideInterval>(),
-         Member<&Self::percentDecreaseHealing>(), Member<&Self::percentDecreasePhysicResist>(),
-         Member<&Self::signatureBurnedConfig>(), Member<&Self::signatureBurnedVfxSettings>(),
-         Member<&Self::grievousWoundsVfxSettings>());
+DESCRIBE(NekrosiusSignatureBurned, Extends<BaseBurned>(), MEMBERS(PercentMaxHP));
+DESCRIBE(NekrosiusAbility1,
+         MEMBERS(nekroPassiveAOETerm, checkInsideInterval, percentDecreaseHealing,
+                 percentDecreasePhysicResist, signatureBurnedConfig, signatureBurnedVfxSettings,
+                 grievousWoundsVfxSettings));
 
 float NekrosiusSignatureBurned::CalculateDamagedValue(const Visitors& extra) {
     return victim ? PercentMaxHP.Accept(extra) * static_cast<float>(victim->MaxHP()) / 100 : 0;

@@ -14,8 +14,8 @@
 
 namespace talvenor {
 
-DESCRIBE(OdinUltimate, Extends<KSkill::DoCreateDamage>(), Member<&Self::IsMultiHit>(),
-         Member<&Self::PercentDamageIncrease>(), Member<&Self::MaxHit>(), Member<&Self::signatureEffectAtTarget>());
+DESCRIBE(OdinUltimate, Extends<KSkill::DoCreateDamage>(),
+         MEMBERS(IsMultiHit, PercentDamageIncrease, MaxHit, signatureEffectAtTarget));
 
 void OdinUltimate::Act(KSkill::Caster, const Characters& targets, const Visitors&) {
     line_ = known_ = targets;

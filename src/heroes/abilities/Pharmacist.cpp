@@ -9,13 +9,12 @@
 
 namespace talvenor {
 
-DESCRIBE(PharmacistAbility1, Member<&Self::HPTriggerEndAbility>(), Member<&Self::HPConvert>(), Member<&Self::Interval>(),
-         Member<&Self::CloudPoision>(), Member<&Self::ExplosionVFX>(), Member<&Self::RangeDamaged>(),
-         Member<&Self::Damaged>(), Member<&Self::DamagedExplosion>(), Member<&Self::IsLevel2>(),
-         Member<&Self::CooldownExplosion>(), Member<&Self::Stun>());
-DESCRIBE(PharmacistUltimateAbility, Member<&Self::percentAttackSpeedBonus>(), Member<&Self::percentDefefenseBonus>(),
-         Member<&Self::percentManaRecoverBonus>(), Member<&Self::percentRecoveryBasedOnMissingHealthBonus>(),
-         Member<&Self::buffDuration>(), Member<&Self::bubbleVfx>(), Member<&Self::CameraShake>());
+DESCRIBE(PharmacistAbility1,
+         MEMBERS(HPTriggerEndAbility, HPConvert, Interval, CloudPoision, ExplosionVFX, RangeDamaged, Damaged,
+                 DamagedExplosion, IsLevel2, CooldownExplosion, Stun));
+DESCRIBE(PharmacistUltimateAbility,
+         MEMBERS(percentAttackSpeedBonus, percentDefefenseBonus, percentManaRecoverBonus,
+                 percentRecoveryBasedOnMissingHealthBonus, buffDuration, bubbleVfx, CameraShake));
 
 void PharmacistAbility1::Initialize(AbilityController&) {
     CloudInGame_ = nullptr;

@@ -10,8 +10,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PullAbility, Member<&Self::FindTarget>(), Member<&Self::HandFx>(), Member<&Self::Speed>(),
-         Member<&Self::Duration>(), Member<&Self::CameraShakeReached>());
+DESCRIBE(PullAbility, MEMBERS(FindTarget, HandFx, Speed, Duration, CameraShakeReached));
 
 void PullAbility::Initialize(AbilityController& controller) {
     State = HookState::Wait;

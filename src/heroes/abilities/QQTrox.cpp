@@ -5,10 +5,9 @@
 
 namespace talvenor {
 
-DESCRIBE(QQTroxAbility1, Member<&Self::stackTrigger>(), Member<&Self::attackRangeBonus>(),
-         Member<&Self::increaseNormalAttackDamaged>(), Member<&Self::characterCustomEffectSettings>());
-DESCRIBE(QQTroxUltimateDamaged, Extends<KSkill::CreateDamage>(), Member<&Self::Amount>(),
-         Member<&Self::PercentAfterFirstUltiamte>());
+DESCRIBE(QQTroxAbility1,
+         MEMBERS(stackTrigger, attackRangeBonus, increaseNormalAttackDamaged, characterCustomEffectSettings));
+DESCRIBE(QQTroxUltimateDamaged, Extends<KSkill::CreateDamage>(), MEMBERS(Amount, PercentAfterFirstUltiamte));
 
 void QQTroxAbility1::Initialize(AbilityController&) {
     currentStack_ = 0;

@@ -18,11 +18,11 @@
 
 namespace talvenor {
 
-DESCRIBE(RafikiAbility1, Member<&Self::DeathWardPath>(), Member<&Self::TimeWardExists>(), Member<&Self::IsLevel2>(),
-         Member<&Self::AmountBounce>(), Member<&Self::RangeBounce>(), Member<&Self::IsLevel3>());
-DESCRIBE(RafikiUltimateAbility, Member<&Self::Duration>(), Member<&Self::Interval>(), Member<&Self::VFXConfig>(),
-         Member<&Self::Ward>(), Member<&Self::PrevFindPoint>(), Member<&Self::FinderCharacter>(),
-         Member<&Self::Damaged>(), Member<&Self::PercentReduceMana>());
+DESCRIBE(RafikiAbility1,
+         MEMBERS(DeathWardPath, TimeWardExists, IsLevel2, AmountBounce, RangeBounce, IsLevel3));
+DESCRIBE(RafikiUltimateAbility,
+         MEMBERS(Duration, Interval, VFXConfig, Ward, PrevFindPoint, FinderCharacter, Damaged,
+                 PercentReduceMana));
 
 // --- After me
 

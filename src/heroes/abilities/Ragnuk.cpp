@@ -12,9 +12,9 @@
 
 namespace talvenor {
 
-DESCRIBE(RagnukAbility1, Member<&Self::AmountShrine>(), Member<&Self::CooldownToRaiseShrine>(),
-         Member<&Self::TimeDelayToRaise>(), Member<&Self::Interval>(), Member<&Self::Damaged>(), Member<&Self::BuffHP>(),
-         Member<&Self::ShrineVFX>(), Member<&Self::IsLevel2>(), Member<&Self::IsLevel3>(), Member<&Self::StunTime>());
+DESCRIBE(RagnukAbility1,
+         MEMBERS(AmountShrine, CooldownToRaiseShrine, TimeDelayToRaise, Interval, Damaged, BuffHP, ShrineVFX,
+                 IsLevel2, IsLevel3, StunTime));
 
 void RagnukAbility1::Initialize(AbilityController&) {
     if (!Owner_) return Completed();

@@ -6,8 +6,9 @@
 
 namespace talvenor {
 
-DESCRIBE(RoyalAmbassadorAbility, Member<&Self::createDamageConfig>(), Member<&Self::percentDameFromHeal>(),
-         Member<&Self::typeDameFromHeal>(), Member<&Self::duration>(), Member<&Self::royalAmbassadorVfxSettings>());
+DESCRIBE(RoyalAmbassadorAbility,
+         MEMBERS(createDamageConfig, percentDameFromHeal, typeDameFromHeal, duration,
+                 royalAmbassadorVfxSettings));
 
 void RoyalAmbassadorAbility::Initialize(AbilityController& controller) {
     currentDuration_ = 0;

@@ -8,10 +8,9 @@
 
 namespace talvenor {
 
-DESCRIBE(RuvinaUltimateAbility, Extends<KSkill::LinearProjectile>(), Member<&Self::AngleDirection>());
-DESCRIBE(RuvinaPassiveTerm, Extends<KSkill::AOETerm>(), Member<&Self::HPpercent>(), Member<&Self::relative>());
-DESCRIBE(RuvinaTrigger, Extends<SkillTrigger>(), Member<&Self::targetBehaviour>(), Member<&Self::HPpercent>(),
-         Member<&Self::relative>());
+DESCRIBE(RuvinaUltimateAbility, Extends<KSkill::LinearProjectile>(), MEMBERS(AngleDirection));
+DESCRIBE(RuvinaPassiveTerm, Extends<KSkill::AOETerm>(), MEMBERS(HPpercent, relative));
+DESCRIBE(RuvinaTrigger, Extends<SkillTrigger>(), MEMBERS(targetBehaviour, HPpercent, relative));
 
 void RuvinaUltimateAbility::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
                                         KSkill::Projectile& projectile) {

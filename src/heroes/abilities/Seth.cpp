@@ -19,12 +19,11 @@
 
 namespace talvenor {
 
-DESCRIBE(SethAbility1, Member<&Self::VfxSould>(), Member<&Self::VfxHeal>(), Member<&Self::PercenlHealBasedOnMaxHp>(),
-         Member<&Self::PercentReceiveStats>(), Member<&Self::PercentFriendReceive>(), Member<&Self::ManaReceive>(),
-         Member<&Self::Friends>(), Member<&Self::Speed>(), Member<&Self::RadiusCollision>());
-DESCRIBE(SethUltimateAbility, Extends<PullAbility>(), Member<&Self::Damaged>(), Member<&Self::isCreateShield>(),
-         Member<&Self::Shield>(), Member<&Self::IsLevel3>(), Member<&Self::PercentHPTriggerDead>(),
-         Member<&Self::PercentManaRestore>());
+DESCRIBE(SethAbility1,
+         MEMBERS(VfxSould, VfxHeal, PercenlHealBasedOnMaxHp, PercentReceiveStats, PercentFriendReceive,
+                 ManaReceive, Friends, Speed, RadiusCollision));
+DESCRIBE(SethUltimateAbility, Extends<PullAbility>(),
+         MEMBERS(Damaged, isCreateShield, Shield, IsLevel3, PercentHPTriggerDead, PercentManaRestore));
 
 // --- Souls
 

@@ -19,12 +19,11 @@
 
 namespace talvenor {
 
-DESCRIBE(SonataAbility1, Member<&Self::PercentDamagedTrigger>(), Member<&Self::percentReduce>(),
-         Member<&Self::IndexFormation>(), Member<&Self::Vfx_>("_Vfx"), Member<&Self::VfxBlessing_>("_VfxBlessing"),
-         Member<&Self::PercentHealing>());
-DESCRIBE(SonataUltimateTrigger, Member<&Self::ManaRequest>());
-DESCRIBE(SonataUltimate, Member<&Self::Vfx_>("_Vfx"), Member<&Self::PercentMaxHp>(), Member<&Self::FactorAttack>(),
-         Member<&Self::WaitToReborn>(), Member<&Self::PercentManaRestore>());
+DESCRIBE(SonataAbility1, MEMBERS(PercentDamagedTrigger, percentReduce, IndexFormation),
+         Member<&Self::Vfx_>("_Vfx"), Member<&Self::VfxBlessing_>("_VfxBlessing"), MEMBERS(PercentHealing));
+DESCRIBE(SonataUltimateTrigger, MEMBERS(ManaRequest));
+DESCRIBE(SonataUltimate, Member<&Self::Vfx_>("_Vfx"),
+         MEMBERS(PercentMaxHp, FactorAttack, WaitToReborn, PercentManaRestore));
 
 static const SkillClass<SonataUlti> registered(SkillType::SonataUltimate);
 

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-DESCRIBE(StasisbombTrigger, Extends<SkillTrigger>(), Member<&Self::TimerTrigger>());
+DESCRIBE(StasisbombTrigger, Extends<SkillTrigger>(), MEMBERS(TimerTrigger));
 DESCRIBE(StasisbombAbility);
 
 void StasisbombTrigger::Init(Skill& skill) {

@@ -14,9 +14,9 @@
 
 namespace talvenor {
 
-DESCRIBE(SwiftUltimateAbility, Member<&Self::Duration>(), Member<&Self::materialToChange>(), Member<&Self::Immortal>(),
-         Member<&Self::PercentAttack>(), Member<&Self::PercentAttackSpeed>(), Member<&Self::PercentStun>(),
-         Member<&Self::TimeStun>());
+DESCRIBE(SwiftUltimateAbility,
+         MEMBERS(Duration, materialToChange, Immortal, PercentAttack, PercentAttackSpeed, PercentStun,
+                 TimeStun));
 
 static const SkillClass<SwiftUltimate> registered(SkillType::SwiftUltimate);
 

@@ -8,11 +8,11 @@
 
 namespace talvenor {
 
-DESCRIBE(SyllaBearUltimate, Member<&Self::ragingBaseDuration>(), Member<&Self::ragingDurationExtend>(),
-         Member<&Self::increaseArmor>(), Member<&Self::increaseMaxHp>(), Member<&Self::increaseAttackRange>(),
-         Member<&Self::rootAttack>(), Member<&Self::effectUltimateStart>(), Member<&Self::effectUltimateAura>());
-DESCRIBE(SyllabearAbility1, Member<&Self::ChargeMax>(), Member<&Self::BonusAttackSpeedPerCharge>(),
-         Member<&Self::DurationEmpower>(), Member<&Self::AttackChainedEffect>(), Member<&Self::effectOnHands>());
+DESCRIBE(SyllaBearUltimate,
+         MEMBERS(ragingBaseDuration, ragingDurationExtend, increaseArmor, increaseMaxHp, increaseAttackRange,
+                 rootAttack, effectUltimateStart, effectUltimateAura));
+DESCRIBE(SyllabearAbility1,
+         MEMBERS(ChargeMax, BonusAttackSpeedPerCharge, DurationEmpower, AttackChainedEffect, effectOnHands));
 
 // --- Bear with me
 

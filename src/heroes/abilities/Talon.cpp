@@ -8,8 +8,7 @@
 namespace talvenor {
 using KSkill::Caster, KSkill::DaggerEnd;
 
-DESCRIBE(DaggerEnd, Member<&Self::Stack>(), Member<&Self::Bleed>(), Member<&Self::PercentDamageDeal>(),
-         Member<&Self::PercentHpLeech>());
+DESCRIBE(DaggerEnd, MEMBERS(Stack, Bleed, PercentDamageDeal, PercentHpLeech));
 
 void DaggerEnd::Act(Caster caster, const Characters&, const Visitors&) {
     casterCaching = caster.As<BaseCharacter>();

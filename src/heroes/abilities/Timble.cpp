@@ -9,10 +9,10 @@
 namespace talvenor {
 
 DESCRIBE(TimbleShieldByAttackOrDefense, Extends<KSkill::BuffShield>());
-DESCRIBE(TimbleAbility1, Member<&Self::maxStack>(), Member<&Self::stackDuration>(),
-         Member<&Self::percentRecoveryBonusPerStack>(), Member<&Self::percentDefenseBonusPerStack>(),
-         Member<&Self::isAbilityLv3>(), Member<&Self::timbleShieldConfig>(), Member<&Self::shieldCooldown>());
-DESCRIBE(TimblePassive1Level3, Extends<KSkill::ReactiveArmor>(), Member<&Self::subAction>());
+DESCRIBE(TimbleAbility1,
+         MEMBERS(maxStack, stackDuration, percentRecoveryBonusPerStack, percentDefenseBonusPerStack,
+                 isAbilityLv3, timbleShieldConfig, shieldCooldown));
+DESCRIBE(TimblePassive1Level3, Extends<KSkill::ReactiveArmor>(), MEMBERS(subAction));
 
 // --- Hardening
 

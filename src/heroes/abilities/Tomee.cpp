@@ -5,10 +5,10 @@
 
 namespace talvenor {
 
-DESCRIBE(TomeeUltimateAbility, Member<&Self::tomeeProjectileActionConfig>(), Member<&Self::projectileTargetFinder>(),
-         Member<&Self::lockTargetVfxSettings>());
-DESCRIBE(DamageTomeeUltimateLevel3, Extends<KSkill::CreateDamageAndSubAction>(), Member<&Self::PercentHPCritical>(),
-         Member<&Self::FactorDamageCritical>());
+DESCRIBE(TomeeUltimateAbility,
+         MEMBERS(tomeeProjectileActionConfig, projectileTargetFinder, lockTargetVfxSettings));
+DESCRIBE(DamageTomeeUltimateLevel3, Extends<KSkill::CreateDamageAndSubAction>(),
+         MEMBERS(PercentHPCritical, FactorDamageCritical));
 
 void TomeeUltimateAbility::Initialize(AbilityController&) {
     isTargetAliveBeforeUltDame_ = false;

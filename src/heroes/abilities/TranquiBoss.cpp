@@ -18,14 +18,13 @@
 
 namespace talvenor {
 
-DESCRIBE(TranquiBossAbility1, Member<&Self::percentDameByMaxHp>(), Member<&Self::damageType>(),
-         Member<&Self::duration>(), Member<&Self::damageInterval>(), Member<&Self::abilityVfxSettings>());
-DESCRIBE(StormBlow, Member<&Self::percentNormalAttackDame>(), Member<&Self::totalLightningStrikes>(),
-         Member<&Self::lightningStrikeDamageConfig>());
-DESCRIBE(TranquiBossAbility2, Member<&Self::duration>(), Member<&Self::percentDecreaseDame>(), Member<&Self::blow>(),
-         Member<&Self::isLightningDuplicate>(), Member<&Self::shield>(), Member<&Self::shieldVfx>());
-DESCRIBE(TranquiBossNormalAttackAction, Member<&Self::blow>(), Member<&Self::isLightningDuplicate>());
-DESCRIBE(TranquiBossAuraAction, Member<&Self::percentReduceDamageDeal>());
+DESCRIBE(TranquiBossAbility1,
+         MEMBERS(percentDameByMaxHp, damageType, duration, damageInterval, abilityVfxSettings));
+DESCRIBE(StormBlow, MEMBERS(percentNormalAttackDame, totalLightningStrikes, lightningStrikeDamageConfig));
+DESCRIBE(TranquiBossAbility2,
+         MEMBERS(duration, percentDecreaseDame, blow, isLightningDuplicate, shield, shieldVfx));
+DESCRIBE(TranquiBossNormalAttackAction, MEMBERS(blow, isLightningDuplicate));
+DESCRIBE(TranquiBossAuraAction, MEMBERS(percentReduceDamageDeal));
 
 // --- Bound by thunder
 

@@ -24,11 +24,10 @@
 
 namespace talvenor {
 
-DESCRIBE(TurkAbility1Sub, Member<&Self::Amount>(), Member<&Self::Poision>(), Member<&Self::StunTime>(),
-         Member<&Self::PoisionBoxVFx>());
-DESCRIBE(TurkUltimateAbility, Member<&Self::TimeInvisible>(), Member<&Self::TimeIncreaseAttackRange>(),
-         Member<&Self::IsThroughPass>(), Member<&Self::EffectAppear>(), Member<&Self::Change>(),
-         Member<&Self::newProjectileName>(), Member<&Self::AttackSpeed_>("_AttackSpeed"));
+DESCRIBE(TurkAbility1Sub, MEMBERS(Amount, Poision, StunTime, PoisionBoxVFx));
+DESCRIBE(TurkUltimateAbility,
+         MEMBERS(TimeInvisible, TimeIncreaseAttackRange, IsThroughPass, EffectAppear, Change,
+                 newProjectileName), Member<&Self::AttackSpeed_>("_AttackSpeed"));
 
 static const SkillClass<TurkAbility1> registered(SkillType::TurkAbility1);
 

@@ -15,16 +15,15 @@
 
 namespace talvenor {
 
-DESCRIBE(ElectricPlace, Member<&Self::PrevFindPoint>(), Member<&Self::Duration>(), Member<&Self::Interval>(),
-         Member<&Self::IntervalCheckOutSide>(), Member<&Self::DelayTimeToFisrtCall>(),
-         Member<&Self::DecreaseAttackSpeed>(), Member<&Self::DecreaseMovementSpeed>());
-DESCRIBE(ViktorAbility1, Extends<ElectricPlace>(), Member<&Self::FinderCharacter>(), Member<&Self::MaxStack>(),
-         Member<&Self::Damaged>(), Member<&Self::Stun>(), Member<&Self::IsLevel2>(), Member<&Self::IsLevel3>(),
-         Member<&Self::VfxTrap>(), Member<&Self::victorAbility1HitVFXSettings>());
-DESCRIBE(ViktorUltimateAbility, Extends<ElectricPlace>(), Member<&Self::SubFind>(), Member<&Self::SpeedElectric>(),
-         Member<&Self::percentAttackDamaged>(), Member<&Self::dmgType>(), Member<&Self::IsSlowAndDisableTarget>(),
-         Member<&Self::Silient>(), Member<&Self::VFXElectric>(), Member<&Self::Hit>(), Member<&Self::LineHitEffect>(),
-         Member<&Self::CameraShake>(), Member<&Self::Range>(), Member<&Self::DontIgnoreUntargetable>());
+DESCRIBE(ElectricPlace,
+         MEMBERS(PrevFindPoint, Duration, Interval, IntervalCheckOutSide, DelayTimeToFisrtCall,
+                 DecreaseAttackSpeed, DecreaseMovementSpeed));
+DESCRIBE(ViktorAbility1, Extends<ElectricPlace>(),
+         MEMBERS(FinderCharacter, MaxStack, Damaged, Stun, IsLevel2, IsLevel3, VfxTrap,
+                 victorAbility1HitVFXSettings));
+DESCRIBE(ViktorUltimateAbility, Extends<ElectricPlace>(),
+         MEMBERS(SubFind, SpeedElectric, percentAttackDamaged, dmgType, IsSlowAndDisableTarget, Silient,
+                 VFXElectric, Hit, LineHitEffect, CameraShake, Range, DontIgnoreUntargetable));
 
 // --- What both are
 

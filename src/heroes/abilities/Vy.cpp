@@ -21,18 +21,19 @@
 
 namespace talvenor {
 
-DESCRIBE(VyAbility1, Member<&Self::MaxHpIncreaseSpeed>(), Member<&Self::MaxHPIncreaseVolume>(),
-         Member<&Self::TimeToStartRegenHp>(), Member<&Self::PercentHpRegenBasedOnMaxHp>(),
-         Member<&Self::TimeToStartImmunity>(), Member<&Self::vfxRegen>(), Member<&Self::vfxImmune>());
-DESCRIBE(VyUltimateAbility, Member<&Self::chargeSpeed>(), Member<&Self::durationKnockAside>(),
-         Member<&Self::durationStunKnockAside>(), Member<&Self::distanceKnockAside>(), Member<&Self::knockAsideDelay>(),
-         Member<&Self::findTargetsKnockAside_>("_findTargetsKnockAside"),
-         Member<&Self::damageActionKnockAside_>("_damageActionKnockAside"), Member<&Self::durationKnockUp>(),
-         Member<&Self::durationStunKnockUp>(), Member<&Self::knockupHeight>(), Member<&Self::findTarget_>("_findTarget"),
+DESCRIBE(VyAbility1,
+         MEMBERS(MaxHpIncreaseSpeed, MaxHPIncreaseVolume, TimeToStartRegenHp, PercentHpRegenBasedOnMaxHp,
+                 TimeToStartImmunity, vfxRegen, vfxImmune));
+DESCRIBE(VyUltimateAbility,
+         MEMBERS(chargeSpeed, durationKnockAside, durationStunKnockAside, distanceKnockAside,
+                 knockAsideDelay), Member<&Self::findTargetsKnockAside_>("_findTargetsKnockAside"),
+         Member<&Self::damageActionKnockAside_>("_damageActionKnockAside"),
+         MEMBERS(durationKnockUp, durationStunKnockUp, knockupHeight),
+         Member<&Self::findTarget_>("_findTarget"),
          Member<&Self::damageActionKnockUp_>("_damageActionKnockUp"), Member<&Self::shield_>("_shield"),
-         Member<&Self::vfxLink>(), Member<&Self::vfxOnHand>(), Member<&Self::vfxKnockUp>(), Member<&Self::vfxKnockAside>(),
-         Member<&Self::VfxVy_TitaniumGaunlet_>("_VfxVy_TitaniumGaunlet"), Member<&Self::CameraShakePerUnitShock>(),
-         Member<&Self::CameraShakePunch>(), Member<&Self::CameraShakeGrounded>());
+         MEMBERS(vfxLink, vfxOnHand, vfxKnockUp, vfxKnockAside),
+         Member<&Self::VfxVy_TitaniumGaunlet_>("_VfxVy_TitaniumGaunlet"),
+         MEMBERS(CameraShakePerUnitShock, CameraShakePunch, CameraShakeGrounded));
 
 static void ShakeCamera(const std::string& name) {
     if (!name.empty()) Shaker::Shake(name);

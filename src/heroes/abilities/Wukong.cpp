@@ -26,13 +26,11 @@
 
 namespace talvenor {
 
-DESCRIBE(WukongAbility1, Member<&Self::TimeExsist>(), Member<&Self::PercentDamagedReceive>(),
-         Member<&Self::PercentCopyAttribute>(), Member<&Self::materialToChange>());
-DESCRIBE(WukongUltimateAbility, Member<&Self::FindCharacter>(), Member<&Self::Duration>(), Member<&Self::Interval>(),
-         Member<&Self::DelayTimeToFisrtCall>(), Member<&Self::percentAttackDamaged>(), Member<&Self::dmgType>(),
-         Member<&Self::KnockUpTime>(), Member<&Self::StunTime>(), Member<&Self::Height>(),
-         Member<&Self::WaitMovingTime>(), Member<&Self::VFx>(), Member<&Self::CameraShakePerHit>(),
-         Member<&Self::CameraShakePerKnockUp>());
+DESCRIBE(WukongAbility1, MEMBERS(TimeExsist, PercentDamagedReceive, PercentCopyAttribute, materialToChange));
+DESCRIBE(WukongUltimateAbility,
+         MEMBERS(FindCharacter, Duration, Interval, DelayTimeToFisrtCall, percentAttackDamaged, dmgType,
+                 KnockUpTime, StunTime, Height, WaitMovingTime, VFx, CameraShakePerHit,
+                 CameraShakePerKnockUp));
 
 // --- The other one
 

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(WukongShieldComp, Member<&Self::container>(), Member<&Self::offsetX>(), Member<&Self::offsetY>());
+DESCRIBE(WukongShieldComp, MEMBERS(container, offsetX, offsetY));
 
 void WukongShieldComp::LoadData(const Ref<BaseCharacter>& owner, int shieldCount) {
     count_ = 0;

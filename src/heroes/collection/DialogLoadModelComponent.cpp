@@ -19,7 +19,7 @@
 
 namespace talvenor {
 
-DESCRIBE(DialogLoadModelComponent, Member<&DialogLoadModelComponent::modelHolder>());
+DESCRIBE(DialogLoadModelComponent, MEMBERS(modelHolder));
 
 void DialogLoadModelComponent::LoadModel(int _heroId, int _skinId) {
     const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(_heroId);

@@ -16,7 +16,7 @@ struct HeroFilterButton : Component {
     Ref<Image> imgIcon;
     Ref<SceneObject> Mark;
 };
-DESCRIBE(HeroFilterButton, Member<&Self::imgIcon>(), Member<&Self::Mark>());
+DESCRIBE(HeroFilterButton, MEMBERS(imgIcon, Mark));
 
 template <class Kind, size_t N>
 static void ShowChoice(const Ref<SceneObject>& holder, const std::array<Kind, N>& kinds,

@@ -22,7 +22,7 @@ DESCRIBE(RateHeroCache,
          Member<&Self::score>(1),
          Member<&Self::canReviewAt>(2),
          Member<&Self::canScoreAt>(3));
-DESCRIBE(RateHero, Member<&RateHero::rateCache>());
+DESCRIBE(RateHero, MEMBERS(rateCache));
 
 std::shared_ptr<RateHeroCache> RateHero::GetCachedByHeroId(int heroId) const {
     for (const auto& cache : rateCache)

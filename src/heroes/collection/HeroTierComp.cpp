@@ -23,13 +23,10 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroTierComp, Extends<BaseNotificationComponent>(), Member<&Self::txtLevel>(), Member<&Self::txt_name>(),
-         Member<&Self::txt_shard>(), Member<&Self::imgAvatar>(), Member<&Self::imgRace>(),
-         Member<&Self::imgClass>(), Member<&Self::imgFrameRarity>(), Member<&Self::imgFillHP>(),
-         Member<&Self::imgFillMana>(), Member<&Self::imgMercenaryIcon>(), Member<&Self::imgTrialHero>(),
-         Member<&Self::contentTierStar>(), Member<&Self::inactiveGO>(), Member<&Self::notiHolder>(),
-         Member<&Self::emptyGO>(), Member<&Self::imgLock>(), Member<&Self::imgSelected>(),
-         Operation<&Self::OnClicked>());
+DESCRIBE(HeroTierComp, Extends<BaseNotificationComponent>(),
+         MEMBERS(txtLevel, txt_name, txt_shard, imgAvatar, imgRace, imgClass, imgFrameRarity, imgFillHP,
+                 imgFillMana, imgMercenaryIcon, imgTrialHero, contentTierStar, inactiveGO, notiHolder,
+                 emptyGO, imgLock, imgSelected), Operation<&Self::OnClicked>());
 
 ClientDataPlayer* HeroTierComp::PlayerOwnThisHero() const {
     // Each new connection has a new player, and this may have been filled before.

@@ -17,7 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroTierInfoComp, Member<&Self::txt_tier>(), Member<&Self::stars>());
+DESCRIBE(HeroTierInfoComp, MEMBERS(txt_tier, stars));
 
 Color HeroTierColor::GetTierColor(ItemRarity tier) {
     static constexpr std::array<Color, 6> kColors = {{{0.8274511f, 0.8705883f, 0.8666667f},

@@ -23,9 +23,9 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroesSubTab, Member<&Self::txt_sort>(), Member<&Self::pnlRaces>(), Member<&Self::pnlClasses>(),
-         Member<&Self::collect>(), Member<&Self::common>(), Member<&Self::ascension_content>(), Member<&Self::collect_content>(),
-         Member<&Self::common_content>(), Member<&Self::sortByTier>(), Operation<&Self::OnClickSortByTierLevel>());
+DESCRIBE(HeroesSubTab,
+         MEMBERS(txt_sort, pnlRaces, pnlClasses, collect, common, ascension_content, collect_content,
+                 common_content, sortByTier), Operation<&Self::OnClickSortByTierLevel>());
 
 void HeroesSubTab::OnCreated() {
     for (std::string_view message : {MessageType::OnPlayerMeChanged, MessageType::OnReceivedHeroItem})

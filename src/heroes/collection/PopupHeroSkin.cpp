@@ -38,14 +38,14 @@ struct PopupHeroSkinAcquireComp : Component {
     Ref<Label> txtTitle, txtDropEnds;
     Ref<Button> btnGo;
 };
-DESCRIBE(SkinAvatarComp, Member<&Self::Mark>(), Member<&Self::ImageAvatar>());
-DESCRIBE(PopupHeroSkinAcquireComp, Member<&Self::txtTitle>(), Member<&Self::txtDropEnds>(), Member<&Self::btnGo>());
+DESCRIBE(SkinAvatarComp, MEMBERS(Mark, ImageAvatar));
+DESCRIBE(PopupHeroSkinAcquireComp, MEMBERS(txtTitle, txtDropEnds, btnGo));
 DESCRIBE(PopupHeroSkin, Member<&Self::skinAvatarContainer>().Rows<SkinAvatarComp>(),
-         Member<&Self::txt_skin_bonus_title>(), Member<&Self::txt_skin_bonus>(),
+         MEMBERS(txt_skin_bonus_title, txt_skin_bonus),
          Member<&Self::btn_equip_or_acquire, &Self::OnEquipOrAquireSkinClicked>(),
-         Member<&Self::txt_equip_or_acquire>(), Member<&Self::pnl_acquire_skin>(),
+         MEMBERS(txt_equip_or_acquire, pnl_acquire_skin),
          Member<&Self::pnlAcquireContent>().Rows<PopupHeroSkinAcquireComp>(),
-         Member<&Self::pnl_cannot_acquire_skin>());
+         MEMBERS(pnl_cannot_acquire_skin));
 
 void PopupHeroSkin::LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
                              const Ref<DialogLoadModelComponent>& model) {

@@ -20,7 +20,7 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroStatRow, Member<&Self::txt_name>(), Member<&Self::txt_stat>());
+DESCRIBE(HeroStatRow, MEMBERS(txt_name, txt_stat));
 DESCRIBE(PopupHeroStats, Extends<UIDialog>(), Member<&Self::content>().Rows<HeroStatRow>());
 
 static BaseAttribute StatsOf(const HeroTierComp& tile) {

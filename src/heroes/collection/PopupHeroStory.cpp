@@ -17,8 +17,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupHeroStory, Extends<UIDialog>(), Member<&Self::img_avatar>(), Member<&Self::txt_name>(),
-         Member<&Self::txtSubtitle>(), Member<&Self::txt_story>(), Member<&Self::pnl_reward>(),
+DESCRIBE(PopupHeroStory, Extends<UIDialog>(),
+         MEMBERS(img_avatar, txt_name, txtSubtitle, txt_story, pnl_reward),
          Operation<&Self::OnTapRewardClick>().Button().In("pnl_reward").Caption("UI_CLAIM"));
 
 void PopupHeroStory::Shown() {

@@ -28,10 +28,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupNewHero, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&Self::txtSynergies>(),
-         Member<&Self::tierInfo>(), Member<&Self::imgBackGround>(), Member<&Self::img_race>(),
-         Member<&Self::img_class>(), Member<&Self::skillUltimate>(), Member<&Self::skill1>(),
-         Member<&Self::modelHolder>(), Member<&Self::swipeHero>(), Operation<&Self::OnExitClick>(),
+DESCRIBE(PopupNewHero, Extends<UIDialog>(),
+         MEMBERS(txt_name, txtSynergies, tierInfo, imgBackGround, img_race, img_class, skillUltimate, skill1,
+                 modelHolder, swipeHero), Operation<&Self::OnExitClick>(),
          Operation<&Self::OnRateHeroClicked>(), Operation<&Self::OnShareClicked>());
 
 void PopupNewHero::Init() {

@@ -26,18 +26,18 @@ struct RateHeroScoreComp : Component {
     Ref<SceneObject> fxHighlight;
     Ref<Label> txtScore;
 };
-DESCRIBE(RateHeroScoreComp, Member<&Self::fxHighlight>(), Member<&Self::txtScore>());
+DESCRIBE(RateHeroScoreComp, MEMBERS(fxHighlight, txtScore));
 
-DESCRIBE(PopupRateHero, Extends<UIDialog>(), Member<&Self::txtAveScore>(), Member<&Self::txtNumScore>(),
+DESCRIBE(PopupRateHero, Extends<UIDialog>(), MEMBERS(txtAveScore, txtNumScore),
          Operation<&Self::OnClickedViewLatest>().Button().Caption("UI_RH_LASTEST_REVIEW"),
          Operation<&Self::OnClickedViewPopular>().Button().Caption("UI_RH_POPULAR_REVIEW"),
-         Operation<&Self::OnClickedViewMine>().Button().Caption("UI_RH_MY_REVIEW"), Member<&Self::txtSortType>(),
-         Member<&Self::txtEmpty>(), Member<&Self::pnlContentReviews>().Rows<UIReviewComp>(),
-         Member<&Self::btnMore, &Self::OnClickedLoadMore>().Caption("UI_MORE"), Member<&Self::pnlScoreHero>(),
+         Operation<&Self::OnClickedViewMine>().Button().Caption("UI_RH_MY_REVIEW"),
+         MEMBERS(txtSortType, txtEmpty), Member<&Self::pnlContentReviews>().Rows<UIReviewComp>(),
+         Member<&Self::btnMore, &Self::OnClickedLoadMore>().Caption("UI_MORE"), MEMBERS(pnlScoreHero),
          Member<&Self::pnlScoreButtons>().In("pnlScoreHero").Rows<RateHeroScoreComp>(),
          Member<&Self::txtPoint>().In("pnlScoreHero"),
          Operation<&Self::OnClickedScore>().Button().In("pnlScoreHero").Caption("UI_CONFIRM"),
-         Member<&Self::pnlReviewHero>(), Member<&Self::inputField>().In("pnlReviewHero").Caption("UI_RH_YOUR_REVIEW"),
+         MEMBERS(pnlReviewHero), Member<&Self::inputField>().In("pnlReviewHero").Caption("UI_RH_YOUR_REVIEW"),
          Operation<&Self::OnConfirmClicked>().Button().In("pnlReviewHero").Caption("UI_SEND"),
          Member<&Self::btnScore, &Self::OnClickedScoreHero>().Caption("UI_RH_RATE"),
          Member<&Self::btnReview, &Self::OnClickedReviewHero>().Caption("UI_RH_REVIEW"));

@@ -24,9 +24,9 @@ struct UISynergyBonusComp : Component {
         for (const Ref<Label>& label : {txtCount, txt_bonus}) label->SetAlpha(isOn ? 1 : 0.7f);
     }
 };
-DESCRIBE(UISynergyBonusComp, Member<&Self::txtCount>(), Member<&Self::txt_bonus>());
-DESCRIBE(PopupSynergyInfo, Extends<UIDialog>(), Member<&Self::img_type>(), Member<&Self::txt_synergy_name>(),
-         Member<&Self::txt_synergy_title>(), Member<&Self::bonus_content>().Rows<UISynergyBonusComp>(),
+DESCRIBE(UISynergyBonusComp, MEMBERS(txtCount, txt_bonus));
+DESCRIBE(PopupSynergyInfo, Extends<UIDialog>(), MEMBERS(img_type, txt_synergy_name, txt_synergy_title),
+         Member<&Self::bonus_content>().Rows<UISynergyBonusComp>(),
          Member<&Self::heroes_content>().Rows<HeroTierComp>());
 
 void PopupSynergyInfo::Shown() {

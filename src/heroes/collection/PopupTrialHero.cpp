@@ -29,10 +29,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupTrialHero, Extends<UIDialog>(), Member<&Self::img_hero>(), Member<&Self::Txt_Hero_Name>(),
-         Member<&Self::Txt_Title_Hero>(), Member<&Self::img_race>(), Member<&Self::txtTooltipRace>(),
-         Member<&Self::img_class>(), Member<&Self::txtTooltipClass>(), Member<&Self::Txt_Expire_Time>(),
-         Member<&Self::Btn_Claim, &Self::OnClickedClaimHero>(), Member<&Self::Txt_Btn_Claim>().In("Btn_Claim"));
+DESCRIBE(PopupTrialHero, Extends<UIDialog>(),
+         MEMBERS(img_hero, Txt_Hero_Name, Txt_Title_Hero, img_race, txtTooltipRace, img_class,
+                 txtTooltipClass, Txt_Expire_Time), Member<&Self::Btn_Claim, &Self::OnClickedClaimHero>(),
+         Member<&Self::Txt_Btn_Claim>().In("Btn_Claim"));
 
 namespace {
 

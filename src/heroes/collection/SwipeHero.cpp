@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-DESCRIBE(SwipeHero, Member<&Self::rotateSpeed>());
+DESCRIBE(SwipeHero, MEMBERS(rotateSpeed));
 
 void SwipeHero::SetCurrentTarget(const Ref<SceneObject>& model, const ConfigHeroRecord& hero) {
     StopRoutines();

@@ -19,7 +19,7 @@ struct UISynergyComp : Component {
     Ref<Image> img_type;
     Ref<Label> txt_name, txt_title;
 };
-DESCRIBE(UISynergyComp, Member<&Self::img_type>(), Member<&Self::txt_name>(), Member<&Self::txt_title>());
+DESCRIBE(UISynergyComp, MEMBERS(img_type, txt_name, txt_title));
 DESCRIBE(SynergyTab, Member<&Self::race_content>().Rows<UISynergyComp>(),
          Member<&Self::class_content>().Rows<UISynergyComp>());
 

@@ -7,10 +7,9 @@
 
 namespace talvenor {
 
-DESCRIBE(TrialHeroInfo, Member<&Self::heroId>(), Member<&Self::startAt>(), Member<&Self::endAt>(),
-         Member<&Self::daysTrial>());
-DESCRIBE(TrialHeroOwned, Member<&Self::listOwnedTrialHeroes>());
-DESCRIBE(EventTrialHero, Member<&Self::trialHeroes>());
+DESCRIBE(TrialHeroInfo, MEMBERS(heroId, startAt, endAt, daysTrial));
+DESCRIBE(TrialHeroOwned, MEMBERS(listOwnedTrialHeroes));
+DESCRIBE(EventTrialHero, MEMBERS(trialHeroes));
 
 namespace {
 

@@ -17,10 +17,8 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroStatsUpComp, Member<&Self::txt_name>(), Member<&Self::txt_stat_old>(), Member<&Self::txt_stat>(),
-         Member<&Self::imgNextIcon>());
-DESCRIBE(UIAscendInfo, Member<&Self::currentTierInfo>(), Member<&Self::nextTierInfo>(), Member<&Self::power>(),
-         Member<&Self::max_level>(), Member<&Self::hp>(), Member<&Self::attack>(), Member<&Self::defense>(),
+DESCRIBE(HeroStatsUpComp, MEMBERS(txt_name, txt_stat_old, txt_stat, imgNextIcon));
+DESCRIBE(UIAscendInfo, MEMBERS(currentTierInfo, nextTierInfo, power, max_level, hp, attack, defense),
          Operation<&Self::OnExitClick>().Button());
 
 void HeroStatsUpComp::LoadStat(std::string_view name, int stat, int oldStat) {

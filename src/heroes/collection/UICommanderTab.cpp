@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UICommanderTab, Member<&Self::listNoti>(), Operation<&Self::OnResetHeroClick>(),
+DESCRIBE(UICommanderTab, MEMBERS(listNoti), Operation<&Self::OnResetHeroClick>(),
          Operation<&Self::OnResonateClicked>(), Operation<&Self::OnElderTreeClicked>());
 
 void UICommanderTab::OnCreated() {

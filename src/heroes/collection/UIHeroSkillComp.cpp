@@ -18,8 +18,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIHeroSkillComp, Member<&Self::img_skill>(), Member<&Self::txt_lvl>(),
-         Member<&Self::fxUnlockSkill>(), Operation<&Self::OnClickIconSkill>());
+DESCRIBE(UIHeroSkillComp, MEMBERS(img_skill, txt_lvl, fxUnlockSkill), Operation<&Self::OnClickIconSkill>());
 
 static ItemRarity RarityOf(int heroId) {
     const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(heroId);

@@ -9,8 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIHeroesTab, Member<&Self::toggleHeroes>(), Member<&Self::toggleSynergies>(), Member<&Self::toggleFormations>(),
-         Member<&Self::heroes>(), Member<&Self::synergies>(), Member<&Self::formations>(),
+DESCRIBE(UIHeroesTab, MEMBERS(toggleHeroes, toggleSynergies, toggleFormations, heroes, synergies, formations),
          Operation<&Self::OnChangedTab>());
 
 void UIHeroesTab::OnCreated() {

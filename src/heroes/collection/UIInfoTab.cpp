@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIInfoTab, Member<&Self::lvl>(), Member<&Self::health>(), Member<&Self::damage>(), Member<&Self::defense>());
+DESCRIBE(UIInfoTab, MEMBERS(lvl, health, damage, defense));
 
 void UIInfoTab::UpdateInfo(const HeroTierComp& hero) {
     const auto show = [](const Ref<SceneObject>& row, int value) {

@@ -13,8 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIReviewComp, Member<&Self::txtName>(), Member<&Self::txtReview>(), Member<&Self::btnLike>(),
-         Member<&Self::txtNumLike>(), Member<&Self::btnDislike>(), Member<&Self::txtNumDislike>(),
+DESCRIBE(UIReviewComp, MEMBERS(txtName, txtReview, btnLike, txtNumLike, btnDislike, txtNumDislike),
          Operation<&Self::OnClickedLike>(), Operation<&Self::OnClickedDislike>());
 
 void UIReviewComp::LoadReviewData(int heroId, std::shared_ptr<ClientHeroRatingData> review) {

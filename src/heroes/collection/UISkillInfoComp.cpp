@@ -12,8 +12,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UISkillInfoComp, Member<&Self::txt_AbilityName>(), Member<&Self::txt_contentLv1>(),
-         Member<&Self::txt_SubLv>());
+DESCRIBE(UISkillInfoComp, MEMBERS(txt_AbilityName, txt_contentLv1, txt_SubLv));
 
 namespace {
 

@@ -14,7 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UISkillTab, Member<&Self::skillUltimate>(), Member<&Self::skill1>());
+DESCRIBE(UISkillTab, MEMBERS(skillUltimate, skill1));
 
 void UISkillTab::OnCreated() {
     Messages::Listen<&UISkillTab::OnOpenSkillTab>(MessageType::OnOpenSkillTab, this);

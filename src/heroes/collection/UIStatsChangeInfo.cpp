@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIStatsChangeInfo, Member<&Self::txt_stt>());
+DESCRIBE(UIStatsChangeInfo, MEMBERS(txt_stt));
 
 void UIStatsChangeInfo::Show(const Ref<SceneObject>& place, std::string_view text) {
     // Held, the level-up button brings one every moment: they must not lie on each other.

@@ -114,14 +114,12 @@ public:
     }
 };
 
-DESCRIBE(ElderTreeBluntStrike, Member<&Self::PercentStunOnHit>(), Member<&Self::TimeStun>());
-DESCRIBE(ElderTreeBlessRemover, Member<&Self::PercentRemoveDebuff>());
-DESCRIBE(ElderTreeAdrenalineRush, Member<&Self::PercenMaxHpHealing>(), Member<&Self::_Vfx>());
-DESCRIBE(ElderTreeAggressiveDefense, Member<&Self::_Term>(),
-         Member<&Self::PercentConvertAttackDamgeToDefense>(), Member<&Self::TimeExsistBuff>(),
-         Member<&Self::HpPercentTrigger>(), Member<&Self::_Relative>(), Member<&Self::CooldownTime>(),
-         Member<&Self::_Vfx>());
-DESCRIBE(ElderTreeRelentlessStrike, Member<&Self::PercentDamagedBasedOnAttack>(), Member<&Self::Cooldown>(),
-         Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeBluntStrike, MEMBERS(PercentStunOnHit, TimeStun));
+DESCRIBE(ElderTreeBlessRemover, MEMBERS(PercentRemoveDebuff));
+DESCRIBE(ElderTreeAdrenalineRush, MEMBERS(PercenMaxHpHealing, _Vfx));
+DESCRIBE(ElderTreeAggressiveDefense,
+         MEMBERS(_Term, PercentConvertAttackDamgeToDefense, TimeExsistBuff, HpPercentTrigger, _Relative,
+                 CooldownTime, _Vfx));
+DESCRIBE(ElderTreeRelentlessStrike, MEMBERS(PercentDamagedBasedOnAttack, Cooldown, _Vfx));
 
 }  // namespace talvenor

@@ -71,12 +71,9 @@ private:
     Ref<KSkill::Action> actInGame_;
 };
 
-DESCRIBE(ElderTreeMantraOfStorm, Member<&Self::LifeLeech>(), Member<&Self::Defense>(),
-         Member<&Self::Cooldown>(), Member<&Self::_Vfx>());
-DESCRIBE(ElderTreeTheProtectionoftheGod, Member<&Self::PercentHpTrigger>(),
-         Member<&Self::PercentDecreaseDamaged>(), Member<&Self::CooldownPerUnit>(),
-         Member<&Self::_VfxBlocked>());
-DESCRIBE(ElderTreeEmergencyEscape, Member<&Self::_Term>(), Member<&Self::Act>(),
-         Member<&Self::HpPercentTrigger>(), Member<&Self::_Relative>());
+DESCRIBE(ElderTreeMantraOfStorm, MEMBERS(LifeLeech, Defense, Cooldown, _Vfx));
+DESCRIBE(ElderTreeTheProtectionoftheGod,
+         MEMBERS(PercentHpTrigger, PercentDecreaseDamaged, CooldownPerUnit, _VfxBlocked));
+DESCRIBE(ElderTreeEmergencyEscape, MEMBERS(_Term, Act, HpPercentTrigger, _Relative));
 
 }  // namespace talvenor

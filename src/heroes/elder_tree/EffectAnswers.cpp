@@ -105,11 +105,9 @@ private:
     }
 };
 
-DESCRIBE(ElderTreeEmergencyRescue, Member<&Self::PercentAmpliHealing>(),
-         Member<&Self::TimeIncreaseDuration>(), Member<&Self::CooldownPerUnit>(), Member<&Self::_Vfx>());
-DESCRIBE(ElderTreeDebilitation, Member<&Self::PercenIncreaseReceiveDamged>(),
-         Member<&Self::TimeIncreaseDuration>(), Member<&Self::CooldownPerUnit>(), Member<&Self::_Vfx>());
-DESCRIBE(ElderTreeCorruptedBlessing, Member<&Self::ChanceStun>(), Member<&Self::StunTime>(),
-         Member<&Self::CooldownPerUnit>(), Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeEmergencyRescue, MEMBERS(PercentAmpliHealing, TimeIncreaseDuration, CooldownPerUnit, _Vfx));
+DESCRIBE(ElderTreeDebilitation,
+         MEMBERS(PercenIncreaseReceiveDamged, TimeIncreaseDuration, CooldownPerUnit, _Vfx));
+DESCRIBE(ElderTreeCorruptedBlessing, MEMBERS(ChanceStun, StunTime, CooldownPerUnit, _Vfx));
 
 }  // namespace talvenor

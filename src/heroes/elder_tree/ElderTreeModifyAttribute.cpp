@@ -28,6 +28,6 @@ public:
     }
 };
 
-DESCRIBE(ElderTreeModifyAttribute, Member<&Self::_Term>(), Member<&Self::Modifer>());
+DESCRIBE(ElderTreeModifyAttribute, MEMBERS(_Term, Modifer));
 
 }  // namespace talvenor

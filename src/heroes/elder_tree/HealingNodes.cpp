@@ -134,12 +134,10 @@ private:
     }
 };
 
-DESCRIBE(ElderTreeGiftofSharing, Member<&Self::Term>(), Member<&Self::PercentHealing>(),
-         Member<&Self::CooldownTime>());
-DESCRIBE(ElderTreeLastGift, Member<&Self::PercenMaxHpHealing>(), Member<&Self::_Vfx>());
-DESCRIBE(ElderTreeMantraofBlood, Member<&Self::AttackIncrease>(), Member<&Self::MaxHpIncrease>(),
-         Member<&Self::_Vfx>());
-DESCRIBE(ElderTreeSteelYourself, Member<&Self::HpPercentTrigger>(), Member<&Self::_Relative>(),
-         Member<&Self::PercentRecoveryBasedOnMaxHp>(), Member<&Self::Duration>(), Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeGiftofSharing, MEMBERS(Term, PercentHealing, CooldownTime));
+DESCRIBE(ElderTreeLastGift, MEMBERS(PercenMaxHpHealing, _Vfx));
+DESCRIBE(ElderTreeMantraofBlood, MEMBERS(AttackIncrease, MaxHpIncrease, _Vfx));
+DESCRIBE(ElderTreeSteelYourself,
+         MEMBERS(HpPercentTrigger, _Relative, PercentRecoveryBasedOnMaxHp, Duration, _Vfx));
 
 }  // namespace talvenor

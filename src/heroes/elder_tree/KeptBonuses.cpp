@@ -198,15 +198,12 @@ protected:
     }
 };
 
-DESCRIBE(ElderTreeFocusBonus, Member<&Self::Interval>(), Member<&Self::_Vfx>());
-DESCRIBE(ElderTreeFocusedGuard, Extends<ElderTreeFocusBonus>(), Member<&Self::PercentDefense>(),
-         Member<&Self::_AmountFocus>());
-DESCRIBE(ElderTreeStealthyApproach, Extends<ElderTreeFocusBonus>(), Member<&Self::PercentIncreaseAttack>());
-DESCRIBE(ElderTreeTargetBonus, Member<&Self::Cooldown>(), Member<&Self::IntervalChecking>(),
-         Member<&Self::_Vfx>());
-DESCRIBE(ElderTreeHarmonyOfLife, Extends<ElderTreeTargetBonus>(), Member<&Self::MaxPercent>(),
-         Member<&Self::MinPercent>());
-DESCRIBE(ElderTreeRuthlessChase, Extends<ElderTreeTargetBonus>(), Member<&Self::HpPercentTrigger>(),
-         Member<&Self::AttackSpeed>(), Member<&Self::AttackDamaged>());
+DESCRIBE(ElderTreeFocusBonus, MEMBERS(Interval, _Vfx));
+DESCRIBE(ElderTreeFocusedGuard, Extends<ElderTreeFocusBonus>(), MEMBERS(PercentDefense, _AmountFocus));
+DESCRIBE(ElderTreeStealthyApproach, Extends<ElderTreeFocusBonus>(), MEMBERS(PercentIncreaseAttack));
+DESCRIBE(ElderTreeTargetBonus, MEMBERS(Cooldown, IntervalChecking, _Vfx));
+DESCRIBE(ElderTreeHarmonyOfLife, Extends<ElderTreeTargetBonus>(), MEMBERS(MaxPercent, MinPercent));
+DESCRIBE(ElderTreeRuthlessChase, Extends<ElderTreeTargetBonus>(),
+         MEMBERS(HpPercentTrigger, AttackSpeed, AttackDamaged));
 
 }  // namespace talvenor

@@ -73,9 +73,8 @@ private:
     TimerNormalize longer_;
 };
 
-DESCRIBE(ElderTreeBlessGiver, Member<&Self::TimeIncreaseDuration>());
-DESCRIBE(ElderTreeSaboteur, Member<&Self::TimeIncreaseDuration>());
-DESCRIBE(ElderTreeStrengthenBlessing, Member<&Self::ChanceIncreaseTimer>(),
-         Member<&Self::PercentTimerIncreament>(), Member<&Self::CooldownPerUnit>());
+DESCRIBE(ElderTreeBlessGiver, MEMBERS(TimeIncreaseDuration));
+DESCRIBE(ElderTreeSaboteur, MEMBERS(TimeIncreaseDuration));
+DESCRIBE(ElderTreeStrengthenBlessing, MEMBERS(ChanceIncreaseTimer, PercentTimerIncreament, CooldownPerUnit));
 
 }  // namespace talvenor

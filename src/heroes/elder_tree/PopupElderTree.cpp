@@ -38,17 +38,16 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupElderTree, Extends<UIDialog>(), Member<&Self::txtCurrentRank>(), Member<&Self::txtLevel>(),
-         Member<&Self::txtExp>(), Member<&Self::txtSP>(), Member<&Self::barExp>(), Member<&Self::scroll>(),
-         Member<&Self::pnlRanks>().Rows<UIElderTreeSkillComp>(), Member<&Self::pnlInfo>(),
+DESCRIBE(PopupElderTree, Extends<UIDialog>(),
+         MEMBERS(txtCurrentRank, txtLevel, txtExp, txtSP, barExp, scroll),
+         Member<&Self::pnlRanks>().Rows<UIElderTreeSkillComp>(), MEMBERS(pnlInfo),
          Member<&Self::btnReset, &Self::OnClickedOpenPanelReset>(),
-         Member<&Self::btnLearn, &Self::OnClickedAction>(), Member<&Self::txtLearn>(), Member<&Self::txtPrice>(),
-         Member<&Self::txtLearnInfo>(), Member<&Self::fxRankUp>(), Member<&Self::pnlStatsChange>(),
-         Member<&Self::pnlConfirmLearn>(), Member<&Self::txtOnlyOne>(), Member<&Self::imgConfirm>(),
-         Member<&Self::txtConfirmName>(), Member<&Self::txtConfirmPrice>(), Member<&Self::pnlReset>(),
-         Member<&Self::txtReturned>(), Member<&Self::btnConfirmReset, &Self::RequestResetSkillTree>(),
-         Member<&Self::pnlExpReceived>(), Operation<&Self::RequestConfirmLearnSkill>(),
-         Operation<&Self::OnIconRankClicked>(), Operation<&Self::HidePanels>());
+         Member<&Self::btnLearn, &Self::OnClickedAction>(),
+         MEMBERS(txtLearn, txtPrice, txtLearnInfo, fxRankUp, pnlStatsChange, pnlConfirmLearn, txtOnlyOne,
+                 imgConfirm, txtConfirmName, txtConfirmPrice, pnlReset, txtReturned),
+         Member<&Self::btnConfirmReset, &Self::RequestResetSkillTree>(), MEMBERS(pnlExpReceived),
+         Operation<&Self::RequestConfirmLearnSkill>(), Operation<&Self::OnIconRankClicked>(),
+         Operation<&Self::HidePanels>());
 
 namespace {
 

@@ -21,7 +21,7 @@ public:
     Ref<Label> txtDesc;
     void SetText(std::string_view text) { txtDesc->SetText(text); }
 };
-DESCRIBE(UIElderTreeOverallComp, Member<&Self::txtDesc>());
+DESCRIBE(UIElderTreeOverallComp, MEMBERS(txtDesc));
 
 namespace {
 
@@ -36,12 +36,11 @@ std::string StatOf(const SkillTreeConfigInfo& skill, int times) {
 
 }  // namespace
 
-DESCRIBE(PopupElderTreePanelInfo, Member<&Self::pnlOverall>(),
+DESCRIBE(PopupElderTreePanelInfo, MEMBERS(pnlOverall),
          Member<&Self::pnlStats>().Rows<UIElderTreeOverallComp>(),
-         Member<&Self::pnlSkills>().Rows<UIElderTreeOverallComp>(), Member<&Self::txtHP>(),
-         Member<&Self::txtATK>(), Member<&Self::txtDEF>(), Member<&Self::txtNoStats>(),
-         Member<&Self::txtNoSkills>(), Member<&Self::pnlSkill>(), Member<&Self::imgSkill>(),
-         Member<&Self::txtName>(), Member<&Self::txtDesc>(), Member<&Self::txtStat>(), Member<&Self::txtRequired>());
+         Member<&Self::pnlSkills>().Rows<UIElderTreeOverallComp>(),
+         MEMBERS(txtHP, txtATK, txtDEF, txtNoStats, txtNoSkills, pnlSkill, imgSkill, txtName, txtDesc,
+                 txtStat, txtRequired));
 
 void PopupElderTreePanelInfo::ShowPanelBonusOverall(const ElderTreeInfo& tree) {
     pnlSkill->SetActive(false);

@@ -56,9 +56,8 @@ private:
     size_t stage_ = 0;  // how many are over
 };
 
-DESCRIBE(ElderTreeProlongedBattle, Member<&Self::TimeInBattle>(), Member<&Self::PercentDefense>(),
-         Member<&Self::PercentMaxHpIncrease>(), Member<&Self::percentMaxHPDamaged>(),
-         Member<&Self::TypeOfDamaged>(), Member<&Self::_VFxIncreaseDefense>(),
-         Member<&Self::_VFxIncreaseMaxHp>(), Member<&Self::_VfxDamaged>());
+DESCRIBE(ElderTreeProlongedBattle,
+         MEMBERS(TimeInBattle, PercentDefense, PercentMaxHpIncrease, percentMaxHPDamaged, TypeOfDamaged,
+                 _VFxIncreaseDefense, _VFxIncreaseMaxHp, _VfxDamaged));
 
 }  // namespace talvenor

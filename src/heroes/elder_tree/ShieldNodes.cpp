@@ -70,10 +70,8 @@ private:
     }
 };
 
-DESCRIBE(ElderTreeExplosiveShield, Member<&Self::PercentDamagedBasedOnShieldValue>(),
-         Member<&Self::TypeOfDamaged>(), Member<&Self::Range>(), Member<&Self::Cooldown>(),
-         Member<&Self::_Vfx>());
-DESCRIBE(ElderTreeGiftofAbundance, Member<&Self::PercentMaxHpToLimit>(), Member<&Self::TimeExist>(),
-         Member<&Self::Cooldown>(), Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeExplosiveShield,
+         MEMBERS(PercentDamagedBasedOnShieldValue, TypeOfDamaged, Range, Cooldown, _Vfx));
+DESCRIBE(ElderTreeGiftofAbundance, MEMBERS(PercentMaxHpToLimit, TimeExist, Cooldown, _Vfx));
 
 }  // namespace talvenor

@@ -54,7 +54,6 @@ private:
     bool IsBuffed = false;  // its will is done
 };
 
-DESCRIBE(ElderTreeTheWilloftheDead, Member<&Self::PercentHpReceive>(), Member<&Self::TimeToResurrection>(),
-         Member<&Self::TimeImmuneAndDebuff>());
+DESCRIBE(ElderTreeTheWilloftheDead, MEMBERS(PercentHpReceive, TimeToResurrection, TimeImmuneAndDebuff));
 
 }  // namespace talvenor

@@ -25,9 +25,9 @@ public:
         txtExp->SetText(std::to_string(exp));
     }
 };
-DESCRIBE(UIElderTreeEXPComp, Member<&Self::imgHero>(), Member<&Self::txtExp>());
+DESCRIBE(UIElderTreeEXPComp, MEMBERS(imgHero, txtExp));
 
-DESCRIBE(UIElderTreeExpReceived, Member<&Self::content>().Rows<UIElderTreeEXPComp>(), Member<&Self::txtTotal>(),
+DESCRIBE(UIElderTreeExpReceived, Member<&Self::content>().Rows<UIElderTreeEXPComp>(), MEMBERS(txtTotal),
          Operation<&Self::OnClickedClose>());
 
 void UIElderTreeExpReceived::Show(const ElderTreeInfo& tree) {

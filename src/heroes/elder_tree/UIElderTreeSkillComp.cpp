@@ -14,11 +14,10 @@
 
 namespace talvenor {
 
-DESCRIBE(UIElderTreeSkillChooseComp, Member<&Self::imgSkill>(), Member<&Self::imgLock>(),
-         Member<&Self::fxChosen>(), Member<&Self::fxUltimate>(), Operation<&Self::OnClicked>());
-DESCRIBE(UIElderTreeSkillComp, Member<&Self::txtRank>(), Member<&Self::txtStatus>(),
-         Member<&Self::pnlSkills>().Rows<UIElderTreeSkillChooseComp>(), Member<&Self::imgTrunk>(),
-         Member<&Self::imgBranch>());
+DESCRIBE(UIElderTreeSkillChooseComp, MEMBERS(imgSkill, imgLock, fxChosen, fxUltimate),
+         Operation<&Self::OnClicked>());
+DESCRIBE(UIElderTreeSkillComp, MEMBERS(txtRank, txtStatus),
+         Member<&Self::pnlSkills>().Rows<UIElderTreeSkillChooseComp>(), MEMBERS(imgTrunk, imgBranch));
 
 static bool IsReached(const ElderTreeInfo& tree, std::string_view strRank) {
     return tree.currentRank >= Parse<int>(strRank).value_or(0);

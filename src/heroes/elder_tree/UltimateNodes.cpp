@@ -174,13 +174,10 @@ private:
     CCProgress subCheck_;
 };
 
-DESCRIBE(ElderTreeMantraofUnification, Member<&Self::AttackDamaged>(), Member<&Self::CriticalRate>(),
-         Member<&Self::_VFx>());
-DESCRIBE(ElderTreeOvercharge, Member<&Self::ManaReceive>(), Member<&Self::Cooldown>(), Member<&Self::_Vfx>());
-DESCRIBE(InspiredAttack, Member<&Self::PercentAttackDamage>(), Member<&Self::Duration>(),
-         Member<&Self::CooldownTime>());
-DESCRIBE(ElderTreeEmergencyShield, Member<&Self::Shield>(), Member<&Self::CooldownTime>());
-DESCRIBE(ElderTreeThePurificationofLife, Member<&Self::CooldownTime>(), Member<&Self::Fx_RemoveBuff>(),
-         Member<&Self::Fx_RemoveDebuff>());
+DESCRIBE(ElderTreeMantraofUnification, MEMBERS(AttackDamaged, CriticalRate, _VFx));
+DESCRIBE(ElderTreeOvercharge, MEMBERS(ManaReceive, Cooldown, _Vfx));
+DESCRIBE(InspiredAttack, MEMBERS(PercentAttackDamage, Duration, CooldownTime));
+DESCRIBE(ElderTreeEmergencyShield, MEMBERS(Shield, CooldownTime));
+DESCRIBE(ElderTreeThePurificationofLife, MEMBERS(CooldownTime, Fx_RemoveBuff, Fx_RemoveDebuff));
 
 }  // namespace talvenor

@@ -27,15 +27,15 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupMercenary, Extends<UIDialog>(), Member<&Self::TabsButton>(),
+DESCRIBE(PopupMercenary, Extends<UIDialog>(), MEMBERS(TabsButton),
          Member<&Self::toggleExplore, &Self::OnTabChanged>().In("TabsButton").Caption("UI_EXPLORE"),
          Member<&Self::toggleMercenary, &Self::OnTabChanged>().In("TabsButton").Caption("UI_MERCENARY"),
-         Member<&Self::NotifyMercenaryTab>().In("toggleMercenary"), Member<&Self::FriendExploreTabTrans>(),
-         Member<&Self::TabMercenary>(), Member<&Self::TimerComp>().In("TabMercenary"),
+         Member<&Self::NotifyMercenaryTab>().In("toggleMercenary"),
+         MEMBERS(FriendExploreTabTrans, TabMercenary), Member<&Self::TimerComp>().In("TabMercenary"),
          Member<&Self::rentHeroes>().Rows<RentMercenarySlotView>().In("TabMercenary"),
          Member<&Self::AllRace>().In("TabMercenary"), Member<&Self::pnlClazz>().In("TabMercenary"),
          Member<&Self::heroesTrans>().Rows<MercenarySlotView>().In("TabMercenary"),
-         Member<&Self::txtNobodyLends>().In("TabMercenary"), Member<&Self::HideHeroTierComp>(),
+         Member<&Self::txtNobodyLends>().In("TabMercenary"), MEMBERS(HideHeroTierComp),
          Operation<&Self::OnButtonSettingClick>().Button().Caption("UI_LEND_HEROES"),
          Member<&Self::NotifyApplicant>().In("OnButtonSettingClick"));
 

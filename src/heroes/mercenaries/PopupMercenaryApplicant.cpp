@@ -30,10 +30,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupMercenaryApplicantComp, Member<&Self::Hero>(), Member<&Self::TextOwnerName>(),
-         Member<&Self::TextStatus>(), Member<&Self::TextPower>(), Member<&Self::BtnApply, &Self::OnApplyClick>(),
-         Member<&Self::BtnRevoke, &Self::OnRevokeClick>(), Member<&Self::ImgElder>());
-DESCRIBE(PopupMercenaryApplicant, Extends<UIDialog>(), Member<&Self::txtRequestStatus>(),
+DESCRIBE(PopupMercenaryApplicantComp, MEMBERS(Hero, TextOwnerName, TextStatus, TextPower),
+         Member<&Self::BtnApply, &Self::OnApplyClick>(), Member<&Self::BtnRevoke, &Self::OnRevokeClick>(),
+         MEMBERS(ImgElder));
+DESCRIBE(PopupMercenaryApplicant, Extends<UIDialog>(), MEMBERS(txtRequestStatus),
          Member<&Self::contents>().Rows<PopupMercenaryApplicantComp>());
 
 using Manager = MercenaryManager;

@@ -25,18 +25,16 @@
 
 namespace talvenor {
 
-DESCRIBE(LoanApplicantSlotView, Member<&Self::Hero>(), Member<&Self::TextPower>(),
-         Member<&Self::TextRenterName>(), Member<&Self::RenterAvatar>(), Operation<&Self::OnApproveClick>(),
-         Operation<&Self::OnRejectClick>());
-DESCRIBE(RentOutSlotView, Member<&Self::Hero>(), Member<&Self::TextPower>(), Member<&Self::TextDisplayName>(),
-         Member<&Self::TextDesc>());
+DESCRIBE(LoanApplicantSlotView, MEMBERS(Hero, TextPower, TextRenterName, RenterAvatar),
+         Operation<&Self::OnApproveClick>(), Operation<&Self::OnRejectClick>());
+DESCRIBE(RentOutSlotView, MEMBERS(Hero, TextPower, TextDisplayName, TextDesc));
 DESCRIBE(PopupMercenaryLoan, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::TabRentOut, &Self::OnChangedTab>().In("Tabs").Caption("UI_LENT_HEROES"),
          Member<&Self::TabApply, &Self::OnChangedTab>().In("Tabs").Caption("UI_REQUESTS"),
-         Member<&Self::NotifyApply>().In("TabApply"), Member<&Self::TextFriendPoint>(),
-         Member<&Self::TextCapFriendPoint>(), Member<&Self::nothingHere>(),
+         Member<&Self::NotifyApply>().In("TabApply"),
+         MEMBERS(TextFriendPoint, TextCapFriendPoint, nothingHere),
          Member<&Self::RentOutContents>().Rows<RentOutSlotView>(),
-         Member<&Self::ApplyContents>().Rows<LoanApplicantSlotView>(), Member<&Self::pnlAnswers>(),
+         Member<&Self::ApplyContents>().Rows<LoanApplicantSlotView>(), MEMBERS(pnlAnswers),
          Operation<&Self::OnClickRejectAllButton>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
          Operation<&Self::OnClickAutoLendButton>().Button().In("pnlAnswers").Caption("UI_LEND_ALL"));
 

@@ -14,10 +14,9 @@
 
 namespace talvenor {
 
-DESCRIBE(RentMercenarySlotView, Member<&Self::ImgAvatar>(), Member<&Self::ImgClazz>(), Member<&Self::ImgRace>(),
-         Member<&Self::ImgFrame>(), Member<&Self::TextOwner>(), Member<&Self::TextNone>(),
+DESCRIBE(RentMercenarySlotView, MEMBERS(ImgAvatar, ImgClazz, ImgRace, ImgFrame, TextOwner, TextNone),
          Operation<&Self::OnAvatarClick>());
-DESCRIBE(MercenarySlotView, Member<&Self::requestedMark>());
+DESCRIBE(MercenarySlotView, MEMBERS(requestedMark));
 
 void RentMercenarySlotView::SetHero(std::shared_ptr<RentMercenarySlot> mercenary) {
     mercenary_ = std::move(mercenary);

@@ -6,8 +6,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ElderTreeInfo, Member<&Self::currentRank>(), Member<&Self::skillTree>(),
-         Member<&Self::expElderTreeBonus>(), Member<&Self::isCheckTier>());
+DESCRIBE(ElderTreeInfo, MEMBERS(currentRank, skillTree, expElderTreeBonus, isCheckTier));
 
 const SkillTreeInfo* ElderTreeInfo::LearnedAt(std::string_view keyRank) const {
     const auto* skill = skillTree.Find(keyRank);

@@ -17,8 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroInfoSignatureComp, Member<&Self::imgSigRarity>(), Member<&Self::imgSignature>(),
-         Member<&Self::txtLevel>(), Member<&Self::imgPlus>(), Member<&Self::imgLock>(), Member<&Self::imgNoti>(),
+DESCRIBE(HeroInfoSignatureComp, MEMBERS(imgSigRarity, imgSignature, txtLevel, imgPlus, imgLock, imgNoti),
          Operation<&Self::OnSignatureClicked>());
 
 namespace {

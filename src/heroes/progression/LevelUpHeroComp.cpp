@@ -57,11 +57,11 @@ const ConfigLevelUpHeroRequireRecord* PriceOf(int level) {
 }  // namespace
 
 DESCRIBE(LevelUpButton);
-DESCRIBE(LevelUpHeroComp, Member<&Self::requirements>(), Member<&Self::txtRequireGold>(),
-         Member<&Self::txtRequireHeroExp>(), Member<&Self::txtRequireHeroEssence>(),
-         Member<&Self::txtLevelUpOtherRequire>(), Member<&Self::btnLevelUp>(),
+DESCRIBE(LevelUpHeroComp,
+         MEMBERS(requirements, txtRequireGold, txtRequireHeroExp, txtRequireHeroEssence,
+                 txtLevelUpOtherRequire, btnLevelUp),
          Member<&Self::btnStrengthenBlessing, &Self::OnClickedStrengthenBlessing>(),
-         Member<&Self::btnQuickLevelUp, &Self::OnBtnQuickLevelUpClick>(), Member<&Self::txt_max_quick_level_up>());
+         Member<&Self::btnQuickLevelUp, &Self::OnBtnQuickLevelUpClick>(), MEMBERS(txt_max_quick_level_up));
 
 void LevelUpButton::OnPointerDown(const PointerEvent&) { panel->BeginHold(); }
 void LevelUpButton::OnPointerUp(const PointerEvent&) { panel->EndHold(); }

@@ -21,12 +21,12 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupHeroLvlUpConfirm, Extends<UIDialog>(), Member<&Self::pnl_skill_change>(),
-         Member<&Self::img_skill1>().In("pnl_skill_change"), Member<&Self::arrow_skill>().In("pnl_skill_change"),
-         Member<&Self::img_skill2>().In("pnl_skill_change"), Member<&Self::txt_current_pr>(),
-         Member<&Self::txt_new_pr>(), Member<&Self::pnl_quick>(), Member<&Self::heroComp>().In("pnl_quick"),
-         Member<&Self::txt_current_lvl>().In("pnl_quick"), Member<&Self::txt_new_lvl>().In("pnl_quick"),
-         Member<&Self::txt_gold>(), Member<&Self::txt_hero_exp>(), Member<&Self::txt_hero_ess>(),
+DESCRIBE(PopupHeroLvlUpConfirm, Extends<UIDialog>(), MEMBERS(pnl_skill_change),
+         Member<&Self::img_skill1>().In("pnl_skill_change"),
+         Member<&Self::arrow_skill>().In("pnl_skill_change"),
+         Member<&Self::img_skill2>().In("pnl_skill_change"), MEMBERS(txt_current_pr, txt_new_pr, pnl_quick),
+         Member<&Self::heroComp>().In("pnl_quick"), Member<&Self::txt_current_lvl>().In("pnl_quick"),
+         Member<&Self::txt_new_lvl>().In("pnl_quick"), MEMBERS(txt_gold, txt_hero_exp, txt_hero_ess),
          Operation<&Self::OnLevelUpClick>().Button().Caption("UI_LEVEL_UP"));
 
 void PopupHeroLvlUpConfirm::Shown() {

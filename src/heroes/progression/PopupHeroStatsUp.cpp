@@ -23,15 +23,15 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupHeroStatsUp, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::pnlAvatars>(),
+DESCRIBE(PopupHeroStatsUp, Extends<UIDialog>(), MEMBERS(txtTitle, pnlAvatars),
          Member<&Self::old_avatar>().In("pnlAvatars"), Member<&Self::avatar>().In("pnlAvatars"),
-         Member<&Self::pnlStats>(), Member<&Self::power>().In("pnlStats"), Member<&Self::max_lvl>().In("pnlStats"),
+         MEMBERS(pnlStats), Member<&Self::power>().In("pnlStats"), Member<&Self::max_lvl>().In("pnlStats"),
          Member<&Self::health>().In("pnlStats"), Member<&Self::attack>().In("pnlStats"),
-         Member<&Self::defense>().In("pnlStats"), Member<&Self::pnlSkill>(),
+         Member<&Self::defense>().In("pnlStats"), MEMBERS(pnlSkill),
          Member<&Self::img_skill_old>().In("pnlSkill"), Member<&Self::img_arrow>().In("pnlSkill"),
          Member<&Self::img_skill_new>().In("pnlSkill"), Member<&Self::txt_ability>().In("pnlSkill"),
-         Member<&Self::txtElderTreeExp>(), Member<&Self::pnlUnlockSignature>(),
-         Member<&Self::imgSigRarity>().In("pnlUnlockSignature"), Operation<&Self::OnBackgroundClick>());
+         MEMBERS(txtElderTreeExp, pnlUnlockSignature), Member<&Self::imgSigRarity>().In("pnlUnlockSignature"),
+         Operation<&Self::OnBackgroundClick>());
 
 namespace {
 

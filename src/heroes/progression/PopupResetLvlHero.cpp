@@ -32,10 +32,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupResetLvlHero, Extends<UIDialog>(), Member<&Self::pnlRaces>(), Member<&Self::pnlClasses>(),
-         Member<&Self::heroes>().Rows<HeroTierComp>(), Member<&Self::tutorial>(), Member<&Self::reset_content>(),
+DESCRIBE(PopupResetLvlHero, Extends<UIDialog>(), MEMBERS(pnlRaces, pnlClasses),
+         Member<&Self::heroes>().Rows<HeroTierComp>(), MEMBERS(tutorial, reset_content),
          Member<&Self::target_hero>().In("reset_content"), Member<&Self::itemGrid>().In("reset_content"),
-         Member<&Self::txt_sort>(), Operation<&Self::OnClickSortByTierLevel>(),
+         MEMBERS(txt_sort), Operation<&Self::OnClickSortByTierLevel>(),
          Member<&Self::btn_reset, &Self::OnResetClick>().Caption("UI_RESET_LEVEL"));
 
 void PopupResetLvlHero::Shown() {

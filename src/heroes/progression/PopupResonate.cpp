@@ -23,22 +23,18 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupResonate, Extends<UIDialog>(), Member<&Self::txtResonated>(),
-         Member<&Self::slotContent>().Rows<ResonateSlot>(), Member<&Self::pnlBlessing>(),
-         Member<&Self::sevenHeroesContent>().Rows<HeroTierComp>(), Member<&Self::txtInfo>(),
+DESCRIBE(PopupResonate, Extends<UIDialog>(), MEMBERS(txtResonated),
+         Member<&Self::slotContent>().Rows<ResonateSlot>(), MEMBERS(pnlBlessing),
+         Member<&Self::sevenHeroesContent>().Rows<HeroTierComp>(), MEMBERS(txtInfo),
          Member<&Self::btnBreakLevelLimit, &Self::OnClickedBreakLimitLevel>(),
-         Member<&Self::pnlStrengthenContent>(), Member<&Self::pnlStrengthenRequirement>(),
-         Member<&Self::txtStrengthenLevel>(), Member<&Self::txtTotalPowerRating>(), Member<&Self::sb_progress>(),
-         Member<&Self::txtGoldRequire>(), Member<&Self::txtHeroExpRequire>(),
-         Member<&Self::txtHeroEssenceRequire>(),
-         Member<&Self::btnStrengthen, &Self::OnClickedStrengthenBlessing>(), Member<&Self::pnlConfirm>(),
-         Member<&Self::pnlRemoveHero>(), Member<&Self::currentRemoveHero>(), Member<&Self::afterRemoveHero>(),
-         Member<&Self::txtCurrentRemoveHeroLevel>(), Member<&Self::txtNextRemoveHeroLevel>(),
-         Member<&Self::pnlHeroResonated>(), Member<&Self::heroResonated>(),
-         Member<&Self::txtHeroLevelResonated>(), Member<&Self::pnlPopupBuySlotConfirm>(),
-         Member<&Self::txtTitleBuyByGem>(), Member<&Self::txtMessage2Currencies>(), Member<&Self::txtGemOwned>(),
-         Member<&Self::txtBlessingOwned>(), Member<&Self::btnBuySlot, &Self::OnClickedBuySlot>(),
-         Member<&Self::imgBlockRaycast>(), Operation<&Self::OnClickedRemoveHero>(),
+         MEMBERS(pnlStrengthenContent, pnlStrengthenRequirement, txtStrengthenLevel, txtTotalPowerRating,
+                 sb_progress, txtGoldRequire, txtHeroExpRequire, txtHeroEssenceRequire),
+         Member<&Self::btnStrengthen, &Self::OnClickedStrengthenBlessing>(),
+         MEMBERS(pnlConfirm, pnlRemoveHero, currentRemoveHero, afterRemoveHero, txtCurrentRemoveHeroLevel,
+                 txtNextRemoveHeroLevel, pnlHeroResonated, heroResonated, txtHeroLevelResonated,
+                 pnlPopupBuySlotConfirm, txtTitleBuyByGem, txtMessage2Currencies, txtGemOwned,
+                 txtBlessingOwned), Member<&Self::btnBuySlot, &Self::OnClickedBuySlot>(),
+         MEMBERS(imgBlockRaycast), Operation<&Self::OnClickedRemoveHero>(),
          Operation<&Self::OnHidePopupRemoveHero>(), Operation<&Self::HandleOnClickedStrengthenBlessing>(),
          Operation<&Self::HidePanels>());
 

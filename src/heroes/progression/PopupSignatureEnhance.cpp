@@ -24,9 +24,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupSignatureEnhance, Extends<UIDialog>(), Member<&Self::imgSigRarity>(),
-         Member<&Self::imgSignature>().In("imgSigRarity"), Member<&Self::txtName>(), Member<&Self::txtStats>(),
-         Member<&Self::txtNextEffect>(), Member<&Self::txtMaxLevel>(), Member<&Self::txtPrice>(),
+DESCRIBE(PopupSignatureEnhance, Extends<UIDialog>(), MEMBERS(imgSigRarity),
+         Member<&Self::imgSignature>().In("imgSigRarity"),
+         MEMBERS(txtName, txtStats, txtNextEffect, txtMaxLevel, txtPrice),
          Member<&Self::btnEnhance, &Self::OnEnhanceClicked>(), Member<&Self::txtButton>().In("btnEnhance"));
 
 void PopupSignatureEnhance::Shown() {

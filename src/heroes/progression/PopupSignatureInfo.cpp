@@ -28,10 +28,10 @@ namespace talvenor {
 struct UISignatureBonusComp : Component {
     Ref<Label> txtBonus;
 };
-DESCRIBE(UISignatureBonusComp, Member<&Self::txtBonus>());
-DESCRIBE(PopupSignatureInfo, Extends<UIDialog>(), Member<&Self::imgSigRarity>(),
-         Member<&Self::imgSignature>().In("imgSigRarity"), Member<&Self::txtName>(), Member<&Self::txtExclusive>(),
-         Member<&Self::txtSkillName>(), Member<&Self::txtDescription>(), Member<&Self::txtStats>(),
+DESCRIBE(UISignatureBonusComp, MEMBERS(txtBonus));
+DESCRIBE(PopupSignatureInfo, Extends<UIDialog>(), MEMBERS(imgSigRarity),
+         Member<&Self::imgSignature>().In("imgSigRarity"),
+         MEMBERS(txtName, txtExclusive, txtSkillName, txtDescription, txtStats),
          Member<&Self::pnlMilestones>().Rows<UISignatureBonusComp>(),
          Member<&Self::btnEnhance, &Self::OnEnhanceClicked>().Caption("UI_ENHANCE"));
 

@@ -18,9 +18,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupSignatureResult, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::imgSigRarity>(),
-         Member<&Self::imgSignature>().In("imgSigRarity"), Member<&Self::txtName>(), Member<&Self::txtStats>(),
-         Member<&Self::txtEffectTitle>(), Member<&Self::txtEffect>());
+DESCRIBE(PopupSignatureResult, Extends<UIDialog>(), MEMBERS(txtTitle, imgSigRarity),
+         Member<&Self::imgSignature>().In("imgSigRarity"),
+         MEMBERS(txtName, txtStats, txtEffectTitle, txtEffect));
 
 void PopupSignatureResult::Shown() {
     SfxManager::Play2D("SFX_Enhance_Success");

@@ -8,8 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupWishlistInfo, Extends<UIDialog>(), Member<&Self::heroLegendary>(), Member<&Self::heroEpic1>(),
-         Member<&Self::heroEpic2>(), Member<&Self::heroEpic3>());
+DESCRIBE(PopupWishlistInfo, Extends<UIDialog>(), MEMBERS(heroLegendary, heroEpic1, heroEpic2, heroEpic3));
 
 void PopupWishlistInfo::Shown() {
     const ConfigHeroWishlistRecord* today = GameConfigManager::ConfigHeroWishlist->GetConfigRecord();

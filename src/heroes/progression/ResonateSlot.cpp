@@ -7,8 +7,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ResonateSlot, Member<&Self::lock>(), Member<&Self::emptyGO>(), Member<&Self::heroHolder>(),
-         Member<&Self::countdown>(), Operation<&Self::OnClicked>());
+DESCRIBE(ResonateSlot, MEMBERS(lock, emptyGO, heroHolder, countdown), Operation<&Self::OnClicked>());
 
 void ResonateSlot::Show(const Ref<SceneObject>& look) {
     for (const Ref<SceneObject>& each : {lock, emptyGO, heroHolder, Ref(&countdown->Owner())})

@@ -9,9 +9,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIConfirmLevelUpSB, Member<&Self::txtOldPR>(), Member<&Self::txtNewPR>(), Member<&Self::txtOldLevel>(),
-         Member<&Self::txtNewLevel>(), Member<&Self::txtGoldRe>(), Member<&Self::txtExpRe>(),
-         Member<&Self::txtEssRe>());
+DESCRIBE(UIConfirmLevelUpSB,
+         MEMBERS(txtOldPR, txtNewPR, txtOldLevel, txtNewLevel, txtGoldRe, txtExpRe, txtEssRe));
 
 void UIConfirmLevelUpSB::OnEnabled() {
     ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

@@ -24,8 +24,7 @@ struct UIGSDropRateComp : Component {
 
     void LoadUI(const ConfigGrandSummonRecord& record, int heroId);
 };
-DESCRIBE(UIGSDropRateComp, Member<&Self::detailsComp>(), Member<&Self::txtNameQuantity>(),
-         Member<&Self::txtProbability>());
+DESCRIBE(UIGSDropRateComp, MEMBERS(detailsComp, txtNameQuantity, txtProbability));
 DESCRIBE(UIGSDropRate, Member<&Self::pnlItems>().Rows<UIGSDropRateComp>());
 
 void UIGSDropRateComp::LoadUI(const ConfigGrandSummonRecord& record, int heroId) {

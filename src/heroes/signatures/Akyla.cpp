@@ -154,9 +154,9 @@ void AkylaSign20::Exit(AbilityController& controller) {
     BaseSignature::Exit(controller);
 }
 
-DESCRIBE(AkylaSign0, Member<&Self::originPercentBuffEvasion>(), Member<&Self::originPercentBuffCritRate>(),
-         Member<&Self::buffDuration>(), Member<&Self::decreaseBuffInterval>());
-DESCRIBE(AkylaSign20, Member<&Self::immuneSkillDuration>(), Member<&Self::immuneSkillCooldown>(),
-         Member<&Self::readyCustomEffectSettings>(), Member<&Self::customEffectSettings>());
+DESCRIBE(AkylaSign0,
+         MEMBERS(originPercentBuffEvasion, originPercentBuffCritRate, buffDuration, decreaseBuffInterval));
+DESCRIBE(AkylaSign20,
+         MEMBERS(immuneSkillDuration, immuneSkillCooldown, readyCustomEffectSettings, customEffectSettings));
 
 }  // namespace talvenor

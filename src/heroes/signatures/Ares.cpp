@@ -86,9 +86,9 @@ private:
     SoftToken recovery_;
 };
 
-DESCRIBE(AresSign0, Member<&Self::BeHind>(), Member<&Self::PercentIncreaseAttackSpeed>(),
-         Member<&Self::PercentIncreaseCritical>(), Member<&Self::_Term>(), Member<&Self::_Vfx>(),
-         Member<&Self::_VfxOnAres>(), Member<&Self::AmountProximity>(), Member<&Self::PercenRecovery>());
-DESCRIBE(AresSign20, Extends<ProximitySign>(), Member<&Self::PercenRecovery>());
+DESCRIBE(AresSign0,
+         MEMBERS(BeHind, PercentIncreaseAttackSpeed, PercentIncreaseCritical, _Term, _Vfx, _VfxOnAres,
+                 AmountProximity, PercenRecovery));
+DESCRIBE(AresSign20, Extends<ProximitySign>(), MEMBERS(PercenRecovery));
 
 }  // namespace talvenor

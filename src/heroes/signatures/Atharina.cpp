@@ -42,7 +42,7 @@ public:
     }
 };
 
-DESCRIBE(AthaSign0, Member<&Self::PercentRatio>(), Member<&Self::Interval>());
+DESCRIBE(AthaSign0, MEMBERS(PercentRatio, Interval));
 DESCRIBE(AthaSign30, Member<&Self::Burn_>("_Burn"));
 
 }  // namespace talvenor

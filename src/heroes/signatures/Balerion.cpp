@@ -28,8 +28,8 @@ public:
     }
 };
 
-DESCRIBE(BalerionSign0, Member<&Self::percentAttackBonusFromBeastAlly>(),
-         Member<&Self::percentCritBonusFromBeastAlly>(), Member<&Self::percentAttackBuffBeastAlly>(),
-         Member<&Self::percentAttackBuffNormalAlly>());
+DESCRIBE(BalerionSign0,
+         MEMBERS(percentAttackBonusFromBeastAlly, percentCritBonusFromBeastAlly, percentAttackBuffBeastAlly,
+                 percentAttackBuffNormalAlly));
 
 }  // namespace talvenor

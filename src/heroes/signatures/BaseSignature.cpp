@@ -19,7 +19,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ProximitySign, Member<&Self::_Finder>(), Member<&Self::AmountAvailable>(), Member<&Self::_Interval>());
+DESCRIBE(ProximitySign, MEMBERS(_Finder, AmountAvailable, _Interval));
 
 void BaseSignature::EnterState(AbilityController& controller) {
     HeroAbility::EnterState(controller);

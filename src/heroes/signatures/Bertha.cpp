@@ -74,8 +74,8 @@ void BerthaSign0::CharacterDead(const Message& message) {
     if (ExplosionDamged_) ExplosionDamged_->Act(Owner_, near, Visitors(Controller_->GetAllModifier()));
 }
 
-DESCRIBE(BerthaSign0, Member<&Self::Duration>(), Member<&Self::RemainTime>(), Member<&Self::Damged_>("_Damged"),
-         Member<&Self::IsExplosionWhenEnemieDied>(), Member<&Self::AOE_>("_AOE"),
+DESCRIBE(BerthaSign0, MEMBERS(Duration, RemainTime), Member<&Self::Damged_>("_Damged"),
+         MEMBERS(IsExplosionWhenEnemieDied), Member<&Self::AOE_>("_AOE"),
          Member<&Self::ExplosionDamged_>("_ExplosionDamged"), Member<&Self::DebufHealing_>("_DebufHealing"));
 
 }  // namespace talvenor

@@ -48,9 +48,8 @@ private:
 };
 
 DESCRIBE(BomberSuicideDamageNormmalize, Extends<ExtraNormalize>());
-DESCRIBE(BomberSign0, Member<&Self::maxPowerStack>(), Member<&Self::percentBonusPerStack>(),
-         Member<&Self::stunTimePerStack>(), Member<&Self::isDamageOutside>(),
-         Member<&Self::outsideStunTimePerStack>(), Member<&Self::suicideSquadRange>(),
-         Member<&Self::bomberSuicideDamageNormmalize>());
+DESCRIBE(BomberSign0,
+         MEMBERS(maxPowerStack, percentBonusPerStack, stunTimePerStack, isDamageOutside,
+                 outsideStunTimePerStack, suicideSquadRange, bomberSuicideDamageNormmalize));
 
 }  // namespace talvenor

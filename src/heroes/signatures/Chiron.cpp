@@ -88,8 +88,8 @@ void ChironSign0::Protect() {
     }
 }
 
-DESCRIBE(ChironSign0, Member<&Self::PercentDefense>(), Member<&Self::PercentAttackSpeedDecrease>(),
-         Member<&Self::Term_>("_Term"), Member<&Self::IsLevel30>(), Member<&Self::PercentDecreaseDamaged>(),
-         Member<&Self::PercentHealingAmplified>(), Member<&Self::Vfx_>("_Vfx"), Member<&Self::TimeEffectReched>());
+DESCRIBE(ChironSign0, MEMBERS(PercentDefense, PercentAttackSpeedDecrease), Member<&Self::Term_>("_Term"),
+         MEMBERS(IsLevel30, PercentDecreaseDamaged, PercentHealingAmplified), Member<&Self::Vfx_>("_Vfx"),
+         MEMBERS(TimeEffectReched));
 
 }  // namespace talvenor

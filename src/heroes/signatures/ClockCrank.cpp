@@ -66,9 +66,8 @@ private:
     Ref<KSkill::ShieldMaxHpExtra> shield_;  // the latest one
 };
 
-DESCRIBE(ClockCrankUltimateDamageNormalize, Extends<ExtraNormalize>(),
-         Member<&Self::percentDamageBonusPerUnit>());
-DESCRIBE(ClockCrankSign0, Member<&Self::ultimateDamageNormalize>(), Member<&Self::knockUpDurationBonusPerUnit>());
-DESCRIBE(ClockCrankSign20, Member<&Self::percentAttackSpeedBonus>(), Member<&Self::percentDameConvertToShield>());
+DESCRIBE(ClockCrankUltimateDamageNormalize, Extends<ExtraNormalize>(), MEMBERS(percentDamageBonusPerUnit));
+DESCRIBE(ClockCrankSign0, MEMBERS(ultimateDamageNormalize, knockUpDurationBonusPerUnit));
+DESCRIBE(ClockCrankSign20, MEMBERS(percentAttackSpeedBonus, percentDameConvertToShield));
 
 }  // namespace talvenor

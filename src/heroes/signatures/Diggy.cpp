@@ -61,8 +61,8 @@ private:
     float shielded_ = 0;      // and for which he has had one, since the last heal
 };
 
-DESCRIBE(DiggySign0, Member<&Self::ShieldBonus>(), Member<&Self::Cooldown>(), Member<&Self::Term_>("_Term"),
+DESCRIBE(DiggySign0, MEMBERS(ShieldBonus, Cooldown), Member<&Self::Term_>("_Term"),
          Member<&Self::ConfigShield_>("_ConfigShield"), Member<&Self::FindAlly_>("_FindAlly"),
-         Member<&Self::RecoveryBasedOnMaxHp>());
+         MEMBERS(RecoveryBasedOnMaxHp));
 
 }  // namespace talvenor

@@ -117,9 +117,8 @@ void DingerSign10::Hit(Unit dinger, const Characters& hits, KSkill::Projectile& 
     }
 }
 
-DESCRIBE(DingerSign0, Member<&Self::TermExplosion_>("_TermExplosion"), Member<&Self::PercentNormalize>(),
-         Member<&Self::VfxExplosion>());
-DESCRIBE(DingerSign10, Member<&Self::Gernade_>("_Gernade"), Member<&Self::PercentDecreaseDamaged>(),
-         Member<&Self::Bounce>(), Member<&Self::Term>());
+DESCRIBE(DingerSign0, Member<&Self::TermExplosion_>("_TermExplosion"),
+         MEMBERS(PercentNormalize, VfxExplosion));
+DESCRIBE(DingerSign10, Member<&Self::Gernade_>("_Gernade"), MEMBERS(PercentDecreaseDamaged, Bounce, Term));
 
 }  // namespace talvenor

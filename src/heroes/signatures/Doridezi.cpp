@@ -103,8 +103,8 @@ private:
     int blowsOnTheirWay_ = 0;
 };
 
-DESCRIBE(DorideziSign0, Member<&Self::percentTargetMaxHealthAsBonusDame>(), Member<&Self::percentAttackDamageCap>(),
-         Member<&Self::enhanceEffectSettings>(), Member<&Self::percentApplyFrostToEnemyAttack>(),
-         Member<&Self::isSign30>(), Member<&Self::manaForFirstUlt>());
+DESCRIBE(DorideziSign0,
+         MEMBERS(percentTargetMaxHealthAsBonusDame, percentAttackDamageCap, enhanceEffectSettings,
+                 percentApplyFrostToEnemyAttack, isSign30, manaForFirstUlt));
 
 }  // namespace talvenor

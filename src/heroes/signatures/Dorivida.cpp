@@ -53,9 +53,9 @@ private:
     SoftToken power_;
 };
 
-DESCRIBE(DorividaUltimateDamageNormalize, Member<&Self::percentReduceDefense>());
-DESCRIBE(DorividaSign0, Member<&Self::ultimateDamageNormmalize>(), Member<&Self::powerDuration>(),
-         Member<&Self::percentDamageReflect>(), Member<&Self::damageTypeReflect>(),
-         Member<&Self::dorividaShieldVfxSettings>());
+DESCRIBE(DorividaUltimateDamageNormalize, MEMBERS(percentReduceDefense));
+DESCRIBE(DorividaSign0,
+         MEMBERS(ultimateDamageNormmalize, powerDuration, percentDamageReflect, damageTypeReflect,
+                 dorividaShieldVfxSettings));
 
 }  // namespace talvenor

@@ -64,9 +64,8 @@ void DurinSign0::Protect(Unit, float previous, float current) {
     if (durinShieldConfig) Start(durinShieldConfig, allies);
 }
 
-DESCRIBE(DurinSign0, Member<&Self::durinShieldConfig>(), Member<&Self::percentHpLostToBuffShield>(),
-         Member<&Self::percentAttackPerShield>(), Member<&Self::maxShieldCast>(),
-         Member<&Self::hpLostToBuffDefense>(), Member<&Self::defenseStackPerBuff>(),
-         Member<&Self::percentHealFromDameToShield>());
+DESCRIBE(DurinSign0,
+         MEMBERS(durinShieldConfig, percentHpLostToBuffShield, percentAttackPerShield, maxShieldCast,
+                 hpLostToBuffDefense, defenseStackPerBuff, percentHealFromDameToShield));
 
 }  // namespace talvenor

@@ -76,9 +76,9 @@ void DuskSign0::Pierced(Unit target) {
 }
 
 DESCRIBE(DuskSign30Ability1DamageNormalize, Extends<ExtraNormalize>());
-DESCRIBE(DuskSign0, Member<&Self::hpPercentTriggerCrit>(), Member<&Self::percentCritBonus>(),
-         Member<&Self::critBuffDuration>(), Member<&Self::signatureBuffCustomEffect>(),
-         Member<&Self::percentManaRegenReduce>(), Member<&Self::percentTargetMaxHealthAsBonusDame>(),
-         Member<&Self::percentAttackDamageCap>(), Member<&Self::ability1DamageNormalize>());
+DESCRIBE(DuskSign0,
+         MEMBERS(hpPercentTriggerCrit, percentCritBonus, critBuffDuration, signatureBuffCustomEffect,
+                 percentManaRegenReduce, percentTargetMaxHealthAsBonusDame, percentAttackDamageCap,
+                 ability1DamageNormalize));
 
 }  // namespace talvenor

@@ -50,9 +50,9 @@ private:
 };
 
 DESCRIBE(ElisaUltimateDamageNormalize, Extends<ExtraNormalize>());
-DESCRIBE(ElisaSign0, Member<&Self::percentDameBonusOnMain>(), Member<&Self::percentDameOnMarkedTarget>(),
-         Member<&Self::totalUltExtraTarget>(), Member<&Self::percentHpMainForUltOthers>(),
-         Member<&Self::percentDameUltOthers>(), Member<&Self::elisaUltimateDamageNormalize>(),
-         Member<&Self::ultDameVfxSettings>(), Member<&Self::elisaMarkVfxSettings>());
+DESCRIBE(ElisaSign0,
+         MEMBERS(percentDameBonusOnMain, percentDameOnMarkedTarget, totalUltExtraTarget,
+                 percentHpMainForUltOthers, percentDameUltOthers, elisaUltimateDamageNormalize,
+                 ultDameVfxSettings, elisaMarkVfxSettings));
 
 }  // namespace talvenor

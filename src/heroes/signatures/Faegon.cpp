@@ -170,11 +170,9 @@ void FaegonSign0::Draw() const {
                     target_->Position() + kUp};
 }
 
-DESCRIBE(FaegonSign0, Member<&Self::percentBuffAttack>(), Member<&Self::checkTargetInterval>(),
-         Member<&Self::percentAttackSteal>(), Member<&Self::percentMaxAttackSteal>(),
-         Member<&Self::stealAttackInterval>(), Member<&Self::stealAttackDuration>(),
-         Member<&Self::stunDuration>(), Member<&Self::isSign20>(), Member<&Self::percentHealthIgnoreDefense>(),
-         Member<&Self::isSign30>(), Member<&Self::percentAttackFromSMech>(), Member<&Self::Line_>("_Line"),
-         Member<&Self::faegonVfxPath>());
+DESCRIBE(FaegonSign0,
+         MEMBERS(percentBuffAttack, checkTargetInterval, percentAttackSteal, percentMaxAttackSteal,
+                 stealAttackInterval, stealAttackDuration, stunDuration, isSign20, percentHealthIgnoreDefense,
+                 isSign30, percentAttackFromSMech), Member<&Self::Line_>("_Line"), MEMBERS(faegonVfxPath));
 
 }  // namespace talvenor

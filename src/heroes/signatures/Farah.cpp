@@ -92,8 +92,8 @@ void FarahSign0::EndAll() {
     provoked_.clear();
 }
 
-DESCRIBE(FarahSign0, Member<&Self::percentDecreaseDamage>(), Member<&Self::percentDodgeNormalAttack>(),
-         Member<&Self::percentReduceManaRegen>(), Member<&Self::tauntDuration>(),
-         Member<&Self::targetVfxSettings>());
+DESCRIBE(FarahSign0,
+         MEMBERS(percentDecreaseDamage, percentDodgeNormalAttack, percentReduceManaRegen, tauntDuration,
+                 targetVfxSettings));
 
 }  // namespace talvenor

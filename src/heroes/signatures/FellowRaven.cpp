@@ -49,7 +49,7 @@ private:
     float time_ = 0;
 };
 
-DESCRIBE(FellowSign0, Member<&Self::PercentIncreaseDamaged>(), Member<&Self::PercentPerUnitAlive>(),
+DESCRIBE(FellowSign0, MEMBERS(PercentIncreaseDamaged, PercentPerUnitAlive),
          Member<&Self::Interval_>("_Interval"));
 
 }  // namespace talvenor

@@ -62,11 +62,11 @@ private:
     bool isTriggered_ = false;
 };
 
-DESCRIBE(FinnUltimateDamageNormalize, Extends<ExtraNormalize>(), Member<&Self::percentBonusByLostHp>(),
+DESCRIBE(FinnUltimateDamageNormalize, Extends<ExtraNormalize>(), MEMBERS(percentBonusByLostHp),
          Member<&Self::GrievousWounds_>("_GrievousWounds"));
-DESCRIBE(FinnSign0, Member<&Self::ultimateDamageNormalize>());
-DESCRIBE(FinnSign10, Member<&Self::triggerHPPercent>(), Member<&Self::lifeLeechBuffFlatValue>(),
-         Member<&Self::empowerLifeLeechBuffFlatValue>(), Member<&Self::lifeLeechBuffDuration>(),
-         Member<&Self::stackCountPerAttack>(), Member<&Self::finnTridentVfxSettings>());
+DESCRIBE(FinnSign0, MEMBERS(ultimateDamageNormalize));
+DESCRIBE(FinnSign10,
+         MEMBERS(triggerHPPercent, lifeLeechBuffFlatValue, empowerLifeLeechBuffFlatValue,
+                 lifeLeechBuffDuration, stackCountPerAttack, finnTridentVfxSettings));
 
 }  // namespace talvenor

@@ -66,8 +66,8 @@ void GolemusSign0::TurnIntoFury(GolemusShieldMaxHp& shield) {
     shield.Break(Owner_);
 }
 
-DESCRIBE(GolemusSign0, Member<&Self::percentShieldAmplify>(), Member<&Self::shieldDurationForMana>(),
-         Member<&Self::manaPer1PercentShield>(), Member<&Self::maxManaReceive>(),
-         Member<&Self::percentMaxHealthHeal>());
+DESCRIBE(GolemusSign0,
+         MEMBERS(percentShieldAmplify, shieldDurationForMana, manaPer1PercentShield, maxManaReceive,
+                 percentMaxHealthHeal));
 
 }  // namespace talvenor

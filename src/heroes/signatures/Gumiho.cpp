@@ -102,8 +102,7 @@ void GumihoSign0::Show(int spirit) {
                                      Vector3{0, height, kAway});
 }
 
-DESCRIBE(GumihoSign0, Member<&Self::PercentAttack>(), Member<&Self::CooldownTime>(), Member<&Self::Knot_>("_Knot"),
-         Member<&Self::AmountSpiritTrigger>(), Member<&Self::MaxSpirit>(), Member<&Self::Term>(),
-         Member<&Self::Soul_>("_Soul"));
+DESCRIBE(GumihoSign0, MEMBERS(PercentAttack, CooldownTime), Member<&Self::Knot_>("_Knot"),
+         MEMBERS(AmountSpiritTrigger, MaxSpirit, Term), Member<&Self::Soul_>("_Soul"));
 
 }  // namespace talvenor

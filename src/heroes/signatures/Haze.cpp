@@ -50,7 +50,7 @@ private:
     }
 };
 
-DESCRIBE(HazeSign0, Member<&Self::percentIncreaseTime>(), Member<&Self::FindCharacter>());
-DESCRIBE(HazeSign10, Member<&Self::TimeStun>(), Member<&Self::Vfx>());
+DESCRIBE(HazeSign0, MEMBERS(percentIncreaseTime, FindCharacter));
+DESCRIBE(HazeSign10, MEMBERS(TimeStun, Vfx));
 
 }  // namespace talvenor

@@ -35,7 +35,6 @@ private:
     Characters allies_;
 };
 
-DESCRIBE(JeathSign0, Member<&Self::PercentHealingBasedOnAttack>(), Member<&Self::ExtraCritical>(),
-         Member<&Self::PercentHealingEfficient>(), Member<&Self::MyForce>());
+DESCRIBE(JeathSign0, MEMBERS(PercentHealingBasedOnAttack, ExtraCritical, PercentHealingEfficient, MyForce));
 
 }  // namespace talvenor

@@ -97,10 +97,9 @@ private:
     SoftToken protection_;
 };
 
-DESCRIBE(JubabaSign0, Member<&Self::percentAttackTransfer>(), Member<&Self::percentAllyAttackCap>(),
-         Member<&Self::percentHex>(), Member<&Self::isSign20>(), Member<&Self::percentDameTransferToHexTarget>(),
-         Member<&Self::isSign30>(), Member<&Self::totalWardExtraAttack>(),
-         Member<&Self::percentDamageWardExtraAttack>(), Member<&Self::extraNormalAttackConfig>(),
-         Member<&Self::FX_TransferDamgaged>());
+DESCRIBE(JubabaSign0,
+         MEMBERS(percentAttackTransfer, percentAllyAttackCap, percentHex, isSign20,
+                 percentDameTransferToHexTarget, isSign30, totalWardExtraAttack, percentDamageWardExtraAttack,
+                 extraNormalAttackConfig, FX_TransferDamgaged));
 
 }  // namespace talvenor

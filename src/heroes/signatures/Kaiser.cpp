@@ -38,6 +38,6 @@ private:
     UnitHook<&CCharacter::OnRealDead, &KaiserSign0::Death> challenger_;
 };
 
-DESCRIBE(KaiserSign0, Member<&Self::PercentBasedOnMaxHp>(), Member<&Self::VfxHeal_>("_VfxHeal"));
+DESCRIBE(KaiserSign0, MEMBERS(PercentBasedOnMaxHp), Member<&Self::VfxHeal_>("_VfxHeal"));
 
 }  // namespace talvenor

@@ -56,8 +56,8 @@ protected:
     }
 };
 
-DESCRIBE(KeppySign0, Member<&Self::percentVirutalHpPerConvert>(), Member<&Self::percentAttackPerHp>());
-DESCRIBE(KeppySign20, Member<&Self::TimeMarked>(), Member<&Self::Vfx_>("_Vfx"), Member<&Self::IsAll>(),
+DESCRIBE(KeppySign0, MEMBERS(percentVirutalHpPerConvert, percentAttackPerHp));
+DESCRIBE(KeppySign20, MEMBERS(TimeMarked), Member<&Self::Vfx_>("_Vfx"), MEMBERS(IsAll),
          Member<&Self::Target_>("_Target"));
 
 }  // namespace talvenor

@@ -47,7 +47,8 @@ private:
     Ref<BaseAbility> lastStand_;
 };
 
-DESCRIBE(KhaSign0, Member<&Self::percentMaxHealthHeal>(), Member<&Self::percentMissingHPForBonus>(),
-         Member<&Self::percentAttackDamageBonus>(), Member<&Self::percentCrititalRateBonus>());
+DESCRIBE(KhaSign0,
+         MEMBERS(percentMaxHealthHeal, percentMissingHPForBonus, percentAttackDamageBonus,
+                 percentCrititalRateBonus));
 
 }  // namespace talvenor

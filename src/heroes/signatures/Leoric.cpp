@@ -92,8 +92,9 @@ public:
     }
 };
 
-DESCRIBE(LeoricSign0, Member<&Self::curseDuration>(), Member<&Self::percentDamageTransfer>(), Member<&Self::isSign30>(),
-         Member<&Self::curseProjectileActionConfig>(), Member<&Self::curseOnEnemyVFXSettings>());
-DESCRIBE(LeoricSign20, Member<&Self::percentMaxHpIncrease>());
+DESCRIBE(LeoricSign0,
+         MEMBERS(curseDuration, percentDamageTransfer, isSign30, curseProjectileActionConfig,
+                 curseOnEnemyVFXSettings));
+DESCRIBE(LeoricSign20, MEMBERS(percentMaxHpIncrease));
 
 }  // namespace talvenor

@@ -41,7 +41,7 @@ private:
     }
 };
 
-DESCRIBE(LionaSign0, Member<&Self::DurationAffected>(), Member<&Self::PercentDecreaseManaIncrease>(),
-         Member<&Self::IsRemovePositive>(), Member<&Self::VFx_>("_VFx"));
+DESCRIBE(LionaSign0, MEMBERS(DurationAffected, PercentDecreaseManaIncrease, IsRemovePositive),
+         Member<&Self::VFx_>("_VFx"));
 
 }  // namespace talvenor

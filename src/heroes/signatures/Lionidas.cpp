@@ -36,7 +36,7 @@ private:
     }
 };
 
-DESCRIBE(LionidasSign0, Member<&Self::percentReduceDamage>(), Member<&Self::percentAttackBonus>(),
-         Member<&Self::isBuffImmune>(), Member<&Self::buffDuration>(), Member<&Self::shieldVfxSettings>());
+DESCRIBE(LionidasSign0,
+         MEMBERS(percentReduceDamage, percentAttackBonus, isBuffImmune, buffDuration, shieldVfxSettings));
 
 }  // namespace talvenor

@@ -97,11 +97,10 @@ private:
     std::shared_ptr<DecreaseDefenseOnHit> effect_;
 };
 
-DESCRIBE(BrawlerDomination, Member<&Self::PercentStack>(), Member<&Self::MaxStack>(), Member<&Self::_VFXLeft>(),
-         Member<&Self::_VFXRight>(), Member<&Self::ManaPerTick>(), Member<&Self::PercentLifeLeech>(),
-         Member<&Self::TimeAutoIncrease>(), Member<&Self::PercentAutoIncrease>());
+DESCRIBE(BrawlerDomination,
+         MEMBERS(PercentStack, MaxStack, _VFXLeft, _VFXRight, ManaPerTick, PercentLifeLeech, TimeAutoIncrease,
+                 PercentAutoIncrease));
 
-DESCRIBE(LorkiSign20, Member<&Self::ATR>(), Member<&Self::type>(), Member<&Self::MaxStack>(),
-         Member<&Self::PercentDecreaseDefense>(), Member<&Self::Lingering>());
+DESCRIBE(LorkiSign20, MEMBERS(ATR, type, MaxStack, PercentDecreaseDefense, Lingering));
 
 }  // namespace talvenor

@@ -49,9 +49,8 @@ private:
     UnitHook<&CCharacter::OnRealDead, &LynnSign0::OnAllyDead> allies_;
 };
 
-DESCRIBE(LynnSign0, Member<&Self::levelGapForAttackBuff>(), Member<&Self::percentAttackRatingBuff>(),
-         Member<&Self::isSign30>(), Member<&Self::allyCountForLifeLeechBuff>(),
-         Member<&Self::lifeLeechBuffFlatValue>(), Member<&Self::lifeLeechBuffDuration>(),
-         Member<&Self::VfxOnHero_>("_VfxOnHero"));
+DESCRIBE(LynnSign0,
+         MEMBERS(levelGapForAttackBuff, percentAttackRatingBuff, isSign30, allyCountForLifeLeechBuff,
+                 lifeLeechBuffFlatValue, lifeLeechBuffDuration), Member<&Self::VfxOnHero_>("_VfxOnHero"));
 
 }  // namespace talvenor

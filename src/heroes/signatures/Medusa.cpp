@@ -72,8 +72,8 @@ private:
     SoftToken attack_;
 };
 
-DESCRIBE(MedusaSign0, Member<&Self::IgnoreEvasion>(), Member<&Self::intervalChecking>(), Member<&Self::_Term>());
-DESCRIBE(MedusaSign10, Extends<ProximitySign>(), Member<&Self::PercentIncreaseAttack>(),
-         Member<&Self::PercentPerAllies>(), Member<&Self::MaxAllies>(), Member<&Self::_Vfx>());
+DESCRIBE(MedusaSign0, MEMBERS(IgnoreEvasion, intervalChecking, _Term));
+DESCRIBE(MedusaSign10, Extends<ProximitySign>(),
+         MEMBERS(PercentIncreaseAttack, PercentPerAllies, MaxAllies, _Vfx));
 
 }  // namespace talvenor

@@ -60,8 +60,8 @@ private:
     float untilGift_ = 0;
 };
 
-DESCRIBE(MiduSign0, Member<&Self::attackPercentTransfer>(), Member<&Self::manaBuffAmount>(),
-         Member<&Self::delayBetweenManaBuff>(), Member<&Self::isSign30>(), Member<&Self::manaForCastingUlti>(),
-         Member<&Self::Teammate2Cell>());
+DESCRIBE(MiduSign0,
+         MEMBERS(attackPercentTransfer, manaBuffAmount, delayBetweenManaBuff, isSign30, manaForCastingUlti,
+                 Teammate2Cell));
 
 }  // namespace talvenor

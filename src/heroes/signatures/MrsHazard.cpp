@@ -93,9 +93,8 @@ void HazardSign0::Encourage(Unit attacker, Unit, DamagedHasVistior&) {
     encouraged_.push_back(now);
 }
 
-DESCRIBE(HazardSign0, Member<&Self::DelayTime>(), Member<&Self::VFxMarked>(), Member<&Self::IsReMarked>(),
-         Member<&Self::PercentAttackSpeed>(), Member<&Self::TimeIncreaseAttackSpeed>(),
-         Member<&Self::PercentCritical>(), Member<&Self::TimeIncreaseCritical>(),
-         Member<&Self::PercentIncreaseDamaged>());
+DESCRIBE(HazardSign0,
+         MEMBERS(DelayTime, VFxMarked, IsReMarked, PercentAttackSpeed, TimeIncreaseAttackSpeed,
+                 PercentCritical, TimeIncreaseCritical, PercentIncreaseDamaged));
 
 }  // namespace talvenor

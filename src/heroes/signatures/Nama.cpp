@@ -55,9 +55,8 @@ private:
     }
 };
 
-DESCRIBE(NamaSign0, Member<&Self::PercentMaxHpIncrease>(), Member<&Self::FactorCurrentHPScaling>(),
-         Member<&Self::VFx_>("_VFx"));
-DESCRIBE(NamaSign20, Member<&Self::Notify>());
-DESCRIBE(NamaSign30, Member<&Self::PercentDamagedTrigger>(), Member<&Self::percentReduce>());
+DESCRIBE(NamaSign0, MEMBERS(PercentMaxHpIncrease, FactorCurrentHPScaling), Member<&Self::VFx_>("_VFx"));
+DESCRIBE(NamaSign20, MEMBERS(Notify));
+DESCRIBE(NamaSign30, MEMBERS(PercentDamagedTrigger, percentReduce));
 
 }  // namespace talvenor

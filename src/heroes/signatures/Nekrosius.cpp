@@ -40,7 +40,6 @@ private:
     }
 };
 
-DESCRIBE(NekrosiusSign0, Member<&Self::percentMaxHpBurn>(), Member<&Self::percentDecreaseHealing>(),
-         Member<&Self::isSign30>(), Member<&Self::percentHealByUnitMaxHP>());
+DESCRIBE(NekrosiusSign0, MEMBERS(percentMaxHpBurn, percentDecreaseHealing, isSign30, percentHealByUnitMaxHP));
 
 }  // namespace talvenor

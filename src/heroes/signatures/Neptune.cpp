@@ -79,10 +79,9 @@ public:
     }
 };
 
-DESCRIBE(ProtectsBackLine, Member<&Self::percentReduceDamage>());
+DESCRIBE(ProtectsBackLine, MEMBERS(percentReduceDamage));
 DESCRIBE(NeptuneSign0, Extends<ProtectsBackLine>());
 DESCRIBE(NeptuneSign30, Extends<ProtectsBackLine>());
-DESCRIBE(NeptuneSign20, Member<&Self::stackCountForAttackEffect>(),
-         Member<&Self::signatureEffectOnNormalAttackConfig>());
+DESCRIBE(NeptuneSign20, MEMBERS(stackCountForAttackEffect, signatureEffectOnNormalAttackConfig));
 
 }  // namespace talvenor

@@ -26,7 +26,6 @@ private:
     OdinUltimateDamageNormmalize power_;
 };
 
-DESCRIBE(OdinSign0, Member<&Self::minPercentHpTakeExtraDame>(), Member<&Self::percentExtraDame>(),
-         Member<&Self::percentLifeLeech>());
+DESCRIBE(OdinSign0, MEMBERS(minPercentHpTakeExtraDame, percentExtraDame, percentLifeLeech));
 
 }  // namespace talvenor

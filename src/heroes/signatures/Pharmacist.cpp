@@ -59,7 +59,8 @@ private:
 };
 
 DESCRIBE(PharmacistSign0);
-DESCRIBE(PharmacistSign10, Member<&Self::PercentHealingMissing>(), Member<&Self::PercentDecreaseDamaged>(),
-         Member<&Self::DurationDecreaseDamaged>(), Member<&Self::IsImmuneCrownControl>());
+DESCRIBE(PharmacistSign10,
+         MEMBERS(PercentHealingMissing, PercentDecreaseDamaged, DurationDecreaseDamaged,
+                 IsImmuneCrownControl));
 
 }  // namespace talvenor

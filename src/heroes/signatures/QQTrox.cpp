@@ -36,8 +36,8 @@ private:
     int uses_ = 0;
 };
 
-DESCRIBE(QQTroxSign0, Member<&Self::maxUsageCount>(), Member<&Self::attackRatingBuffPercent>(),
-         Member<&Self::lifeLeechBuffFlatValue>(), Member<&Self::immuneBuffDuration>(),
-         Member<&Self::changeMaterialsConfig>());
+DESCRIBE(QQTroxSign0,
+         MEMBERS(maxUsageCount, attackRatingBuffPercent, lifeLeechBuffFlatValue, immuneBuffDuration,
+                 changeMaterialsConfig));
 
 }  // namespace talvenor

@@ -117,8 +117,8 @@ private:
 };
 
 DESCRIBE(RafikiSign0, Member<&Self::Friends_>("_Friends"), Member<&Self::VFxRange_>("_VFxRange"),
-         Member<&Self::VfxHealing_>("_VfxHealing"), Member<&Self::PercentHealingBasedOnAttack>(),
-         Member<&Self::PercentHealingBasedOnMaxHPRafiki>(), Member<&Self::Interval>(),
-         Member<&Self::GridToPutNetherWard>(), Member<&Self::AnotherDeath>());
+         Member<&Self::VfxHealing_>("_VfxHealing"),
+         MEMBERS(PercentHealingBasedOnAttack, PercentHealingBasedOnMaxHPRafiki, Interval, GridToPutNetherWard,
+                 AnotherDeath));
 
 }  // namespace talvenor

@@ -59,8 +59,8 @@ private:
     bool isEndBattle_ = false;
 };
 
-DESCRIBE(RagnukSign0, Member<&Self::buffCooldown>(), Member<&Self::buffDuration>(), Member<&Self::percentDameDealBuff>(),
-         Member<&Self::percentDameDealDebuff>(), Member<&Self::percentMaxHealthHeal>(), Member<&Self::healDuration>(),
-         Member<&Self::VFxHit_>("_VFxHit"));
+DESCRIBE(RagnukSign0,
+         MEMBERS(buffCooldown, buffDuration, percentDameDealBuff, percentDameDealDebuff, percentMaxHealthHeal,
+                 healDuration), Member<&Self::VFxHit_>("_VFxHit"));
 
 }  // namespace talvenor

@@ -31,7 +31,7 @@ private:
     float most_ = 0;
 };
 
-DESCRIBE(RuvinaSign0, Member<&Self::percentDameConvertToAttackDamage>(),
-         Member<&Self::percentAttackDamageBonusMax>(), Member<&Self::percentReduceMagicResist>());
+DESCRIBE(RuvinaSign0,
+         MEMBERS(percentDameConvertToAttackDamage, percentAttackDamageBonusMax, percentReduceMagicResist));
 
 }  // namespace talvenor

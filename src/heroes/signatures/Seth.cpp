@@ -93,8 +93,8 @@ private:
     PooledList<Fleeing> fleeing_;
 };
 
-DESCRIBE(SethSign0, Member<&Self::lifeLeechBuffFlatValue>(), Member<&Self::percentShieldByAttack>(),
-         Member<&Self::shieldDuration>(), Member<&Self::isSign30>(), Member<&Self::terrifyRange>(),
-         Member<&Self::terrifyTime>(), Member<&Self::bloodShedVfxSettings>());
+DESCRIBE(SethSign0,
+         MEMBERS(lifeLeechBuffFlatValue, percentShieldByAttack, shieldDuration, isSign30, terrifyRange,
+                 terrifyTime, bloodShedVfxSettings));
 
 }  // namespace talvenor

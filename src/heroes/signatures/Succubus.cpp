@@ -124,9 +124,9 @@ private:
     bool isCharming_ = false;
 };
 
-DESCRIBE(SuccubusSign0, Member<&Self::percentHPReceive>(), Member<&Self::isSign30>(), Member<&Self::manaConvertRatio>(),
-         Member<&Self::maxPercentHpToMana>(), Member<&Self::soulOffset>(), Member<&Self::soulProjectileActionConfig>(),
-         Member<&Self::soulHealVFXSettings>());
-DESCRIBE(SuccubusSign20, Member<&Self::percentTargetHP>(), Member<&Self::damageInterval>());
+DESCRIBE(SuccubusSign0,
+         MEMBERS(percentHPReceive, isSign30, manaConvertRatio, maxPercentHpToMana, soulOffset,
+                 soulProjectileActionConfig, soulHealVFXSettings));
+DESCRIBE(SuccubusSign20, MEMBERS(percentTargetHP, damageInterval));
 
 }  // namespace talvenor

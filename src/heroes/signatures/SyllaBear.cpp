@@ -106,9 +106,9 @@ private:
     UnitHook<&CCharacter::OnRealDead, &SyllabearSign10::OnDead> deaths_;
 };
 
-DESCRIBE(SyllabearSign10, Member<&Self::Term_>("_Term"), Member<&Self::ManaReceiveWhenInit>(),
-         Member<&Self::PercentIncreaseAttackSpeed>(), Member<&Self::PercentConvertHealing>(),
-         Member<&Self::PercentDefenseIncrease>(), Member<&Self::PercentMaxHPIncrease>(),
-         Member<&Self::PercentFactorHealingBasedOnMaxHp>(), Member<&Self::Line_>("_Line"));
+DESCRIBE(SyllabearSign10, Member<&Self::Term_>("_Term"),
+         MEMBERS(ManaReceiveWhenInit, PercentIncreaseAttackSpeed, PercentConvertHealing,
+                 PercentDefenseIncrease, PercentMaxHPIncrease, PercentFactorHealingBasedOnMaxHp),
+         Member<&Self::Line_>("_Line"));
 
 }  // namespace talvenor

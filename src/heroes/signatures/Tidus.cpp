@@ -46,10 +46,9 @@ private:
     }
 };
 
-DESCRIBE(TidusSign0, Member<&Self::aoePercentPerform>(), Member<&Self::aoeRangeAroundTarget>(),
-         Member<&Self::aoePercentAttackDamage>(), Member<&Self::aoeIsReduceTargetDamage>(),
-         Member<&Self::aoePercentRecduceTargetDamage>(), Member<&Self::aoeDurationReduceAttackDamage>(),
-         Member<&Self::aoeIsApplyHitEffect>(), Member<&Self::aoeBasicAttackDataConfig>(),
-         Member<&Self::aoeHitVfxSettings>());
+DESCRIBE(TidusSign0,
+         MEMBERS(aoePercentPerform, aoeRangeAroundTarget, aoePercentAttackDamage, aoeIsReduceTargetDamage,
+                 aoePercentRecduceTargetDamage, aoeDurationReduceAttackDamage, aoeIsApplyHitEffect,
+                 aoeBasicAttackDataConfig, aoeHitVfxSettings));
 
 }  // namespace talvenor

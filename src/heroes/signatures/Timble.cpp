@@ -53,7 +53,7 @@ private:
     PooledMap<Ref<ICharacter>, std::shared_ptr<WalkingFurnace>> burns_;
 };
 
-DESCRIBE(WalkingFurnace, Extends<IgniteBurned>(), Member<&Self::PercentDamagedWhenReApply>());
-DESCRIBE(TimbleSign0, Member<&Self::Burned_>("_Burned"), Member<&Self::BurstDamaged>());
+DESCRIBE(WalkingFurnace, Extends<IgniteBurned>(), MEMBERS(PercentDamagedWhenReApply));
+DESCRIBE(TimbleSign0, Member<&Self::Burned_>("_Burned"), MEMBERS(BurstDamaged));
 
 }  // namespace talvenor

@@ -168,12 +168,11 @@ private:
     int blows_ = 0, caught_ = 0;
 };
 
-DESCRIBE(TolanSign0, Member<&Self::attackCountToThrowKnife>(), Member<&Self::totalKnifePerThrowAction>(),
-         Member<&Self::percentKnifeDamageBasedOnAttack>(), Member<&Self::totalKnifeToHeal>(),
-         Member<&Self::percentKnifeHealBasedOnAttack>(), Member<&Self::totalKnifeToStun>(),
-         Member<&Self::tolanKnifeLifetime>(), Member<&Self::tolanKnifeRange>(), Member<&Self::tolanKnifeActionConfig>(),
-         Member<&Self::tolanKnifeDamageConfig>(), Member<&Self::shadowbladeProjectileActionConfig>(),
-         Member<&Self::farthestIn3Cell>(), Member<&Self::tolanUltimateDamageConfig>(),
-         Member<&Self::tolanUltimateStunConfig>());
+DESCRIBE(TolanSign0,
+         MEMBERS(attackCountToThrowKnife, totalKnifePerThrowAction, percentKnifeDamageBasedOnAttack,
+                 totalKnifeToHeal, percentKnifeHealBasedOnAttack, totalKnifeToStun, tolanKnifeLifetime,
+                 tolanKnifeRange, tolanKnifeActionConfig, tolanKnifeDamageConfig,
+                 shadowbladeProjectileActionConfig, farthestIn3Cell, tolanUltimateDamageConfig,
+                 tolanUltimateStunConfig));
 
 }  // namespace talvenor

@@ -88,9 +88,8 @@ private:
     std::shared_ptr<GrievousWounds> wounds_;
 };
 
-DESCRIBE(TomeeSign0, Member<&Self::percentHpLockTarget>(), Member<&Self::percentAttackBuff>(),
-         Member<&Self::percentCritBuff>(), Member<&Self::lockTargetEffectSettings>(), Member<&Self::isSign20>(),
-         Member<&Self::targetGrievousWoundsConfig>(), Member<&Self::percentTargetDefenseReduce>(),
-         Member<&Self::isSign30>(), Member<&Self::manaRestore>());
+DESCRIBE(TomeeSign0,
+         MEMBERS(percentHpLockTarget, percentAttackBuff, percentCritBuff, lockTargetEffectSettings, isSign20,
+                 targetGrievousWoundsConfig, percentTargetDefenseReduce, isSign30, manaRestore));
 
 }  // namespace talvenor

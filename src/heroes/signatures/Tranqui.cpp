@@ -80,9 +80,8 @@ private:
     bool isUsed_ = false;
 };
 
-DESCRIBE(TranquiSign0, Member<&Self::hpPercentForKnockup>(), Member<&Self::knockUpDuration>(),
-         Member<&Self::weatheredTotemVfxSettings>());
-DESCRIBE(TranquiSign20, Member<&Self::healthAmplifyFlatvalue>());
-DESCRIBE(TranquiSign30, Member<&Self::hpPercentTriggerAbility>(), Member<&Self::immuneMagicDuration>());
+DESCRIBE(TranquiSign0, MEMBERS(hpPercentForKnockup, knockUpDuration, weatheredTotemVfxSettings));
+DESCRIBE(TranquiSign20, MEMBERS(healthAmplifyFlatvalue));
+DESCRIBE(TranquiSign30, MEMBERS(hpPercentTriggerAbility, immuneMagicDuration));
 
 }  // namespace talvenor

@@ -117,10 +117,9 @@ private:
 };
 
 using KSkill::TuskSignatureUltTerm;
-DESCRIBE(TuskSignatureUltTerm, Member<&Self::typeFinder>(), Member<&Self::Range>(), Member<&Self::relationShip>(),
-         Member<&Self::Amount>(), Member<&Self::SightAngle>());
-DESCRIBE(TuskSign0, Member<&Self::extraNormalAttackConfig>(), Member<&Self::totalExtraNormalAttack>(),
-         Member<&Self::percentDamageOfExtraNormalAttack>(), Member<&Self::percentAttackSpeedBonus>(),
-         Member<&Self::durationAttackSpeedBonus>());
+DESCRIBE(TuskSignatureUltTerm, MEMBERS(typeFinder, Range, relationShip, Amount, SightAngle));
+DESCRIBE(TuskSign0,
+         MEMBERS(extraNormalAttackConfig, totalExtraNormalAttack, percentDamageOfExtraNormalAttack,
+                 percentAttackSpeedBonus, durationAttackSpeedBonus));
 
 }  // namespace talvenor

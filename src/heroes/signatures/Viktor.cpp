@@ -75,10 +75,8 @@ protected:
     }
 };
 
-DESCRIBE(ViktorSign0UltimateDamageNormalize, Member<&Self::percentBonus>(), Member<&Self::factor>(),
-         Member<&Self::flat>());
-DESCRIBE(VictorSign0, Member<&Self::ultimateDamageNormmalize>(), Member<&Self::markTime>(),
-         Member<&Self::victorOverloadVfxSettings>());
-DESCRIBE(VictorSign30, Member<&Self::bonusRange>());
+DESCRIBE(ViktorSign0UltimateDamageNormalize, MEMBERS(percentBonus, factor, flat));
+DESCRIBE(VictorSign0, MEMBERS(ultimateDamageNormmalize, markTime, victorOverloadVfxSettings));
+DESCRIBE(VictorSign30, MEMBERS(bonusRange));
 
 }  // namespace talvenor

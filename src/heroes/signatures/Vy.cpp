@@ -81,11 +81,8 @@ private:
     int stack_ = 0;
 };
 
-DESCRIBE(VySign0, Member<&Self::buffDuration>(), Member<&Self::attackSpeedBuffPercent>(),
-         Member<&Self::attackDamageBuffPercent>());
-DESCRIBE(VySign20, Member<&Self::removeDebuffCooldown>(), Member<&Self::createShieldConfig>(),
-         Member<&Self::titaniumGaunletVfxSettings>());
-DESCRIBE(VySign30, Member<&Self::maxStack>(), Member<&Self::attackSpeedBuffPercent>(),
-         Member<&Self::attackDamageBuffPercent>());
+DESCRIBE(VySign0, MEMBERS(buffDuration, attackSpeedBuffPercent, attackDamageBuffPercent));
+DESCRIBE(VySign20, MEMBERS(removeDebuffCooldown, createShieldConfig, titaniumGaunletVfxSettings));
+DESCRIBE(VySign30, MEMBERS(maxStack, attackSpeedBuffPercent, attackDamageBuffPercent));
 
 }  // namespace talvenor

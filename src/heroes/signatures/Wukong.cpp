@@ -193,11 +193,9 @@ void WukongSign0::Exit(AbilityController& controller) {
     BaseSignature::Exit(controller);
 }
 
-DESCRIBE(WukongSign0, Member<&Self::wukongShieldCompGO>(), Member<&Self::percentHPTriggerShield>(),
-         Member<&Self::realWukongShieldCount>(), Member<&Self::passiveWukongShieldCount>(),
-         Member<&Self::wukongShieldVFXSettings>(), Member<&Self::isSign30>(),
-         Member<&Self::percentWukongCloneAttribute>(), Member<&Self::factorCloneUltVsOriginLv1>(),
-         Member<&Self::factorCloneUltVsOriginLv2>(), Member<&Self::knockUpDurationWukongCloneUlt>(),
-         Member<&Self::wukongCloneMaterial>());
+DESCRIBE(WukongSign0,
+         MEMBERS(wukongShieldCompGO, percentHPTriggerShield, realWukongShieldCount, passiveWukongShieldCount,
+                 wukongShieldVFXSettings, isSign30, percentWukongCloneAttribute, factorCloneUltVsOriginLv1,
+                 factorCloneUltVsOriginLv2, knockUpDurationWukongCloneUlt, wukongCloneMaterial));
 
 }  // namespace talvenor

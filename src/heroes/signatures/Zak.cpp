@@ -131,9 +131,8 @@ private:
     PooledList<CCToken> taunts_;
 };
 
-DESCRIBE(ZakSign0, Member<&Self::divideCount>(), Member<&Self::percentCopyAttribute>(), Member<&Self::miniZakLifetime>(),
-         Member<&Self::miniZakScale>(), Member<&Self::zacDivideVfxSettings>());
-DESCRIBE(ZakSign20, Member<&Self::tauntDelayDuration>(), Member<&Self::tauntDuration>(), Member<&Self::tauntRange>(),
-         Member<&Self::physicResistFlatValue>());
+DESCRIBE(ZakSign0,
+         MEMBERS(divideCount, percentCopyAttribute, miniZakLifetime, miniZakScale, zacDivideVfxSettings));
+DESCRIBE(ZakSign20, MEMBERS(tauntDelayDuration, tauntDuration, tauntRange, physicResistFlatValue));
 
 }  // namespace talvenor

@@ -39,8 +39,7 @@ struct SummonOnItsWay {
     int price = 0;
     Map<Text, int> owned = kEmpty;  // before it
 };
-DESCRIBE(SummonOnItsWay, Member<&Self::playerId>(), Member<&Self::code>(), Member<&Self::price>(),
-         Member<&Self::owned>());
+DESCRIBE(SummonOnItsWay, MEMBERS(playerId, code, price, owned));
 
 void AwaitedSummon::Ask(SummonHeroType type, std::function<void(const SummonHeroResponse*)> done) {
     PFDataManager::Instance().GetHeroesList(ClientDataPlayer::PlayerMe());  // to know afterwards who is new

@@ -41,10 +41,11 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupGrandSummon, Extends<UIDialog>(), Member<&Self::heroEpic>(), Member<&Self::heroLegendary>(),
-         Member<&Self::detailComp>().Rows<ItemDetailsComp>(), Member<&Self::pnlFirstTimeSummon>(),
-         Member<&Self::pnlDropRate>(), Member<&Self::pnlBlockRayCast>(), Member<&Self::imgPortal>(),
-         Member<&Self::btnSummon, &Self::OnClickedSummon>(), Member<&Self::btnSummon10, &Self::OnClickedSummon10>(),
+DESCRIBE(PopupGrandSummon, Extends<UIDialog>(), MEMBERS(heroEpic, heroLegendary),
+         Member<&Self::detailComp>().Rows<ItemDetailsComp>(),
+         MEMBERS(pnlFirstTimeSummon, pnlDropRate, pnlBlockRayCast, imgPortal),
+         Member<&Self::btnSummon, &Self::OnClickedSummon>(),
+         Member<&Self::btnSummon10, &Self::OnClickedSummon10>(),
          Operation<&Self::OnClickedChooseHeroes>().Button(), Operation<&Self::OnClickedDropRate>().Button());
 
 namespace {

@@ -12,9 +12,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupHeroChoice, Extends<UIDialog>(), Member<&Self::heroEpicSelectComp>(), Member<&Self::fxSelectHeroEpic>().In("heroEpicSelectComp"),
-         Member<&Self::heroSelectComp>(), Member<&Self::fxSelectHero>().In("heroSelectComp"), Member<&Self::pnlRaces>(),
-         Member<&Self::pnlClasses>(), Member<&Self::pnl_heroes_list>().Rows<HeroTierComp>(), Operation<&Self::OnClickedSave>().Button(),
+DESCRIBE(PopupHeroChoice, Extends<UIDialog>(), MEMBERS(heroEpicSelectComp),
+         Member<&Self::fxSelectHeroEpic>().In("heroEpicSelectComp"), MEMBERS(heroSelectComp),
+         Member<&Self::fxSelectHero>().In("heroSelectComp"), MEMBERS(pnlRaces, pnlClasses),
+         Member<&Self::pnl_heroes_list>().Rows<HeroTierComp>(), Operation<&Self::OnClickedSave>().Button(),
          Member<&Self::txtButtonSave>().In("OnClickedSave"));
 
 void PopupHeroChoice::Init() {

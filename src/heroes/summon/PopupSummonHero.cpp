@@ -40,7 +40,8 @@ namespace talvenor {
 
 DESCRIBE(PopupSummonHero, Extends<UIDialog>(), Member<&Self::pnlCards>().Rows<UICardSummonComponent>(),
          Member<&Self::btnOpenAll, &Self::OnClickOpenAll>(), Member<&Self::txt_flip_card>().In("btnOpenAll"),
-         Member<&Self::txtTapCards>(), Member<&Self::pnlSummoned>(), Member<&Self::btnSummon, &Self::OnClickedSummon>().In("pnlSummoned"),
+         MEMBERS(txtTapCards, pnlSummoned),
+         Member<&Self::btnSummon, &Self::OnClickedSummon>().In("pnlSummoned"),
          Member<&Self::txtSummon>().In("btnSummon"),
          Member<&Self::btnBack, &Self::OnEscapePress>().In("pnlSummoned"),
          Member<&Self::btnShare, &Self::OnShareClicked>().In("pnlSummoned"));

@@ -36,9 +36,8 @@ struct UISwitchRaceComp : Component {
     Ref<Button> btnPrice;
     Ref<SceneObject> pnlBought, imgSelected;
 };
-DESCRIBE(UISwitchRaceComp, Member<&Self::imgRace>(), Member<&Self::txtRaceName>(), Member<&Self::btnPrice>(),
-         Member<&Self::pnlBought>(), Member<&Self::imgSelected>());
-DESCRIBE(PopupSwitchRace, Extends<UIDialog>(), Member<&Self::txtTimeRemaining>(),
+DESCRIBE(UISwitchRaceComp, MEMBERS(imgRace, txtRaceName, btnPrice, pnlBought, imgSelected));
+DESCRIBE(PopupSwitchRace, Extends<UIDialog>(), MEMBERS(txtTimeRemaining),
          Member<&Self::raceContent>().Rows<UISwitchRaceComp>());
 
 static const ShopSwitchRace* ChoiceOf(const ClientDataPlayer* me) {

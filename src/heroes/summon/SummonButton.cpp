@@ -15,8 +15,7 @@
 
 namespace talvenor {
 
-DESCRIBE(SummonButton, Member<&Self::summonType>(), Member<&Self::txtSummon>(), Member<&Self::noti>(),
-         Operation<&Self::OnClicked>());
+DESCRIBE(SummonButton, MEMBERS(summonType, txtSummon, noti), Operation<&Self::OnClicked>());
 
 SummonHeroType SummonButton::Kind() const {
     const SummonHeroType byScrolls = WithScrolls(summonType);

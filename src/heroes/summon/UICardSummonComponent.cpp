@@ -25,9 +25,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UICardSummonComponent, Member<&Self::imgCard>(), Member<&Self::imgSign>(), Member<&Self::pnlFace>(),
-         Member<&Self::img_frame>(), Member<&Self::img_avatar>(), Member<&Self::icon_race>(), Member<&Self::imgRays>(),
-         Member<&Self::txt_name>(), Member<&Self::txtRarity>(), Operation<&Self::OnClickedCard>());
+DESCRIBE(UICardSummonComponent,
+         MEMBERS(imgCard, imgSign, pnlFace, img_frame, img_avatar, icon_race, imgRays, txt_name, txtRarity),
+         Operation<&Self::OnClickedCard>());
 
 void UICardSummonComponent::Reset() {
     for (const Ref<SceneObject>& moved :

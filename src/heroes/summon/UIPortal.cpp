@@ -45,19 +45,16 @@
 
 namespace talvenor {
 
-DESCRIBE(UIPortal, Member<&Self::sldFillSummonToken>(), Member<&Self::txtProgressSummonToken>(),
-         Member<&Self::txtSummonBonusQuantity>(),
-         Member<&Self::txtSummon10Guaranteed>(), Member<&Self::imgSummonBonus>(), Member<&Self::txtCurrentRace>(),
-         Member<&Self::imgCurrentRace>(), Member<&Self::listImageRaces>(), Member<&Self::txtPanelRaceActive>(),
-         Member<&Self::grandSummonGO>(), Member<&Self::notiGrandSummon>(), Member<&Self::txtFirstTimeSummonGS>(),
-         Member<&Self::grandSummonEpicHeroComp>(), Member<&Self::grandSummonLegendHeroComp>(),
-         Member<&Self::pnlHeroesOfTheDay>(), Member<&Self::heroLegendaryHOTD>(), Member<&Self::heroEpic1HOTD>(),
-         Member<&Self::heroEpic2HOTD>(), Member<&Self::heroEpic3HOTD>(), Member<&Self::txtRefreshHOTD>(),
-         Member<&Self::pnlDesireSummon>(), Member<&Self::pnlDesireButtons>(),
-         Member<&Self::txtChanceGetDesireSummon>(), Member<&Self::txtRefreshDesireSummon>(),
-         Member<&Self::desireHeroSelected>(), Member<&Self::desireHeroEpicSelected>(),
-         Operation<&Self::OnClickedShowPopupDesireSummon>(), Operation<&Self::OnClickedGrandSummon>(),
-         Operation<&Self::OnClickedSwitchRace>(), Operation<&Self::OnClickedShowPopupWishlist>());
+DESCRIBE(UIPortal,
+         MEMBERS(sldFillSummonToken, txtProgressSummonToken, txtSummonBonusQuantity, txtSummon10Guaranteed,
+                 imgSummonBonus, txtCurrentRace, imgCurrentRace, listImageRaces, txtPanelRaceActive,
+                 grandSummonGO, notiGrandSummon, txtFirstTimeSummonGS, grandSummonEpicHeroComp,
+                 grandSummonLegendHeroComp, pnlHeroesOfTheDay, heroLegendaryHOTD, heroEpic1HOTD,
+                 heroEpic2HOTD, heroEpic3HOTD, txtRefreshHOTD, pnlDesireSummon, pnlDesireButtons,
+                 txtChanceGetDesireSummon, txtRefreshDesireSummon, desireHeroSelected,
+                 desireHeroEpicSelected), Operation<&Self::OnClickedShowPopupDesireSummon>(),
+         Operation<&Self::OnClickedGrandSummon>(), Operation<&Self::OnClickedSwitchRace>(),
+         Operation<&Self::OnClickedShowPopupWishlist>());
 
 namespace {
 

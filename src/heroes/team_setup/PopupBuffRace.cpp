@@ -23,8 +23,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupBuffRace, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::pnlSteps>(),
-         Member<&Self::pnlHeroes>());
+DESCRIBE(PopupBuffRace, Extends<UIDialog>(), MEMBERS(txtTitle, pnlSteps, pnlHeroes));
 
 void PopupBuffRace::Init() {
     UIDialogManager::Instance().OnShowDialog.Add<&PopupBuffRace::OnShowDialog>(this);

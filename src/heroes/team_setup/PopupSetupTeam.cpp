@@ -29,19 +29,18 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupSetupTeam, Extends<UIDialog>(), Member<&Self::uISetupHero>(), Member<&Self::txtStage>(),
-         Member<&Self::txtPlayerPowerRating>(), Member<&Self::txtEnemyPowerRating>(), Member<&Self::txtBossAura>(),
-         Member<&Self::enemyRaceContent>(), Member<&Self::imgBlockRaycast>(),
-         Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::pnlSigilReward>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(), Member<&Self::btnNextTeam>(), Member<&Self::btnClanDeploy>(),
-         Member<&Self::btnSave>(), Member<&Self::btnClearFormation>(), Member<&Self::btnSaveCurrent>(),
-         Member<&Self::toggleFormation>(), Member<&Self::formationTab>(),
-         Member<&Self::pnlHeroes>(), Member<&Self::imgSaveFormationIndicator>(), Operation<&Self::OnClickedBack>(),
-         Operation<&Self::OnClickedBattle>(), Operation<&Self::OnClickedSaveSubFormation>(),
-         Operation<&Self::OnClickedClearFormation>(), Operation<&Self::OnClickedConfirmClear>(),
-         Operation<&Self::OnClickedKeepHeroes>(), Operation<&Self::OnClickedSaveCurrentFormation>(), Operation<&Self::OnToggeFormationChanged>(),
-         Member<&Self::pnlRunes>(), Member<&Self::img_dungeon_enhaced>(), Member<&Self::txt_buff_legend>(),
-         Member<&Self::txt_buff_epic>(), Member<&Self::txt_buff_rare>(), Member<&Self::txtRunesPowerUp>(),
-         Operation<&Self::OnClickPnlRunes>(), Operation<&Self::OnClickedChooseNextTeam>());
+DESCRIBE(PopupSetupTeam, Extends<UIDialog>(),
+         MEMBERS(uISetupHero, txtStage, txtPlayerPowerRating, txtEnemyPowerRating, txtBossAura,
+                 enemyRaceContent, imgBlockRaycast, pnlConfirmClearHeroes, pnlTeams, pnlSigilReward, btnBack,
+                 btnFight, btnNextTeam, btnClanDeploy, btnSave, btnClearFormation, btnSaveCurrent,
+                 toggleFormation, formationTab, pnlHeroes, imgSaveFormationIndicator),
+         Operation<&Self::OnClickedBack>(), Operation<&Self::OnClickedBattle>(),
+         Operation<&Self::OnClickedSaveSubFormation>(), Operation<&Self::OnClickedClearFormation>(),
+         Operation<&Self::OnClickedConfirmClear>(), Operation<&Self::OnClickedKeepHeroes>(),
+         Operation<&Self::OnClickedSaveCurrentFormation>(), Operation<&Self::OnToggeFormationChanged>(),
+         MEMBERS(pnlRunes, img_dungeon_enhaced, txt_buff_legend, txt_buff_epic, txt_buff_rare,
+                 txtRunesPowerUp), Operation<&Self::OnClickPnlRunes>(),
+         Operation<&Self::OnClickedChooseNextTeam>());
 
 void PopupSetupTeam::Open(PopupSetupTeamParam next) {
     UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));

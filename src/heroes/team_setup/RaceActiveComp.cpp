@@ -21,8 +21,8 @@
 
 namespace talvenor {
 
-DESCRIBE(RaceActiveComp, Member<&Self::Icon>(), Member<&Self::txtCountRaceActive>(),
-         Member<&Self::contentNodeActive>(), Operation<&Self::OnClickedShowInfo>());
+DESCRIBE(RaceActiveComp, MEMBERS(Icon, txtCountRaceActive, contentNodeActive),
+         Operation<&Self::OnClickedShowInfo>());
 
 /// As the battle grants it: with one demon too many nobody gains anything.
 static int StepReached(const ConfigBuffRaceNewRecord& conf, int count) {

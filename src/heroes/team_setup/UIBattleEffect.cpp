@@ -7,9 +7,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIBattleEffect, Member<&Self::buffFlyEffects>(), Member<&Self::buffHits>(),
-         Member<&Self::goldEffect>(), Member<&Self::goldHit>(), Member<&Self::goldMovePos>(),
-         Member<&Self::goldFlyTime>(), Member<&Self::buffFlyTime>());
+DESCRIBE(UIBattleEffect,
+         MEMBERS(buffFlyEffects, buffHits, goldEffect, goldHit, goldMovePos, goldFlyTime, buffFlyTime));
 
 /// At a place of the screen, at its own depth; empty when all are busy.
 static Ref<SceneObject> ShowFree(const Ref<SceneObject>& holder, Vector3 place) {

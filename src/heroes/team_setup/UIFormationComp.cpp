@@ -31,10 +31,10 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFormationComp, Member<&Self::txtTitle>(), Member<&Self::txtPowerRating>(),
+DESCRIBE(UIFormationComp, MEMBERS(txtTitle, txtPowerRating),
          Member<&Self::contentListHero>().Rows<HeroTierComp>(),
-         Member<&Self::raceActiveContent>().Rows<RaceActiveComp>(), Member<&Self::pnlSettings>(),
-         Member<&Self::btnSetting>(), Member<&Self::btnMoveUp>(), Operation<&Self::OnSelectFormation>(),
+         Member<&Self::raceActiveContent>().Rows<RaceActiveComp>(),
+         MEMBERS(pnlSettings, btnSetting, btnMoveUp), Operation<&Self::OnSelectFormation>(),
          Operation<&Self::OnClickedFormation>(), Operation<&Self::OnClickedTournamentFormation>(),
          Operation<&Self::OnClickedChangeName>(), Operation<&Self::OnClickedRemoveHeroes>(),
          Operation<&Self::OnClickedMoveUp>(), Operation<&Self::OnClickedOpenSetting>());

@@ -41,7 +41,7 @@
 namespace talvenor {
 
 DESCRIBE(UISetupHero, Member<&Self::heroContent>().Rows<HeroTierComp>(),
-         Member<&Self::filters>(), Member<&Self::raceContent>(), Member<&Self::classContent>(), Member<&Self::raceActiveContent>());
+         MEMBERS(filters, raceContent, classContent, raceActiveContent));
 
 namespace {
 

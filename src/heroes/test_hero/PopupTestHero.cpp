@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupTestHero, Extends<UIDialog>(), Member<&Self::skill1>(), Member<&Self::skill2>(), Member<&Self::skillInfoPanel>(),
+DESCRIBE(PopupTestHero, Extends<UIDialog>(), MEMBERS(skill1, skill2, skillInfoPanel),
          Operation<&Self::OnSkillClick>());
 
 void PopupTestHero::Shown() {

@@ -11,10 +11,9 @@
 
 namespace talvenor {
 
-DESCRIBE(THSetupState, Member<&Self::supportHeroes>(), Member<&Self::enemyHeroes>(),
-         Member<&Self::isEnableEnemySkill>(), Member<&Self::respawnDelayTime>(),
-         Member<&Self::enemyDamageMultiplier>(), Member<&Self::playerDamageMultiplier>(),
-         Member<&Self::leavesFallenAllies>(), Member<&Self::waitsForCopies>());
+DESCRIBE(THSetupState,
+         MEMBERS(supportHeroes, enemyHeroes, isEnableEnemySkill, respawnDelayTime, enemyDamageMultiplier,
+                 playerDamageMultiplier, leavesFallenAllies, waitsForCopies));
 
 Ref<THSetupState> THSetupState::Of(std::string_view heroName) {
     const std::string own = "TestHero/" + std::string(heroName);

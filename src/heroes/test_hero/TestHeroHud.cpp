@@ -28,12 +28,13 @@
 
 namespace talvenor {
 
-DESCRIBE(TestHeroHud, Member<&Self::content>(), Member<&Self::skill1>(), Member<&Self::skill2>(), Member<&Self::signatureIcon>(),
-         Member<&Self::signatureToggle, &Self::OnSignatureToggleChanged>(), Member<&Self::skillInfoPanel>(),
-         Member<&Self::skillInfoComp>(), Member<&Self::hideSkillInfo>(), Member<&Self::btnX2_fx>(), Member<&Self::pausePanel>(),
+DESCRIBE(TestHeroHud, MEMBERS(content, skill1, skill2, signatureIcon),
+         Member<&Self::signatureToggle, &Self::OnSignatureToggleChanged>(),
+         MEMBERS(skillInfoPanel, skillInfoComp, hideSkillInfo, btnX2_fx, pausePanel),
          Operation<&Self::OnUltimateSkillClicked>(), Operation<&Self::OnPassiveSkillClicked>(),
          Operation<&Self::OnSignatureIconClicked>(), Operation<&Self::OnClickedSpeedX2>(),
-         Operation<&Self::OnTestHeroPause>(), Operation<&Self::OnTestHeroResume>(), Operation<&Self::OnClickedExit>());
+         Operation<&Self::OnTestHeroPause>(), Operation<&Self::OnTestHeroResume>(),
+         Operation<&Self::OnClickedExit>());
 
 void TestHeroHud::OnCreated() { Window::OnFocusChanged().Add<&TestHeroHud::OnFocusChanged>(this); }
 

@@ -233,18 +233,16 @@ private:
     float currentTime_ = 0;
 };
 
-DESCRIBE(ArtifactAegis, Member<&Self::Shield_>("_Shield"), Member<&Self::ImmuneTime>());
-DESCRIBE(ArtifactChalice, Member<&Self::PercentAttack>(), Member<&Self::Term_>("_Term"),
-         Member<&Self::IntervalPerCheck>(), Member<&Self::TimeShockwave>(),
-         Member<&Self::KnockBack_>("_KnockBack"), Member<&Self::VfxShockWave>());
-DESCRIBE(ArtifactCrown, Member<&Self::PercentMaxHP>(), Member<&Self::Duration>());
-DESCRIBE(ArtifactDrape, Member<&Self::PercentHealingAmplified>(), Member<&Self::PercentHpAbove>(),
-         Member<&Self::PercentHpUnder>(), Member<&Self::HPPerUnit>(), Member<&Self::PercentPerUnit>(),
-         Member<&Self::MaxPercentHealing>());
-DESCRIBE(ArtifactGauntlet, Member<&Self::PercentAttackSpeed>(), Member<&Self::DurationAffected>(),
-         Member<&Self::PercentExtraCriticalDamaged>());
-DESCRIBE(ArtifactMasterBolt, Member<&Self::PercentAttackDamaged>(), Member<&Self::Tick>(), Member<&Self::Max>());
-DESCRIBE(ArtifactTalaria, Member<&Self::ManaPerTick>(), Member<&Self::Tick>(),
-         Member<&Self::IsManaBeSharedWhenDead>());
+DESCRIBE(ArtifactAegis, Member<&Self::Shield_>("_Shield"), MEMBERS(ImmuneTime));
+DESCRIBE(ArtifactChalice, MEMBERS(PercentAttack), Member<&Self::Term_>("_Term"),
+         MEMBERS(IntervalPerCheck, TimeShockwave), Member<&Self::KnockBack_>("_KnockBack"),
+         MEMBERS(VfxShockWave));
+DESCRIBE(ArtifactCrown, MEMBERS(PercentMaxHP, Duration));
+DESCRIBE(ArtifactDrape,
+         MEMBERS(PercentHealingAmplified, PercentHpAbove, PercentHpUnder, HPPerUnit, PercentPerUnit,
+                 MaxPercentHealing));
+DESCRIBE(ArtifactGauntlet, MEMBERS(PercentAttackSpeed, DurationAffected, PercentExtraCriticalDamaged));
+DESCRIBE(ArtifactMasterBolt, MEMBERS(PercentAttackDamaged, Tick, Max));
+DESCRIBE(ArtifactTalaria, MEMBERS(ManaPerTick, Tick, IsManaBeSharedWhenDead));
 
 }  // namespace talvenor

@@ -9,12 +9,11 @@
 
 namespace talvenor {
 
-DESCRIBE(RuneAttribute, Member<&Self::key>(), Member<&Self::value>(), Member<&Self::duration>());
-DESCRIBE(ItemRuneData, Member<&Self::powerIncr>(), Member<&Self::raceActiveRequired>(),
-         Member<&Self::classesActiveRequired>(), Member<&Self::lineFormation>(), Member<&Self::mode>(),
-         Member<&Self::attributes>());
-DESCRIBE(ItemRuneStackableData, Extends<ItemRuneData>(), Member<&Self::maxStack>(),
-         Member<&Self::stackByRace>(), Member<&Self::stackByEveryEpicOrHigher>());
+DESCRIBE(RuneAttribute, MEMBERS(key, value, duration));
+DESCRIBE(ItemRuneData,
+         MEMBERS(powerIncr, raceActiveRequired, classesActiveRequired, lineFormation, mode, attributes));
+DESCRIBE(ItemRuneStackableData, Extends<ItemRuneData>(),
+         MEMBERS(maxStack, stackByRace, stackByEveryEpicOrHigher));
 
 bool ItemRuneData::Suits(ERace race, EClass clazz) const {
     const auto admits = [&](EClass required) { return required == EClass::None || required == clazz; };

@@ -17,10 +17,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupChooseRune, Extends<UIDialog>(), Member<&Self::txtTitle>(),
-         Member<&Self::content>().Rows<UIRuneComp>(), Member<&Self::pnl_strengthened_heroes>(),
-         Member<&Self::pnl_s_content>().Rows<HeroTierComp>(), Member<&Self::txtNobody>(),
-         Member<&Self::btnChoose, &Self::OnClickedChoose>());
+DESCRIBE(PopupChooseRune, Extends<UIDialog>(), MEMBERS(txtTitle), Member<&Self::content>().Rows<UIRuneComp>(),
+         MEMBERS(pnl_strengthened_heroes), Member<&Self::pnl_s_content>().Rows<HeroTierComp>(),
+         MEMBERS(txtNobody), Member<&Self::btnChoose, &Self::OnClickedChoose>());
 
 void PopupChooseRune::Shown() {
     param_ = useMockupData ? Param{.runesId = {5, 14, 29}} : std::any_cast<const Param&>(Parameter);

@@ -18,9 +18,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupRune, Extends<UIDialog>(), Member<&Self::txt_legend_buff>(), Member<&Self::txt_epic_buff>(),
-         Member<&Self::txt_rare_buff>(), Member<&Self::info_content>().Rows<UIRuneComp>(),
-         Member<&Self::txtNoRunes>(), Member<&Self::txtNobody>(), Member<&Self::pnlChosenRune>(), Member<&Self::comp>(),
+DESCRIBE(PopupRune, Extends<UIDialog>(), MEMBERS(txt_legend_buff, txt_epic_buff, txt_rare_buff),
+         Member<&Self::info_content>().Rows<UIRuneComp>(),
+         MEMBERS(txtNoRunes, txtNobody, pnlChosenRune, comp),
          Member<&Self::buffed_heroes>().Rows<HeroTierComp>(), Operation<&Self::OnClickedBack>().Button());
 
 void PopupRune::Shown() {

@@ -22,8 +22,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIRuneComp, Member<&Self::imgIcon>(), Member<&Self::txtTitle>(), Member<&Self::txtDesc>(),
-         Member<&Self::txtRarity>(), Member<&Self::classContent>(), Member<&Self::Mark>(),
+DESCRIBE(UIRuneComp, MEMBERS(imgIcon, txtTitle, txtDesc, txtRarity, classContent, Mark),
          Operation<&Self::OnClicked>());
 
 namespace {

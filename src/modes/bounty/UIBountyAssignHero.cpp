@@ -34,14 +34,13 @@ struct UIBountyPlace : Component {
     Ref<SceneObject> img_check;
     Ref<HeroTierComp> hero;
 };
-DESCRIBE(UIBountyPlace, Member<&Self::img_race>(), Member<&Self::img_check>(), Member<&Self::hero>());
+DESCRIBE(UIBountyPlace, MEMBERS(img_race, img_check, hero));
 
-DESCRIBE(UIBountyAssignHero, Member<&Self::txt_title>(), Member<&Self::txt_desc>(),
-         Member<&Self::txt_num_rarity_require>(), Member<&Self::rarity_required>(),
-         Member<&Self::img_rarity_require_check>(), Member<&Self::itemGrid>(),
-         Member<&Self::pnl_selected_heroes>().Rows<UIBountyPlace>(), Member<&Self::pnl_heroes_list>(),
-         Member<&Self::heroes>().Rows<HeroTierComp>(), Member<&Self::pnlRaces>(), Member<&Self::pnlClasses>(),
-         Member<&Self::btn_auto_fill, &Self::OnAutoFillClicked>(),
+DESCRIBE(UIBountyAssignHero,
+         MEMBERS(txt_title, txt_desc, txt_num_rarity_require, rarity_required, img_rarity_require_check,
+                 itemGrid), Member<&Self::pnl_selected_heroes>().Rows<UIBountyPlace>(),
+         MEMBERS(pnl_heroes_list), Member<&Self::heroes>().Rows<HeroTierComp>(),
+         MEMBERS(pnlRaces, pnlClasses), Member<&Self::btn_auto_fill, &Self::OnAutoFillClicked>(),
          Member<&Self::btn_depart, &Self::OnDepartClicked>(), Operation<&Self::Hide>());
 
 static void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }

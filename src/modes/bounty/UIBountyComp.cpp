@@ -18,11 +18,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIBountyComp, Member<&Self::txt_name>(), Member<&Self::txt_timeInfo>(),
-         Member<&Self::txt_existing_time>(), Member<&Self::btn_progress>(),
+DESCRIBE(UIBountyComp, MEMBERS(txt_name, txt_timeInfo, txt_existing_time, btn_progress),
          Member<&Self::btn_collect, &Self::OnCollectClicked>(),
-         Member<&Self::btn_assign, &Self::OnAssignClicked>(), Member<&Self::itemGrid>(), Member<&Self::stars>(),
-         Member<&Self::bar>());
+         Member<&Self::btn_assign, &Self::OnAssignClicked>(), MEMBERS(itemGrid, stars, bar));
 
 static int SecondsUntil(DateTime moment) {
     return static_cast<int>(std::clamp((moment - UtcTime::Now()).TotalSeconds(), 0.0, 1e9));

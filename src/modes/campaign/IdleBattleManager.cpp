@@ -33,7 +33,7 @@
 
 namespace talvenor {
 
-DESCRIBE(IdleBattleManager, Member<&Self::timeRangeSpawnEnemy>());
+DESCRIBE(IdleBattleManager, MEMBERS(timeRangeSpawnEnemy));
 
 namespace {
 

@@ -17,7 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(IdleChest, Member<&Self::coin_stage>(), Operation<&Self::OnClick>());
+DESCRIBE(IdleChest, MEMBERS(coin_stage), Operation<&Self::OnClick>());
 
 void IdleChest::OnCreated() {
     constexpr float kLooksAgain = 60, kAsksAgain = 4;  // seconds

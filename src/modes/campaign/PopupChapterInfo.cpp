@@ -16,8 +16,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupChapterInfo, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::imgBanner>(),
-         Member<&Self::txtContent>(), Member<&Self::txtAction>(), Member<&Self::btnAdvance>(),
+DESCRIBE(PopupChapterInfo, Extends<UIDialog>(),
+         MEMBERS(txtTitle, imgBanner, txtContent, txtAction, btnAdvance),
          Operation<&Self::OnClickedAction>().Button().In("btnAdvance").Caption("UI_ADVANCE_CHAPTER"));
 
 void PopupChapterInfo::Shown() {

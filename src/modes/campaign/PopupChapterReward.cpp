@@ -24,7 +24,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupChapterReward, Extends<UIDialog>(), Member<&Self::txtDesc>(), Member<&Self::itemGrid>(),
+DESCRIBE(PopupChapterReward, Extends<UIDialog>(), MEMBERS(txtDesc, itemGrid),
          Member<&Self::btnView, &Self::OnClickedView>());
 
 const ConfigQuestRecord* PopupChapterReward::QuestOf(int chapter) {

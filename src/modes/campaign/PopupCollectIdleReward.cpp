@@ -29,10 +29,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupCollectIdleReward, Extends<UIDialog>(), Member<&Self::TimerComp>(), Member<&Self::txtGold>(),
-         Member<&Self::txtHeroExp>(), Member<&Self::txtAccountExp>(), Member<&Self::pnlEventX2>(),
-         Member<&Self::itemGrid>(), Member<&Self::lblEmptyGift>(), Member<&Self::PanelAccountLevel>(),
-         Member<&Self::PanelClearCampaign>(), Operation<&Self::OnClickCollect>().Button());
+DESCRIBE(PopupCollectIdleReward, Extends<UIDialog>(),
+         MEMBERS(TimerComp, txtGold, txtHeroExp, txtAccountExp, pnlEventX2, itemGrid, lblEmptyGift,
+                 PanelAccountLevel, PanelClearCampaign), Operation<&Self::OnClickCollect>().Button());
 
 namespace {
 

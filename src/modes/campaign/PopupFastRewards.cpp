@@ -31,10 +31,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupFastRewards, Extends<UIDialog>(), Member<&Self::txtForwardMinutes>(),
-         Member<&Self::txt_remainingUses>(), Member<&Self::Cooldown>(),
-         Member<&Self::ButtonClaim, &Self::OnClaimButtonClick>(), Member<&Self::pnlAds>(),
-         Member<&Self::txtAdsForwardMinutes>().In("pnlAds"), Member<&Self::txtAdsRemainingToday>().In("pnlAds"),
+DESCRIBE(PopupFastRewards, Extends<UIDialog>(), MEMBERS(txtForwardMinutes, txt_remainingUses, Cooldown),
+         Member<&Self::ButtonClaim, &Self::OnClaimButtonClick>(), MEMBERS(pnlAds),
+         Member<&Self::txtAdsForwardMinutes>().In("pnlAds"),
+         Member<&Self::txtAdsRemainingToday>().In("pnlAds"),
          Member<&Self::imgButtonAds, &Self::OnClickedAds>().In("pnlAds"));
 
 namespace {

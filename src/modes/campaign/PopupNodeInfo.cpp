@@ -27,9 +27,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupNodeInfo, Extends<UIDialog>(), Member<&Self::txtStage>(),
+DESCRIBE(PopupNodeInfo, Extends<UIDialog>(), MEMBERS(txtStage),
          Member<&Self::pnlTeams>().Rows<SetupTeamTab>(), Member<&Self::enemyContent>().Rows<HeroTierComp>(),
-         Member<&Self::rewardContent>(), Member<&Self::friends>(), Member<&Self::btnBattle, &Self::OnClickedBattle>());
+         MEMBERS(rewardContent, friends), Member<&Self::btnBattle, &Self::OnClickedBattle>());
 
 void PopupNodeInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");

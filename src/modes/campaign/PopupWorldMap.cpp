@@ -27,12 +27,10 @@
 namespace talvenor {
 
 DESCRIBE(PopupWorldMap, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<UIWorldMapComp>(),
-         Member<&Self::pnlCastleInfo>(), Member<&Self::imgBlockRayCast>(), Member<&Self::delayBeforeSwordFadeOut>(),
-         Member<&Self::delayBeforeSwordsDisappear>(), Member<&Self::delayBeforeChangeIcon>(),
-         Member<&Self::delayBeforePlayAnimMode>(), Member<&Self::delayBeforeScroll>(),
-         Member<&Self::delayBeforeChangeBackground>(), Member<&Self::delayBeforeSetupGrayscale>(),
-         Member<&Self::delayBeforeSwordsReappear>(), Member<&Self::timeBeforeCloseDialog>(),
-         Member<&Self::scrollTime>(), Operation<&Self::OnClickedSkip>());
+         MEMBERS(pnlCastleInfo, imgBlockRayCast, delayBeforeSwordFadeOut, delayBeforeSwordsDisappear,
+                 delayBeforeChangeIcon, delayBeforePlayAnimMode, delayBeforeScroll,
+                 delayBeforeChangeBackground, delayBeforeSetupGrayscale, delayBeforeSwordsReappear,
+                 timeBeforeCloseDialog, scrollTime), Operation<&Self::OnClickedSkip>());
 
 void PopupWorldMap::Init() { scroll_ = Owner().GetInChildren<ScrollView>(true); }
 

@@ -28,7 +28,7 @@
 
 namespace talvenor {
 
-DESCRIBE(SetupTeamTab, Member<&Self::txtTeam>(), Member<&Self::Mark>(), Member<&Self::Won>());
+DESCRIBE(SetupTeamTab, MEMBERS(txtTeam, Mark, Won));
 
 namespace {
 

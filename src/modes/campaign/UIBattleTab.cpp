@@ -4,7 +4,6 @@
 #include <string>
 #include <utility>
 
-#include "app/GameServerSuggestion.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
@@ -26,14 +25,15 @@
 #include "modes/campaign/PopupChapterReward.h"
 #include "modes/campaign/PopupNodeInfo.h"
 #include "modes/campaign/PopupWorldMap.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "platform/RewardedAds.h"
 #include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
-#include "shop/OfferEvents.h"
 #include "shop/OfferDialog.h"
+#include "shop/OfferEvents.h"
 #include "shop/PopupOffers.h"
 #include "shop/PopupSkinOffer.h"
 #include "shop/ShopPacks.h"
@@ -48,22 +48,22 @@
 
 namespace talvenor {
 
-DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(),
-         Member<&Self::txtCurrentStage>(), Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(),
-         Member<&Self::nextStageGO>(), Member<&Self::nextEnemyGO>(), Member<&Self::imgAvatarNextEnemy>(),
-         Member<&Self::btnStartBattle, &Self::OnPlayClick>(), Member<&Self::txtBattle>().In("btnStartBattle"),
-         Member<&Self::ico_bag>(), Member<&Self::btnMail>(), Member<&Self::btnQuest>(),
-         Member<&Self::btnWorldMap>(), Member<&Self::ButtonEvents>(), Member<&Self::ButtonFirstPurchase>(), Member<&Self::btnPersonalOffer>(), Member<&Self::btnSkinOffer>(), Member<&Self::btnExpand, &Self::OnBtnExpandClick>(), Member<&Self::iconBtnExpand>(), Member<&Self::notifyBtnExpand>(),
-         Member<&Self::btnMerchant>(), Member<&Self::btnBattlePass>(), Member<&Self::btnFreeGems>(),
-         Member<&Self::btnHallOfFame>(), Member<&Self::txtRemainingClaimFreeGem>(),
-         Member<&Self::imgNotiFreeGem>(), Operation<&Self::OnClickedNodeInfo>(),
+DESCRIBE(UIBattleTab,
+         MEMBERS(txtStage, txtPrevStage, txtCurrentStage, txtNextStage, prevStageGO, nextStageGO, nextEnemyGO,
+                 imgAvatarNextEnemy), Member<&Self::btnStartBattle, &Self::OnPlayClick>(),
+         Member<&Self::txtBattle>().In("btnStartBattle"),
+         MEMBERS(ico_bag, btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnPersonalOffer,
+                 btnSkinOffer), Member<&Self::btnExpand, &Self::OnBtnExpandClick>(),
+         MEMBERS(iconBtnExpand, notifyBtnExpand, btnMerchant, btnBattlePass, btnFreeGems, btnHallOfFame,
+                 txtRemainingClaimFreeGem, imgNotiFreeGem), Operation<&Self::OnClickedNodeInfo>(),
          Operation<&Self::OnClickedWorldMap>(), Operation<&Self::OnClickedChapterReward>(),
          Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>(),
          Operation<&Self::OnFastRewardsClick>(), Operation<&Self::OnMailClick>(),
          Operation<&Self::OnClickedQuest>(), Operation<&Self::OnClickedEvent>(),
          Operation<&Self::OnClickedFirstPurchaseOffer>(), Operation<&Self::OnClickedMerchant>(),
          Operation<&Self::OnClickedBattlePass>(), Operation<&Self::OnHOFClick>(),
-         Operation<&Self::OnClickedFreeGem>(), Operation<&Self::OnClickedSkinOffer>(), Operation<&Self::OnClickedPersonalOffer>());
+         Operation<&Self::OnClickedFreeGem>(), Operation<&Self::OnClickedSkinOffer>(),
+         Operation<&Self::OnClickedPersonalOffer>());
 
 namespace {
 

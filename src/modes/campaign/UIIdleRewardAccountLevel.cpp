@@ -17,8 +17,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIIdleRewardAccountLevel, Member<&Self::TextAccountLevel>(), Member<&Self::TextMaxRewardLevel>(),
-         Member<&Self::ItemsLevel>(), Member<&Self::itemGrid>().In("ItemsLevel"));
+DESCRIBE(UIIdleRewardAccountLevel, MEMBERS(TextAccountLevel, TextMaxRewardLevel, ItemsLevel),
+         Member<&Self::itemGrid>().In("ItemsLevel"));
 
 void UIIdleRewardAccountLevel::UpdateInfo() {
     configQuest_ = nullptr;

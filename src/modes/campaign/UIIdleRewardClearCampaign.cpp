@@ -21,12 +21,12 @@
 
 namespace talvenor {
 
-DESCRIBE(UIIdleRewardClearCampaign, Member<&Self::PanelUnlock>(),
+DESCRIBE(UIIdleRewardClearCampaign, MEMBERS(PanelUnlock),
          Member<&Self::ImageNextItemOrFeature>().In("PanelUnlock"),
          Member<&Self::ItemClaimTooltip>().In("PanelUnlock"),
          Member<&Self::TextNextCampaignToClear>().In("PanelUnlock"),
          Member<&Self::TextDescNextReward>().In("PanelUnlock"),
-         Member<&Self::TextUnlockFeature>().In("PanelUnlock"), Member<&Self::PanelEmpty>());
+         Member<&Self::TextUnlockFeature>().In("PanelUnlock"), MEMBERS(PanelEmpty));
 
 namespace {
 

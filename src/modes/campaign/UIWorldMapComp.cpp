@@ -21,9 +21,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIWorldMapComp, Member<&Self::txtChapterName>(), Member<&Self::imgMapChapterLock>(),
-         Member<&Self::imgMapChapterUnlock>(), Member<&Self::imgCurrentIcon>(), Member<&Self::imgMark>(),
-         Member<&Self::pnlComingSoon>(), Member<&Self::fxChapter>(), Member<&Self::pnlFriend>(), Operation<&Self::OnClickedChapterInfo>());
+DESCRIBE(UIWorldMapComp,
+         MEMBERS(txtChapterName, imgMapChapterLock, imgMapChapterUnlock, imgCurrentIcon, imgMark,
+                 pnlComingSoon, fxChapter, pnlFriend), Operation<&Self::OnClickedChapterInfo>());
 
 static constexpr float kChanges = 0.5f;  // seconds
 

@@ -27,10 +27,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupCastleInfo, Extends<UIDialog>(), Member<&Self::txtCastleName>(), Member<&Self::pnlLord>(),
-         Member<&Self::txtFamePoint>(), Member<&Self::pnlResources>().Rows<UICastleLordResourceComp>(),
-         Member<&Self::pnlPerks>().Rows<UICastleLordPerkComp>(), Member<&Self::txtStatus>(),
-         Member<&Self::txtCooldown>(), Operation<&Self::OnClickedInfo>().Button().Caption("UI_INFO"),
+DESCRIBE(PopupCastleInfo, Extends<UIDialog>(), MEMBERS(txtCastleName, pnlLord, txtFamePoint),
+         Member<&Self::pnlResources>().Rows<UICastleLordResourceComp>(),
+         Member<&Self::pnlPerks>().Rows<UICastleLordPerkComp>(), MEMBERS(txtStatus, txtCooldown),
+         Operation<&Self::OnClickedInfo>().Button().Caption("UI_INFO"),
          Member<&Self::btnAction, &Self::OnClickedAttack>().Caption("UI_ATTACK"));
 
 static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }

@@ -15,8 +15,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupCastleItemInfo, Extends<UIDialog>(), Member<&Self::pnlItem>(), Member<&Self::txtItemName>(),
-         Member<&Self::txtItemDesc>(), Member<&Self::txtQuantity>(),
+DESCRIBE(PopupCastleItemInfo, Extends<UIDialog>(), MEMBERS(pnlItem, txtItemName, txtItemDesc, txtQuantity),
          Member<&Self::btnGem, &Self::OnClickedBuyUsingGem>(),
          Member<&Self::btnFame, &Self::OnClickedBuyUsingFame>());
 

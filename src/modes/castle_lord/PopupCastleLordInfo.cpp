@@ -33,9 +33,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupCastleLordInfo, Extends<UIDialog>(), Member<&Self::txtCastleName>(), Member<&Self::txtRank>(),
-         Member<&Self::pnlLord>(),
-         Member<&Self::txtStatus>(), Member<&Self::txtIdleTime>(),
+DESCRIBE(PopupCastleLordInfo, Extends<UIDialog>(),
+         MEMBERS(txtCastleName, txtRank, pnlLord, txtStatus, txtIdleTime),
          Member<&Self::pnlResourceAcquiring>().Rows<UICastleLordResourceComp>(),
          Member<&Self::pnlPerks>().Rows<UICastleLordPerkComp>(),
          Member<&Self::btnCollect, &Self::OnClickedCollectResource>().Caption("UI_COLLECT"),

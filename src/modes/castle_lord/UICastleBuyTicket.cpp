@@ -19,9 +19,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UICastleBuyTicket, Extends<CastlePanel>(), Member<&Self::txtQuantityToBuy>(),
-         Member<&Self::txt_ticket_owned>(), Member<&Self::btnPurchase, &Self::OnClickedPurchaseTicket>(),
-         Operation<&Self::OnClickedLess>(), Operation<&Self::OnClickedMore>());
+DESCRIBE(UICastleBuyTicket, Extends<CastlePanel>(), MEMBERS(txtQuantityToBuy, txt_ticket_owned),
+         Member<&Self::btnPurchase, &Self::OnClickedPurchaseTicket>(), Operation<&Self::OnClickedLess>(),
+         Operation<&Self::OnClickedMore>());
 
 static int TimesBought() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

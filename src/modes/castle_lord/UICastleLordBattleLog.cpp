@@ -45,9 +45,11 @@ struct UICastleLordLogComp : PlayerRow {
     void OnClickedLog() { onClicked(); }
 };
 
-DESCRIBE(UICastleLordLogComp, Extends<PlayerRow>(), Member<&Self::txtResult>(), Member<&Self::btnRecord, &Self::OnClickedLog>());
-DESCRIBE(UICastleLordBattleLog, Extends<CastlePanel>(), Member<&Self::pnlContent>().Rows<UICastleLordLogComp>(),
-         Member<&Self::pnlRecords>().Rows<UITournamentRecordComp>(), Member<&Self::txtEmpty>());
+DESCRIBE(UICastleLordLogComp, Extends<PlayerRow>(), MEMBERS(txtResult),
+         Member<&Self::btnRecord, &Self::OnClickedLog>());
+DESCRIBE(UICastleLordBattleLog, Extends<CastlePanel>(),
+         Member<&Self::pnlContent>().Rows<UICastleLordLogComp>(),
+         Member<&Self::pnlRecords>().Rows<UITournamentRecordComp>(), MEMBERS(txtEmpty));
 
 void UICastleLordBattleLog::LoadLogs(const List<MatchLog>& sieges) {
     txtEmpty->SetActive(sieges.empty());

@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UICastleLordPerkComp, Member<&Self::txtPerk>(), Member<&Self::btnAction, &Self::OnClickedAction>());
+DESCRIBE(UICastleLordPerkComp, MEMBERS(txtPerk), Member<&Self::btnAction, &Self::OnClickedAction>());
 
 void UICastleLordPerkComp::LoadData(int perkId, int battlesLeft) {
     const auto* perk = GameConfigManager::ConfigCastleLordPerk->GetConfigById(perkId);

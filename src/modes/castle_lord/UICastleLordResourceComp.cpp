@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UICastleLordResourceComp, Member<&Self::imgResource>(), Member<&Self::txtResourceRate>());
+DESCRIBE(UICastleLordResourceComp, MEMBERS(imgResource, txtResourceRate));
 
 void UICastleLordResourceComp::ShowAll(const ConfigCastleLordRecord& castle,
                                        const Ref<SceneObject>& pnlResources) {

@@ -16,11 +16,10 @@
 
 namespace talvenor {
 
-DESCRIBE(UICastleLordRewardComp, Member<&Self::imgRank>(), Member<&Self::txtRank>(), Member<&Self::pnlDailyReward>(),
-         Member<&Self::pnlSeasonReward>());
-DESCRIBE(UICastleLordReward, Extends<CastlePanel>(), Member<&Self::pnlContent>().Rows<UICastleLordRewardComp>(),
-         Member<&Self::pnlNotInLeaderboard>(), Member<&Self::pnlMyRankReward>(), Member<&Self::txtDailyClaimIn>(),
-         Member<&Self::txtSeasonClaimIn>());
+DESCRIBE(UICastleLordRewardComp, MEMBERS(imgRank, txtRank, pnlDailyReward, pnlSeasonReward));
+DESCRIBE(UICastleLordReward, Extends<CastlePanel>(),
+         Member<&Self::pnlContent>().Rows<UICastleLordRewardComp>(),
+         MEMBERS(pnlNotInLeaderboard, pnlMyRankReward, txtDailyClaimIn, txtSeasonClaimIn));
 
 void UICastleLordRewardComp::LoadRank(int rank, const ConfigCastleLordLeaderboardRewardRecord* record) {
     constexpr const char* kMedals[] = {"medal_gold", "medal_silver", "medal_bronze"};

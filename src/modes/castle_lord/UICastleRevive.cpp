@@ -24,7 +24,7 @@
 namespace talvenor {
 
 DESCRIBE(UICastleRevive, Extends<CastlePanel>(), Member<&Self::pnlContent>().Rows<HeroTierComp>(),
-         Member<&Self::txtNobody>(), Member<&Self::btnUsePotion, &Self::OnClickedUsePotion>(),
+         MEMBERS(txtNobody), Member<&Self::btnUsePotion, &Self::OnClickedUsePotion>(),
          Member<&Self::btnFindMore, &Self::OnClickedFindMorePotion>());
 
 static constexpr const char* kPotion = "REVIVE_POTION";

@@ -58,9 +58,9 @@ struct CastleOnMap : Component {
     Transform& transform() { return Owner().transform; }
 };
 
-DESCRIBE(CastleOnMap, Member<&Self::imgCastle>(), Member<&Self::txtCastleName>(), Member<&Self::pnlOwner>(),
-         Member<&Self::fxCastleProtected>(), Operation<&Self::OnClickedCastle>());
-DESCRIBE(UICastleSeason, Member<&Self::txtCastleInfo>(), Member<&Self::btnTicket, &Self::OnClickedBuyTicket>(),
+DESCRIBE(CastleOnMap, MEMBERS(imgCastle, txtCastleName, pnlOwner, fxCastleProtected),
+         Operation<&Self::OnClickedCastle>());
+DESCRIBE(UICastleSeason, MEMBERS(txtCastleInfo), Member<&Self::btnTicket, &Self::OnClickedBuyTicket>(),
          Member<&Self::btnReward, &Self::OnClickedReward>(), Member<&Self::btnStore, &Self::OnClickedStore>(),
          Operation<&Self::OnClickedLeaderboard>());
 

@@ -11,8 +11,8 @@
 namespace talvenor {
 
 DESCRIBE(UIPanelPerkManage, Extends<CastlePanel>(),
-         Member<&Self::pnlInstalledPerks>().Rows<UICastleLordPerkComp>(), Member<&Self::txtNoneInstalled>(),
-         Member<&Self::pnlAvailablePerks>().Rows<UICastleLordPerkComp>(), Member<&Self::txtNoneAvailable>());
+         Member<&Self::pnlInstalledPerks>().Rows<UICastleLordPerkComp>(), MEMBERS(txtNoneInstalled),
+         Member<&Self::pnlAvailablePerks>().Rows<UICastleLordPerkComp>(), MEMBERS(txtNoneAvailable));
 
 void UIPanelPerkManage::LoadComponents(int castleId) {
     castleId_ = castleId;

@@ -14,7 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupChoiceItemStore, Extends<UIDialog>(), Member<&Self::txtDesc>(),
+DESCRIBE(PopupChoiceItemStore, Extends<UIDialog>(), MEMBERS(txtDesc),
          Member<&Self::itemContent>().Rows<StoreSlot>(), Member<&Self::btnAdvance, &Self::OnClickedAdvance>(),
          Member<&Self::btnAbandon, &Self::OnClickedAbandon>());
 

@@ -41,15 +41,14 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupDungeon, Extends<UIDialog>(), Member<&Self::txtFloor>(), Member<&Self::txtExpired>(),
-         Member<&Self::pnlElixir>(), Member<&Self::pnl_not_enough>(), Member<&Self::uiHeroResurrected>(),
-         Member<&Self::heroResurrected>(), Member<&Self::txtHeroResurrectNoti>(),
-         Member<&Self::btnEventTreasureHunt, &Self::OnClickedTreasureHunt>(),
-         Member<&Self::btnNextFloor, &Self::OnClickedChangeNextFloor>(),
-         Member<&Self::pnlTreasureHunterInfo>(), Operation<&Self::OnClickedShowHeroesList>(),
-         Operation<&Self::OnClickedShowRuneList>(), Operation<&Self::OnClickedElixir>(),
-         Operation<&Self::OnClickedInfo>(), Operation<&Self::OnClickedFindMore>(),
-         Operation<&Self::HideElixir>(), Operation<&Self::OnHideHeroResurrectUI>());
+DESCRIBE(PopupDungeon, Extends<UIDialog>(),
+         MEMBERS(txtFloor, txtExpired, pnlElixir, pnl_not_enough, uiHeroResurrected, heroResurrected,
+                 txtHeroResurrectNoti), Member<&Self::btnEventTreasureHunt, &Self::OnClickedTreasureHunt>(),
+         Member<&Self::btnNextFloor, &Self::OnClickedChangeNextFloor>(), MEMBERS(pnlTreasureHunterInfo),
+         Operation<&Self::OnClickedShowHeroesList>(), Operation<&Self::OnClickedShowRuneList>(),
+         Operation<&Self::OnClickedElixir>(), Operation<&Self::OnClickedInfo>(),
+         Operation<&Self::OnClickedFindMore>(), Operation<&Self::HideElixir>(),
+         Operation<&Self::OnHideHeroResurrectUI>());
 
 namespace {
 

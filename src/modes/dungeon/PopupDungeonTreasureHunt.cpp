@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupDungeonTreasureHunt, Extends<PopupAdvanceBattle>(), Member<&Self::bossComp>());
+DESCRIBE(PopupDungeonTreasureHunt, Extends<PopupAdvanceBattle>(), MEMBERS(bossComp));
 
 void PopupDungeonTreasureHunt::LoadParameter() {
     PopupAdvanceBattle::LoadParameter();

@@ -19,8 +19,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIDungeonElixir, Member<&Self::heroContent>().Rows<HeroTierComp>(), Member<&Self::pnl_not_enough>(),
-         Member<&Self::txtElixirOwned>(), Operation<&Self::OnClickedConfirm>(),
+DESCRIBE(UIDungeonElixir, Member<&Self::heroContent>().Rows<HeroTierComp>(),
+         MEMBERS(pnl_not_enough, txtElixirOwned), Operation<&Self::OnClickedConfirm>(),
          Operation<&Self::OnClickedFindMore>(), Operation<&Self::Hide>());
 
 static int Elixirs() {

@@ -29,10 +29,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIDungeonNode3D, Member<&Self::dungeonCamera>(), Member<&Self::step>(), Member<&Self::wayside>(),
-         Member<&Self::modelHolder>(), Member<&Self::cloudContent>(), Member<&Self::chest>(),
-         Member<&Self::door>(), Member<&Self::openDoor>(), Member<&Self::stepLength>(),
-         Member<&Self::posStartEnd>());
+DESCRIBE(UIDungeonNode3D,
+         MEMBERS(dungeonCamera, step, wayside, modelHolder, cloudContent, chest, door, openDoor, stepLength,
+                 posStartEnd));
 
 static constexpr int kBoss = 10, kEnd = 11;
 

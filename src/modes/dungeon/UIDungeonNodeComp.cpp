@@ -20,7 +20,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIDungeonNodeComp, Member<&Self::model>(), Member<&Self::txtTitleNode>(), Member<&Self::fx>());
+DESCRIBE(UIDungeonNodeComp, MEMBERS(model, txtTitleNode, fx));
 
 namespace {
 

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIDungeonTreasureHunterInfo, Member<&Self::txtEndsIn>());
+DESCRIBE(UIDungeonTreasureHunterInfo, MEMBERS(txtEndsIn));
 
 void UIDungeonTreasureHunterInfo::OnEnabled() {
     const auto over = [this] { txtEndsIn->Owner().Get<Label>()->SetText(Translate("UI_DROPS_HAVE_ENDED")); };

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupEventMatrix, Extends<UIDialog>(), Member<&Self::stageSelection>());
+DESCRIBE(PopupEventMatrix, Extends<UIDialog>(), MEMBERS(stageSelection));
 
 void PopupEventMatrix::Shown() {
     const int number = useMockupData ? ConfigMatrixGameModeRecord::kFirstOfEvent

@@ -14,8 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupMatrixAdvanceBattle, Extends<PopupAdvanceBattle>(), Member<&Self::txtInfo>(),
-         Member<&Self::imgTileIcon>());
+DESCRIBE(PopupMatrixAdvanceBattle, Extends<PopupAdvanceBattle>(), MEMBERS(txtInfo, imgTileIcon));
 
 static PopupMatrixAdvanceBattle::MatrixParam Mockup() {
     PopupMatrixAdvanceBattle::MatrixParam param;

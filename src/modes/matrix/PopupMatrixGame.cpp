@@ -42,11 +42,11 @@ using Dialog = UIDialogName;
 using Game = MatrixGameManager;
 using News = GameMatrixMessageType;
 
-DESCRIBE(PopupMatrixGame, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::nodeFloorUIContent>(),
-         Member<&Self::listItems>(), Member<&Self::btnHeroes>(), Member<&Self::particleEnemyHit>(),
-         Member<&Self::particleHeal>(), Member<&Self::uiHeroResurrected>(), Member<&Self::heroResurrected>(),
-         Member<&Self::pnlInfo>(), Operation<&Self::OnClickedBack>(), Operation<&Self::OnClickedBag>(),
-         Operation<&Self::OnClickedHeroes>(), Operation<&Self::OnClickedInfo>());
+DESCRIBE(PopupMatrixGame, Extends<UIDialog>(),
+         MEMBERS(txtTitle, nodeFloorUIContent, listItems, btnHeroes, particleEnemyHit, particleHeal,
+                 uiHeroResurrected, heroResurrected, pnlInfo), Operation<&Self::OnClickedBack>(),
+         Operation<&Self::OnClickedBag>(), Operation<&Self::OnClickedHeroes>(),
+         Operation<&Self::OnClickedInfo>());
 
 /// While the dialog is looked at alone there is no run.
 static std::shared_ptr<MatrixMode> MyRun() {

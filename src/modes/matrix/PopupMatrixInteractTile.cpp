@@ -14,10 +14,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupMatrixInteractTile, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::imgIcon>(),
-         Member<&Self::txtInfo>(), Member<&Self::txtNoticeCantUse>(), Member<&Self::txtNoticeFullItem>(),
-         Member<&Self::btnCollect, &Self::OnClickedCollect>(), Member<&Self::btnDiscard, &Self::OnClickedDiscard>(),
-         Member<&Self::btnUse, &Self::OnClickedUse>());
+DESCRIBE(PopupMatrixInteractTile, Extends<UIDialog>(),
+         MEMBERS(txtTitle, imgIcon, txtInfo, txtNoticeCantUse, txtNoticeFullItem),
+         Member<&Self::btnCollect, &Self::OnClickedCollect>(),
+         Member<&Self::btnDiscard, &Self::OnClickedDiscard>(), Member<&Self::btnUse, &Self::OnClickedUse>());
 
 using enum EMatrixTile;
 using Helper = GameMatrixBoardHelper;

@@ -32,14 +32,14 @@ namespace talvenor {
 
 using News = GameMatrixMessageType;
 
-DESCRIBE(UIMatrixStageComp, Member<&Self::imgStage>(), Member<&Self::txtStageName>(),
-         Member<&Self::pnlRewardProgress>(), Member<&Self::txtRewardProgress>(), Member<&Self::imgStageLocked>(),
-         Member<&Self::imgNoti>(), Member<&Self::imgUnderWay>(), Operation<&Self::OnClickedSelect>());
-DESCRIBE(UIMatrixStageRequirement, Member<&Self::txtStageName>(), Member<&Self::txtUnlockAt>(),
-         Member<&Self::imgTickUnlockAt>(), Member<&Self::pnlProgression>(), Member<&Self::txtProgression>(),
-         Member<&Self::imgTickProgression>(), Operation<&Self::HideUI>());
+DESCRIBE(UIMatrixStageComp,
+         MEMBERS(imgStage, txtStageName, pnlRewardProgress, txtRewardProgress, imgStageLocked, imgNoti,
+                 imgUnderWay), Operation<&Self::OnClickedSelect>());
+DESCRIBE(UIMatrixStageRequirement,
+         MEMBERS(txtStageName, txtUnlockAt, imgTickUnlockAt, pnlProgression, txtProgression,
+                 imgTickProgression), Operation<&Self::HideUI>());
 DESCRIBE(PopupMatrixStageInfo, Extends<UIDialog>(), Member<&Self::stageContent>().Rows<UIMatrixStageComp>(),
-         Member<&Self::stageSelection>(), Member<&Self::stageRequirement>());
+         MEMBERS(stageSelection, stageRequirement));
 
 static MatrixMode MyRun() {
     const auto run = MatrixGameManager::PlayerMatrix();

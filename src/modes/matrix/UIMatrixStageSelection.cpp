@@ -23,13 +23,14 @@ namespace talvenor {
 
 using Game = MatrixGameManager;
 
-DESCRIBE(UIMatrixRemainingReward, Member<&Self::itemGrid>(), Operation<&Self::HideUI>());
-DESCRIBE(UIMatrixStageSelection, Member<&Self::goFx>(), Member<&Self::imgStage>(), Member<&Self::txtStageName>(),
-         Member<&Self::txtStageInfo>(), Member<&Self::txtStageProgress>(), Member<&Self::txtProgressWood>(),
-         Member<&Self::txtProgressGold>(), Member<&Self::stageProgress>(), Member<&Self::woodProgress>(),
-         Member<&Self::goldProgress>(), Member<&Self::btnBeginStage, &Self::OnClickedBeginAdventure>(),
-         Member<&Self::btnFinishStage, &Self::OnClickedFinishAdventure>(), Member<&Self::uiRemainingReward>(),
-         Operation<&Self::OnClickedShowWood>(), Operation<&Self::OnClickedShowGold>(), Operation<&Self::HideUI>());
+DESCRIBE(UIMatrixRemainingReward, MEMBERS(itemGrid), Operation<&Self::HideUI>());
+DESCRIBE(UIMatrixStageSelection,
+         MEMBERS(goFx, imgStage, txtStageName, txtStageInfo, txtStageProgress, txtProgressWood,
+                 txtProgressGold, stageProgress, woodProgress, goldProgress),
+         Member<&Self::btnBeginStage, &Self::OnClickedBeginAdventure>(),
+         Member<&Self::btnFinishStage, &Self::OnClickedFinishAdventure>(), MEMBERS(uiRemainingReward),
+         Operation<&Self::OnClickedShowWood>(), Operation<&Self::OnClickedShowGold>(),
+         Operation<&Self::HideUI>());
 
 /// While a dialog is looked at alone there is no run.
 static MatrixMode MyRun() {

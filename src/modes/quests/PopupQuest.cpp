@@ -16,8 +16,8 @@ namespace talvenor {
 DESCRIBE(PopupQuest, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleDaily, &Self::OnChangedTab>().In("Tabs"),
          Member<&Self::toggleWeekly, &Self::OnChangedTab>().In("Tabs"),
-         Member<&Self::toggleProcess, &Self::OnChangedTab>().In("Tabs"), Member<&Self::notifyDaily>(),
-         Member<&Self::notifyWeekly>(), Member<&Self::notifyProcess>(), Member<&Self::quests>());
+         Member<&Self::toggleProcess, &Self::OnChangedTab>().In("Tabs"),
+         MEMBERS(notifyDaily, notifyWeekly, notifyProcess, quests));
 
 void PopupQuest::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");

@@ -17,9 +17,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupQuestBoot, Extends<UIDialog>(), Member<&Self::quests>(),
+DESCRIBE(PopupQuestBoot, Extends<UIDialog>(), MEMBERS(quests),
          Member<&Self::tabs, &Self::OnToggleChange>().Count(5), Member<&Self::notifies>().Count(5),
-         Member<&Self::notOpenedButtons>().Count(5), Member<&Self::expiredAt>(),
+         Member<&Self::notOpenedButtons>().Count(5), MEMBERS(expiredAt),
          Operation<&Self::OnClickNotOpenedTap>());
 
 static std::string NameOf(size_t day) { return "bootcamp_" + std::to_string(day + 1); }

@@ -10,8 +10,7 @@
 
 namespace talvenor {
 
-DESCRIBE(QuestChestComp, Member<&Self::PointText>(), Member<&Self::ChestIcon>(), Member<&Self::imgNotice>(),
-         Operation<&Self::OnClick>());
+DESCRIBE(QuestChestComp, MEMBERS(PointText, ChestIcon, imgNotice), Operation<&Self::OnClick>());
 
 void QuestChestComp::Render(const ConfigQuestChestRecord& config, int chestIndex, const QuestLineModel& line,
                             QuestTabComp* parent) {

@@ -23,11 +23,9 @@
 
 namespace talvenor {
 
-DESCRIBE(QuestComp, Member<&Self::txtDescription>(), Member<&Self::sliderProcessText>(),
-         Member<&Self::txtUnlockRequirement>(), Member<&Self::reward>(), Member<&Self::sliderProcess>(),
+DESCRIBE(QuestComp, MEMBERS(txtDescription, sliderProcessText, txtUnlockRequirement, reward, sliderProcess),
          Member<&Self::btnClaim, &Self::OnBtnClaimOrGoClick>(),
-         Member<&Self::btnGo, &Self::OnBtnClaimOrGoClick>(), Member<&Self::imgOverlay>(),
-         Member<&Self::imgCheckMark>());
+         Member<&Self::btnGo, &Self::OnBtnClaimOrGoClick>(), MEMBERS(imgOverlay, imgCheckMark));
 
 std::string DescriptionOf(const ConfigQuestRecord& quest) {
     if (quest.AchievementID == AchievementID::CompleteStage)

@@ -34,9 +34,8 @@
 namespace talvenor {
 
 DESCRIBE(QuestTabComp, Member<&Self::questContainer>().Rows<QuestComp>(),
-         Member<&Self::listChess>().Rows<QuestChestComp>(), Member<&Self::chestsContainer>(),
-         Member<&Self::imgPoints>(), Member<&Self::slider>(), Member<&Self::txtMyQuestPoint>(),
-         Member<&Self::timer>(), Member<&Self::pnlChestReward>(), Member<&Self::Rewards>(),
+         Member<&Self::listChess>().Rows<QuestChestComp>(),
+         MEMBERS(chestsContainer, imgPoints, slider, txtMyQuestPoint, timer, pnlChestReward, Rewards),
          Operation<&Self::HideChestReward>());
 
 namespace {

@@ -27,7 +27,7 @@ struct CompletedQuestRow : Component {
     Ref<SceneObject> img_complete;
 };
 
-DESCRIBE(CompletedQuestRow, Member<&Self::txt_complete>(), Member<&Self::img_complete>());
+DESCRIBE(CompletedQuestRow, MEMBERS(txt_complete, img_complete));
 DESCRIBE(UICompletedQuest, Member<&Self::questItems>().Rows<CompletedQuestRow>());
 
 namespace {

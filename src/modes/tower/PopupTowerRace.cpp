@@ -22,8 +22,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UITowerRaceComp, Member<&Self::imgSign>(), Member<&Self::txtName>(), Member<&Self::txt_progress>(),
-         Member<&Self::txt_activeDate>(), Member<&Self::pnl_deactiveDate>(), Operation<&Self::OnClick>());
+DESCRIBE(UITowerRaceComp, MEMBERS(imgSign, txtName, txt_progress, txt_activeDate, pnl_deactiveDate),
+         Operation<&Self::OnClick>());
 DESCRIBE(PopupTowerRace, Extends<UIDialog>(), Member<&Self::comps>().Rows<UITowerRaceComp>());
 
 void UITowerRaceComp::Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser) {

@@ -26,9 +26,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UITower, Member<&Self::scroll>(), Member<&Self::towerContent>(), Member<&Self::txtTitleInfo>(),
-         Member<&Self::txtBodyInfo>(), Operation<&Self::OnLeaderboardClick>(),
-         Operation<&Self::OnInforclick>());
+DESCRIBE(UITower, MEMBERS(scroll, towerContent, txtTitleInfo, txtBodyInfo),
+         Operation<&Self::OnLeaderboardClick>(), Operation<&Self::OnInforclick>());
 
 using Race = TowerRace;
 using Status = UITowerLevelComp::Status;

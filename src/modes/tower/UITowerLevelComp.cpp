@@ -22,11 +22,10 @@
 
 namespace talvenor {
 
-DESCRIBE(UITowerLevelComp, Member<&Self::txtFloor>(), Member<&Self::txtPowerRating>(),
-         Member<&Self::itemContent>(), Member<&Self::boss_holder>(), Member<&Self::imgBackground>(),
-         Member<&Self::imgGem>(), Member<&Self::imgGate>(), Member<&Self::img_headstone>(),
-         Member<&Self::img_victory>(), Member<&Self::imgShade>(), Member<&Self::pnlChallenge>(),
-         Member<&Self::friendAvatar>(), Operation<&Self::OnClickedBattle>());
+DESCRIBE(UITowerLevelComp,
+         MEMBERS(txtFloor, txtPowerRating, itemContent, boss_holder, imgBackground, imgGem, imgGate,
+                 img_headstone, img_victory, imgShade, pnlChallenge, friendAvatar),
+         Operation<&Self::OnClickedBattle>());
 
 namespace {
 

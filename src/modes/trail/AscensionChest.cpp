@@ -10,8 +10,7 @@
 
 namespace talvenor {
 
-DESCRIBE(AscensionChest, Member<&Self::imgChest>(), Member<&Self::imgReady>(), Member<&Self::imgClaimed>(),
-         Operation<&Self::OnClick>());
+DESCRIBE(AscensionChest, MEMBERS(imgChest, imgReady, imgClaimed), Operation<&Self::OnClick>());
 
 const char* AscensionChest::PictureOf(int reward) {
     constexpr const char* kPictures[] = {"chest_wooden", "chest_silver", "chest_golden"};

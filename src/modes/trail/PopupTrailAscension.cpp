@@ -37,15 +37,15 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupTrailAscension, Extends<UIDialog>(), Member<&Self::scrollRect>(),
-         Member<&Self::floorContent>().Rows<UITrailAscensionFloorComp>(), Member<&Self::timeEnd>(),
-         Member<&Self::naviMoveToChest>(), Member<&Self::naviMoveDown>(), Member<&Self::notiHelp>(),
-         Member<&Self::uiBattleInfo>(), Member<&Self::uiListReward>(), Member<&Self::uiHelp>(),
-         Member<&Self::uiCollectReward>(), Member<&Self::pnlLeaderboard>(), Member<&Self::pnlItemToolCondition>(),
-         Member<&Self::itemRewardCondition>(), Member<&Self::txtCondition>(), Member<&Self::pnlHelpRequest>(),
-         Member<&Self::btnAskForHelp, &Self::OnClickedHelp>(), Operation<&Self::OnClickedShowHelpPopup>(),
-         Operation<&Self::OnClickReward>(), Operation<&Self::OnClickedLeaderboard>(), Operation<&Self::OnClickedLeaderboard>(), Operation<&Self::OnClickedMoveToFloor>(),
-         Operation<&Self::OnClickedMoveToAscensionChest>(), Operation<&Self::HideQuestions>());
+DESCRIBE(PopupTrailAscension, Extends<UIDialog>(), MEMBERS(scrollRect),
+         Member<&Self::floorContent>().Rows<UITrailAscensionFloorComp>(),
+         MEMBERS(timeEnd, naviMoveToChest, naviMoveDown, notiHelp, uiBattleInfo, uiListReward, uiHelp,
+                 uiCollectReward, pnlLeaderboard, pnlItemToolCondition, itemRewardCondition, txtCondition,
+                 pnlHelpRequest), Member<&Self::btnAskForHelp, &Self::OnClickedHelp>(),
+         Operation<&Self::OnClickedShowHelpPopup>(), Operation<&Self::OnClickReward>(),
+         Operation<&Self::OnClickedLeaderboard>(), Operation<&Self::OnClickedLeaderboard>(),
+         Operation<&Self::OnClickedMoveToFloor>(), Operation<&Self::OnClickedMoveToAscensionChest>(),
+         Operation<&Self::HideQuestions>());
 
 namespace {
 

@@ -19,7 +19,7 @@
 namespace talvenor {
 
 DESCRIBE(UIAscensionCollectReward, Member<&Self::slotRewardContent>().Rows<ItemDetailsComp>(),
-         Member<&Self::listChoiceRewardContent>().Rows<ItemDetailsComp>(), Member<&Self::pnlItemChoiceList>(),
+         Member<&Self::listChoiceRewardContent>().Rows<ItemDetailsComp>(), MEMBERS(pnlItemChoiceList),
          Operation<&Self::OnClickedBack>(), Operation<&Self::OnClickedCollect>());
 
 namespace {

@@ -16,7 +16,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIPlayerHelpItemComp, Extends<PlayerRow>(), Member<&Self::txtFloorRequest>(),
+DESCRIBE(UIPlayerHelpItemComp, Extends<PlayerRow>(), MEMBERS(txtFloorRequest),
          Member<&Self::btnHelp, &Self::OnClickedSendHelp>(),
          Member<&Self::btnStatistics, &Self::OnClickedShowBattleStatistics>());
 

@@ -25,12 +25,12 @@
 
 namespace talvenor {
 
-DESCRIBE(AscensionConditionComp, Member<&Self::imgChest>(), Member<&Self::txtCondition>(),
-         Member<&Self::heroContent>().Rows<HeroTierComp>(), Member<&Self::imgTick>(), Member<&Self::group>());
-DESCRIBE(UITrailAscensionBattleInfo, Member<&Self::txtFloor>(),
-         Member<&Self::frontContent>().Rows<HeroTierComp>(), Member<&Self::backContent>().Rows<HeroTierComp>(),
-         Member<&Self::conditionContent>().Rows<AscensionConditionComp>(), Member<&Self::txtTimeUnlock>(),
-         Member<&Self::btnBattle, &Self::OnClickedBattle>(), Member<&Self::uiBattleLogs>(),
+DESCRIBE(AscensionConditionComp, MEMBERS(imgChest, txtCondition),
+         Member<&Self::heroContent>().Rows<HeroTierComp>(), MEMBERS(imgTick, group));
+DESCRIBE(UITrailAscensionBattleInfo, MEMBERS(txtFloor), Member<&Self::frontContent>().Rows<HeroTierComp>(),
+         Member<&Self::backContent>().Rows<HeroTierComp>(),
+         Member<&Self::conditionContent>().Rows<AscensionConditionComp>(), MEMBERS(txtTimeUnlock),
+         Member<&Self::btnBattle, &Self::OnClickedBattle>(), MEMBERS(uiBattleLogs),
          Operation<&Self::OnClickedBattleLogs>(), Operation<&Self::Hide>());
 
 void AscensionConditionComp::Show(int floor, const AscensionReward& reward) {

@@ -16,7 +16,7 @@
 namespace talvenor {
 
 DESCRIBE(UITrailAscensionBoard, Member<&Self::leaderboardContent>().Rows<UILeaderboardComp>(),
-         Member<&Self::leaderboardMe>(), Operation<&Self::Hide>());
+         MEMBERS(leaderboardMe), Operation<&Self::Hide>());
 
 static void ShowPlace(UILeaderboardComp& row, const PublicPlayer& player, const std::string& position,
                       int chests) {

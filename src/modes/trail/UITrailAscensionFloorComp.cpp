@@ -24,11 +24,10 @@
 
 namespace talvenor {
 
-DESCRIBE(UITrailAscensionFloorComp, Member<&Self::uiChallenge>(), Member<&Self::uiChest>(),
-         Member<&Self::txtFloor>(), Member<&Self::boss_holder>(),
+DESCRIBE(UITrailAscensionFloorComp, MEMBERS(uiChallenge, uiChest, txtFloor, boss_holder),
          Member<&Self::rewardContent>().Rows<AscensionChest>(),
          Member<&Self::btnChallenge, &Self::OnClickedChallenge>(),
-         Member<&Self::btnHelp, &Self::OnClickedHelp>(), Member<&Self::btnAgain>(), Member<&Self::imgGate>(), Member<&Self::imgShade>(),
+         Member<&Self::btnHelp, &Self::OnClickedHelp>(), MEMBERS(btnAgain, imgGate, imgShade),
          Operation<&Self::OnClickedChest>());
 
 void UITrailAscensionFloorComp::ShowTop() {

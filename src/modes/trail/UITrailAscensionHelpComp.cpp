@@ -12,7 +12,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UITrailAscensionHelpComp, Member<&Self::txtTitle>(), Member<&Self::txtFriendHelpInfo>(), Member<&Self::toggleRequests, &Self::OnChangeToggle>(),
+DESCRIBE(UITrailAscensionHelpComp, MEMBERS(txtTitle, txtFriendHelpInfo),
+         Member<&Self::toggleRequests, &Self::OnChangeToggle>(),
          Member<&Self::toggleReceived, &Self::OnChangeToggle>(),
          Member<&Self::toggleGiven, &Self::OnChangeToggle>(),
          Member<&Self::helpContent>().Rows<UIPlayerHelpItemComp>(), Operation<&Self::Hide>());

@@ -23,14 +23,11 @@
 
 namespace talvenor {
 
-DESCRIBE(AscensionFloorRewardComp, Member<&Self::txtFloor>(),
-         Member<&Self::rewardContent>().Rows<ItemDetailsComp>(), Member<&Self::btnProcess>());
-DESCRIBE(UIAscensionItemComp, Member<&Self::txtRequireUnlock>(), Member<&Self::rewardContent>(),
-         Member<&Self::heroContent>());
-DESCRIBE(UITrailAscensionRewardComp,
-         Member<&Self::toggleFloors, &Self::OnChangeToggle>(),
-         Member<&Self::toggleUltimate, &Self::OnChangeToggle>(), Member<&Self::pnlFloorReward>(),
-         Member<&Self::pnlAscensionReward>(),
+DESCRIBE(AscensionFloorRewardComp, MEMBERS(txtFloor), Member<&Self::rewardContent>().Rows<ItemDetailsComp>(),
+         MEMBERS(btnProcess));
+DESCRIBE(UIAscensionItemComp, MEMBERS(txtRequireUnlock, rewardContent, heroContent));
+DESCRIBE(UITrailAscensionRewardComp, Member<&Self::toggleFloors, &Self::OnChangeToggle>(),
+         Member<&Self::toggleUltimate, &Self::OnChangeToggle>(), MEMBERS(pnlFloorReward, pnlAscensionReward),
          Member<&Self::floorRewardContent>().Rows<AscensionFloorRewardComp>(),
          Member<&Self::ascensionRewardContent>().Rows<UIAscensionItemComp>(),
          Operation<&Self::OnClickedAscensionReward>(), Operation<&Self::Hide>());

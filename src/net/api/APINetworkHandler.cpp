@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/PlayFabAuthService.h"
 #include "app/ReturnToLogin.h"
 #include "battle/GameManager.h"
 #include "data/SyncPlayerDataReceipt.h"
@@ -14,6 +13,7 @@
 #include "net/KickReason.h"
 #include "net/accounts/NetApiConfig.h"
 #include "net/accounts/PFClientHelper.h"
+#include "net/accounts/PlayFabAuthService.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"

@@ -1,8 +1,6 @@
 #include "net/api/ServerAPINetwork.h"
 
-#include "app/GameServerSuggestion.h"
 #include "app/GlobalTimer.h"
-#include "app/PlayFabAuthService.h"
 #include "app/ReturnToLogin.h"
 #include "config/GameConfigManager.h"
 #include "data/PFCatalog.h"
@@ -12,7 +10,9 @@
 #include "engine/text/Translate.h"
 #include "foundation/SceneName.h"
 #include "net/Debugger.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/NetApiConfig.h"
+#include "net/accounts/PlayFabAuthService.h"
 #include "net/api/APINetworkErrorHandler.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"

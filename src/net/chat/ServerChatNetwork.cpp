@@ -2,10 +2,10 @@
 
 #include <random>
 
-#include "app/GameServerSuggestion.h"
 #include "engine/core/Log.h"
 #include "engine/math/Random.h"
 #include "engine/time/After.h"
+#include "net/accounts/GameServerSuggestion.h"
 #include "net/api/APINetworkErrorHandler.h"
 #include "net/chat/NetChatConfig.h"
 #include "net/messages/ChatMessages.h"

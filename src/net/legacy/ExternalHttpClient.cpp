@@ -7,15 +7,12 @@
 
 namespace talvenor {
 
-DESCRIBE(BattleLogModel, Member<&Self::playfabID>(), Member<&Self::rank>(), Member<&Self::displayName>(),
-         Member<&Self::clanName>(), Member<&Self::avatar>(), Member<&Self::avatarFrame>(),
-         Member<&Self::leagueIcon>(), Member<&Self::rankPoint>(), Member<&Self::changeBalancePoint>(),
-         Member<&Self::winRound>(), Member<&Self::totalRound>(), Member<&Self::kingAvatar>(),
-         Member<&Self::chessPies>(), Member<&Self::chessStars>(), Member<&Self::createTime>(),
-         Member<&Self::mode>(), Member<&Self::matchInfoID>(), Member<&Self::running>(),
-         Member<&Self::session>(), Member<&Self::id>());
-DESCRIBE(BattleLogBoardModel, Member<&Self::version>(), Member<&Self::logs>());
-DESCRIBE(HttpResponsePingServer, Extends<HttpResponseBase>(), Member<&Self::ip>());
+DESCRIBE(BattleLogModel,
+         MEMBERS(playfabID, rank, displayName, clanName, avatar, avatarFrame, leagueIcon, rankPoint,
+                 changeBalancePoint, winRound, totalRound, kingAvatar, chessPies, chessStars, createTime,
+                 mode, matchInfoID, running, session, id));
+DESCRIBE(BattleLogBoardModel, MEMBERS(version, logs));
+DESCRIBE(HttpResponsePingServer, Extends<HttpResponseBase>(), MEMBERS(ip));
 
 HttpForm HttpRequestPingServer::GetData() const {
     HttpForm form;

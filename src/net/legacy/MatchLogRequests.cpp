@@ -6,9 +6,9 @@
 
 namespace talvenor {
 
-DESCRIBE(HttpResponseBase, Member<&HttpResponseBase::error>());
-DESCRIBE(FetchBattleLogsResponse, Extends<HttpResponseBase>(), Member<&FetchBattleLogsResponse::board>());
-DESCRIBE(FetchMatch2ESResponse, Extends<HttpResponseBase>(), Member<&FetchMatch2ESResponse::match>());
+DESCRIBE(HttpResponseBase, MEMBERS(error));
+DESCRIBE(FetchBattleLogsResponse, Extends<HttpResponseBase>(), MEMBERS(board));
+DESCRIBE(FetchMatch2ESResponse, Extends<HttpResponseBase>(), MEMBERS(match));
 
 namespace {
 

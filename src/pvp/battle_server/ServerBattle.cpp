@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/PFAuthManager.h"
 #include "battle/BattleScene.h"
 #include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
@@ -22,6 +21,7 @@
 #include "engine/time/After.h"
 #include "foundation/MessageType.h"
 #include "foundation/Utils.h"
+#include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PlayFabClient.h"
 #include "pvp/battle_server/CoordinatorLink.h"
 #include "pvp/battle_server/MatchTeams.h"

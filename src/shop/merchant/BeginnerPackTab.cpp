@@ -36,7 +36,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BeginnerPackTab, Extends<OfferSection>(), Member<&Self::type>());
+DESCRIBE(BeginnerPackTab, Extends<OfferSection>(), MEMBERS(type));
 
 namespace {
 

@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BigGiftTab, Extends<OfferSection>(), Member<&Self::gift>());
+DESCRIBE(BigGiftTab, Extends<OfferSection>(), MEMBERS(gift));
 
 namespace {
 

@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroGrowthLadder, Extends<OfferSection>(), Member<&Self::heroComp>());
+DESCRIBE(HeroGrowthLadder, Extends<OfferSection>(), MEMBERS(heroComp));
 
 void HeroGrowthLadder::ShowHero(const ClientDataPlayer& me, const Text& catalogId) {
     const ItemRef own = me.Inventory.FirstOfItemId(catalogId);

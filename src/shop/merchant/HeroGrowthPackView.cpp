@@ -20,7 +20,7 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroGrowthPackView, Extends<HeroGrowthLadder>(), Member<&Self::place>());
+DESCRIBE(HeroGrowthPackView, Extends<HeroGrowthLadder>(), MEMBERS(place));
 
 static ShopHeroGrowthPack ShopOf(const ClientDataPlayer& me) {
     const auto& shop = me.Data.KeyShop.shopHeroGrowthPack;

@@ -22,7 +22,7 @@
 
 namespace talvenor {
 
-DESCRIBE(InvestmentPack, Extends<OfferSection>(), Member<&Self::InvestmentID>());
+DESCRIBE(InvestmentPack, Extends<OfferSection>(), MEMBERS(InvestmentID));
 
 namespace {
 

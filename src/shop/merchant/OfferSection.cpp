@@ -15,7 +15,7 @@
 
 namespace talvenor {
 
-DESCRIBE(OfferSection, Member<&Self::TextTitle>(), Member<&Self::txtNote>(), Member<&Self::ExpiredAt>(),
+DESCRIBE(OfferSection, MEMBERS(TextTitle, txtNote, ExpiredAt),
          Member<&Self::SlotContainer>().Rows<OfferCard>(), Member<&Self::btnMore, &Self::OnMore>());
 
 void OfferSection::Show(const ClientDataPlayer& me) {

@@ -20,8 +20,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupHeroGrowthChoice, Extends<UIDialog>(), Member<&Self::heroSelectComp>(), Member<&Self::pnlRaces>(),
-         Member<&Self::pnlClasses>(), Member<&Self::pnl_heroes_list>().Rows<HeroTierComp>(),
+DESCRIBE(PopupHeroGrowthChoice, Extends<UIDialog>(), MEMBERS(heroSelectComp, pnlRaces, pnlClasses),
+         Member<&Self::pnl_heroes_list>().Rows<HeroTierComp>(),
          Member<&Self::btnSave, &Self::OnClickedSave>());
 
 void PopupHeroGrowthChoice::Shown() {

@@ -26,9 +26,8 @@ DESCRIBE(PopupMerchant, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::ToggleSpecialOffer, &Self::OnChangedTab>().In("Tabs"),
          Member<&Self::ToggleBattlePass, &Self::OnChangedTab>().In("Tabs"),
          Member<&Self::ToggleMonthlyCard, &Self::OnChangedTab>().In("Tabs"),
-         Member<&Self::ToggleHeroGrowthPack, &Self::OnChangedTab>().In("Tabs"), Member<&Self::pnlLimitOffer>(),
-         Member<&Self::pnlSpecialOffer>(), Member<&Self::pnlBattlePass>(), Member<&Self::pnlMonthlyCard>(),
-         Member<&Self::pnlHeroGrowthPack>(), Member<&Self::VipBlock>());
+         Member<&Self::ToggleHeroGrowthPack, &Self::OnChangedTab>().In("Tabs"),
+         MEMBERS(pnlLimitOffer, pnlSpecialOffer, pnlBattlePass, pnlMonthlyCard, pnlHeroGrowthPack, VipBlock));
 
 static constexpr std::string_view kChanges[] = {
     MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,

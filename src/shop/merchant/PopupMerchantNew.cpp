@@ -25,11 +25,10 @@ DESCRIBE(PopupMerchantNew, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::ToggleGiftOfSaintOffer, &Self::OnChangedTab>().In("Tabs"),
          Member<&Self::ToggleMiracleGift, &Self::OnChangedTab>().In("Tabs"),
          Member<&Self::ToggleFortuneGift, &Self::OnChangedTab>().In("Tabs"),
-         Member<&Self::ToggleSkinOffer, &Self::OnChangedTab>().In("Tabs"), Member<&Self::pnlSpecialOffer>(),
-         Member<&Self::pnlheroGrowth>(), Member<&Self::pnlGiftOfSant>(), Member<&Self::pnlMiracleGift>(),
-         Member<&Self::pnlFortuneGift>(), Member<&Self::pnlSkinOffer>(), Member<&Self::notiSpecialOffer>(),
-         Member<&Self::notiHeroGrowth>(), Member<&Self::notiGiftOfSant>(), Member<&Self::notiMiracleGift>(),
-         Member<&Self::notiFortuneGift>(), Member<&Self::notiSkinOffer>(), Member<&Self::VipBlock>());
+         Member<&Self::ToggleSkinOffer, &Self::OnChangedTab>().In("Tabs"),
+         MEMBERS(pnlSpecialOffer, pnlheroGrowth, pnlGiftOfSant, pnlMiracleGift, pnlFortuneGift, pnlSkinOffer,
+                 notiSpecialOffer, notiHeroGrowth, notiGiftOfSant, notiMiracleGift, notiFortuneGift,
+                 notiSkinOffer, VipBlock));
 
 static constexpr std::string_view kChanges[] = {MessageType::OnUpdatePopupMerchant,
                                                 MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,

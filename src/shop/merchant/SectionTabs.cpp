@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(SectionTabs, Member<&Self::SubTabs>(), Member<&Self::Sections>(), Operation<&Self::OnChangedTab>());
+DESCRIBE(SectionTabs, MEMBERS(SubTabs, Sections), Operation<&Self::OnChangedTab>());
 
 OfferSection& SectionTabs::Section(int place) const { return *Sections->Child(place)->Get<OfferSection>(); }
 Toggle& SectionTabs::Tab(int place) const { return *SubTabs->Owner().Child(place)->Get<Toggle>(); }

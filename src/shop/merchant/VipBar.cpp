@@ -14,9 +14,9 @@
 
 namespace talvenor {
 
-DESCRIBE(VipBar, Member<&Self::AcquireContainer>(), Member<&Self::NotifyVip>(), Member<&Self::VipProgress>(),
-         Member<&Self::TextVipProgress>(), Member<&Self::TextVipLevel>(), Member<&Self::TextRequireToNextLv>(),
-         Operation<&Self::OnVipClick>());
+DESCRIBE(VipBar,
+         MEMBERS(AcquireContainer, NotifyVip, VipProgress, TextVipProgress, TextVipLevel,
+                 TextRequireToNextLv), Operation<&Self::OnVipClick>());
 
 void VipBar::RenderVIPInfo(const ClientDataPlayer& me) {
     const auto& table = *GameConfigManager::ConfigVip;

@@ -12,8 +12,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BattlePassComp, Member<&Self::txt_level>(), Member<&Self::levelBackground>(),
-         Member<&Self::gridFree>(), Member<&Self::gridPaid>(),
+DESCRIBE(BattlePassComp, MEMBERS(txt_level, levelBackground, gridFree, gridPaid),
          Member<&Self::pnl_claim_free, &Self::OnClaimFreeGiftClicked>(),
          Member<&Self::pnl_claim_hero, &Self::OnClaimPaidGiftClicked>());
 

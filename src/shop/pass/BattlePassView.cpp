@@ -27,13 +27,11 @@
 
 namespace talvenor {
 
-DESCRIBE(BattlePassView, Member<&Self::Heroic_Content>(), Member<&Self::ImageBattlePassTypeIcon>(),
-         Member<&Self::ImageBattlePassTypeIconInScroll>(), Member<&Self::ImageDecor>(),
-         Member<&Self::TimeCooldown>(), Member<&Self::ProcessBar>(), Member<&Self::TextProcessBar>(),
-         Member<&Self::TextBattlePassName>(), Member<&Self::TextBattlePassNameInScroll>(),
-         Member<&Self::TxtLevel>(), Member<&Self::txtTooltip>(),
-         Member<&Self::btnUnlockPass, &Self::OnUnlockPassClicked>(), Operation<&Self::OnInfoClicked>(),
-         Operation<&Self::OnCollectAllClicked>());
+DESCRIBE(BattlePassView,
+         MEMBERS(Heroic_Content, ImageBattlePassTypeIcon, ImageBattlePassTypeIconInScroll, ImageDecor,
+                 TimeCooldown, ProcessBar, TextProcessBar, TextBattlePassName, TextBattlePassNameInScroll,
+                 TxtLevel, txtTooltip), Member<&Self::btnUnlockPass, &Self::OnUnlockPassClicked>(),
+         Operation<&Self::OnInfoClicked>(), Operation<&Self::OnCollectAllClicked>());
 
 /// It covers the whole dialog.
 void BattlePassView::OnCreated() {

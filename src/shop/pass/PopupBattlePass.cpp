@@ -14,6 +14,6 @@ public:
     void Hidden() override { UINotificationManager::CheckShowNotice(NoticeType::BATTLE_PASS); }
 };
 
-DESCRIBE(PopupBattlePass, Extends<UIDialog>(), Member<&Self::passes>());
+DESCRIBE(PopupBattlePass, Extends<UIDialog>(), MEMBERS(passes));
 
 }  // namespace talvenor

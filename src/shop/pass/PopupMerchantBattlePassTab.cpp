@@ -10,11 +10,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupMerchantBattlePassTab,
-         Member<&Self::tabHeroic, &Self::OnChangedBattleSubTab>(),
+DESCRIBE(PopupMerchantBattlePassTab, Member<&Self::tabHeroic, &Self::OnChangedBattleSubTab>(),
          Member<&Self::tabCrusade, &Self::OnChangedBattleSubTab>(),
-         Member<&Self::tabGlorius, &Self::OnChangedBattleSubTab>(), Member<&Self::notiHeroicPass>(),
-         Member<&Self::notiCrusadePass>(), Member<&Self::notiGloriousPass>(), Member<&Self::battlePassView>());
+         Member<&Self::tabGlorius, &Self::OnChangedBattleSubTab>(),
+         MEMBERS(notiHeroicPass, notiCrusadePass, notiGloriousPass, battlePassView));
 
 std::vector<PopupMerchantBattlePassTab::Tab> PopupMerchantBattlePassTab::Tabs() const {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

@@ -14,8 +14,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupPurchaseHeroicPass, Extends<UIDialog>(), Member<&Self::txtName>(), Member<&Self::icon>(),
-         Member<&Self::gridUnlock>(), Member<&Self::txt_desc_1>(), Member<&Self::gridReceive>(),
+DESCRIBE(PopupPurchaseHeroicPass, Extends<UIDialog>(),
+         MEMBERS(txtName, icon, gridUnlock, txt_desc_1, gridReceive),
          Member<&Self::btnPurchase, &Self::OnPurchaseClicked>());
 
 static PopupPurchaseHeroicPass::Param Sample() {

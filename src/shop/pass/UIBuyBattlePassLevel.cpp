@@ -17,8 +17,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIBuyBattlePassLevel, Member<&Self::txtQuantityToBuy>(), Member<&Self::txt_current_max_level>(),
-         Member<&Self::icon>(), Member<&Self::btnPurchase, &Self::OnPurchasePassLevelClicked>(),
+DESCRIBE(UIBuyBattlePassLevel, MEMBERS(txtQuantityToBuy, txt_current_max_level, icon),
+         Member<&Self::btnPurchase, &Self::OnPurchasePassLevelClicked>(),
          Operation<&Self::OnClickedChangedBuyAmount>(), Operation<&Self::OnCloseClicked>());
 
 void UIBuyBattlePassLevel::Show(const PassKind& kind, const BattlePass& model) {

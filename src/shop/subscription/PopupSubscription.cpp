@@ -58,7 +58,7 @@ public:
     void OnCancelClick() { CloseDialog(); }
 };
 
-DESCRIBE(PopupSubscription, Extends<UIDialog>(), Member<&Self::mainPopup>(), Member<&Self::sumaryPopup>(),
+DESCRIBE(PopupSubscription, Extends<UIDialog>(), MEMBERS(mainPopup, sumaryPopup),
          Member<&Self::btnFreeTrial, &Self::OnFreeTrialClick>().In("mainPopup").Caption("UI_FREE_TRIAL"),
          Operation<&Self::OnOneMonthSubClick>().Button().In("mainPopup").Caption("UI_SUBSCRIPTION_1"),
          Operation<&Self::OnThreeMonthSubClick>().Button().In("mainPopup").Caption("UI_SUBSCRIPTION_3"),

@@ -20,11 +20,10 @@
 
 namespace talvenor {
 
-DESCRIBE(SubscriptionSlotComp, Member<&Self::NumOfSlot>(), Member<&Self::SlotDescription>());
+DESCRIBE(SubscriptionSlotComp, MEMBERS(NumOfSlot, SlotDescription));
 DESCRIBE(SubscriptionTabComp, Member<&Self::SlotContent>().Rows<SubscriptionSlotComp>(),
-         Member<&Self::FooterContent>().Rows<OfferCard>(), Member<&Self::SubscribedTs>(),
-         Member<&Self::ManageSubs>(), Operation<&Self::OnClickedCancelSubsButton>(),
-         Operation<&Self::OnClickedClose>());
+         Member<&Self::FooterContent>().Rows<OfferCard>(), MEMBERS(SubscribedTs, ManageSubs),
+         Operation<&Self::OnClickedCancelSubsButton>(), Operation<&Self::OnClickedClose>());
 
 namespace {
 

@@ -14,7 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UISubscriptionTab, Member<&Self::txtStatus>(), Operation<&Self::OnClicked>());
+DESCRIBE(UISubscriptionTab, MEMBERS(txtStatus), Operation<&Self::OnClicked>());
 
 void UISubscriptionTab::OnCreated() {
     const auto* dialog = Owner().GetInParents<UIDialog>();

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(AvatarItemComp, Member<&Self::imgAvatar>(), Member<&Self::imgCheck>(), Operation<&Self::OnClick>());
+DESCRIBE(AvatarItemComp, MEMBERS(imgAvatar, imgCheck), Operation<&Self::OnClick>());
 
 void AvatarItemComp::Setup(PopupChangeAvatar& parent, int avatarId, bool equipped) {
     parent_ = &parent;

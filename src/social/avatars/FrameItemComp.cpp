@@ -12,8 +12,7 @@
 
 namespace talvenor {
 
-DESCRIBE(FrameItemComp, Member<&Self::imgFrame>(), Member<&Self::imgCheck>(), Member<&Self::imgLock>(),
-         Member<&Self::imgDivison>(), Operation<&Self::OnClick>());
+DESCRIBE(FrameItemComp, MEMBERS(imgFrame, imgCheck, imgLock, imgDivison), Operation<&Self::OnClick>());
 
 void FrameItemComp::Setup(PopupChangeAvatar& parent, const ConfigAvatarFrameRecord& frame, bool equipped,
                           bool isLocked) {

@@ -27,7 +27,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupChangeAvatar, Extends<UIDialog>(), Member<&Self::Preview>(), Member<&Self::txtAvatarName>(), Child<ToggleGroup>("Tabs"),
+DESCRIBE(PopupChangeAvatar, Extends<UIDialog>(), MEMBERS(Preview, txtAvatarName), Child<ToggleGroup>("Tabs"),
          Member<&Self::ToggleAvatar, &Self::OnChangedTab>().In("Tabs").Caption("UI_PICTURES"),
          Member<&Self::ToggleFrame, &Self::OnChangedTab>().In("Tabs").Caption("UI_FRAMES"),
          Member<&Self::gridOfAvatars>().Rows<AvatarItemComp>(),

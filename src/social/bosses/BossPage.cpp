@@ -23,11 +23,9 @@
 
 namespace talvenor {
 
-DESCRIBE(BossPage, Extends<UIDialog>(), Member<&Self::Background>(), Member<&Self::txtBossName>(),
-         Member<&Self::txtAttemptRemaining>(), Member<&Self::expiredTime>(),
-         Member<&Self::pnlDecorDisappear>(), Member<&Self::bossTierInfoComp>(),
-         Member<&Self::skillUltimate>(), Member<&Self::skill1>(), Member<&Self::skill2>(),
-         Member<&Self::modelHolder>(), Member<&Self::swipeHero>(),
+DESCRIBE(BossPage, Extends<UIDialog>(),
+         MEMBERS(Background, txtBossName, txtAttemptRemaining, expiredTime, pnlDecorDisappear,
+                 bossTierInfoComp, skillUltimate, skill1, skill2, modelHolder, swipeHero),
          Member<&Self::pnlReward>().Rows<ItemDetailsComp>(),
          Member<&Self::btnChallenge, &Self::OnClickedChallengeBoss>().Caption("UI_CHALLENGE"));
 

@@ -39,13 +39,11 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupClanHunting, Extends<BossPage>(), Member<&Self::btnQuickBattle>(), Member<&Self::btnStartHunting>(),
-         Member<&Self::btnEvent>(), Member<&Self::txtHuntingPointQoD>(), Member<&Self::pnlHuntingPointQoD>(),
-         Member<&Self::pnlMain>(), Member<&Self::pnlNotYet>(),
-         Member<&Self::pnlRewardHighestDamage>().Rows<ItemDetailsComp>(), Member<&Self::topPlayer>(),
-         Member<&Self::txtPlayerName>(), Member<&Self::txtHighestDamage>(), Member<&Self::pnlQuickBattle>(),
-         Member<&Self::txtPreviousDamage>(), Member<&Self::txtPreviousReward>(), Member<&Self::pnlEvent>(),
-         Member<&Self::txtConclue>(), Operation<&Self::OnClickedQuickBattle>(),
+DESCRIBE(PopupClanHunting, Extends<BossPage>(),
+         MEMBERS(btnQuickBattle, btnStartHunting, btnEvent, txtHuntingPointQoD, pnlHuntingPointQoD, pnlMain,
+                 pnlNotYet), Member<&Self::pnlRewardHighestDamage>().Rows<ItemDetailsComp>(),
+         MEMBERS(topPlayer, txtPlayerName, txtHighestDamage, pnlQuickBattle, txtPreviousDamage,
+                 txtPreviousReward, pnlEvent, txtConclue), Operation<&Self::OnClickedQuickBattle>(),
          Operation<&Self::OnClickedStartHuntingQoD>(), Operation<&Self::OnClickedBattleLog>(),
          Operation<&Self::OnClickedChangeBoss>(), Operation<&Self::OnShowHidePnlQickBattle>(),
          Operation<&Self::OnShowHidePnlEventInfo>());

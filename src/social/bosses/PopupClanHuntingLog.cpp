@@ -17,9 +17,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanHuntingLogComp, Extends<PlayerRow>(), Member<&Self::txtDmgDealt>(),
+DESCRIBE(UIClanHuntingLogComp, Extends<PlayerRow>(), MEMBERS(txtDmgDealt),
          Operation<&Self::OnClickedBattleStatistic>());
-DESCRIBE(PopupClanHuntingLog, Extends<UIDialog>(), Member<&Self::txtEmptyLog>(),
+DESCRIBE(PopupClanHuntingLog, Extends<UIDialog>(), MEMBERS(txtEmptyLog),
          Member<&Self::pnlContent>().Rows<UIClanHuntingLogComp>());
 
 void UIClanHuntingLogComp::LoadUI(std::shared_ptr<ClanBattleLog> log, ClanBossType boss) {

@@ -13,8 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupFriendExploreBossApproach, Extends<UIDialog>(), Member<&Self::BossAvatar>(),
-         Member<&Self::txtBossName>(), Member<&Self::Txt_Expired>(),
+DESCRIBE(PopupFriendExploreBossApproach, Extends<UIDialog>(), MEMBERS(BossAvatar, txtBossName, Txt_Expired),
          Operation<&Self::OnClickedChallenge>().Button().Caption("UI_CHALLENGE"));
 
 void PopupFriendExploreBossApproach::Shown() {

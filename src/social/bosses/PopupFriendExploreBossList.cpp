@@ -17,8 +17,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupFriendExploreBossList, Extends<UIDialog>(), Member<&Self::Txt_Challenge_Remain>(),
-         Member<&Self::Txt_No_Boss>(), Member<&Self::ViewContent>().Rows<UIFriendExploreBossComp>(),
+DESCRIBE(PopupFriendExploreBossList, Extends<UIDialog>(), MEMBERS(Txt_Challenge_Remain, Txt_No_Boss),
+         Member<&Self::ViewContent>().Rows<UIFriendExploreBossComp>(),
          Operation<&Self::OnBtnScountClicked>().Button().Caption("UI_SCOUT"));
 
 static FriendExplore Sample() {

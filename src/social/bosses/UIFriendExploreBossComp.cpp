@@ -18,9 +18,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFriendExploreBossComp, Member<&Self::BossAvatar>(), Member<&Self::txtBossName>(),
-         Member<&Self::Txt_Host_Name>(), Member<&Self::Txt_Duration>(),
-         Member<&Self::BtnChallenge, &Self::OnBtnChallengeClicked>(), Member<&Self::Txt_BtnChallenge>());
+DESCRIBE(UIFriendExploreBossComp, MEMBERS(BossAvatar, txtBossName, Txt_Host_Name, Txt_Duration),
+         Member<&Self::BtnChallenge, &Self::OnBtnChallengeClicked>(), MEMBERS(Txt_BtnChallenge));
 
 /// Only friends show the player theirs.
 static Text HostOf(const BossChallenge& boss) {

@@ -23,11 +23,12 @@
 
 namespace talvenor {
 
-DESCRIBE(ChatView, Member<&Self::loopListView>(), Member<&Self::inputField>(), Member<&Self::btn_chat>(),
-         Member<&Self::toggle_emote>(), Member<&Self::pnlChat>(), Member<&Self::txtNoLines>(), Member<&Self::btnTryAgain>(), Member<&Self::emoteScrollView>(),
-         Member<&Self::emoteScrollContent>().Rows<UIEmoteComp>(), Member<&Self::emoteDelayTime>(),
-         Operation<&Self::OnClickedTryAgain>(), Operation<&Self::OnSubmitMessage>(), Operation<&Self::OnEditInput>(),
-         Operation<&Self::OnEmoteToggleChange>(), Operation<&Self::onBackgroundClick>());
+DESCRIBE(ChatView,
+         MEMBERS(loopListView, inputField, btn_chat, toggle_emote, pnlChat, txtNoLines, btnTryAgain,
+                 emoteScrollView), Member<&Self::emoteScrollContent>().Rows<UIEmoteComp>(),
+         MEMBERS(emoteDelayTime), Operation<&Self::OnClickedTryAgain>(), Operation<&Self::OnSubmitMessage>(),
+         Operation<&Self::OnEditInput>(), Operation<&Self::OnEmoteToggleChange>(),
+         Operation<&Self::onBackgroundClick>());
 
 void ChatView::OnCreated() {
     std::vector<std::shared_ptr<const Picture>> emotes;

@@ -7,9 +7,8 @@
 
 namespace talvenor {
 
-DESCRIBE(EmoteChatItem, Member<&Self::emoteHolder>());
-DESCRIBE(EmoteMaskingComp, Member<&Self::upperMask>(), Member<&Self::lowerMask>(),
-         Member<&Self::maskingObject>());
+DESCRIBE(EmoteChatItem, MEMBERS(emoteHolder));
+DESCRIBE(EmoteMaskingComp, MEMBERS(upperMask, lowerMask, maskingObject));
 
 void EmoteChatItem::Init(int id) {
     emoteId_ = id;

@@ -16,10 +16,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIChannelChatComp, Member<&Self::img_logo>(), Member<&Self::imgClanBadge>(),
-         Member<&Self::pnlAvatar>(), Member<&Self::txt_channel_name>(), Member<&Self::txt_current_chat>(),
-         Member<&Self::txt_sent_time>(), Member<&Self::noti>(), Member<&Self::mark>(),
-         Operation<&Self::OnClick>());
+DESCRIBE(UIChannelChatComp,
+         MEMBERS(img_logo, imgClanBadge, pnlAvatar, txt_channel_name, txt_current_chat, txt_sent_time, noti,
+                 mark), Operation<&Self::OnClick>());
 
 std::string UIChannelChatComp::FormatLongText(std::string_view text, int most) {
     if (Utf16Length(text) <= most) return std::string(text);

@@ -14,8 +14,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIChatComp, Extends<PlayerRow>(), Member<&Self::txt_content>(), Member<&Self::txt_time>(),
-         Member<&Self::img_emote>(), Member<&Self::img_bg_content>(), Member<&Self::img_bg_emote>());
+DESCRIBE(UIChatComp, Extends<PlayerRow>(),
+         MEMBERS(txt_content, txt_time, img_emote, img_bg_content, img_bg_emote));
 
 std::string UIChatComp::GetStringTimeSpan(int64_t time) {
     return GameUtils::GetStringTimeByTotalSecondsForChat(UtcTime::CurrentSeconds() - time);

@@ -29,9 +29,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIChatTab, Member<&Self::chat>(), Member<&Self::tgl_channel>(), Member<&Self::arrow>(),
-         Member<&Self::txt_channel>(), Member<&Self::pnl_channel>(),
-         Member<&Self::channels>().Rows<UIChannelChatComp>(), Member<&Self::noti>(),
+DESCRIBE(UIChatTab, MEMBERS(chat, tgl_channel, arrow, txt_channel, pnl_channel),
+         Member<&Self::channels>().Rows<UIChannelChatComp>(), MEMBERS(noti),
          Operation<&Self::OnClickedToggleChannelChats>());
 
 using enum ChatChanel;

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIEmoteComp, Member<&Self::emoteImage>(), Operation<&Self::OnEmoteItemClick>());
+DESCRIBE(UIEmoteComp, MEMBERS(emoteImage), Operation<&Self::OnEmoteItemClick>());
 
 void UIEmoteComp::InitEmote(int id, const std::shared_ptr<const Picture>& emoteSprite,
                             std::function<void(int)> onEmoteClick) {

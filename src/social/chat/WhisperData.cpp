@@ -12,9 +12,8 @@ WhisperData WhisperData::Clone() const {
     return copy;
 }
 
-DESCRIBE(WhisperData, Member<&WhisperData::listMessage>(), Member<&WhisperData::isRead>(),
-         Member<&WhisperData::isBlockedByReceiver>(), Member<&WhisperData::guestId>(),
-         Member<&WhisperData::guestServer>(), Member<&WhisperData::guestName>(),
-         Member<&WhisperData::guestAvatar>(), Member<&WhisperData::guestFrame>());
+DESCRIBE(WhisperData,
+         MEMBERS(listMessage, isRead, isBlockedByReceiver, guestId, guestServer, guestName, guestAvatar,
+                 guestFrame));
 
 }  // namespace talvenor

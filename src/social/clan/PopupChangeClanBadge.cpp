@@ -15,9 +15,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanBadgeComp, Member<&Self::imgBadge>(), Member<&Self::imgLock>(), Member<&Self::imgSelected>(),
-         Operation<&Self::OnClicked>());
-DESCRIBE(PopupChangeClanBadge, Extends<UIDialog>(), Member<&Self::imgBadge>(),
+DESCRIBE(UIClanBadgeComp, MEMBERS(imgBadge, imgLock, imgSelected), Operation<&Self::OnClicked>());
+DESCRIBE(PopupChangeClanBadge, Extends<UIDialog>(), MEMBERS(imgBadge),
          Member<&Self::gridOfBadges>().Rows<UIClanBadgeComp>(),
          Operation<&Self::OnButtonChangeClick>().Button().Caption("UI_CHOOSE"));
 

@@ -27,7 +27,7 @@ namespace talvenor {
 using enum ClanApplicationAct;
 using Applicant = std::shared_ptr<ClanApplication>;
 
-DESCRIBE(PopupClanApplication, Extends<UIDialog>(), Member<&Self::txtNumMember>(), Member<&Self::txtJoinRequest>(), Member<&Self::txtNothing>(),
+DESCRIBE(PopupClanApplication, Extends<UIDialog>(), MEMBERS(txtNumMember, txtJoinRequest, txtNothing),
          Member<&Self::pnlApplication>().Rows<UIClanApplicationComp>(),
          Operation<&Self::OnIgnoreAllClicked>().Button().Caption("UI_REFUSE_ALL"),
          Operation<&Self::OnAcceptAllClicked>().Button().Caption("UI_ACCEPT_ALL"));

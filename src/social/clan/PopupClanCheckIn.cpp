@@ -17,12 +17,10 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanCheckInComp, Member<&Self::imgBackground>(), Member<&Self::txtCheckIn>(),
-         Member<&Self::itemGrid>());
-DESCRIBE(PopupClanCheckIn, Extends<UIDialog>(), Member<&Self::txtNum>(),
-         Member<&Self::pnlCheckIns>().Rows<UIClanCheckInComp>(), Member<&Self::pnlNoReward>(),
-         Member<&Self::pnlReward>(), Member<&Self::itemGrid>().In("pnlReward"),
-         Member<&Self::receiveInTimer>().In("pnlReward"));
+DESCRIBE(UIClanCheckInComp, MEMBERS(imgBackground, txtCheckIn, itemGrid));
+DESCRIBE(PopupClanCheckIn, Extends<UIDialog>(), MEMBERS(txtNum),
+         Member<&Self::pnlCheckIns>().Rows<UIClanCheckInComp>(), MEMBERS(pnlNoReward, pnlReward),
+         Member<&Self::itemGrid>().In("pnlReward"), Member<&Self::receiveInTimer>().In("pnlReward"));
 
 void UIClanCheckInComp::LoadData(int checkedIn, const GiftPack& reward, bool isReached) {
     txtCheckIn->SetText(std::to_string(checkedIn));

@@ -21,9 +21,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupClanCreate, Extends<UIDialog>(), Member<&Self::imgBadge>(),
+DESCRIBE(PopupClanCreate, Extends<UIDialog>(), MEMBERS(imgBadge),
          Operation<&Self::OnChangeBadgeClicked>().Button().Caption("UI_CHANGE_BADGE"),
-         Member<&Self::inputName>(), Member<&Self::inputNotice>(),
+         MEMBERS(inputName, inputNotice),
          Member<&Self::btnCreate, &Self::OnCreateClanClicked>().Caption("UI_CREATE_CLAN"));
 
 static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {

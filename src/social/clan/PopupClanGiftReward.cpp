@@ -33,15 +33,13 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanGiftComp, Member<&Self::Avatar>(), Member<&Self::imgGift>(), Member<&Self::txtGemReward>(),
-         Member<&Self::txtGiftRemain>(), Member<&Self::txtPlayerPurchase>(), Member<&Self::txtProductPurchase>(),
-         Member<&Self::imgTick>(), Member<&Self::btnReceive>(), Member<&Self::txtExpired>(),
-         Operation<&Self::OnClickedReceive>());
+DESCRIBE(UIClanGiftComp,
+         MEMBERS(Avatar, imgGift, txtGemReward, txtGiftRemain, txtPlayerPurchase, txtProductPurchase, imgTick,
+                 btnReceive, txtExpired), Operation<&Self::OnClickedReceive>());
 DESCRIBE(PopupClanGiftReward, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleOthers, &Self::OnChangeToggle>().In("Tabs").Caption("UI_GIFTS_OF_OTHERS"),
          Member<&Self::toggleMine, &Self::OnChangeToggle>().In("Tabs").Caption("UI_MY_GIFTS"),
-         Member<&Self::txtGiftReceived>(), Member<&Self::txtNothing>(),
-         Member<&Self::pnlGifts>().Rows<UIClanGiftComp>());
+         MEMBERS(txtGiftReceived, txtNothing), Member<&Self::pnlGifts>().Rows<UIClanGiftComp>());
 
 static ClanActivity* Activity() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

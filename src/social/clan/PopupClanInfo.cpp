@@ -25,11 +25,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupClanInfo, Extends<UIDialog>(), Member<&Self::imgClanAvatar>(), Member<&Self::txtClanName>(),
-         Member<&Self::txtClanLevel>(), Member<&Self::txtAP>(), Member<&Self::txtGreetings>(),
-         Member<&Self::txtLevelRequire>(), Member<&Self::txtLanguage>(), Member<&Self::txtClanType>(),
-         Member<&Self::txtClanMember>(), Member<&Self::rtMembers>().Rows<UIClanMemberComp>(),
-         Member<&Self::rtCantJoin>(), Member<&Self::timerCanJoinClan>().In("rtCantJoin"),
+DESCRIBE(PopupClanInfo, Extends<UIDialog>(),
+         MEMBERS(imgClanAvatar, txtClanName, txtClanLevel, txtAP, txtGreetings, txtLevelRequire, txtLanguage,
+                 txtClanType, txtClanMember), Member<&Self::rtMembers>().Rows<UIClanMemberComp>(),
+         MEMBERS(rtCantJoin), Member<&Self::timerCanJoinClan>().In("rtCantJoin"),
          Member<&Self::btnClanJoin, &Self::OnJoinClicked>());
 
 static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {

@@ -10,8 +10,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanLogComp, Member<&Self::txtDateTime>(), Member<&Self::pnlLogItem>());
-DESCRIBE(PopupClanLog, Extends<UIDialog>(), Member<&Self::txtNothing>(), Member<&Self::pnlContent>().Rows<UIClanLogComp>());
+DESCRIBE(UIClanLogComp, MEMBERS(txtDateTime, pnlLogItem));
+DESCRIBE(PopupClanLog, Extends<UIDialog>(), MEMBERS(txtNothing),
+         Member<&Self::pnlContent>().Rows<UIClanLogComp>());
 
 /// Battles of the war tell nothing here.
 std::string UIClanLogComp::MakeText(const ClanCommonMessage& news) {

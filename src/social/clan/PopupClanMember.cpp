@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupClanMember, Extends<UIDialog>(), Member<&Self::txtNumMember>(),
+DESCRIBE(PopupClanMember, Extends<UIDialog>(), MEMBERS(txtNumMember),
          Member<&Self::pnlMembers>().Rows<UIClanMemberComp>());
 
 using M = MessageType;

@@ -26,16 +26,16 @@
 
 namespace talvenor {
 
-DESCRIBE(UIChangeClanName, Member<&Self::inputField>(), Member<&Self::btnConfirmChange>(),
+DESCRIBE(UIChangeClanName, MEMBERS(inputField, btnConfirmChange),
          Operation<&Self::OnConfirmChangeNameClicked>(), Operation<&Self::OnCancelClicked>());
-DESCRIBE(PopupClanSettings, Extends<UIDialog>(), Member<&Self::imgClanBadge>(),
-         Operation<&Self::OnChangeAvatarClicked>().Button().Caption("UI_CHANGE_BADGE"),
-         Member<&Self::txtClanName>(), Operation<&Self::OnChangeClanNameClicked>().Button().Caption("UI_CHANGE_NAME"),
-         Member<&Self::txtGreetings, &Self::OnEditGreetings>(), Member<&Self::txtLanguage>(),
+DESCRIBE(PopupClanSettings, Extends<UIDialog>(), MEMBERS(imgClanBadge),
+         Operation<&Self::OnChangeAvatarClicked>().Button().Caption("UI_CHANGE_BADGE"), MEMBERS(txtClanName),
+         Operation<&Self::OnChangeClanNameClicked>().Button().Caption("UI_CHANGE_NAME"),
+         Member<&Self::txtGreetings, &Self::OnEditGreetings>(), MEMBERS(txtLanguage),
          Operation<&Self::OnChangeLanguageClicked>().Button().Caption("UI_CHANGE_LANGUAGE"),
-         Member<&Self::txtClantype>(), Operation<&Self::OnChangeClanTypeClicked>(), Member<&Self::txtLevelRequi>(),
+         MEMBERS(txtClantype), Operation<&Self::OnChangeClanTypeClicked>(), MEMBERS(txtLevelRequi),
          Operation<&Self::OnChangeLevelRequiClicked>(),
-         Operation<&Self::OnConfirmChangeClicked>().Button().Caption("UI_SAVE"), Member<&Self::uiChangeClanName>());
+         Operation<&Self::OnConfirmChangeClicked>().Button().Caption("UI_SAVE"), MEMBERS(uiChangeClanName));
 
 static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
     UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);

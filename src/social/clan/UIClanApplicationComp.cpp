@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanApplicationComp, Extends<PlayerRow>(), Member<&Self::txtTimeSent>(),
+DESCRIBE(UIClanApplicationComp, Extends<PlayerRow>(), MEMBERS(txtTimeSent),
          Operation<&Self::OnAcceptClicked>(), Operation<&Self::OnIgnoreClicked>());
 
 void UIClanApplicationComp::LoadUI(std::shared_ptr<ClanApplication> application) {

@@ -16,8 +16,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanComp, Member<&Self::imgAvatarClan>(), Member<&Self::txtClanName>(), Member<&Self::txtLvl>(),
-         Member<&Self::txtNumOccupied>(), Member<&Self::txtAP>(), Operation<&Self::OnClicked>());
+DESCRIBE(UIClanComp, MEMBERS(imgAvatarClan, txtClanName, txtLvl, txtNumOccupied, txtAP),
+         Operation<&Self::OnClicked>());
 
 void UIClanComp::LoadUI(std::shared_ptr<SharedClanInfo> clan) {
     clanInfo_ = std::move(clan);

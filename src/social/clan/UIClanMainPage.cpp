@@ -42,22 +42,18 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanMainPage, Member<&Self::imgClanBadge>(), Member<&Self::txtClanName>(), Member<&Self::txtClanLevel>(),
-         Member<&Self::txtClanAP>(), Member<&Self::txtClanExp>(), Member<&Self::txtClanQuote>(),
-         Member<&Self::txtNumMember>(), Member<&Self::txtCheckIn>(), Member<&Self::sldClanExp>(),
-         Member<&Self::pnlManage>(), Member<&Self::btnCheckIn>(), Member<&Self::btnClanSetting>(),
-         Member<&Self::btnApplication>(), Member<&Self::btnClanGift>(), Member<&Self::btnClanHunting>(),
-         Member<&Self::btnClanWar>(), Member<&Self::btnWarTavern>(), Member<&Self::btnCheckInReward>(),
-         Member<&Self::notiCheckIn>(), Member<&Self::notiBossHunting>(), Member<&Self::notiClanGift>(),
-         Member<&Self::notiClanWar>(), Member<&Self::notiManage>(), Member<&Self::notiApplication>(),
-         Member<&Self::timeClanWarStatus>(), Operation<&Self::OnManageClicked>(),
-         Operation<&Self::OnCheckInClicked>(), Operation<&Self::OnCheckRewardCheckInClicked>(),
-         Operation<&Self::OnClanMemberClicked>(), Operation<&Self::OnClanApplicationClicked>(),
-         Operation<&Self::OnClanSettingClicked>(), Operation<&Self::OnClanLogClicked>(),
-         Operation<&Self::OnLeaveClanclicked>(), Operation<&Self::OnClickedClanHunting>(),
-         Operation<&Self::OnClickedClanWar>(), Operation<&Self::OnClickedWarTavern>(),
-         Operation<&Self::OnClickedShowTooltipClanAP>(), Operation<&Self::OnClickedShowTooltipClanExp>(),
-         Operation<&Self::OnClickedClanGift>());
+DESCRIBE(UIClanMainPage,
+         MEMBERS(imgClanBadge, txtClanName, txtClanLevel, txtClanAP, txtClanExp, txtClanQuote, txtNumMember,
+                 txtCheckIn, sldClanExp, pnlManage, btnCheckIn, btnClanSetting, btnApplication, btnClanGift,
+                 btnClanHunting, btnClanWar, btnWarTavern, btnCheckInReward, notiCheckIn, notiBossHunting,
+                 notiClanGift, notiClanWar, notiManage, notiApplication, timeClanWarStatus),
+         Operation<&Self::OnManageClicked>(), Operation<&Self::OnCheckInClicked>(),
+         Operation<&Self::OnCheckRewardCheckInClicked>(), Operation<&Self::OnClanMemberClicked>(),
+         Operation<&Self::OnClanApplicationClicked>(), Operation<&Self::OnClanSettingClicked>(),
+         Operation<&Self::OnClanLogClicked>(), Operation<&Self::OnLeaveClanclicked>(),
+         Operation<&Self::OnClickedClanHunting>(), Operation<&Self::OnClickedClanWar>(),
+         Operation<&Self::OnClickedWarTavern>(), Operation<&Self::OnClickedShowTooltipClanAP>(),
+         Operation<&Self::OnClickedShowTooltipClanExp>(), Operation<&Self::OnClickedClanGift>());
 
 using Manager = ClientClanManager;
 using M = MessageType;

@@ -15,8 +15,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanMemberComp, Extends<PlayerRow>(), Member<&Self::txtAP>(), Member<&Self::pnlRole>(),
-         Member<&Self::tooltipRole>(), Member<&Self::btnFriendlyBattle>(),
+DESCRIBE(UIClanMemberComp, Extends<PlayerRow>(), MEMBERS(txtAP, pnlRole, tooltipRole, btnFriendlyBattle),
          Operation<&Self::OnClickedGetPlayerInfo>(), Operation<&Self::OnClickedFriendlyClanBattle>());
 
 void UIClanMemberComp::LoadUI(std::shared_ptr<ClanMember> member) {

@@ -18,9 +18,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanTab, Member<&Self::txtPrestige>(), Member<&Self::pnlSearchClan>(),
-         Member<&Self::pnlClanMainPage>(), Member<&Self::txtKeySearchClan>(), Member<&Self::btnClearClanSearch>(),
-         Member<&Self::pnlClans>().Rows<UIClanComp>(), Member<&Self::txtNoClans>(),
+DESCRIBE(UIClanTab,
+         MEMBERS(txtPrestige, pnlSearchClan, pnlClanMainPage, txtKeySearchClan, btnClearClanSearch),
+         Member<&Self::pnlClans>().Rows<UIClanComp>(), MEMBERS(txtNoClans),
          Operation<&Self::OnClickedSearchClan>(), Operation<&Self::OnClickedRefreshSearch>(),
          Operation<&Self::OnClickedCreateClanButton>(), Operation<&Self::OnInputClanSearch>(),
          Operation<&Self::OnClickedClearClanSearch>());

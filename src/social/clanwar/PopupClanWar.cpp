@@ -38,20 +38,16 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupClanWar, Extends<UIDialog>(), Member<&Self::clanPlayer>(), Member<&Self::clanOpponent>(),
-         Member<&Self::txtNumTicket>(), Member<&Self::txtBuildingStatus>(), Member<&Self::txtHint>(), Member<&Self::txtTimePhase>(),
-         Member<&Self::pnlPreparePhase>(), Member<&Self::pnlBattlePhase>(), Member<&Self::pnlPlayerTowers>(),
-         Member<&Self::pnlOpponentTowers>(), Member<&Self::btnLeaderboard>(), Member<&Self::btnWarLog>(),
-         Member<&Self::btnLeague>(), Member<&Self::notiChat>(), Member<&Self::uiTowerInfo>(),
-         Member<&Self::uiSetupMoveTeam>(), Member<&Self::pnlChat>(), Member<&Self::pnlLeaderboard>(),
-         Member<&Self::pnlWarLog>(), Member<&Self::pnlLeague>(), Member<&Self::boardLeaderboard>(),
-         Member<&Self::boardWarLog>(), Member<&Self::boardLeague>(), Member<&Self::pnlClanWarResult>(),
-         Member<&Self::pnlHallOfFameAnnoucement>(), Member<&Self::hallOfFame>(),
-         Member<&Self::txtConquestPoint>(), Member<&Self::txtClanLeaguePromote>(), Member<&Self::winResult>(),
-         Member<&Self::loseResult>(), Member<&Self::drawResult>(),
-         Operation<&Self::OnClickedExchange>(), Operation<&Self::OnClickedChat>(),
-         Operation<&Self::OnClickedLeaderboard>(), Operation<&Self::OnClickedWarLog>(),
-         Operation<&Self::OnClickedLeague>(), Operation<&Self::OnClickedTapToExit>());
+DESCRIBE(PopupClanWar, Extends<UIDialog>(),
+         MEMBERS(clanPlayer, clanOpponent, txtNumTicket, txtBuildingStatus, txtHint, txtTimePhase,
+                 pnlPreparePhase, pnlBattlePhase, pnlPlayerTowers, pnlOpponentTowers, btnLeaderboard,
+                 btnWarLog, btnLeague, notiChat, uiTowerInfo, uiSetupMoveTeam, pnlChat, pnlLeaderboard,
+                 pnlWarLog, pnlLeague, boardLeaderboard, boardWarLog, boardLeague, pnlClanWarResult,
+                 pnlHallOfFameAnnoucement, hallOfFame, txtConquestPoint, txtClanLeaguePromote, winResult,
+                 loseResult, drawResult), Operation<&Self::OnClickedExchange>(),
+         Operation<&Self::OnClickedChat>(), Operation<&Self::OnClickedLeaderboard>(),
+         Operation<&Self::OnClickedWarLog>(), Operation<&Self::OnClickedLeague>(),
+         Operation<&Self::OnClickedTapToExit>());
 
 using Manager = ClientClanManager;
 using M = MessageType;

@@ -19,8 +19,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanTowerBaseComp, Member<&Self::txtTowerName>(), Member<&Self::txtMemberAssigned>(),
-         Member<&Self::hpBar>(), Member<&Self::yourBaseGO>(), Member<&Self::imgIconTower>(),
+DESCRIBE(UIClanTowerBaseComp, MEMBERS(txtTowerName, txtMemberAssigned, hpBar, yourBaseGO, imgIconTower),
          Operation<&Self::OnClickedShowTower>().Button());
 
 void UIClanTowerBaseComp::LoadUI(const Ref<UIClanTowerInfoComp>& info, const ClanWar& war, int tower,

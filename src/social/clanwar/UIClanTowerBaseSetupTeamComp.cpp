@@ -26,17 +26,13 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanTowerBaseSetupTeamComp, Member<&Self::playerComp>(),
-         Member<&Self::heroContent>().Rows<HeroTierComp>(), Member<&Self::txtFreePlace>(),
-         Member<&Self::btnSetting>(), Member<&Self::btnDeploy>(), Member<&Self::btnMove>(),
-         Member<&Self::btnEditFormation>(), Member<&Self::btnAttack>(), Member<&Self::pnlSetting>(),
-         Member<&Self::pnlBattle>(), Member<&Self::txtNumDefSuccess>(), Member<&Self::txtNumDefFailed>(),
-         Member<&Self::txtStatusConquest>(), Member<&Self::txtDefBaseStatus>(),
-         Member<&Self::txtWarTicketRemain>(), Member<&Self::statusConquest>(),
-         Operation<&Self::OnClickedSetting>(), Operation<&Self::OnClickedDeploy>(),
-         Operation<&Self::OnClickedEditFormation>(), Operation<&Self::OnClickedMoveTeam>(),
-         Operation<&Self::OnClickedOpenUIMoveTeam>(), Operation<&Self::OnClickedWithdraw>(),
-         Operation<&Self::OnClickedAttack>());
+DESCRIBE(UIClanTowerBaseSetupTeamComp, MEMBERS(playerComp), Member<&Self::heroContent>().Rows<HeroTierComp>(),
+         MEMBERS(txtFreePlace, btnSetting, btnDeploy, btnMove, btnEditFormation, btnAttack, pnlSetting,
+                 pnlBattle, txtNumDefSuccess, txtNumDefFailed, txtStatusConquest, txtDefBaseStatus,
+                 txtWarTicketRemain, statusConquest), Operation<&Self::OnClickedSetting>(),
+         Operation<&Self::OnClickedDeploy>(), Operation<&Self::OnClickedEditFormation>(),
+         Operation<&Self::OnClickedMoveTeam>(), Operation<&Self::OnClickedOpenUIMoveTeam>(),
+         Operation<&Self::OnClickedWithdraw>(), Operation<&Self::OnClickedAttack>());
 
 using Manager = ClientClanManager;
 

@@ -24,10 +24,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanTowerInfoComp, Extends<OverPanel>(), Member<&Self::Title>(), Member<&Self::txtTowerInfo>(),
-         Member<&Self::imgTower>(), Member<&Self::pnlTabs>(), Member<&Self::toggleDefenseBase>(),
-         Member<&Self::toggleDefenseLog>(), Member<&Self::pnlDefenseBase>(), Member<&Self::pnlDefenseLog>(),
-         Member<&Self::contentDefenseBase>().Rows<UIClanTowerBaseSetupTeamComp>(),
+DESCRIBE(UIClanTowerInfoComp, Extends<OverPanel>(),
+         MEMBERS(Title, txtTowerInfo, imgTower, pnlTabs, toggleDefenseBase, toggleDefenseLog, pnlDefenseBase,
+                 pnlDefenseLog), Member<&Self::contentDefenseBase>().Rows<UIClanTowerBaseSetupTeamComp>(),
          Member<&Self::contentDefenseLog>().Rows<UIClanWarLogComp>(), Operation<&Self::OnChangeToggle>());
 
 using Manager = ClientClanManager;

@@ -15,7 +15,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanWarChat, Extends<OverPanel>(), Member<&Self::chat>());
+DESCRIBE(UIClanWarChat, Extends<OverPanel>(), MEMBERS(chat));
 
 using Manager = ClientClanManager;
 using News = List<std::shared_ptr<ClanCommonMessage>>;

@@ -9,8 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanWarHallOfFameComp, Member<&Self::txtSeason>(),
-         Member<&Self::content>().Rows<UILeaderboardComp>());
+DESCRIBE(UIClanWarHallOfFameComp, MEMBERS(txtSeason), Member<&Self::content>().Rows<UILeaderboardComp>());
 
 void UIClanWarHallOfFameComp::LoadUI(const List<std::shared_ptr<ClanLeaderboard>>& clans, int season) {
     txtSeason->SetText(Translate("UI_SEASON") + "\n" + std::to_string(season));

@@ -19,9 +19,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanWarInfoComp, Member<&Self::txtClanName>(), Member<&Self::txtLevel>(),
-         Member<&Self::txtConquestPoint>(), Member<&Self::txtTotalWarTicket>(), Member<&Self::txtTowerStatus>(),
-         Member<&Self::sliderStatus>(), Member<&Self::imgClanBadge>(), Member<&Self::pnlBattle>());
+DESCRIBE(UIClanWarInfoComp,
+         MEMBERS(txtClanName, txtLevel, txtConquestPoint, txtTotalWarTicket, txtTowerStatus, sliderStatus,
+                 imgClanBadge, pnlBattle));
 
 void UIClanWarInfoComp::LoadUI(const SharedClanInfo& clan, const ClanWar* war) {
     ShowClan(clan.name, clan.level, clan.badge);

@@ -12,10 +12,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanWarLeagueRow, Member<&Self::txt_League>(), Member<&Self::txt_CP>(),
-         Member<&Self::txt_rewardRatio>());
+DESCRIBE(UIClanWarLeagueRow, MEMBERS(txt_League, txt_CP, txt_rewardRatio));
 DESCRIBE(UIClanWarInfoLeague, Member<&Self::contentLeague>().Rows<UIClanWarLeagueRow>(),
-         Member<&Self::myClanLeague>());
+         MEMBERS(myClanLeague));
 
 void UIClanWarLeagueRow::LoadUI(int leagueId, int conquestPoint, float rewardRatio) {
     txt_League->SetText(Translate("UI_LEAGUE_" + std::to_string(leagueId)));

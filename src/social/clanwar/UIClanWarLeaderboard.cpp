@@ -19,15 +19,14 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanWarResultComp, Member<&Self::playerComp>(), Member<&Self::opponentComp>(),
-         Member<&Self::txtBattleResult>());
-DESCRIBE(UIClanWarLeaderboard, Member<&Self::ToggleSeason>(), Member<&Self::ToggleFights>(), Member<&Self::ToggleFame>(), Member<&Self::pnlLeaderboard>(),
-         Member<&Self::pnlWarResult>(), Member<&Self::pnlHallOfFame>(),
+DESCRIBE(UIClanWarResultComp, MEMBERS(playerComp, opponentComp, txtBattleResult));
+DESCRIBE(UIClanWarLeaderboard,
+         MEMBERS(ToggleSeason, ToggleFights, ToggleFame, pnlLeaderboard, pnlWarResult, pnlHallOfFame),
          Member<&Self::contentLeaderboard>().Rows<UILeaderboardComp>(),
          Member<&Self::contentWarResult>().Rows<UIClanWarResultComp>(),
          Member<&Self::contentHallOfFame>().Rows<UIClanWarHallOfFameComp>(),
-         Member<&Self::txtSeasonLeaderboard>(), Member<&Self::txtSeasonWarResult>(),
-         Member<&Self::myClanLeaderboard>(), Operation<&Self::OnChangeToggle>());
+         MEMBERS(txtSeasonLeaderboard, txtSeasonWarResult, myClanLeaderboard),
+         Operation<&Self::OnChangeToggle>());
 
 using Manager = ClientClanManager;
 

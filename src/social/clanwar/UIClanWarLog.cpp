@@ -26,13 +26,13 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanWarLogMemberStatusComp, Member<&Self::Avatar>(), Member<&Self::txtMemberName>(),
-         Member<&Self::txtConquestStatus>(), Member<&Self::txtWinAttack>(), Member<&Self::txtLoseAttack>(),
-         Member<&Self::txtWinDefend>(), Member<&Self::txtLoseDefend>(), Member<&Self::sliderConquest>());
-DESCRIBE(UIClanWarLogTower, Member<&Self::txtTowerName>(),
+DESCRIBE(UIClanWarLogMemberStatusComp,
+         MEMBERS(Avatar, txtMemberName, txtConquestStatus, txtWinAttack, txtLoseAttack, txtWinDefend,
+                 txtLoseDefend, sliderConquest));
+DESCRIBE(UIClanWarLogTower, MEMBERS(txtTowerName),
          Member<&Self::members>().Rows<UIClanWarLogMemberStatusComp>());
-DESCRIBE(UIClanWarLog, Member<&Self::ToggleMembers>(), Member<&Self::ToggleFights>(), Member<&Self::pnlMemberStatus>(),
-         Member<&Self::pnlWarLog>(), Member<&Self::contentMemberStatus>().Rows<UIClanWarLogTower>(),
+DESCRIBE(UIClanWarLog, MEMBERS(ToggleMembers, ToggleFights, pnlMemberStatus, pnlWarLog),
+         Member<&Self::contentMemberStatus>().Rows<UIClanWarLogTower>(),
          Member<&Self::contentWarLog>().Rows<UIClanWarLogComp>(), Operation<&Self::OnChangeToggle>());
 
 using Manager = ClientClanManager;

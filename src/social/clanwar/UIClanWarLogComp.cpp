@@ -14,8 +14,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanWarLogComp, Member<&Self::playerComp>(), Member<&Self::opponentComp>(),
-         Member<&Self::txtTimeLog>(), Operation<&Self::OnClickedShowLog>().Button());
+DESCRIBE(UIClanWarLogComp, MEMBERS(playerComp, opponentComp, txtTimeLog),
+         Operation<&Self::OnClickedShowLog>().Button());
 
 void UIClanWarLogComp::LoadUI(std::shared_ptr<ClanWarLog> battle) {
     log = std::move(battle);

@@ -17,11 +17,11 @@
 
 namespace talvenor {
 
-DESCRIBE(UIClanWarMoveTeamBaseComp, Member<&Self::playerComp>(), Member<&Self::btnMoveHere>(),
-         Member<&Self::btnSwap>(), Member<&Self::markMoved>(), Operation<&Self::OnClickedSwapTeam>());
-DESCRIBE(UIClanWarMoveTeamTowerComp, Member<&Self::txtTowerName>(),
+DESCRIBE(UIClanWarMoveTeamBaseComp, MEMBERS(playerComp, btnMoveHere, btnSwap, markMoved),
+         Operation<&Self::OnClickedSwapTeam>());
+DESCRIBE(UIClanWarMoveTeamTowerComp, MEMBERS(txtTowerName),
          Member<&Self::bases>().Rows<UIClanWarMoveTeamBaseComp>());
-DESCRIBE(UIClanWarSetupMoveTeam, Extends<OverPanel>(), Member<&Self::playerInfoComp>(),
+DESCRIBE(UIClanWarSetupMoveTeam, Extends<OverPanel>(), MEMBERS(playerInfoComp),
          Member<&Self::contentTowerPlayer>().Rows<UIClanWarMoveTeamTowerComp>());
 
 using Manager = ClientClanManager;

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupFriendExploreReward, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::itemGrid>());
+DESCRIBE(PopupFriendExploreReward, Extends<UIDialog>(), MEMBERS(txtTitle, itemGrid));
 
 void PopupFriendExploreReward::Shown() {
     const std::string id = useMockupData ? "royal" : std::any_cast<const std::string&>(Parameter);

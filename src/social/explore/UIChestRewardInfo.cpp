@@ -11,8 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIChestRewardInfo, Member<&Self::ChestIcon>(), Member<&Self::ChestQuantity>(),
-         Operation<&Self::OnClickedShowChest>());
+DESCRIBE(UIChestRewardInfo, MEMBERS(ChestIcon, ChestQuantity), Operation<&Self::OnClickedShowChest>());
 
 void UIChestRewardInfo::LoadUI(const std::string& chestId) {
     chestId_ = chestId;

@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFriendExploreAreaComp, Member<&Self::Txt_Title>(), Member<&Self::Txt_Power_Required>(),
+DESCRIBE(UIFriendExploreAreaComp, MEMBERS(Txt_Title, Txt_Power_Required),
          Member<&Self::ViewContent>().Rows<AvatarSlotComp>());
 
 void UIFriendExploreAreaComp::LoadUI(const PFFriend::List& friends,

@@ -13,7 +13,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFriendExploreAreaView, Member<&Self::ViewContent>(), Member<&Self::Txt_Area_Assigned>(),
+DESCRIBE(UIFriendExploreAreaView, MEMBERS(ViewContent, Txt_Area_Assigned),
          Operation<&Self::OnClickedDepart>(), Operation<&Self::Hide>());
 
 void UIFriendExploreAreaView::Show(ExploreQuests::Plan plan) {

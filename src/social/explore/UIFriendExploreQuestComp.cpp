@@ -23,10 +23,10 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFriendExploreQuestComp, Member<&Self::Text_Name>(), Member<&Self::Text_TimeInfo>(),
-         Member<&Self::Text_Stage_Required>(), Member<&Self::Btn_Collect, &Self::OnClickedCollect>(),
-         Member<&Self::Btn_Assign, &Self::OnClickedAssign>(), Member<&Self::Btn_Progress>(),
-         Member<&Self::itemGrid>(), Member<&Self::ChestReward>(), Member<&Self::ProgressBar>());
+DESCRIBE(UIFriendExploreQuestComp, MEMBERS(Text_Name, Text_TimeInfo, Text_Stage_Required),
+         Member<&Self::Btn_Collect, &Self::OnClickedCollect>(),
+         Member<&Self::Btn_Assign, &Self::OnClickedAssign>(),
+         MEMBERS(Btn_Progress, itemGrid, ChestReward, ProgressBar));
 
 void UIFriendExploreQuestComp::LoadUI(std::shared_ptr<FriendExploreQuest> quest) {
     quest_ = std::move(quest);

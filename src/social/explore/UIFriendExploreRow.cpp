@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFriendExploreRow, Extends<PlayerRow>(), Member<&Self::imgChosen>(), Member<&Self::img_lock>(),
+DESCRIBE(UIFriendExploreRow, Extends<PlayerRow>(), MEMBERS(imgChosen, img_lock),
          Operation<&Self::OnTapped>());
 
 void UIFriendExploreRow::Render(const FriendInfo& info, bool isOut) {

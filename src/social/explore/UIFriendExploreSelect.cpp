@@ -17,8 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFriendExploreSelect, Member<&Self::Content>(), Member<&Self::Txt_Title>(),
-         Member<&Self::Txt_Power_Required>(), Member<&Self::Txt_Max_Explorers>(), Member<&Self::txtNobody>(),
+DESCRIBE(UIFriendExploreSelect, MEMBERS(Content, Txt_Title, Txt_Power_Required, Txt_Max_Explorers, txtNobody),
          Member<&Self::BtnDepart, &Self::OnDepartClicked>(),
          Member<&Self::BtnQuickAssign, &Self::OnQuickAssignClicked>(), Operation<&Self::Hide>());
 

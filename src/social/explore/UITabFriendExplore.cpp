@@ -23,8 +23,8 @@
 namespace talvenor {
 
 DESCRIBE(UITabFriendExplore, Member<&Self::QuestContent>().Rows<UIFriendExploreQuestComp>(),
-         Member<&Self::Txt_RefreshAt>(), Member<&Self::BtnCollectAll, &Self::OnBtnCollectAllClicked>(),
-         Member<&Self::BtnQuickAssign, &Self::OnBtnQuickAssignClicked>(), Member<&Self::NoticeBossApproach>(),
+         MEMBERS(Txt_RefreshAt), Member<&Self::BtnCollectAll, &Self::OnBtnCollectAllClicked>(),
+         Member<&Self::BtnQuickAssign, &Self::OnBtnQuickAssignClicked>(), MEMBERS(NoticeBossApproach),
          Operation<&Self::OnBtnBossInfoClicked>());
 
 void UITabFriendExplore::OnCreated() {

@@ -17,8 +17,8 @@ DESCRIBE(BossChallenge,
          Member<&Self::expiredAt>(1),
          Member<&Self::isChallenged>(2),
          Member<&Self::bossId>(3));
-DESCRIBE(FriendExplore, Member<&FriendExplore::refreshAt>(), Member<&FriendExplore::friendExploreQuest>(),
-         Member<&FriendExplore::dailyChallengeChances>(), Member<&FriendExplore::maxChallengeChances>(),
-         Member<&FriendExplore::bossChallengeInfo>(), Member<&FriendExplore::isNewBossApproach>());
+DESCRIBE(FriendExplore,
+         MEMBERS(refreshAt, friendExploreQuest, dailyChallengeChances, maxChallengeChances, bossChallengeInfo,
+                 isNewBossApproach));
 
 }  // namespace talvenor

@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-DESCRIBE(FriendsHere, Member<&Self::avatars>().Rows<AvatarSlotComp>(), Member<&Self::most>(),
+DESCRIBE(FriendsHere, Member<&Self::avatars>().Rows<AvatarSlotComp>(), MEMBERS(most),
          Operation<&Self::OnClick>());
 
 void FriendsHere::Show(PFFriend::List friends, bool areInOrder) {

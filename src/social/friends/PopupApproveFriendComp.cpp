@@ -11,11 +11,10 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupApproveFriendComp, Extends<PlayerRow>(), Member<&Self::BtnApprove>(), Member<&Self::BtnReject>(),
-         Member<&Self::BtnRemove>(), Member<&Self::BtnAddFriend>(), Member<&Self::BtnRequestSent>(),
-         Member<&Self::BtnAcceptFriend>(), Operation<&Self::OnApproveClick>(),
-         Operation<&Self::OnRejectClick>(), Operation<&Self::OnRemoveButtonClick>(),
-         Operation<&Self::OnAddFriendClick>());
+DESCRIBE(PopupApproveFriendComp, Extends<PlayerRow>(),
+         MEMBERS(BtnApprove, BtnReject, BtnRemove, BtnAddFriend, BtnRequestSent, BtnAcceptFriend),
+         Operation<&Self::OnApproveClick>(), Operation<&Self::OnRejectClick>(),
+         Operation<&Self::OnRemoveButtonClick>(), Operation<&Self::OnAddFriendClick>());
 
 void PopupApproveFriendComp::Render(const FriendInfo& player, PopupApproveFriend* parent,
                                     PopupApproveFriend::SubTab subTab) {

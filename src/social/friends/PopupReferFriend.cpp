@@ -16,7 +16,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupReferFriend, Extends<UIDialog>(), Member<&Self::invitedFriendNum>(),
+DESCRIBE(PopupReferFriend, Extends<UIDialog>(), MEMBERS(invitedFriendNum),
          Member<&Self::PanelReward>().Rows<UIReferFriendComp>(),
          Operation<&Self::onInviteClick>().Button().Caption("UI_INVITE_FRIENDS"));
 

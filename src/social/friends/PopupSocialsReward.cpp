@@ -5,8 +5,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupSocialsReward, Extends<UIDialog>(), Member<&Self::popupGO>(),
-         Member<&Self::content>().In("popupGO"), Member<&Self::popupRewardGO>());
+DESCRIBE(PopupSocialsReward, Extends<UIDialog>(), MEMBERS(popupGO), Member<&Self::content>().In("popupGO"),
+         MEMBERS(popupRewardGO));
 
 void PopupSocialsReward::OnEscapePress() {
     if (popupRewardGO->IsActive()) {

@@ -19,7 +19,7 @@ namespace talvenor {
 DESCRIBE(ProfileFriendActions,
          Member<&Self::ButtonFriendAddFriend, &Self::OnButtonAddFriend>().Caption("UI_ADD_FRIEND"),
          Member<&Self::ButtonFriendAcceptRequest, &Self::OnButtonAcceptFriend>().Caption("UI_ACCEPT_FRIEND"),
-         Member<&Self::ButtonFriendSentRequest>(),
+         MEMBERS(ButtonFriendSentRequest),
          Member<&Self::ButtonFriendChat, &Self::OnButtonChat>().Caption("UI_WHISPER"),
          Member<&Self::ButtonFriendBattle, &Self::OnButtonBattle>().Caption("UI_FIGHT"),
          Member<&Self::ButtonFriendDelete, &Self::OnButtonDeleteFriendClick>().Caption("UI_END_FRIENDSHIP"),

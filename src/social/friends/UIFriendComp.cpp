@@ -19,8 +19,7 @@ namespace talvenor {
 
 DESCRIBE(UIFriendComp, Extends<PlayerRow>(), Member<&Self::BtnFight, &Self::OnFightClick>(),
          Member<&Self::BtnSendGift, &Self::OnSendGiftClick>(),
-         Member<&Self::BtnReceiveGift, &Self::OnReceiveGiftClick>(), Member<&Self::ImgSendGift>(),
-         Member<&Self::ImgReceiveGift>());
+         Member<&Self::BtnReceiveGift, &Self::OnReceiveGiftClick>(), MEMBERS(ImgSendGift, ImgReceiveGift));
 
 /// Wherever a player's picture is tapped.
 static const bool isShowing =

@@ -21,13 +21,13 @@
 
 namespace talvenor {
 
-DESCRIBE(UIFriendTab, Member<&Self::contents>().Rows<UIFriendComp>(), Member<&Self::txtFriendListCount>(),
-         Member<&Self::txtFriendPoint>(), Member<&Self::txtDailySendStatus>(), Member<&Self::txtNoFriends>(),
+DESCRIBE(UIFriendTab, Member<&Self::contents>().Rows<UIFriendComp>(),
+         MEMBERS(txtFriendListCount, txtFriendPoint, txtDailySendStatus, txtNoFriends),
          Member<&Self::BtnAddFriend, &Self::OnAddFriendClick>(),
          Member<&Self::BtnReferFriend, &Self::OnReferFriendClick>(),
          Member<&Self::BtnAddSendAndReceiveAll, &Self::OnSendAndReceiveAllClick>(),
-         Member<&Self::BtnActivity, &Self::OnActivityButtonClick>(), Member<&Self::notifyRequest>(),
-         Member<&Self::notifySendAndReceive>(), Member<&Self::notifyMercenary>());
+         Member<&Self::BtnActivity, &Self::OnActivityButtonClick>(),
+         MEMBERS(notifyRequest, notifySendAndReceive, notifyMercenary));
 
 void UIFriendTab::OnAddFriendClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupApproveFriend); }
 void UIFriendTab::OnReferFriendClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupReferFriend); }

@@ -14,9 +14,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIReferFriendComp, Member<&Self::TextRequirement>(), Member<&Self::itemGrid>(),
-         Member<&Self::ButtonAction, &Self::OnClickedClaimReward>(), Member<&Self::FxClaimable>(),
-         Member<&Self::pnlClaimed>());
+DESCRIBE(UIReferFriendComp, MEMBERS(TextRequirement, itemGrid),
+         Member<&Self::ButtonAction, &Self::OnClickedClaimReward>(), MEMBERS(FxClaimable, pnlClaimed));
 
 void UIReferFriendComp::LoadUI(const ConfigReferralRewardRecord& config, const FriendReferral& model) {
     config_ = &config;

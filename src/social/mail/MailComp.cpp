@@ -14,8 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(MailComp, Member<&Self::txt_title>(), Member<&Self::received_date>(), Member<&Self::txt_expire>(),
-         Member<&Self::itemGrid>(), Member<&Self::imgNotify>(), Member<&Self::imgCheck>(),
+DESCRIBE(MailComp, MEMBERS(txt_title, received_date, txt_expire, itemGrid, imgNotify, imgCheck),
          Operation<&Self::OnClick>());
 
 void MailComp::LoadUI(const std::shared_ptr<GiftPack>& gift, const Changed& changed) {

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupMail, Extends<UIDialog>(), Member<&Self::TabGiftBox>());
+DESCRIBE(PopupMail, Extends<UIDialog>(), MEMBERS(TabGiftBox));
 
 void PopupMail::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");

@@ -21,9 +21,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupMailContent, Extends<UIDialog>(), Member<&Self::title>(), Member<&Self::content>(),
-         Member<&Self::expire>(), Member<&Self::LabelReward>(), Member<&Self::ContentReward>(),
-         Member<&Self::itemGrid>(), Member<&Self::btn_delete, &Self::OnDeleteClick>().Caption("UI_DELETE"),
+DESCRIBE(PopupMailContent, Extends<UIDialog>(),
+         MEMBERS(title, content, expire, LabelReward, ContentReward, itemGrid),
+         Member<&Self::btn_delete, &Self::OnDeleteClick>().Caption("UI_DELETE"),
          Member<&Self::btn_vipInfo, &Self::OnConfirmClick>().Caption("UI_MAIL_VIP"),
          Member<&Self::btn_confirm, &Self::OnConfirmClick>().Caption("UI_CONFIRM"));
 

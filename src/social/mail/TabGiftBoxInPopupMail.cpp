@@ -24,10 +24,9 @@
 
 namespace talvenor {
 
-DESCRIBE(TabGiftBoxInPopupMail, Member<&Self::giftbox_content>().Rows<MailComp>(),
-         Member<&Self::img_nothing>(), Member<&Self::ButtonCollectX, &Self::OnButtonCollectXClick>(),
-         Member<&Self::LabelCollectX>(), Member<&Self::ButtonDeleteX, &Self::OnButtonDeleteXClick>(),
-         Member<&Self::LabelDeleteX>());
+DESCRIBE(TabGiftBoxInPopupMail, Member<&Self::giftbox_content>().Rows<MailComp>(), MEMBERS(img_nothing),
+         Member<&Self::ButtonCollectX, &Self::OnButtonCollectXClick>(), MEMBERS(LabelCollectX),
+         Member<&Self::ButtonDeleteX, &Self::OnButtonDeleteXClick>(), MEMBERS(LabelDeleteX));
 
 static constexpr int kMostAtOnce = 20;
 

@@ -33,13 +33,11 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupShareFB, Extends<UIDialog>(), Member<&Self::share1>(), Member<&Self::share10>(),
-         Member<&Self::imgBackGround>(), Member<&Self::img_race>(), Member<&Self::img_class>(),
-         Member<&Self::txt_name>(), Member<&Self::tierInfo>(), Member<&Self::skillUltimate>(),
-         Member<&Self::skill1>(), Member<&Self::modelHolder>(), Member<&Self::pnl_cards>().Rows<UICardShare>(),
-         Member<&Self::img_player_avatar>(), Member<&Self::img_player_avatar_10>(),
-         Member<&Self::txt_player_name>(), Member<&Self::txt_player_name_10>(),
-         Member<&Self::txt_player_id>(), Member<&Self::txt_player_id_10>());
+DESCRIBE(PopupShareFB, Extends<UIDialog>(),
+         MEMBERS(share1, share10, imgBackGround, img_race, img_class, txt_name, tierInfo, skillUltimate,
+                 skill1, modelHolder), Member<&Self::pnl_cards>().Rows<UICardShare>(),
+         MEMBERS(img_player_avatar, img_player_avatar_10, txt_player_name, txt_player_name_10, txt_player_id,
+                 txt_player_id_10));
 
 void PopupShareFB::Share(const ConfigHeroRecord& hero) {
     UIManager::Instance().ShowDialog(UIDialogName::PopupShareFB, Param{Type::Share1, {&hero}});

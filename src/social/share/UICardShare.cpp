@@ -12,8 +12,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UICardShare, Member<&Self::img_avatar>(), Member<&Self::img_frame>(), Member<&Self::pnl_name>(),
-         Member<&Self::outline_epic>(), Member<&Self::outline_legendary>(), Member<&Self::txt_name>());
+DESCRIBE(UICardShare, MEMBERS(img_avatar, img_frame, pnl_name, outline_epic, outline_legendary, txt_name));
 
 void UICardShare::LoadUI(const ConfigHeroRecord& hero) {
     const ItemRarity rarity = hero.GetHeroRarity();

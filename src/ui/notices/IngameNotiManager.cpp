@@ -9,10 +9,9 @@
 
 namespace talvenor {
 
-DESCRIBE(IngameNotiManager, Member<&Self::leftPositionRect>(), Member<&Self::rightPositionRect>(),
-         Member<&Self::notiText>(), Member<&Self::notiCanvasGroup>(), Member<&Self::replayCount>(),
-         Member<&Self::oldNotiDelayTimeInSecond>(), Member<&Self::newNotiDelayTimeInSecond>(),
-         Member<&Self::speedInUnit>());
+DESCRIBE(IngameNotiManager,
+         MEMBERS(leftPositionRect, rightPositionRect, notiText, notiCanvasGroup, replayCount,
+                 oldNotiDelayTimeInSecond, newNotiDelayTimeInSecond, speedInUnit));
 
 void IngameNotiManager::OnCreated() {
     notiCanvasGroup->alpha = 0;

@@ -6,12 +6,10 @@
 
 namespace talvenor {
 
-DESCRIBE(UIDropdownNotification, Member<&Self::verticalRectPanel>(), Member<&Self::lbTargetName>(),
-         Member<&Self::lbMessage>(), Member<&Self::lbValue>(), Member<&Self::iconNoti>(),
-         Member<&Self::iconRank>(), Member<&Self::border>(), Member<&Self::sp_Defeat>(),
-         Member<&Self::sp_Victory>(), Member<&Self::sp_BorderRed>(), Member<&Self::sp_BorderYellow>(),
-         Member<&Self::trophyGO>(), Member<&Self::moveLocalY>(), Member<&Self::duration>(),
-         Member<&Self::timeMoveIn>(), Member<&Self::timeMoveOut>(), Operation<&Self::OnAlertClick>());
+DESCRIBE(UIDropdownNotification,
+         MEMBERS(verticalRectPanel, lbTargetName, lbMessage, lbValue, iconNoti, iconRank, border, sp_Defeat,
+                 sp_Victory, sp_BorderRed, sp_BorderYellow, trophyGO, moveLocalY, duration, timeMoveIn,
+                 timeMoveOut), Operation<&Self::OnAlertClick>());
 
 void UIDropdownNotification::OnFirstFrame() {
     hiddenPosition_ = verticalRectPanel->transform.LocalPosition();

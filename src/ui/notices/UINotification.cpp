@@ -9,10 +9,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UINotification, Member<&Self::horizontalRectPanel>(), Member<&Self::verticalRectPanel>(),
-         Member<&Self::lblMessageHorizontal>(), Member<&Self::lblMessageVertical>(),
-         Member<&Self::systemMoveSpeed>(), Member<&Self::alertHeight>(), Member<&Self::alertTimeShow>(),
-         Operation<&Self::OnAlertClick>());
+DESCRIBE(UINotification,
+         MEMBERS(horizontalRectPanel, verticalRectPanel, lblMessageHorizontal, lblMessageVertical,
+                 systemMoveSpeed, alertHeight, alertTimeShow), Operation<&Self::OnAlertClick>());
 
 void UINotification::OnCreated() { horizontalRectPanel->SetActive(false); }
 

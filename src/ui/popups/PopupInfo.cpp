@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupInfo, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::txtContent>());
+DESCRIBE(PopupInfo, Extends<UIDialog>(), MEMBERS(txtTitle, txtContent));
 
 void PopupInfo::Shown() {
     param_ = useMockupData ? Param{"", Translate("UI_PRE_REGISTER_REWARD_DESC"), {}, {}}

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupInformation, Extends<UIDialog>(), Member<&Self::txt_title>(), Member<&Self::txt_content>(),
+DESCRIBE(PopupInformation, Extends<UIDialog>(), MEMBERS(txt_title, txt_content),
          Operation<&Self::OnClickExit>());
 
 void PopupInformation::Shown() {

@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(BaseNotificationComponent, Member<&Self::typeNoti>());
+DESCRIBE(BaseNotificationComponent, MEMBERS(typeNoti));
 
 ClientDataPlayer* AbstractNoticeComponent::player() { return ClientDataPlayer::PlayerMe(); }
 

@@ -19,14 +19,13 @@
 
 namespace talvenor {
 
-DESCRIBE(GuideContent, Member<&Self::content>(), Member<&Self::viewPort>(), Member<&Self::nameFocusObject>(),
-         Member<&Self::is3DObject>(), Member<&Self::isRaycastThroughUI>(), Member<&Self::isScrollItem>(),
-         Member<&Self::showHandGuide>(), Member<&Self::requiredClickedFocusObject>(),
-         Member<&Self::useDimOverlay>(), Member<&Self::fadeDuration>(),
-         Member<&Self::useLargeCharacterTutorial>(), Member<&Self::useEscapeKey>());
-DESCRIBE(PopupGuide, Member<&Self::txtContent>(), Member<&Self::rectTransContent>(), Member<&Self::imgDim>(),
-         Member<&Self::imgTutorialChar>(), Member<&Self::imgTutorialCharLarge>(), Member<&Self::handGuide>(),
-         Member<&Self::txtContinue>(), Operation<&Self::OnClickedDialog>());
+DESCRIBE(GuideContent,
+         MEMBERS(content, viewPort, nameFocusObject, is3DObject, isRaycastThroughUI, isScrollItem,
+                 showHandGuide, requiredClickedFocusObject, useDimOverlay, fadeDuration,
+                 useLargeCharacterTutorial, useEscapeKey));
+DESCRIBE(PopupGuide,
+         MEMBERS(txtContent, rectTransContent, imgDim, imgTutorialChar, imgTutorialCharLarge, handGuide,
+                 txtContinue), Operation<&Self::OnClickedDialog>());
 
 // The dialogs are the 10th layer of the screen, the guide the 15th; message boxes lie over all of it.
 static constexpr int kFocusLayer = 16;

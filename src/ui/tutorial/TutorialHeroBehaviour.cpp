@@ -14,7 +14,7 @@
 
 namespace talvenor {
 
-DESCRIBE(TutorialHeroBehaviour, Member<&Self::heroId>(), Member<&Self::idxFormation>());
+DESCRIBE(TutorialHeroBehaviour, MEMBERS(heroId, idxFormation));
 
 void TutorialHeroBehaviour::OnFirstFrame() {
     const Ref<IdleBattleManager> scene = IdleBattleManager::instance;

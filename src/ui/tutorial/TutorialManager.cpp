@@ -21,9 +21,8 @@
 
 namespace talvenor {
 
-DESCRIBE(TutorialManager, Member<&Self::popupGuide>(), Member<&Self::handDragGuide>(),
-         Member<&Self::blockRaycastObject>(), Member<&Self::firstLoseTutorial>().Outside(),
-         Member<&Self::becomeCastleLord>().Outside());
+DESCRIBE(TutorialManager, MEMBERS(popupGuide, handDragGuide, blockRaycastObject),
+         Member<&Self::firstLoseTutorial>().Outside(), Member<&Self::becomeCastleLord>().Outside());
 
 void TutorialManager::Open() { SceneObject::Copy(Resources::Load<SceneObject>("Tutorial/TutorialManager")); }
 

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(TutorialNetworkData, Member<&Self::stepCompleted>(), Member<&Self::firstLose>());
+DESCRIBE(TutorialNetworkData, MEMBERS(stepCompleted, firstLose));
 
 /// An account without a record begins anew, whoever was here before.
 static void ReadDocument(ClientDataPlayer& player, const Map<Text, Text>& documents) {

@@ -15,13 +15,13 @@
 
 namespace talvenor {
 
-DESCRIBE(TutorialBaseBehaviour, Member<&Self::timeDelayAtStart>());
-DESCRIBE(TutorialStepData, Member<&Self::stepId>(), Member<&Self::behaviour>(), Member<&Self::waitType>(),
-         Member<&Self::requiredSaveStep>(), Member<&Self::requiredTriggerCompletedMainStep>());
+DESCRIBE(TutorialBaseBehaviour, MEMBERS(timeDelayAtStart));
+DESCRIBE(TutorialStepData,
+         MEMBERS(stepId, behaviour, waitType, requiredSaveStep, requiredTriggerCompletedMainStep));
 using StageRange = TutorialSubData::StageRange;
-DESCRIBE(StageRange, Member<&Self::x>(), Member<&Self::y>());
-DESCRIBE(TutorialSubData, Member<&Self::isSubTutorial>(), Member<&Self::rangeStageRequired>());
-DESCRIBE(TutorialStepController, Member<&Self::id>(), Member<&Self::subTut>(), Member<&Self::listStep>());
+DESCRIBE(StageRange, MEMBERS(x, y));
+DESCRIBE(TutorialSubData, MEMBERS(isSubTutorial, rangeStageRequired));
+DESCRIBE(TutorialStepController, MEMBERS(id, subTut, listStep));
 
 void TutorialBaseBehaviour::Complete() {
     if (std::exchange(isCompleted_, true)) return;

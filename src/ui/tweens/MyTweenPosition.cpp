@@ -4,11 +4,10 @@
 
 namespace talvenor {
 
-DESCRIBE(MyTweenPosition, Member<&Self::scale>(), Member<&Self::scaleFrom>(), Member<&Self::scaleTo>(),
-         Member<&Self::delay>(), Member<&Self::from>(), Member<&Self::to>(), Member<&Self::duration>(),
-         Member<&Self::loop>(), Member<&Self::sequances>(), Member<&Self::pingPong>(),
-         Member<&Self::playOnAwake>(), Member<&Self::isLocalTransform>(), Member<&Self::multiper>(),
-         Operation<&Self::Play>(), Operation<&Self::Rewind>(), Operation<&Self::Stop>());
+DESCRIBE(MyTweenPosition,
+         MEMBERS(scale, scaleFrom, scaleTo, delay, from, to, duration, loop, sequances, pingPong, playOnAwake,
+                 isLocalTransform, multiper), Operation<&Self::Play>(), Operation<&Self::Rewind>(),
+         Operation<&Self::Stop>());
 
 void MyTweenPosition::OnFirstFrame() {
     oriPos_ = isLocalTransform ? GetTransform().LocalPosition() : GetTransform().Position();

@@ -5,9 +5,8 @@
 
 namespace talvenor {
 
-DESCRIBE(MyTweenScale, Member<&Self::from>(), Member<&Self::to>(), Member<&Self::duration>(),
-         Member<&Self::isPingPong>(), Member<&Self::ease>(), Member<&Self::numLoop>(),
-         Member<&Self::playOnAwake>(), Member<&Self::DelayTime>(), Member<&Self::isUnscaled>(),
+DESCRIBE(MyTweenScale,
+         MEMBERS(from, to, duration, isPingPong, ease, numLoop, playOnAwake, DelayTime, isUnscaled),
          Operation<&Self::Stop>());
 
 void MyTweenScale::OnFirstFrame() {

@@ -5,10 +5,9 @@
 namespace talvenor {
 
 using TweenData = MyTweenSequence::TweenData;
-DESCRIBE(TweenData, Member<&Self::type>(), Member<&Self::addType>(), Member<&Self::value>(),
-         Member<&Self::duration>(), Member<&Self::delay>());
-DESCRIBE(MyTweenSequence, Member<&Self::loop>(), Member<&Self::playOnStart>(), Member<&Self::playOnEnable>(),
-         Member<&Self::delay>(), Member<&Self::tweens>(), Operation<&Self::Play>(), Operation<&Self::Stop>());
+DESCRIBE(TweenData, MEMBERS(type, addType, value, duration, delay));
+DESCRIBE(MyTweenSequence, MEMBERS(loop, playOnStart, playOnEnable, delay, tweens), Operation<&Self::Play>(),
+         Operation<&Self::Stop>());
 
 void MyTweenSequence::OnCreated() {
     const Transform& transform = GetTransform();

@@ -7,10 +7,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UITweenAlpha, Member<&Self::from>(), Member<&Self::to>(), Member<&Self::duration>(),
-         Member<&Self::loops>(), Member<&Self::isPingPong>(), Member<&Self::playOnAwake>(),
-         Member<&Self::playOnEnable>(), Member<&Self::img>().Outside(), Operation<&Self::Play>(),
-         Operation<&Self::Stop>());
+DESCRIBE(UITweenAlpha, MEMBERS(from, to, duration, loops, isPingPong, playOnAwake, playOnEnable),
+         Member<&Self::img>().Outside(), Operation<&Self::Play>(), Operation<&Self::Stop>());
 
 void UITweenAlpha::OnEnabled() {
     if (!img) img = Owner().Get<Image>();

@@ -10,7 +10,7 @@
 namespace talvenor {
 
 DESCRIBE(ChangeSubtabComp, Member<&Self::subTabs>().Outside(), Member<&Self::tglGroup>().Outside(),
-         Member<&Self::flagResetIndex>());
+         MEMBERS(flagResetIndex));
 
 void ChangeSubtabComp::OnCreated() {
     Messages::Listen<&ChangeSubtabComp::OnSameTabClicked>(MessageType::OnSameTabClicked, this);

@@ -15,8 +15,8 @@
 
 namespace talvenor {
 
-DESCRIBE(Countdown, Member<&Self::txtTime>());
-DESCRIBE(CountTimerComp, Extends<Countdown>(), Member<&Self::Direction>());
+DESCRIBE(Countdown, MEMBERS(txtTime));
+DESCRIBE(CountTimerComp, Extends<Countdown>(), MEMBERS(Direction));
 DESCRIBE(CooldownComp, Extends<Countdown>());
 
 static constexpr int kForEver = std::numeric_limits<int>::max();

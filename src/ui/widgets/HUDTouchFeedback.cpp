@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(HUDTouchFeedback, Member<&Self::fxTouch>());
+DESCRIBE(HUDTouchFeedback, MEMBERS(fxTouch));
 DESCRIBE(UIHideOnTouchComp);
 
 Event<void()>& HUDTouchFeedback::OnTouch() {

@@ -11,17 +11,16 @@
 
 namespace talvenor {
 
-DESCRIBE(ZKUIGrid, Member<&Self::cellSize>(), Member<&Self::cellSpacing>(), Member<&Self::arrangement>(),
-         Member<&Self::maxPerLine>(), Member<&Self::incluseInactive>(), Operation<&Self::Reposition>());
+DESCRIBE(ZKUIGrid, MEMBERS(cellSize, cellSpacing, arrangement, maxPerLine, incluseInactive),
+         Operation<&Self::Reposition>());
 DESCRIBE(GridContentScaler);
-DESCRIBE(ScaleSizeCameraOrtho, Member<&Self::minMaxSizeHeight>(), Member<&Self::minMaxSizeWidth>(),
-         Member<&Self::minMaxRatio>(), Member<&Self::defaultAspectRatio>());
+DESCRIBE(ScaleSizeCameraOrtho, MEMBERS(minMaxSizeHeight, minMaxSizeWidth, minMaxRatio, defaultAspectRatio));
 DESCRIBE(AutoCheckPivot);
-DESCRIBE(UpdateAnchorParentByChild, Member<&Self::moveOffset>());
+DESCRIBE(UpdateAnchorParentByChild, MEMBERS(moveOffset));
 DESCRIBE(UIStayConsistenceToParent);
 DESCRIBE(HideCanvasOutBoundComp, Member<&Self::upperMask>().Outside(), Member<&Self::lowerMask>().Outside(),
          Member<&Self::maskingObject>().Outside());
-DESCRIBE(UILink3DGameObject, Member<&Self::linkType>(), Member<&Self::UIObject>().Outside(),
+DESCRIBE(UILink3DGameObject, MEMBERS(linkType), Member<&Self::UIObject>().Outside(),
          Member<&Self::WorldObject>().Outside(), Member<&Self::WorldCamera>().Outside());
 
 void ZKUIGrid::Reposition() {

@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-DESCRIBE(StepButton, Extends<Selectable>(), Member<&Self::holdDownTime>());
+DESCRIBE(StepButton, Extends<Selectable>(), MEMBERS(holdDownTime));
 
 void StepButton::Step() {
     RunCalls();

@@ -8,10 +8,10 @@
 
 namespace talvenor {
 
-DESCRIBE(ButtonInteractable, Member<&Self::useInteractable>(), Member<&Self::imgDisable>().Outside());
+DESCRIBE(ButtonInteractable, MEMBERS(useInteractable), Member<&Self::imgDisable>().Outside());
 DESCRIBE(ToggleExtenComponent, Operation<&Self::SetActiveReverse>());
 DESCRIBE(LinkImage, Member<&Self::sourceImg>().Outside());
-DESCRIBE(LocalizeParamUtil, Member<&Self::key>(), Member<&Self::param>());
+DESCRIBE(LocalizeParamUtil, MEMBERS(key, param));
 
 bool ButtonInteractable::IsActive() const { return Owner().Get<Selectable>()->IsInteractable(); }
 

@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-DESCRIBE(TapFeedback, Member<&Self::scale>(), Member<&Self::seconds>());
+DESCRIBE(TapFeedback, MEMBERS(scale, seconds));
 
 static bool CanBeUsed(const SceneObject& object) {
     const auto* widget = object.Get<Selectable>();

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-DESCRIBE(ToggleCondition, Extends<Toggle>(), Member<&Self::param>(), Member<&Self::Duration>());
+DESCRIBE(ToggleCondition, Extends<Toggle>(), MEMBERS(param, Duration));
 
 void ToggleCondition::OnPointerClick(const PointerEvent&) {
     if (!IsInteractable() || isWaiting_) return;

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIAutoScroll, Member<&Self::scrollRect>().Outside(), Member<&Self::duration>(), Member<&Self::TimesScrollSq>());
+DESCRIBE(UIAutoScroll, Member<&Self::scrollRect>().Outside(), MEMBERS(duration, TimesScrollSq));
 
 void UIAutoScroll::OnCreated() {
     if (!scrollRect) scrollRect = Owner().Get<ScrollView>();

@@ -7,8 +7,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UITooltip, Member<&Self::btn_Close>(), Member<&Self::Txt_Content>(), Member<&Self::GO_Content>(),
-         Operation<&Self::CloseTooltip>());
+DESCRIBE(UITooltip, MEMBERS(btn_Close, Txt_Content, GO_Content), Operation<&Self::CloseTooltip>());
 
 void UITooltip::ShowTooltip(std::string_view str, const Ref<SceneObject>& Target) {
     ShowTooltip(str, Target->transform.Position());

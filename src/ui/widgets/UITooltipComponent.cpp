@@ -18,9 +18,9 @@
 
 namespace talvenor {
 
-DESCRIBE(UITooltipComponent, Member<&Self::isStatic>(), Member<&Self::key_title>(),
-         Member<&Self::key_content>(), Member<&Self::direction>(), Member<&Self::localizeKey>(), Member<&Self::currencyType>(),
-         Member<&Self::sizeX>(), Operation<&Self::OnClick>());
+DESCRIBE(UITooltipComponent,
+         MEMBERS(isStatic, key_title, key_content, direction, localizeKey, currencyType, sizeX),
+         Operation<&Self::OnClick>());
 
 /// Empty for what is no currency.
 static std::string_view TermOfCurrency(std::string_view code) {

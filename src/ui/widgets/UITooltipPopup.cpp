@@ -10,11 +10,10 @@
 
 namespace talvenor {
 
-DESCRIBE(UITooltipPopup, Member<&Self::content>(), Member<&Self::txt_title>(), Member<&Self::txt_content>(),
-         Member<&Self::txt_bottomContent>(), Member<&Self::iconTitle>(), Member<&Self::iconHolder>(),
-         Member<&Self::ArtifactToolTip>(), Member<&Self::topArrow>(), Member<&Self::botArrow>(),
-         Member<&Self::closeBtn>(), Member<&Self::disableCloseBtn>(), Member<&Self::showHideTime>(),
-         Member<&Self::yOffSet>(), Operation<&Self::HidePopup>());
+DESCRIBE(UITooltipPopup,
+         MEMBERS(content, txt_title, txt_content, txt_bottomContent, iconTitle, iconHolder, ArtifactToolTip,
+                 topArrow, botArrow, closeBtn, disableCloseBtn, showHideTime, yOffSet),
+         Operation<&Self::HidePopup>());
 
 void UITooltipPopup::OnCreated() {
     content->Owner().SetActive(false);

@@ -12,11 +12,10 @@
 
 namespace talvenor {
 
-DESCRIBE(UIWrapScrollRect, Member<&Self::scrollRect>().Outside(), Member<&Self::itemSize>(),
-         Member<&Self::totalItem>(), Member<&Self::gap>(), Member<&Self::maxPerLine>(),
-         Operation<&Self::Reposition>(), Operation<&Self::SwapFirstToLast>(),
-         Operation<&Self::SwapLastToFirst>());
-DESCRIBE(UIWrapScrollRectItem, Member<&Self::myScrollRect>().Outside(), Member<&Self::lblPositon>());
+DESCRIBE(UIWrapScrollRect, Member<&Self::scrollRect>().Outside(),
+         MEMBERS(itemSize, totalItem, gap, maxPerLine), Operation<&Self::Reposition>(),
+         Operation<&Self::SwapFirstToLast>(), Operation<&Self::SwapLastToFirst>());
+DESCRIBE(UIWrapScrollRectItem, Member<&Self::myScrollRect>().Outside(), MEMBERS(lblPositon));
 
 int UIWrapScrollRectItem::DataIndex() const {
     const int total = std::max(myScrollRect->totalItem, 1);

@@ -7,14 +7,17 @@
 #include "config/ConfigWorldBossReward.h"
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
+#include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "foundation/GameSpeed.h"
+#include "foundation/MessageType.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -80,6 +83,29 @@ TEST(MainGameUI, APauseHoldsTheBattleWhateverThePlayerTaps) {
     hud.OnClickedPause();
     EXPECT_FALSE(hud.pnlPaused->IsShown());
     EXPECT_EQ(seen.battle.errors, "");
+}
+
+struct TapsOnSpace : Object {
+    int count = 0;
+    TapsOnSpace() { Messages::Listen<&TapsOnSpace::Tapped>(MessageType::OnUserClickOnSpace, this); }
+    void Tapped() { ++count; }
+};
+
+TEST(MainGameUI, HearsTapsOnTheEmptyFieldWhileTheyFight) {
+    SeenBattle seen({Dummy()}, GameMode::CAMPAIGN, 305);
+    const TapsOnSpace taps;
+    const auto tap = [&](Vector2 place) {
+        for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
+            Input::FeedTouch(0, phase, place);
+            seen.battle.Run(0.05f);
+        }
+        return taps.count;
+    };
+    const Vector2 field{900, 400};
+    EXPECT_EQ(tap(field), 0);
+    seen.battle.Run(4.1f);
+    EXPECT_EQ(tap(field), 1);
+    EXPECT_EQ(tap(Vector2(seen.Hud().btnPause->GetTransform().Position()) + Vector2{40, -40}), 1);
 }
 
 TEST(MainGameUI, AllGoldHasArrivedWhenTheLastEnemyIsDead) {

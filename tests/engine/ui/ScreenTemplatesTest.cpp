@@ -33,8 +33,7 @@ struct OfferRow : Component {
     static inline int bought = -1;
     void OnClickedBuy() { bought = offer; }
 };
-DESCRIBE(OfferRow, Member<&Self::imgIcon>(), Member<&Self::txtName>(),
-         Member<&Self::btnBuy, &Self::OnClickedBuy>());
+DESCRIBE(OfferRow, MEMBERS(imgIcon, txtName), Member<&Self::btnBuy, &Self::OnClickedBuy>());
 
 /// A small dialog that nobody has designed yet.
 struct PopupMarket : Component {
@@ -53,13 +52,12 @@ struct PopupMarket : Component {
     void OnClickedRefresh() { log += "refresh "; }
     void OnClickedAskSmith() { log += "smith "; }
 };
-DESCRIBE(PopupMarket, Operation<&Self::OnEscapePress>().Button(), Member<&Self::txtName>(),
+DESCRIBE(PopupMarket, Operation<&Self::OnEscapePress>().Button(), MEMBERS(txtName),
          Member<&Self::tglTabs, &Self::OnTabChanged>().Count(3).Caption("Weapons|Armour|Food"),
-         Member<&Self::sldReputation>(), Member<&Self::pnlOffers>().Rows<OfferRow>(),
-         Member<&Self::ipOrder, &Self::OnOrderChanged>(), Member<&Self::pnlFooter>(),
+         MEMBERS(sldReputation), Member<&Self::pnlOffers>().Rows<OfferRow>(),
+         Member<&Self::ipOrder, &Self::OnOrderChanged>(), MEMBERS(pnlFooter),
          Member<&Self::btnRefresh, &Self::OnClickedRefresh>().In("pnlFooter"),
-         Operation<&Self::OnClickedAskSmith>().Button().In("pnlFooter"), Member<&Self::neighbour>(),
-         Member<&Self::log>());
+         Operation<&Self::OnClickedAskSmith>().Button().In("pnlFooter"), MEMBERS(neighbour, log));
 
 struct ScreenTemplatesTest : EngineTest {
     Ref<SceneObject> screen = SceneObject::Create("screen");

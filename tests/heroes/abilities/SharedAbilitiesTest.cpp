@@ -28,7 +28,7 @@ public:
 private:
     int steps_ = 0;
 };
-DESCRIBE(Kit, Member<&Self::Actions>());
+DESCRIBE(Kit, MEMBERS(Actions));
 
 namespace {
 

@@ -33,7 +33,7 @@ struct TestStep : TutorialBaseBehaviour {
     }
     void End() { Complete(); }
 };
-DESCRIBE(TestStep, Extends<TutorialBaseBehaviour>(), Member<&Self::number>(), Member<&Self::endsAtOnce>());
+DESCRIBE(TestStep, Extends<TutorialBaseBehaviour>(), MEMBERS(number, endsAtOnce));
 
 class TutorialTest : public EngineTest {
 protected:

@@ -15,6 +15,6 @@ public:
     }
 };
 
-DESCRIBE(TutorialActionBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::disableDialogEscape>());
+DESCRIBE(TutorialActionBehaviour, Extends<TutorialBaseBehaviour>(), MEMBERS(disableDialogEscape));
 
 }  // namespace talvenor

@@ -62,10 +62,9 @@ private:
     }
 };
 
-DESCRIBE(TutorialSwitch, Member<&Self::rootObject>(), Member<&Self::nameObject>(), Member<&Self::active>(),
-         Member<&Self::ignoreSetActiveChilds>(), Member<&Self::activeChilds>(), Member<&Self::destroy>(),
-         Member<&Self::disableCollider>(), Member<&Self::nameComponent>(), Member<&Self::enable>(),
-         Member<&Self::interactButton>());
-DESCRIBE(TutorialActiveComponentBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::components>());
+DESCRIBE(TutorialSwitch,
+         MEMBERS(rootObject, nameObject, active, ignoreSetActiveChilds, activeChilds, destroy,
+                 disableCollider, nameComponent, enable, interactButton));
+DESCRIBE(TutorialActiveComponentBehaviour, Extends<TutorialBaseBehaviour>(), MEMBERS(components));
 
 }  // namespace talvenor

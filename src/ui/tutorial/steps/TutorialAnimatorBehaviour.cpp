@@ -32,8 +32,7 @@ public:
     }
 };
 
-DESCRIBE(TutorialAnimation, Member<&Self::nameObject>(), Member<&Self::clipName>(), Member<&Self::layer>(),
-         Member<&Self::normalizedTime>());
-DESCRIBE(TutorialAnimatorBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::components>());
+DESCRIBE(TutorialAnimation, MEMBERS(nameObject, clipName, layer, normalizedTime));
+DESCRIBE(TutorialAnimatorBehaviour, Extends<TutorialBaseBehaviour>(), MEMBERS(components));
 
 }  // namespace talvenor

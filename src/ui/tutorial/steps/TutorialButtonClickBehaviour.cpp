@@ -31,7 +31,6 @@ public:
     }
 };
 
-DESCRIBE(TutorialButtonClickBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::nameRoot>(),
-         Member<&Self::nameObject>());
+DESCRIBE(TutorialButtonClickBehaviour, Extends<TutorialBaseBehaviour>(), MEMBERS(nameRoot, nameObject));
 
 }  // namespace talvenor

@@ -35,8 +35,7 @@ private:
     }
 };
 
-DESCRIBE(TutorialPlacement, Member<&Self::nameSelf>(), Member<&Self::nameTarget>(),
-         Member<&Self::nameTargetRoot>());
-DESCRIBE(TutorialCopyTransformBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::components>());
+DESCRIBE(TutorialPlacement, MEMBERS(nameSelf, nameTarget, nameTargetRoot));
+DESCRIBE(TutorialCopyTransformBehaviour, Extends<TutorialBaseBehaviour>(), MEMBERS(components));
 
 }  // namespace talvenor

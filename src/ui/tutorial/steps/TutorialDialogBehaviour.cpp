@@ -42,7 +42,7 @@ private:
     bool isWaiting_ = false;
 };
 
-DESCRIBE(TutorialDialogBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::listContent>(),
-         Member<&Self::closeDialogOnCompleted>());
+DESCRIBE(TutorialDialogBehaviour, Extends<TutorialBaseBehaviour>(),
+         MEMBERS(listContent, closeDialogOnCompleted));
 
 }  // namespace talvenor

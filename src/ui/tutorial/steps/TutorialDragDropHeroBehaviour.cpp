@@ -184,8 +184,8 @@ private:
     bool isDragged_ = false;
 };
 
-DESCRIBE(TutorialDragDropHeroBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::nameTarget>(),
-         Member<&Self::nameDesTransform>(), Member<&Self::guideOffset>(), Member<&Self::timeLerp>(),
-         Member<&Self::timeDelayLoop>(), Member<&Self::timeDelayDrag>(), Member<&Self::targetIdxFormation>(), Member<&Self::text>(), Member<&Self::offsetDialog>());
+DESCRIBE(TutorialDragDropHeroBehaviour, Extends<TutorialBaseBehaviour>(),
+         MEMBERS(nameTarget, nameDesTransform, guideOffset, timeLerp, timeDelayLoop, timeDelayDrag,
+                 targetIdxFormation, text, offsetDialog));
 
 }  // namespace talvenor

@@ -105,10 +105,9 @@ private:
     bool isReady_ = false, isPointing_ = false, hasHint_ = false;
 };
 
-DESCRIBE(PlaceHolder, Member<&Self::rootNameObject>(), Member<&Self::name>(), Member<&Self::is3DObject>(),
-         Member<&Self::isPopup>(), Member<&Self::offset>(), Member<&Self::offsetDialog>(),
-         Member<&Self::text>(), Member<&Self::completeOnClicked>());
+DESCRIBE(PlaceHolder,
+         MEMBERS(rootNameObject, name, is3DObject, isPopup, offset, offsetDialog, text, completeOnClicked));
 DESCRIBE(TutorialHandGuideBehaviour, Extends<TutorialBaseBehaviour>(),
-         Member<&Self::listTutorialPlaceHolder>(), Member<&Self::timeIntervalCheck>());
+         MEMBERS(listTutorialPlaceHolder, timeIntervalCheck));
 
 }  // namespace talvenor

@@ -24,7 +24,7 @@ public:
     }
 };
 
-DESCRIBE(ModifyData, Member<&Self::nameObject>(), Member<&Self::manaInit>());
-DESCRIBE(TutorialModifyHeroAttributeBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::listModify>());
+DESCRIBE(ModifyData, MEMBERS(nameObject, manaInit));
+DESCRIBE(TutorialModifyHeroAttributeBehaviour, Extends<TutorialBaseBehaviour>(), MEMBERS(listModify));
 
 }  // namespace talvenor

@@ -50,7 +50,7 @@ private:
     bool isWalking_ = false;
 };
 
-DESCRIBE(TutorialMoveHeroToPositionBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::nameObject>(),
-         Member<&Self::endPosition>(), Member<&Self::moveSpeed>(), Member<&Self::animMoveSpeed>());
+DESCRIBE(TutorialMoveHeroToPositionBehaviour, Extends<TutorialBaseBehaviour>(),
+         MEMBERS(nameObject, endPosition, moveSpeed, animMoveSpeed));
 
 }  // namespace talvenor

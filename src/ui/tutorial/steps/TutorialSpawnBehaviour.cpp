@@ -28,8 +28,7 @@ public:
     }
 };
 
-DESCRIBE(TutorialSpawnBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::spawnObject>(),
-         Member<&Self::spawnPos>(), Member<&Self::spawnRot>(), Member<&Self::spawnScale>(),
-         Member<&Self::nameObject>(), Member<&Self::checkExisted>());
+DESCRIBE(TutorialSpawnBehaviour, Extends<TutorialBaseBehaviour>(),
+         MEMBERS(spawnObject, spawnPos, spawnRot, spawnScale, nameObject, checkExisted));
 
 }  // namespace talvenor

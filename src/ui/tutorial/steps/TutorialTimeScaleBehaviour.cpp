@@ -26,7 +26,6 @@ public:
     }
 };
 
-DESCRIBE(TutorialTimeScaleBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::time>(),
-         Member<&Self::fadeDuration>());
+DESCRIBE(TutorialTimeScaleBehaviour, Extends<TutorialBaseBehaviour>(), MEMBERS(time, fadeDuration));
 
 }  // namespace talvenor

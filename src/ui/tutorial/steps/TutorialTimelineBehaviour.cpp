@@ -32,6 +32,6 @@ private:
     Ref<Animator> director_;
 };
 
-DESCRIBE(TutorialTimelineBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::prefObject>());
+DESCRIBE(TutorialTimelineBehaviour, Extends<TutorialBaseBehaviour>(), MEMBERS(prefObject));
 
 }  // namespace talvenor

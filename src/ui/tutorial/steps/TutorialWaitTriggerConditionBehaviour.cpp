@@ -92,8 +92,7 @@ private:
     bool isReady_ = false;
 };
 
-DESCRIBE(TutorialWaitTriggerConditionBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::nameObject>(),
-         Member<&Self::context>(), Member<&Self::macro>(), Member<&Self::percentValue>(),
-         Member<&Self::blockRaycast>());
+DESCRIBE(TutorialWaitTriggerConditionBehaviour, Extends<TutorialBaseBehaviour>(),
+         MEMBERS(nameObject, context, macro, percentValue, blockRaycast));
 
 }  // namespace talvenor

@@ -1,7 +1,5 @@
-#include "app/PlayFabAuthService.h"
+#include "net/accounts/PlayFabAuthService.h"
 
-#include "app/GameServerSuggestion.h"
-#include "app/PFAuthManager.h"
 #include "data/PFLogEvent.h"
 #include "engine/Loop.h"
 #include "engine/core/Log.h"
@@ -12,6 +10,8 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "foundation/Guid.h"
+#include "net/accounts/GameServerSuggestion.h"
+#include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabClient.h"
 #include "platform/Device.h"

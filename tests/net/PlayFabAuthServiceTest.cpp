@@ -1,7 +1,7 @@
-#include "app/PlayFabAuthService.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Preferences.h"
+#include "net/accounts/PlayFabAuthService.h"
 #include "platform/Device.h"
 #include "support/EngineTest.h"
 #include "support/TestAccounts.h"

@@ -1,4 +1,4 @@
-#include "app/ClusterAccount.h"
+#include "net/accounts/ClusterAccount.h"
 
 #include "engine/describe/Describe.h"
 

@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "app/ClusterAccount.h"
 #include "engine/core/Event.h"
 #include "foundation/Singleton.h"
+#include "net/accounts/ClusterAccount.h"
 #include "net/accounts/PlayFabRecords.h"
 
 namespace talvenor {

@@ -1,4 +1,4 @@
-#include "app/PFAuthManager.h"
+#include "net/accounts/PFAuthManager.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "app/FrameRateSettings.h"
+#include "app/settings/FrameRateSettings.h"
 
 #include "engine/Window.h"
 #include "engine/io/Preferences.h"

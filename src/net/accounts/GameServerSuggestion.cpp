@@ -1,4 +1,4 @@
-#include "app/GameServerSuggestion.h"
+#include "net/accounts/GameServerSuggestion.h"
 
 #include <charconv>
 #include <optional>
@@ -14,14 +14,10 @@
 
 namespace talvenor {
 
-DESCRIBE(TitleDataServer, Member<&TitleDataServer::version>(), Member<&TitleDataServer::name>(),
-         Member<&TitleDataServer::isMaintenance>(), Member<&TitleDataServer::finishedMaintenanceAt>(),
-         Member<&TitleDataServer::ip>(), Member<&TitleDataServer::ipv6>(),
-         Member<&TitleDataServer::directIps>(), Member<&TitleDataServer::port>(),
-         Member<&TitleDataServer::tcp>(), Member<&TitleDataServer::id>());
-DESCRIBE(TitleDataServerChat, Member<&TitleDataServerChat::ips>(), Member<&TitleDataServerChat::port>());
-DESCRIBE(TitleDataServers, Member<&TitleDataServers::suggest>(), Member<&TitleDataServers::Servers>(),
-         Member<&TitleDataServers::Chat>());
+DESCRIBE(TitleDataServer,
+         MEMBERS(version, name, isMaintenance, finishedMaintenanceAt, ip, ipv6, directIps, port, tcp, id));
+DESCRIBE(TitleDataServerChat, MEMBERS(ips, port));
+DESCRIBE(TitleDataServers, MEMBERS(suggest, Servers, Chat));
 
 Text GameServerSuggestion::TitleDataKey() {
     return NetApiConfig::Instance().serverEnv == NetApiConfig::ServerEnvironment::DEV

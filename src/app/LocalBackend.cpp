@@ -1,0 +1,65 @@
+#include "app/LocalBackend.h"
+
+#include <SDL_filesystem.h>
+#include <SDL_stdinc.h>
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <memory>
+#include <stdexcept>
+
+#include "engine/io/Files.h"
+
+extern char** environ;
+
+namespace talvenor {
+namespace {
+
+std::string BesideThisProgram(const char* name) {
+    const std::unique_ptr<char, decltype(&SDL_free)> folder(SDL_GetBasePath(), &SDL_free);
+    return std::string(folder ? folder.get() : "") + name;
+}
+
+/// All that the other end writes until the end of a line, or until it closes.
+std::string ReadLine(int from) {
+    std::string line;
+    for (char letter; read(from, &letter, 1) == 1 && letter != '\n';) line += letter;
+    return line;
+}
+
+}  // namespace
+
+LocalBackend::LocalBackend() {
+    std::string program = BesideThisProgram("talvenor-backend"), log = Files::Data("backend.log");
+    int input[2], output[2];
+    if (pipe2(input, O_CLOEXEC) || pipe2(output, O_CLOEXEC))
+        throw std::runtime_error("There are too many open files.");
+    posix_spawn_file_actions_t files;
+    posix_spawn_file_actions_init(&files);
+    posix_spawn_file_actions_adddup2(&files, input[0], STDIN_FILENO);
+    posix_spawn_file_actions_adddup2(&files, output[1], STDOUT_FILENO);
+    posix_spawn_file_actions_addopen(&files, STDERR_FILENO, log.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
+    char* arguments[] = {program.data(), nullptr};
+    const int error = posix_spawn(&process_, program.c_str(), &files, nullptr, arguments, environ);
+    posix_spawn_file_actions_destroy(&files);
+    close(input[0]);
+    close(output[1]);
+    input_ = input[1];
+    if (!error) url_ = ReadLine(output[0]);
+    close(output[0]);
+    if (!url_.empty()) return;
+    close(input_);
+    const std::string told = Files::Read(log).value_or("");
+    throw std::runtime_error("The local back end did not start. " +
+                             told.substr(told.size() - std::min<size_t>(told.size(), 500)));
+}
+
+/// What it still has to write comes first: the next game may begin at once.
+LocalBackend::~LocalBackend() {
+    close(input_);
+    waitpid(process_, nullptr, 0);
+}
+
+}  // namespace talvenor
