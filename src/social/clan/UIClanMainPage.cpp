@@ -294,7 +294,6 @@ void UIClanMainPage::OnClickedClanHunting() {
 }
 
 void UIClanMainPage::OnClickedClanWar() {
-    constexpr int kLeastMembers = 12;
     const DateTime now = UtcTime::Now();
     if (now.Hour() == 0 && now.Minute() < 5) return Tell("UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES");
     if (Manager::HasChangedClanWarPhaseNoti()) {
@@ -309,7 +308,8 @@ void UIClanMainPage::OnClickedClanWar() {
         return UIManager::Instance().AddFloatingText(Translate("UI_CLAN_WAR_REQUIREMENT_NOT_MET",
                                                                ConfigClanWar::ClanLevelRequired(),
                                                                ConfigClanWar::ClanMemberRequired()));
-    if (phase == ClanWarPhase::PREPARE && Manager::myClan->sharedInfo->CountMember < kLeastMembers)
+    if (phase == ClanWarPhase::PREPARE &&
+        Manager::myClan->sharedInfo->CountMember < ConfigClanWar::ClanMemberRequired())
         return Tell("UI_UNABLE_TO_JOIN_WAR");
     Manager::RequestGetClanWarData([](ClanWarGetDataResponse* answer) {
         if (answer)
