@@ -109,9 +109,6 @@ struct Library {
     }
 
     bool Has(int number, char32_t character) {
-        const UScriptCode script = files[number / 2].script;
-        if (script != USCRIPT_COMMON && !uscript_hasScript(static_cast<UChar32>(character), script))
-            return false;
         TTF_Font* font = Open(number);
         return font && TTF_GlyphIsProvided32(font, character);
     }
@@ -186,6 +183,8 @@ int Fonts::Find(char32_t character, bool bold, int preferred) {
     auto [found, isNew] = library.found.try_emplace(character * 2 + bold, -1);
     if (!isNew) return found->second;
     for (size_t file = 0; file < library.files.size(); ++file) {
+        const UScriptCode script = library.files[file].script;
+        if (script != USCRIPT_COMMON && !uscript_hasScript(static_cast<UChar32>(character), script)) continue;
         for (size_t number : {file * 2 + bold, file * 2 + !bold})  // the other weight is better than a box
             if (library.Has(static_cast<int>(number), character))
                 return found->second = static_cast<int>(number);
