@@ -8,8 +8,6 @@
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "Post.h"
-#include "config/ConfigIdleReward.h"
-#include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
@@ -32,13 +30,6 @@ GetGrandTournamentCacheResponse Get(StoredPlayer&, const GetGrandTournamentCache
     if (request.cacheType != Request::TOP_PLAYER) answer.listData[Request::INFO] = ToJson(*season.state);
     if (request.cacheType != Request::INFO) answer.listData[Request::TOP_PLAYER] = ToJson(season.players);
     return answer;
-}
-
-/// What two days bring that somebody is away.
-int StakeOf(const StoredPlayer& player) {
-    constexpr int kMinutes = 2880;
-    const auto* row = GameConfigManager::ConfigIdleReward->GetConfigByStage(player.Statistic("stage"));
-    return row ? row->GetGoldProfitEach(kMinutes) : 0;
 }
 
 /// One match of each round; who is backed may change until it begins.
@@ -64,7 +55,7 @@ GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetReq
         if ((*bet)->match != request.match) throw Refusal{Error::GRAND_TOURNAMENT_BET_ALREADY};
         (*bet)->idx = request.idx;
     } else {
-        const int stake = StakeOf(player);
+        const int stake = GrandTournamentBetInfo::StakeAt(player.Statistic("stage"));
         Pay(player, "GO", stake, Error::NOT_ENOUGH_GOLD);
         bets.listBetRecord.push_back(std::make_shared<GrandTournamentBetInfo>(
             GrandTournamentBetInfo{.season = state.season,
