@@ -20,11 +20,9 @@
 #include "heroes/team_setup/Formations.h"
 #include "modes/TowerRace.h"
 #include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
 #include "net/messages/FriendMessages.h"
 #include "net/messages/MercenaryMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/OfferEvents.h"
 
 namespace talvenor::backend {
 namespace {
@@ -368,36 +366,7 @@ void CountRentedHeroes(StoredPlayer& player, GameMode mode,
 
 namespace {
 
-/// What the player has looked at.
-SaveCachesStatsResponse See(StoredPlayer& player, const SaveCachesStatsRequest& request) {
-    switch (request.type) {
-        case SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY:
-            Edit<RentMercenaries>(
-                player, [&](RentMercenaries& rented) { rented.lastSeemNumOfMercenary = request.value; });
-            break;
-        case SaveCachesStatsRequest::SEE_EVENT_OFFER:
-        case SaveCachesStatsRequest::SEE_EVENT_BLACK_FRIDAY: {
-            const int entity = request.type == SaveCachesStatsRequest::SEE_EVENT_OFFER
-                                   ? SyncEntityName::EVENT_OFFER
-                                   : SyncEntityName::EVENT_BLACK_FRIDAY;
-            auto event = player.Section<EventOffer>(entity);
-            event.seem = true;
-            player.SetSection(entity, event);
-            break;
-        }
-        case SaveCachesStatsRequest::PEAK_ARENA_RANK:
-            player.statistics["peakArenaRank"] = request.value;
-            break;
-        case SaveCachesStatsRequest::SHARE_HERO_ON_FACEBOOK:
-            player.Did("SHARE_HERO");
-            break;
-        default:
-            break;
-    }
-    return {};
-}
-
-const Answers answers(ShowOffers, Apply, Revoke, Answer, Return, See);
+const Answers answers(ShowOffers, Apply, Revoke, Answer, Return);
 
 }  // namespace
 }  // namespace talvenor::backend
