@@ -6,10 +6,10 @@
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 #include "social/clan/ClanActivity.h"
 
 namespace talvenor::backend {

@@ -9,8 +9,8 @@
 #include "config/ConfigSingleValue.h"
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
-#include "heroes/progression/ElderTreeInfo.h"
-#include "items/SkillTreeInfo.h"
+#include "heroes/elder_tree/ElderTreeInfo.h"
+#include "heroes/elder_tree/SkillTreeInfo.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ElderTreeMessages.h"
 

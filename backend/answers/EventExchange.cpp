@@ -6,9 +6,9 @@
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "events/sigils/Sigils.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

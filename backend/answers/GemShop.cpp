@@ -9,10 +9,10 @@
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "net/messages/OfferMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/ShopPacks.h"
 
 // Gems for money, and for watching advertisements.

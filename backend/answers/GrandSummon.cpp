@@ -8,10 +8,10 @@
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
-#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/SummonRules.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/SummonMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/ShopSummon.h"
 
 namespace talvenor::backend {

@@ -6,9 +6,9 @@
 #include "PublishedBoards.h"
 #include "data/SyncEntityName.h"
 #include "engine/describe/Json.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/LeaderboardMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

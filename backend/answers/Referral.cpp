@@ -7,9 +7,9 @@
 #include "config/ConfigReferralReward.h"
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FriendMessages.h"
-#include "shop/GiftPack.h"
 #include "social/friends/FriendRecords.h"
 
 namespace talvenor::backend {

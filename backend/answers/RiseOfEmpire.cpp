@@ -9,9 +9,9 @@
 #include "config/Rewards.h"
 #include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

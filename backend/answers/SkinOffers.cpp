@@ -8,9 +8,9 @@
 #include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/OfferMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/OfferEvents.h"
 #include "shop/ShopOffers.h"
 

@@ -11,11 +11,11 @@
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "modes/trail/UltimateChoices.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "pvp/Leaderboards.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

@@ -8,9 +8,9 @@
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -2,11 +2,11 @@
 #include "config/ConfigBounty.h"
 #include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
+#include "items/GiftPack.h"
 #include "modes/bounty/BountyHunter.h"
 #include "modes/bounty/BountyTeam.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/QuestMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

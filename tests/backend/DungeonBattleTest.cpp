@@ -1,6 +1,6 @@
 #include "OwnItemsTest.h"
+#include "battle/BattleHeroInfo.h"
 #include "data/SyncEntityName.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/PopupAdvanceBattle.h"
 #include "modes/dungeon/DungeonMode.h"
 

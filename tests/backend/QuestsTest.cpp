@@ -2,6 +2,7 @@
 #include "config/ConfigQuest.h"
 #include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
+#include "items/GiftPack.h"
 #include "modes/campaign/IdleTime.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/quests/Quest.h"
@@ -11,7 +12,6 @@
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/QuestMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -5,8 +5,8 @@
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
 #include "events/ItemEvents.h"
-#include "items/HeroGearInfo.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
+#include "items/gear/HeroGearInfo.h"
 
 namespace talvenor::backend {
 
