@@ -24,7 +24,7 @@ void PopupCastleItemInfo::Shown() {
                                        CastleStoreItem{"GRAND_SCROLL", 1, 1500, 300, false})}
                            : std::any_cast<const Param&>(Parameter);
     const CastleStoreItem& item = *param_.item;
-    pnlItem->SetupItem(MakeItemDetail(item.itemId, 0));
+    pnlItem->SetupItem(MakeItemDetail(item.itemId, item.amount));
     ShowTexts();
     txtQuantity->SetText(std::to_string(item.amount));
     btnGem->Owner().SetActive(item.gem > 0);
