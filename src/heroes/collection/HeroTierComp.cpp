@@ -1,6 +1,7 @@
 #include "heroes/collection/HeroTierComp.h"
 
 #include "assets/SpriteResource.h"
+#include "battle/BattleHeroInfo.h"
 #include "battle/HeroStatus.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroSkin.h"
@@ -16,7 +17,6 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
 #include "heroes/progression/BetterGears.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
@@ -125,7 +125,8 @@ void HeroTierComp::CountShards() {
     Shard = shards.empty() ? nullptr : shards[0];
     shardOwned = Shard ? Shard->FindRemainQuantity() : 0;
     const bool has = owner && !owner->Inventory.FindFromItemId(config->catalogId).empty();
-    shardRequired = GameFormula::GetRequireShardAscendByTier(tier, has ? division : 0);
+    shardRequired = has ? GameFormula::GetRequireShardAscendByTier(tier, division)
+                        : GameFormula::GetConvertShardByItemRarity(config->GetHeroRarity());  // to be theirs
     constexpr int kLastTier = 5, kLastDivision = 4;
     const bool isLast = tier >= kLastTier && division >= kLastDivision;
     CanAscend = !isLast && shardOwned >= shardRequired && tier != 0;

@@ -14,10 +14,10 @@
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
+#include "heroes/mercenaries/Mercenaries.h"
+#include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/mercenaries/PopupMercenaryApplicant.h"
 #include "heroes/mercenaries/RentMercenarySlotView.h"
-#include "heroes/team_setup/Mercenaries.h"
-#include "heroes/team_setup/MercenaryManager.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
 #include "social/friends/PFFriendManager.h"
@@ -134,13 +134,13 @@ void PopupMercenary::RenderHighestSharedHeroes() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto applied = me ? me->Data.KeyFriend.mercenaryApplications : nullptr;
     txtNobodyLends->SetActive(MercenaryManager::Owners.empty());
+    const int level = me ? MercenaryManager::GetHighestHeroLevel(*me) : 1;  // they come with that
     Rows(heroesTrans, shown.size(), [&](int i, MercenarySlotView& view) {
-        constexpr int kShownLevel = 100;
         const auto& [row, shared] = shown[i];
         auto& tile = view.Owner().GetOrAdd<HeroTierComp>();
         tile.source = HeroTierComp::Source::Mercenary;
         tile.OnClick = [this](HeroTierComp& tapped) { OnClickShareableHero(tapped); };
-        tile.LoadUI(*row, kShownLevel, PFHero::GetTier(*shared.hero, row->GetHeroRarity()),
+        tile.LoadUI(*row, level, PFHero::GetTier(*shared.hero, row->GetHeroRarity()),
                     PFHero::GetDivision(*shared.hero), 0, true, -1,
                     MyInventory::GetHeroSkinEquipped(shared.owner->Data.KeyEquippedGear, *shared.hero));
         view.requestedMark->SetActive(applied && applied->Contains(shared.hero->ItemId));

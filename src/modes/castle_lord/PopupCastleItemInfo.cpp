@@ -10,8 +10,8 @@
 #include "modes/castle_lord/Castle.h"
 #include "net/messages/CastleLordMessages.h"
 #include "rules/GameUtils.h"
-#include "shop/PriceTag.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 
@@ -24,7 +24,7 @@ void PopupCastleItemInfo::Shown() {
                                        CastleStoreItem{"GRAND_SCROLL", 1, 1500, 300, false})}
                            : std::any_cast<const Param&>(Parameter);
     const CastleStoreItem& item = *param_.item;
-    pnlItem->SetupItem(MakeItemDetail(item.itemId, 0));
+    pnlItem->SetupItem(MakeItemDetail(item.itemId, item.amount));
     ShowTexts();
     txtQuantity->SetText(std::to_string(item.amount));
     btnGem->Owner().SetActive(item.gem > 0);

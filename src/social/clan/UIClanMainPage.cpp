@@ -32,6 +32,7 @@
 #include "social/clan/PopupClanLog.h"
 #include "social/clan/PopupClanMember.h"
 #include "social/clan/PopupClanSettings.h"
+#include "social/clan/SharedClanInfo.h"
 #include "ui/HasScreen.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -169,7 +170,7 @@ void UIClanMainPage::ShowNumbers() {
     sldClanExp->SetValue(static_cast<float>(clan.expPoint) / static_cast<float>(needed));
     txtClanExp->SetText(clan.expPoint < needed ? std::to_string(clan.expPoint) + "/" + std::to_string(needed)
                                                : Translate("UI_MAX"));
-    txtNumMember->SetText(ClanBadge::Members(clan));
+    txtNumMember->SetText(clan.Members());
 }
 
 void UIClanMainPage::ShowOfficersButtons() {

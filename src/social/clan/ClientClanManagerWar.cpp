@@ -1,0 +1,157 @@
+#include "battle/flow/FormationStore.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/ClanWarMessages.h"
+#include "social/clan/ClanChat.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClanRequest.h"
+#include "social/clan/MasterClan.h"
+
+namespace talvenor {
+
+using clan_request::Send;
+using clan_request::Tell;
+
+int ClientClanManager::SeasonClanWar() { return myClan ? myClan->seasonClanWar : 1; }
+
+bool ClientClanManager::IsPlayerJoinedClanWar() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && myClan && myClan->clanWar && myClan->clanWar->IsMemberAssigned(me->PlayerId);
+}
+
+bool ClientClanManager::HasChangedClanWarPhaseNoti() {
+    const auto& notices = PFDataManager::Instance().notices;
+    return myClan && myClan->sharedInfo && notices &&
+           notices->tickClanWarPhaseChanged < UtcTime::CurrentSeconds();
+}
+
+void ClientClanManager::ClearClanWar() {
+    clanWarleaderboard = kEmpty;
+    clanWarHOF = kEmpty;
+    clanWarLog = kEmpty;
+    dtTimeUpdateLeaderboard = dtTimeUpdateWarLog = {};
+    clanOpponentData = nullptr;
+}
+
+// --- Bases
+
+void ClientClanManager::RequestAssign(int tower, int defBase, const Heroes& listHeroes,
+                                      Done<ClanWarAssignDefenseBaseResponse> done) {
+    Send(ClanWarAssignDefenseBaseRequest{.tower = tower, .defenseBase = defBase, .listHeroes = listHeroes},
+         std::move(done), [=](ClanWarAssignDefenseBaseResponse&, const Tell& tell) {
+             const auto war = myClan ? myClan->clanWar : nullptr;
+             if (const auto base = war ? war->GetOwnTowerDefenseBase(tower, defBase) : nullptr) {
+                 if (const ClanMember* me = MemberMeInfo())
+                     base->memberAssigned = std::make_shared<ClanPlayer>(*me);
+                 base->listHeroes = listHeroes;
+             }
+             tell();
+             Messages::Send(MessageType::OnClanWarUpdate);
+         });
+}
+
+void ClientClanManager::RequestSwitchBase(int towerSrc, int defBaseSrc, int towerDest, int defBaseDest,
+                                          Done<ClanWarSwitchAssignBaseResponse> done) {
+    Send(ClanWarSwitchAssignBaseRequest{.tower = towerSrc,
+                                        .defenseBase = defBaseSrc,
+                                        .towerTarget = towerDest,
+                                        .defenseBaseTarget = defBaseDest},
+         std::move(done), [](ClanWarSwitchAssignBaseResponse&, const Tell& tell) {
+             tell();
+             Messages::Send(MessageType::OnClanWarUpdate);
+         });
+}
+
+void ClientClanManager::RequestWithdraw(int tower, int defBase, Done<ClanWarWithdrawResponse> done) {
+    Send(ClanWarWithdrawRequest{.tower = tower, .defenseBase = defBase}, std::move(done),
+         [](ClanWarWithdrawResponse&, const Tell& tell) {
+             FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
+             tell();
+             Messages::Send(MessageType::OnClanWarUpdate);
+         });
+}
+
+// --- Battles
+
+void ClientClanManager::OnBaseFought(int tower, int defBase, int conquestPoint) {
+    const auto war = clanOpponentData ? clanOpponentData->clanWar : nullptr;
+    const auto base = war ? war->GetOwnTowerDefenseBase(tower, defBase) : nullptr;
+    if (!base) return;
+    base->conquestPoint = conquestPoint;
+    if (conquestPoint < 1) base->status = ClanTowerStatus::DESTROYED;
+}
+
+// --- What is read again and again
+
+void ClientClanManager::RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse> done) {
+    constexpr int kFresh = 10 * UtcTime::SECOND_IN_MINUTE;
+    if (UtcTime::Now() <= dtTimeUpdateLeaderboard && !clanWarleaderboard.empty()) {
+        ClanWarGetLeaderboardResponse known;
+        known.data = clanWarleaderboard;
+        return done(&known, 0);
+    }
+    Send(ClanWarGetLeaderboardRequest{}, std::move(done),
+         [](ClanWarGetLeaderboardResponse& answer, const Tell& tell) {
+             clanWarleaderboard = answer.data;
+             dtTimeUpdateLeaderboard = UtcTime::Now().AddSeconds(kFresh);
+             tell();
+         });
+}
+
+void ClientClanManager::RequestGetHallOfFame(Done<ClanWarGetHallOfFameResponse> done) {
+    if (!clanWarHOF.empty()) {
+        ClanWarGetHallOfFameResponse known;
+        known.data = clanWarHOF;
+        return done(&known, 0);
+    }
+    Send(ClanWarGetHallOfFameRequest{}, std::move(done),
+         [](ClanWarGetHallOfFameResponse& answer, const Tell& tell) {
+             clanWarHOF = answer.data;
+             tell();
+         });
+}
+
+void ClientClanManager::RequestGetWarLog(int towerId, Done<ClanWarGetWarLogResponse> done) {
+    if (UtcTime::Now() <= dtTimeUpdateWarLog && clanWarLog.Contains(towerId)) {
+        ClanWarGetWarLogResponse known;
+        known.data = clanWarLog.Get(towerId);
+        return done(&known, 0);
+    }
+    Send(ClanWarGetWarLogRequest{.towerId = towerId}, std::move(done),
+         [=](ClanWarGetWarLogResponse& answer, const Tell& tell) {
+             clanWarLog[towerId] = answer.data;
+             dtTimeUpdateWarLog = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_MINUTE);
+             tell();
+         });
+}
+
+// --- Everything else
+
+void ClientClanManager::RequestGetLogMemberStatus(Done<ClanWarGetLogMemberStatusResponse> done) {
+    Send(ClanWarGetLogMemberStatusRequest{}, std::move(done));
+}
+void ClientClanManager::RequestGetWarResult(Done<ClanWarGetWarResultResponse> done) {
+    Send(ClanWarGetWarResultRequest{}, std::move(done));
+}
+void ClientClanManager::RequestGetClanWarData(Done<ClanWarGetDataResponse> done) {
+    Send(ClanWarGetDataRequest{}, std::move(done), [](ClanWarGetDataResponse& answer, const Tell& tell) {
+        if (myClan) myClan->clanWar = answer.playerData;
+        clanOpponentData = answer.opponentData;
+        listWarChat = kEmpty;
+        if (answer.chatHistory) listWarChat = answer.chatHistory->messageHistory;
+        tell();
+    });
+}
+void ClientClanManager::RequestUpdateWarResult(Done<ClanWarUpdateWarResultResponse> done) {
+    Send(ClanWarUpdateWarResultRequest{}, std::move(done));
+}
+void ClientClanManager::RequestSendChatClanWar(const Text& text, int emote,
+                                               Done<ClanWarSendChatResponse> done) {
+    Send(ClanWarSendChatRequest{.textMessage = text, .emote = emote}, std::move(done));
+}
+
+}  // namespace talvenor
