@@ -8,6 +8,7 @@
 
 #include "StoredPlayer.h"
 #include "Wares.h"
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigHero.h"
@@ -15,13 +16,11 @@
 #include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
-#include "data/SyncEntityName.h"
 #include "events/GameEventType.h"
 #include "events/LoginRewards.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/PFItemRune.h"
+#include "items/GiftPack.h"
+#include "items/runes/PFItemRune.h"
 #include "modes/dungeon/DungeonMode.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {
@@ -73,8 +72,8 @@ const ItemInstance* BestHero(const StoredPlayer& player) {
 }  // namespace
 
 bool DungeonFloors::IsDungeonWeek() const {
-    return player_.Section<AutoWeeklyEvent>(SyncEntityName::AUTO_WEEKLY_EVENT)
-        .IsEventPlayerActive(CircleEventID::Daily_Dungeon, StageOf(player_));
+    return player_.Section<AutoWeeklyEvent>().IsEventPlayerActive(CircleEventID::Daily_Dungeon,
+                                                                  StageOf(player_));
 }
 
 std::shared_ptr<PFDungeonNode> DungeonFloors::Step(int number) const {

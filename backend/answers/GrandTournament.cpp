@@ -47,7 +47,7 @@ GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetReq
         now >= state.GetDateTimeStartByPhase(state.phase))
         throw Refusal{Error::GRAND_TOURNAMENT_TIME_BET_INVALID};
 
-    auto bets = player.Section<Bets>(Entity::GRAND_TOURNAMENT_BET);
+    auto bets = player.Section<Bets>();
     const auto bet = std::ranges::find_if(bets.listBetRecord, [&](const auto& one) {
         return one && one->season == state.season && one->phase == request.phase;
     });
@@ -66,18 +66,18 @@ GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetReq
                                    .p1 = season.CardOf(match->player1),
                                    .p2 = season.CardOf(match->player2)}));
     }
-    player.SetSection(Entity::GRAND_TOURNAMENT_BET, bets);
+    player.SetSection(bets);
     return {};
 }
 
 GrandTournamentViewBetReportResponse ViewReport(StoredPlayer& player,
                                                 const GrandTournamentViewBetReportRequest& request) {
-    auto bets = player.Section<Bets>(Entity::GRAND_TOURNAMENT_BET);
-    for (const auto& bet : bets.listBetRecord)
-        if (bet && bet->season == request.season && bet->phase == request.phase &&
-            bet->match == request.match)
-            bet->viewed = bet->result != BattleResult::NONE;
-    player.SetSection(Entity::GRAND_TOURNAMENT_BET, bets);
+    player.Edit<Bets>([&](auto& bets) {
+        for (const auto& bet : bets.listBetRecord)
+            if (bet && bet->season == request.season && bet->phase == request.phase &&
+                bet->match == request.match)
+                bet->viewed = bet->result != BattleResult::NONE;
+    });
     return {};
 }
 
@@ -86,7 +86,7 @@ const Answers answers(Get, Bet, ViewReport);
 /// Whoever has backed the winner gets twice his stake. A bet on a season that nobody remembers is given back.
 const Days settlement("bets on the grand tournament", [](StoredPlayer& player, GameServer& server) {
     if (!player.sections.Contains(Entity::GRAND_TOURNAMENT_BET)) return;
-    auto bets = player.Section<Bets>(Entity::GRAND_TOURNAMENT_BET);
+    auto bets = player.Section<Bets>();
     const auto isOpen = [](const auto& bet) { return bet && bet->result == BattleResult::NONE; };
     if (std::ranges::none_of(bets.listBetRecord, isOpen)) return;
     const auto season = GrandTournamentSeason::Now(server.Players());
@@ -111,7 +111,7 @@ const Days settlement("bets on the grand tournament", [](StoredPlayer& player, G
         bet->result = result;
         if ((result == BattleResult::WIN) == (bet->idx == 0)) pay("UI_MAIL_BET_WON", 2 * bet->costGold);
     }
-    if (hasChanged) player.SetSection(Entity::GRAND_TOURNAMENT_BET, bets);
+    if (hasChanged) player.SetSection(bets);
 });
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "events/EventModel.h"
+#include "items/GiftPack.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestLineModel.h"
 #include "modes/quests/QuestLines.h"
@@ -13,7 +14,6 @@
 #include "modes/quests/QuestState.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/QuestMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/pass/PassKind.h"
 
 namespace talvenor::backend {
@@ -57,11 +57,11 @@ QuestOpenChestResponse OpenChest(StoredPlayer& player, const QuestOpenChestReque
         GameConfigManager::ConfigQuestChest->GetChestsByCampaignStage(place.name, player.Statistic("stage"));
     const auto index = static_cast<size_t>(request.chestIndex);
     if (request.chestIndex < 0 || index >= chests.size()) throw Refusal{Error::QUEST_NOT_EXIST_CHESS};
-    auto line = player.Section<QuestLineModel>(place.entity);
-    if (line.IsOpenedChess(request.chestIndex)) throw Refusal{Error::QUEST_CLAIMED};
-    if (line.myQuestPoint < chests[index]->needQuestPoint) throw Refusal{Error::QUEST_NOT_FINISHED_YET};
-    line.SetOpenedChess(request.chestIndex);
-    player.SetSection(place.entity, line);
+    player.Edit<QuestLineModel>(place.entity, [&](auto& line) {
+        if (line.IsOpenedChess(request.chestIndex)) throw Refusal{Error::QUEST_CLAIMED};
+        if (line.myQuestPoint < chests[index]->needQuestPoint) throw Refusal{Error::QUEST_NOT_FINISHED_YET};
+        line.SetOpenedChess(request.chestIndex);
+    });
 
     auto reward = std::make_shared<GiftPack>(ChestReward(*chests[index]));
     AddPassPoints(*reward, player, BattlePassType::HEROIC, chests[index]->heroicPoint);

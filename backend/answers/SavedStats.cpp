@@ -1,7 +1,7 @@
 #include "Answers.h"
 #include "StoredPlayer.h"
 #include "data/SyncEntityName.h"
-#include "heroes/team_setup/Mercenaries.h"
+#include "heroes/mercenaries/Mercenaries.h"
 #include "net/messages/AccountMessages.h"
 #include "shop/OfferEvents.h"
 
@@ -14,20 +14,16 @@ using Entity = SyncEntityName;
 
 SaveCachesStatsResponse Save(StoredPlayer& player, const SaveCachesStatsRequest& request) {
     switch (request.type) {
-        case SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY: {
-            auto rented = player.Section<RentMercenaries>(Entity::FRIEND_RENT_MERCENARIES);
-            rented.lastSeemNumOfMercenary = request.value;
-            player.SetSection(Entity::FRIEND_RENT_MERCENARIES, rented);
+        case SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY:
+            player.Edit<RentMercenaries>(
+                [&](auto& rented) { rented.lastSeemNumOfMercenary = request.value; });
             break;
-        }
         case SaveCachesStatsRequest::SEE_EVENT_OFFER:
         case SaveCachesStatsRequest::SEE_EVENT_BLACK_FRIDAY: {
             const int entity = request.type == SaveCachesStatsRequest::SEE_EVENT_OFFER
                                    ? Entity::EVENT_OFFER
                                    : Entity::EVENT_BLACK_FRIDAY;
-            auto event = player.Section<EventOffer>(entity);
-            event.seem = true;
-            player.SetSection(entity, event);
+            player.Edit<EventOffer>(entity, [&](auto& event) { event.seem = true; });
             break;
         }
         case SaveCachesStatsRequest::PEAK_ARENA_RANK:

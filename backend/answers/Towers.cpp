@@ -6,13 +6,13 @@
 #include "config/ConfigTower.h"
 #include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "modes/TowerRace.h"
 #include "modes/tower/TowerRaceMode.h"
 #include "modes/tower/TowerReward.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {
@@ -41,10 +41,10 @@ void CheckDay(const StoredPlayer& player, TowerRace tower) {
 
 void CountFloor(StoredPlayer& player, TowerRace tower) {
     if (tower == TowerRace::Normal) return;
-    auto today = player.Section<TowerRaceMode>(SectionOf(tower));
-    ++today.countFloorFinished;
-    today.nextReset = UtcTime::Tomorrow();
-    player.SetSection(SectionOf(tower), today);
+    player.Edit<TowerRaceMode>(SectionOf(tower), [&](auto& today) {
+        ++today.countFloorFinished;
+        today.nextReset = UtcTime::Tomorrow();
+    });
 }
 
 const Days anew("race towers", DayOf, [](StoredPlayer& player) {

@@ -6,18 +6,17 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 
 /// Lends a hero who is on offer, as strong as the player's best one.
 static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroRequest& request) {
-    const auto offers = player.Section<EventTrialHero>(SyncEntityName::EVENT_TRIAL_HERO);
-    auto owned = player.Section<TrialHeroOwned>(SyncEntityName::TRIAL_HERO_ACTIVE);
+    const auto offers = player.Section<EventTrialHero>();
+    auto owned = player.Section<TrialHeroOwned>();
     if (!offers.IsActive(request.heroTrialId) || owned.HasTrialHero(request.heroTrialId))
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     for (const auto& offer : offers.trialHeroes) {
@@ -30,7 +29,7 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
                                                           .daysTrial = offer->daysTrial}));
         break;
     }
-    player.SetSection(SyncEntityName::TRIAL_HERO_ACTIVE, owned);
+    player.SetSection(owned);
 
     auto reward = std::make_shared<GiftPack>();
     reward->AddItem(request.heroTrialId, 1);

@@ -8,11 +8,11 @@
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "modes/matrix/MatrixMode.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
 #include "shop/AdsReward.h"
-#include "shop/GiftPack.h"
 
 // Wheels that a video spins. Nobody here sees the videos, so there are only so many a day, and one for each
 // tile of the matrix board that has one.
@@ -43,12 +43,12 @@ Answer SpinAfterBattle(StoredPlayer& player, int entity, const ConfigWheelOfFort
 }
 
 Answer SpinOnTile(StoredPlayer& player, const MatrixClaimedReward* wanted) {
-    const auto run = player.Section<MatrixMode>(Entity::MATRIX_GAME_MODE);
+    const auto run = player.Section<MatrixMode>();
     if (!wanted || wanted->listIndexClaimed.Count() != 1 || wanted->stage != run.CurrentStage() ||
         wanted->floor != run.CurrentFloorNumber() ||
         run.GetETileByCurrentStageFloor(wanted->listIndexClaimed[0]) != EMatrixTile::ADS_LUCKY_WHEEL)
         throw Refusal{Error::WRONG_REQUEST};
-    auto record = player.Section<AdsLuckyWheelMatrix>(Entity::ADS_MATRIX);
+    auto record = player.Section<AdsLuckyWheelMatrix>();
     auto& floors = record.listClaimedReward;
     const auto floor = std::ranges::find_if(floors, [&](const auto& claimed) {
         return claimed->stage == wanted->stage && claimed->floor == wanted->floor;
@@ -60,7 +60,7 @@ Answer SpinOnTile(StoredPlayer& player, const MatrixClaimedReward* wanted) {
     else
         (*floor)->listIndexClaimed.push_back(wanted->listIndexClaimed[0]);
     const bool isFirst = !std::exchange(record.claimedFirstTime, true);
-    player.SetSection(Entity::ADS_MATRIX, record);
+    player.SetSection(record);
     return Spin(player, *GameConfigManager::ConfigLuckyWheelMatrix, isFirst);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/time/Clock.h"
 #include "foundation/GiftSource.h"
 #include "heroes/team_setup/Formations.h"
+#include "items/GiftPack.h"
 #include "net/KickReason.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
@@ -14,7 +15,6 @@
 #include "net/messages/LeaderboardMessages.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "net/messages/SummonMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 
@@ -174,7 +174,7 @@ TEST_F(GameServerTest, SavedTeamsKeepTheirNamesAndLeaveOthersAlone) {
     const Text durin = client.Hero("hero_Durin"), kha = client.Hero("hero_Kha");
     const StoredPlayer& kept =
         *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
-    const auto campaign = [&] { return kept.Section<CampaignFormation>(SyncEntityName::FORMATION); };
+    const auto campaign = [&] { return kept.Section<CampaignFormation>(); };
     EXPECT_EQ(campaign().l.Count(), 2) << "nobody begins with an empty board";
 
     const auto save = [&](Text name) {

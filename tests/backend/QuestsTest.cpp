@@ -1,7 +1,7 @@
 #include "TestClient.h"
 #include "config/ConfigQuest.h"
-#include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
+#include "items/GiftPack.h"
 #include "modes/campaign/IdleTime.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/quests/Quest.h"
@@ -11,7 +11,6 @@
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/QuestMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 
@@ -132,8 +131,7 @@ TEST_F(QuestsTest, GoalsFollowTheRecord) {
         client->Change([&](StoredPlayer& player) {
             auto done = std::make_shared<PFDungeonNode>();
             done->node = node;
-            player.SetSection(SyncEntityName::DUNGEON_MODE,
-                              DungeonMode{.sessionTime = DateTime::Of(2030, 5, 8),
+            player.SetSection(DungeonMode{.sessionTime = DateTime::Of(2030, 5, 8),
                                           .currentNode = node ? done : nullptr,
                                           .floor = floor});
         });
