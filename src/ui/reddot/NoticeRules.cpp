@@ -35,7 +35,6 @@
 #include "social/friends/PFFriendManager.h"
 #include "social/mail/GiftMails.h"
 #include "social/mail/PrivateMail.h"
-#include "ui/HasScreen.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -152,15 +151,11 @@ bool CheckNotiMatrix(Player me) {
 }
 
 bool CheckNotiFortress(Player me) {
-    using Dialog = UIDialogName;
     const auto& dungeon = me.Data.KeyGameMode.DungeonMode;
-    return (HasScreen(Dialog::PopupDungeon) && IsUnlocked(GameFeature::Fortress, me) && dungeon &&
-            dungeon->nextNode && dungeon->nextNode->node == 1) ||
-           (HasScreen(Dialog::PopupBountyHunter) && Manager::CheckBounty()) ||
-           (HasScreen(Dialog::PopupArena) && Manager::CheckArenaBattleLog()) ||
-           (HasScreen(Dialog::PopupTournament) && Manager::CheckClaimGladiatorCoin()) ||
-           (HasScreen(Dialog::PopupMatrixStageInfo) && CheckNotiMatrix(me)) ||
-           (HasScreen(Dialog::PopupGrandTournament) && Manager::CheckGrandTournamentBet());
+    return (IsUnlocked(GameFeature::Fortress, me) && dungeon && dungeon->nextNode &&
+            dungeon->nextNode->node == 1) ||
+           Manager::CheckBounty() || Manager::CheckArenaBattleLog() || Manager::CheckClaimGladiatorCoin() ||
+           CheckNotiMatrix(me) || Manager::CheckGrandTournamentBet();
 }
 
 bool CheckHallOfFame(Player me) {
@@ -184,12 +179,8 @@ bool CanCheckInToClan(Player me) {
     return me.IsJoinedClan() && activity && activity->checkIn == 0;
 }
 
-bool HasMercenaryNotice(Player me) {
-    return HasScreen(UIDialogName::PopupMercenary) && me.Data.HasNotifyInMercenaryTab();
-}
-bool CheckReferralReward(Player me) {
-    return HasScreen(UIDialogName::PopupReferFriend) && me.Data.HasClaimableReferralReward();
-}
+bool HasMercenaryNotice(Player me) { return me.Data.HasNotifyInMercenaryTab(); }
+bool CheckReferralReward(Player me) { return me.Data.HasClaimableReferralReward(); }
 
 bool CheckNotiSocial(Player me) {
     return HasFriendToAnswer(me) || CanCheckInToClan(me) || HasMercenaryNotice(me) ||
@@ -199,8 +190,7 @@ bool CheckNotiSocial(Player me) {
 
 bool CheckFriend(Player me) {
     return HasFriendToAnswer(me) || HasMercenaryNotice(me) || CheckReferralReward(me) ||
-           (HasScreen(UIDialogName::PopupFriendProgress) && me.Data.CanClaimAnyFriendQuest()) ||
-           (HasScreen(UIDialogName::PopupFriendExploreBossList) && me.Data.HasNewBossFriendExplore());
+           me.Data.CanClaimAnyFriendQuest() || me.Data.HasNewBossFriendExplore();
 }
 
 bool CheckNotiClan(Player me) {
@@ -245,12 +235,8 @@ bool CheckNotiEvents(Player me) {
     return data.HasClaimableNewComerLoginReward() || data.HasClaimableQuestBootCamp(stage) ||
            HasWeeklyNotice(me) ||
            (empire && data.HasClaimableROEReward(empire->numEpicOrAboveAcquired) != -1) ||
-           (lunar && runs(GameEventType::Lunar) &&
-            (!lunar->flagSeenDaily ||
-             (HasScreen(UIDialogName::PopupEventLunarBoss) && lunar->countDailyActive <= 0))) ||
-           (wheel && runs(GameEventType::FortuneWheel) &&
-            ((HasScreen(UIDialogName::PopupWheelOfFortune) && !wheel->seenEvent) ||
-             (HasScreen(UIDialogName::PopupEventNagaBoss) && !wheel->seenBossDaily))) ||
+           (lunar && runs(GameEventType::Lunar) && (!lunar->flagSeenDaily || lunar->countDailyActive <= 0)) ||
+           (wheel && runs(GameEventType::FortuneWheel) && (!wheel->seenEvent || !wheel->seenBossDaily)) ||
            (hunter &&
             ConfigTheCollector::HasChestCanClaimable(hunter->itemAccumulate, hunter->listChestClaimed) &&
             runs(GameEventType::Treasure_Hunter)) ||
