@@ -28,6 +28,7 @@
 #include "items/GameShareUtils.h"
 #include "items/HeroGearInfo.h"
 #include "modes/TowerRace.h"
+#include "pvp/PvpRules.h"
 #include "rules/GameFormula.h"
 
 namespace talvenor::backend {
@@ -36,7 +37,7 @@ namespace {
 using Entity = SyncEntityName;
 using Stage = ConfigCampaignChapterRecord;
 using Team = Map<int, Text>;
-constexpr int kTeams = 3;
+constexpr int kTeams = TournamentRules::kTeams;
 
 constexpr const char *kPower = "powerCampaign", *kDay = "house renewed",
                      *kStrength = "house strength";  // that he should have, if heroes can rise so far

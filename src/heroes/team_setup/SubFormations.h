@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "battle/flow/FormationStore.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
@@ -13,7 +14,7 @@ namespace talvenor {
 /// The ten teams that the player keeps under names, to put them on the board of any mode. The server has
 /// them, and the FormationStore follows after each change.
 struct SubFormations {
-    static constexpr int kMost = 10;
+    static constexpr int kMost = QEVGameConst::MAX_SUB_FORMATION;
 
     /// Whether it was ever saved; it may have been emptied since.
     static bool IsSaved(int index);
