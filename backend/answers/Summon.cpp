@@ -11,11 +11,11 @@
 #include "engine/math/Random.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
-#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/SummonRules.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/SummonMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 #include "shop/ShopSummon.h"
 
 namespace talvenor::backend {

@@ -4,7 +4,7 @@
 #include "engine/time/Routine.h"
 #include "foundation/PreventSendMultiRequests.h"
 #include "heroes/progression/ShopResonate.h"
-#include "heroes/progression/SummonTypes.h"
+#include "heroes/summon/SummonTypes.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

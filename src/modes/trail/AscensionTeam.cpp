@@ -10,8 +10,8 @@
 #include "data/ClientDataPlayer.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/progression/HeroHelper.h"
-#include "items/EnemyGear.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/EnemyGear.h"
+#include "items/gear/HeroGearInfo.h"
 #include "modes/trail/AscensionFloors.h"
 #include "modes/trail/TrailAscensionInfo.h"
 
