@@ -19,6 +19,7 @@
 #include "events/LoginRewards.h"
 #include "events/RiseOfEmpire.h"
 #include "items/GiftPack.h"
+#include "items/Soulstones.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"
 #include "modes/quests/Quest.h"
@@ -50,13 +51,12 @@ bool IsUnlocked(GameFeature feature, Player me) {
 // --- What the player owns
 
 bool CheckNotiBag(Player me) {
-    constexpr int kForAHero = 60;
     const auto has = [&](std::string_view id, int enough) {
         const ItemRef item = me.Inventory.FirstOfItemId(id);
         return item && item->RemainingUses.value_or(0) >= enough;
     };
     for (std::string_view stone : {"RARE_SOULSTONE", "EPIC_SOULSTONE", "LEGENDARY_SOULSTONE"})
-        if (has(stone, kForAHero)) return true;
+        if (has(stone, kSoulstonesOfAHero)) return true;
     for (std::string_view card : {"HERO_EPIC_CARD", "HERO_LEGENDARY_CARD", "HERO_CHOICE_EPIC_CARD",
                                   "HERO_CHOICE_LEGENDARY_CARD", "CHEST_FORTUNE"})
         if (has(card, 1)) return true;
@@ -166,12 +166,11 @@ bool CheckHallOfFame(Player me) {
 // --- Friends and the clan
 
 bool HasFriendToAnswer(Player me) {
-    constexpr size_t kMostFriends = 30;
     const auto friends = PFFriendManager::GetFriendList();
     List<Text> ids = kEmpty;
     for (const FriendInfo& one : friends) ids.push_back(one.FriendPlayFabId);
-    return me.Data.CanSendOrCanReceiveFriendGift(ids) ||
-           (!PFFriendManager::GetFriendResponseList().empty() && friends.size() < kMostFriends);
+    return me.Data.CanSendOrCanReceiveFriendGift(ids) || (!PFFriendManager::GetFriendResponseList().empty() &&
+                                                          friends.size() < PFFriendManager::kMostFriends);
 }
 
 bool CanCheckInToClan(Player me) {
