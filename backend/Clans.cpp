@@ -346,9 +346,8 @@ void Clans::LetHouseMembersPlay(StoredClan& clan) {
 
 /// A new clan finds members, up to as many as a war needs.
 void Clans::SendApplicant(StoredClan& clan) {
-    constexpr int kEnough = 12;
     if (clan.house || clan.Info().verificationType == ClanVerificationType::CLOSED ||
-        clan.clan.members.Count() + clan.clan.applications.Count() >= kEnough)
+        clan.clan.members.Count() + clan.clan.applications.Count() >= ConfigClanWar::ClanMemberRequired())
         return;
     const int minute = static_cast<int>(UtcTime::CurrentSeconds() / UtcTime::SECOND_IN_MINUTE);
     for (int i = 0; i < HousePlayers::kCount; ++i) {
