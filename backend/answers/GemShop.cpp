@@ -58,10 +58,12 @@ ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemReque
 
 const Answers answers(ClaimGems, ClaimFreeGems);
 
-/// After the last one comes a rest, and then they begin anew.
+/// After the last one comes a rest, and then they begin anew. Where it would take weeks, the clock was ahead.
 const Days freeGemsAnew("free gems", [](StoredPlayer& player) {
+    constexpr int kLongestRest = 7;  // days
     auto free = player.Section<FreeGem>(SyncEntityName::FREE_GEM);
-    if (free.reset && free.CanClaimAt <= UtcTime::Now())
+    const DateTime now = UtcTime::Now();
+    if ((free.reset && free.CanClaimAt <= now) || free.CanClaimAt > now.AddDays(kLongestRest))
         player.SetSection(SyncEntityName::FREE_GEM, FreeGem());
 });
 
