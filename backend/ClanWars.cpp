@@ -13,7 +13,6 @@
 #include "battle/PFBattleLogInfo.h"
 #include "config/ConfigClan.h"
 #include "data/ClientDataPlayer.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
 #include "net/messages/ClanWarMessages.h"
 
@@ -65,7 +64,7 @@ bool ClanWars::IsBattleDay(DateTime day) {
 }
 
 void ClanWars::Equip(StoredPlayer& player) {
-    auto war = player.Section<PlayerClanWar>(SyncEntityName::CLAN_WAR);
+    auto war = player.Section<PlayerClanWar>();
     const DateTime now = UtcTime::Now();
     if (now < war.nextResetSession) return;
     war.nextResetSession = now.Date().AddDays(1);
@@ -86,7 +85,7 @@ void ClanWars::Equip(StoredPlayer& player) {
     }
     // Only what comes after this one is news to him.
     if (!war.warResult) war.warResult = std::make_shared<ClanWarResult>(ClanWarResult{.dtUpdate = now});
-    player.SetSection(SyncEntityName::CLAN_WAR, war);
+    player.SetSection(war);
 }
 
 StoredClan* ClanWars::EnemyOf(const StoredClan& clan, DateTime day) const {

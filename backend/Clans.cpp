@@ -14,7 +14,6 @@
 #include "config/ConfigClan.h"
 #include "config/ConfigEvent.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
@@ -36,8 +35,6 @@ DESCRIBE(backend::StoredClan, Member<&Self::clan>(), Member<&Self::history>(), M
 namespace backend {
 
 namespace {
-
-using Entity = SyncEntityName;
 
 struct HouseClan {
     const char *name, *notice;
@@ -82,7 +79,7 @@ StoredClan* Clans::Find(std::string_view id) {
     return nullptr;
 }
 StoredClan* Clans::Of(const StoredPlayer& player) {
-    StoredClan* clan = Find(player.Section<ClanPersistenceInfo>(Entity::CLAN_INFO).id);
+    StoredClan* clan = Find(player.Section<ClanPersistenceInfo>().id);
     return clan && clan->clan.FindMemberById(player.id) ? clan : nullptr;
 }
 
@@ -125,17 +122,17 @@ void Clans::Describe(const StoredPlayer& player, ClanPlayer& seen) {
 }
 
 void Clans::Enter(StoredPlayer& player, const StoredClan& clan) {
-    player.SetSection(Entity::CLAN_INFO, ClanPersistenceInfo{clan.Id(), clan.clan.serverId});
-    player.SetSection(Entity::CLAN_APPLICATION, ClanApply());
+    player.SetSection(ClanPersistenceInfo{clan.Id(), clan.clan.serverId});
+    player.SetSection(ClanApply());
     player.notes[kNameNote] = clan.Info().name;
     ClanWars::Equip(player);
 }
 void Clans::Leave(StoredPlayer& player) {
-    player.SetSection(Entity::CLAN_INFO, ClanPersistenceInfo{.id = ""});
+    player.SetSection(ClanPersistenceInfo{.id = ""});
     player.notes.Remove(kNameNote);
-    auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
-    activity.nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);
-    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+    player.Edit<ClanActivity>([&](auto& activity) {
+        activity.nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);
+    });
 }
 
 ClanMember& Clans::Add(StoredClan& clan, const StoredPlayer& player, ClanRoleType role) {
@@ -244,11 +241,8 @@ void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
     for (const auto& member : clan.clan.members) {
         StoredPlayer* player = PlayerOf(*member);
         if (!player || HousePlayers::Is(player)) continue;
-        game_.Change(*player, [&] {
-            auto activity = player->Section<ClanActivity>(Entity::CLAN_ACTIVITY);
-            activity.dailyBossQOD = 0;
-            player->SetSection(Entity::CLAN_ACTIVITY, activity);
-        });
+        game_.Change(*player,
+                     [&] { player->Edit<ClanActivity>([&](auto& activity) { activity.dailyBossQOD = 0; }); });
     }
     Push(clan, ClanStartHuntingBossMessageServer{.bossType = ClanBossType::QUEEN_OF_DARKNESS,
                                                  .timeSession = info.timeSessionBossQoD,

@@ -12,7 +12,6 @@
 #include "Schedule.h"
 #include "Secrets.h"
 #include "data/PFPlayerDataKey.h"
-#include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
 #include "foundation/UtcTime.h"
@@ -29,11 +28,11 @@ namespace {
 /// The first heroes are the campaign's first team, so that nobody begins with an empty board.
 void SaveFirstTeam(StoredPlayer& player) {
     constexpr int kPlaces = 7;
-    auto saved = player.Section<CampaignFormation>(SyncEntityName::FORMATION);
+    auto saved = player.Section<CampaignFormation>();
     if (!saved.l.empty()) return;
     for (const auto& [id, item] : player.items)
         if (item.ItemClass == "Hero" && saved.l.Count() < kPlaces) saved.l[saved.l.Count()] = id;
-    player.SetSection(SyncEntityName::FORMATION, saved);
+    player.SetSection(saved);
 }
 
 /// Gives a new account what everybody starts with. The items may have ids of their own, so that equipment and
@@ -54,9 +53,7 @@ void Equip(StoredPlayer& player, int server) {
     SaveFirstTeam(player);
     PostWelcome(player);
 
-    auto idle = player.Section<IdleTime>(SyncEntityName::IDLE_TIME);
-    idle.lastCollect = UtcTime::CurrentSeconds();
-    player.SetSection(SyncEntityName::IDLE_TIME, idle);
+    player.Edit<IdleTime>([&](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds(); });
 }
 
 }  // namespace

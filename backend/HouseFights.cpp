@@ -6,7 +6,6 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
-#include "data/SyncEntityName.h"
 #include "heroes/team_setup/Formations.h"
 
 namespace talvenor::backend {
@@ -24,7 +23,7 @@ std::shared_ptr<HouseFights::Figures> HouseFights::Of(const StoredPlayer& house,
 
 HouseFights::Team HouseFights::TeamOf(const StoredPlayer& house) {
     Team team = kEmpty;
-    for (const auto& [slot, id] : house.Section<CampaignFormation>(SyncEntityName::FORMATION).l) {
+    for (const auto& [slot, id] : house.Section<CampaignFormation>().l) {
         const ItemInstance* item = house.items.Find(id);
         const auto* hero =
             item ? GameConfigManager::configHero->GetConfigRecordByCatalogId(item->ItemId) : nullptr;

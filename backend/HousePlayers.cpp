@@ -149,13 +149,13 @@ void SaveTeams(StoredPlayer& player, const std::array<HeroTeam, kTeams>& heroes)
     player.SetSection(Entity::EQUIPPED_GEAR, equipment);
 
     const Team& best = teams[0];
-    player.SetSection(Entity::FORMATION, CampaignFormation{.l = best});
+    player.SetSection(CampaignFormation{.l = best});
     for (int tower :
          {Entity::TOWER_FORMATION, Entity::TOWER_BEAST_FORMATION, Entity::TOWER_ELF_FORMATION,
           Entity::TOWER_GOBLIN_FORMATION, Entity::TOWER_HUMAN_FORMATION, Entity::TOWER_UNDEAD_FORMATION})
         player.SetSection(tower, TowerFormation{.l = best});
-    player.SetSection(Entity::ARENA_FORMATION, ArenaFormation{.atkFormation = best, .defFormation = best});
-    player.SetSection(Entity::EVENT_FORMATION, EventFormation{.formation = best});
+    player.SetSection(ArenaFormation{.atkFormation = best, .defFormation = best});
+    player.SetSection(EventFormation{.formation = best});
     for (int tournament : {Entity::TOURNAMENT_FORMATION, Entity::GRAND_TOURNAMENT_FORMATION})
         player.SetSection(tournament, TournamentFormation{.atkTeam = teams, .defTeam = teams});
     for (const char* mode : {"powerCampaign", "powerTower", "powerArena", "powerLostSigil"})

@@ -4,7 +4,6 @@
 #include "Secrets.h"
 #include "StoredPlayer.h"
 #include "data/PFPlayerDataKey.h"
-#include "data/SyncEntityName.h"
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
 #include "social/mail/GiftMails.h"
@@ -16,9 +15,8 @@ void Post(StoredPlayer& player, GiftPack mail) {
     mail.Id = RandomDigits(8);
     mail.PurchaseDate = UtcTime::Now();
     if (!mail.Expiration) mail.Expiration = UtcTime::Now().AddDays(kDaysToWait);
-    auto inbox = player.Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS);
-    inbox.Mails.push_back(std::make_shared<GiftPack>(std::move(mail)));
-    player.SetSection(SyncEntityName::UNDEFINED_MAILS, inbox);
+    player.Edit<UndefinedMails>(
+        [&](auto& inbox) { inbox.Mails.push_back(std::make_shared<GiftPack>(std::move(mail))); });
 }
 
 void Post(StoredPlayer& player, PrivateMail mail) {

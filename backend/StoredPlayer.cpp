@@ -14,7 +14,6 @@
 #include "config/GameConfigManager.h"
 #include "data/PFData.h"
 #include "data/PFHero.h"
-#include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
@@ -86,10 +85,10 @@ std::string_view Unstacked(std::string_view itemId) {
 void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
     const SigilRace* race = SigilRace::Of(ParseEnum<ERace>(raceName).value_or(ERace::None));
     if (!race) return;
-    auto event = player.Section<EventLostSigil>(SyncEntityName::EVENT_LOST_SIGIL);
-    int& count = event.*race->owned;
-    count = SaturatedSum(count, quantity);
-    player.SetSection(SyncEntityName::EVENT_LOST_SIGIL, event);
+    player.Edit<EventLostSigil>([&](auto& event) {
+        int& count = event.*race->owned;
+        count = SaturatedSum(count, quantity);
+    });
 }
 
 /// Up to what the player's VIP points are enough for; the client celebrates it.
@@ -134,10 +133,10 @@ ItemInstance& StoredPlayer::AddItem(std::string_view itemId, int quantity) {
 }
 
 void StoredPlayer::AddElderExp(std::string_view shardId, int exp) {
-    auto tree = Section<ElderTreeInfo>(SyncEntityName::ELDER_TREE_INFO);
+    auto tree = Section<ElderTreeInfo>();
     int& waiting = tree.expElderTreeBonus[shardId];
     waiting = SaturatedSum(waiting, exp);
-    SetSection(SyncEntityName::ELDER_TREE_INFO, tree);
+    SetSection(tree);
 }
 
 bool StoredPlayer::OwnsHero(std::string_view catalogId) const {

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "data/ItemInstance.h"
+#include "data/PlayerRecords.h"
 #include "engine/describe/Json.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
@@ -30,6 +31,14 @@ struct AccountToCome {
     Text customId;
     int64_t until = 0;
 };
+
+/// The entity of a section that no other has the class of.
+template <class T>
+constexpr int kSectionOf = [] {
+    constexpr int entity = PlayerRecords::EntityOf<T>();
+    static_assert(entity >= 0, "several sections are of this class, or none: name the entity");
+    return entity;
+}();
 
 /// Everything that is kept of a player: one file. Both halves of the back end work on it.
 struct StoredPlayer {
@@ -65,15 +74,31 @@ struct StoredPlayer {
 
     int Statistic(std::string_view name) const { return statistics.Get(name); }
 
-    /// One of the sections, as the class that the client reads it as.
+    /// One of the sections, as the class that the client reads it as. Only one that stands for several needs
+    /// to be told which.
     template <class T>
-    T Section(int entity) const {
+    T Section(int entity = kSectionOf<T>) const {
         const Text* json = sections.Find(entity);
         return json ? std::move(*FromJson<T>(*json)) : T();
     }
     template <class T>
     void SetSection(int entity, const T& value) {
         sections[entity] = ToJson(value);
+    }
+    template <class T>
+    void SetSection(const T& value) {
+        SetSection(kSectionOf<T>, value);
+    }
+    /// Changes one of them in place.
+    template <class T>
+    void Edit(int entity, auto&& change) {
+        T value = Section<T>(entity);
+        change(value);
+        SetSection(entity, value);
+    }
+    template <class T>
+    void Edit(auto&& change) {
+        Edit<T>(kSectionOf<T>, change);
     }
 
     /// The first item of a kind; null when the player has none.

@@ -20,7 +20,6 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/KeyBattleLog.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/Formations.h"
 #include "net/messages/ArenaMessages.h"
@@ -30,7 +29,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Entity = SyncEntityName;
 using Error = NetAPIErrorCode;
 using Entry = std::shared_ptr<PFBattleLogInfo>;
 
@@ -56,13 +54,13 @@ int ChangePoints(StoredPlayer& player, int change) {
 
 void AddToLog(StoredPlayer& player, const Entry& battle) {
     KeyBattleLog logs;
-    *logs.arena = player.Section<ArenaLog>(Entity::ARENA_LOG);
+    *logs.arena = player.Section<ArenaLog>();
     logs.InsertArenaLog(battle);
     if (!battle->isPlayerWin &&
         logs.arena->timeFirstDefeatedInDay <
             (UtcTime::ToDay() - DateTime::FromUnixSeconds(0)).ticks / TimeSpan::kPerSecond)
         logs.arena->timeFirstDefeatedInDay = battle->time;
-    player.SetSection(Entity::ARENA_LOG, *logs.arena);
+    player.SetSection(*logs.arena);
 }
 
 // --- Commands
@@ -71,11 +69,11 @@ void AddToLog(StoredPlayer& player, const Entry& battle) {
 ArenaActiveRankResponse Enter(StoredPlayer& player, const ArenaActiveRankRequest&) {
     if (player.Statistic(kPoints) > 0) throw Refusal{Error::ARENA_ACTIVE_ALREADY};
     player.statistics[kPoints] = kPointsOfNewcomers;
-    auto teams = player.Section<ArenaFormation>(Entity::ARENA_FORMATION);
-    const auto campaign = player.Section<CampaignFormation>(Entity::FORMATION).l;
-    if (teams.atkFormation.empty()) teams.atkFormation = campaign;
-    if (teams.defFormation.empty()) teams.defFormation = campaign;
-    player.SetSection(Entity::ARENA_FORMATION, teams);
+    player.Edit<ArenaFormation>([&](auto& teams) {
+        const auto campaign = player.Section<CampaignFormation>().l;
+        if (teams.atkFormation.empty()) teams.atkFormation = campaign;
+        if (teams.defFormation.empty()) teams.defFormation = campaign;
+    });
     player.statistics["powerArena"] = DefendingTeams::PowerOf(DefendingTeams::Of(player, GameMode::ARENA));
     return {};
 }
@@ -83,27 +81,27 @@ ArenaActiveRankResponse Enter(StoredPlayer& player, const ArenaActiveRankRequest
 /// Free ones first.
 int TakeTicket(StoredPlayer& player) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
-    auto used = player.Section<ArenaReward>(Entity::ARENA_REWARD);
+    auto used = player.Section<ArenaReward>();
     if (DayOf(used.lastTimeUsedArenaTicket) != DayOf(UtcTime::Now())) used.freeArenaTicketUsed = 0;
     if (used.freeArenaTicketUsed < GameFormula::FreeDailyArenaTicket + (vip ? vip->freeArenaTicket : 0))
         ++used.freeArenaTicketUsed;
     else
         Use(player, "ARENA_TICKET", 1, Error::NOT_ENOUGH_ARENA_TICKET);
     used.lastTimeUsedArenaTicket = UtcTime::Now();
-    player.SetSection(Entity::ARENA_REWARD, used);
+    player.SetSection(used);
     return used.freeArenaTicketUsed;
 }
 
 /// A lost battle can be avenged once.
 void Avenge(StoredPlayer& player, int64_t battleId) {
-    auto log = player.Section<ArenaLog>(Entity::ARENA_LOG);
-    const auto lost = std::ranges::find_if(log.battleLog, [&](const Entry& battle) {
-        return battle && battle->battleId == battleId && !battle->isPlayerWin;
+    player.Edit<ArenaLog>([&](auto& log) {
+        const auto lost = std::ranges::find_if(log.battleLog, [&](const Entry& battle) {
+            return battle && battle->battleId == battleId && !battle->isPlayerWin;
+        });
+        if (lost == log.battleLog.end()) throw Refusal{Error::ARENA_OPPONENT_ID_INVALID};
+        if ((*lost)->revenge) throw Refusal{Error::ARENA_REVENGED_ALREADY};
+        (*lost)->revenge = 1;
     });
-    if (lost == log.battleLog.end()) throw Refusal{Error::ARENA_OPPONENT_ID_INVALID};
-    if ((*lost)->revenge) throw Refusal{Error::ARENA_REVENGED_ALREADY};
-    (*lost)->revenge = 1;
-    player.SetSection(Entity::ARENA_LOG, log);
 }
 
 ArenaBeginResponse Begin(StoredPlayer& player, const ArenaBeginRequest& request, GameServer& server) {

@@ -8,7 +8,6 @@
 #include "Post.h"
 #include "Receipts.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Numbers.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -113,11 +112,11 @@ const Consequences points([](const StoredPlayer&, StoredPlayer& player) {
         const int gained = player.Statistic(kind.PointCode());
         if (gained == 0) continue;
         player.statistics.Remove(Text(kind.PointCode()));
-        auto pass = player.Section<BattlePass>(kind.entity);
-        if (!pass.IsRunning()) continue;
-        pass.cumQP = SaturatedSum(pass.cumQP, gained);
-        Raise(pass, kind);
-        player.SetSection(kind.entity, pass);
+        player.Edit<BattlePass>(kind.entity, [&](auto& pass) {
+            if (!pass.IsRunning()) return;
+            pass.cumQP = SaturatedSum(pass.cumQP, gained);
+            Raise(pass, kind);
+        });
     }
 });
 
@@ -143,7 +142,7 @@ const Days medals("medals of the arena", DayOf, [](StoredPlayer& player) {
     if (HousePlayers::NumberOf(player)) return;
     GloriusPassLimit today;
     today.Reset();
-    player.SetSection(SyncEntityName::GLORIUS_LIMIT_MATCHES, today);
+    player.SetSection(today);
 });
 
 }  // namespace
@@ -159,11 +158,11 @@ void AddCrusadePoints(GiftPack& reward, const StoredPlayer& player) {
 }
 
 void AddArenaMedals(GiftPack& reward, StoredPlayer& player) {
-    auto today = player.Section<GloriusPassLimit>(SyncEntityName::GLORIUS_LIMIT_MATCHES);
+    auto today = player.Section<GloriusPassLimit>();
     if (today.matchesCount >= kMatchesADay) return;
     AddPassPoints(reward, player, BattlePassType::GLORIUS, kPointsForMatch);
     ++today.matchesCount;
-    player.SetSection(SyncEntityName::GLORIUS_LIMIT_MATCHES, today);
+    player.SetSection(today);
 }
 
 }  // namespace talvenor::backend

@@ -49,20 +49,18 @@ const Consequences later([](const StoredPlayer& before, StoredPlayer& player) {
 
 ClaimBigOfferResponse Claim(StoredPlayer& player, const ClaimBigOfferRequest& request) {
     const BigOffer& offer = kOffers[request.type];
-    auto record = player.Section<FirstPurchaseOffer>(offer.entity);
-    if (!record.IsActive()) throw Refusal{Error::BIG_OFFER_NOT_ACTIVE};
-    if (record.IsClaimed()) throw Refusal{Error::BIG_OFFER_CLAIMED};
-    record.claimAt = UtcTime::Now();
-    player.SetSection(offer.entity, record);
+    player.Edit<FirstPurchaseOffer>(offer.entity, [&](auto& record) {
+        if (!record.IsActive()) throw Refusal{Error::BIG_OFFER_NOT_ACTIVE};
+        if (record.IsClaimed()) throw Refusal{Error::BIG_OFFER_CLAIMED};
+        record.claimAt = UtcTime::Now();
+    });
     return {.reward = Give(player, Bundle(offer.bundle))};
 }
 
 void See(StoredPlayer& player, const SeeEventMessage& message) {
     if (message.type < SeeEventMessage::GIFT_OF_SAINT || message.type > SeeEventMessage::FORTUNE_GIFT) return;
     const int entity = kOffers[message.type].entity;
-    auto record = player.Section<FirstPurchaseOffer>(entity);
-    record.seem = true;
-    player.SetSection(entity, record);
+    player.Edit<FirstPurchaseOffer>(entity, [&](auto& record) { record.seem = true; });
 }
 
 const Answers answers(Claim, See);

@@ -7,7 +7,6 @@
 #include "config/ConfigIdleReward.h"
 #include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Numbers.h"
 #include "events/LoginRewards.h"
 #include "foundation/ExtensionMethods.h"
@@ -26,7 +25,6 @@ using Error = NetAPIErrorCode;
 using Quests = BountyHunter::Quests;
 
 constexpr int kElite = 1;
-constexpr int kEntity = SyncEntityName::BOUNTY_QUEST;
 
 int Draw(int low, int high) { return GenericExtension::rng().Int(low, high + 1); }
 
@@ -81,7 +79,7 @@ std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isEl
     quest->raceRequired = RacesFor(player, heroes);
     quest->reward = RewardOf(player, level, isElite, static_cast<ItemRarity>(rarity));
     quest->questNameId = GameConfigManager::configBountyQuestName->RandomQuestName();
-    const auto weekly = player.Section<AutoWeeklyEvent>(SyncEntityName::AUTO_WEEKLY_EVENT);
+    const auto weekly = player.Section<AutoWeeklyEvent>();
     quest->isBonus = weekly.IsEventPlayerActive(CircleEventID::X2_Bounty, player.Statistic("stage"));
     if (quest->isBonus)
         for (auto& [item, amount] : quest->reward) amount = SaturatedSum(amount, amount);
@@ -103,23 +101,23 @@ void Renew(StoredPlayer& player, BountyHunter& bounty) {
 }
 
 const Days newBounties("bounties", DayOf, [](StoredPlayer& player) {
-    auto bounty = player.Section<BountyHunter>(kEntity);
-    bounty.Init();
-    std::erase_if(bounty.eliteQuests, [](const auto& quest) {
-        return !quest || (quest->dispatch == 0 && quest->expiredAt <= UtcTime::Now());
+    player.Edit<BountyHunter>([&](auto& bounty) {
+        bounty.Init();
+        std::erase_if(bounty.eliteQuests, [](const auto& quest) {
+            return !quest || (quest->dispatch == 0 && quest->expiredAt <= UtcTime::Now());
+        });
+        Renew(player, bounty);
+        Fill(player, bounty, kElite);
+        bounty.refreshAt = UtcTime::Tomorrow();
     });
-    Renew(player, bounty);
-    Fill(player, bounty, kElite);
-    bounty.refreshAt = UtcTime::Tomorrow();
-    player.SetSection(kEntity, bounty);
 });
 
 BountyRefreshResponse Refresh(StoredPlayer& player, const BountyRefreshRequest&) {
-    auto bounty = player.Section<BountyHunter>(kEntity);
+    auto bounty = player.Section<BountyHunter>();
     if (bounty.GetQuestsAvailable(0).empty()) throw Refusal{Error::BOUNTY_REFRESH_EMPTY};
     Pay(player, "GE", kBountyRefreshPrice, Error::NOT_ENOUGH_GEM);
     Renew(player, bounty);
-    player.SetSection(kEntity, bounty);
+    player.SetSection(bounty);
     return {.quests = bounty.normalQuests};
 }
 
@@ -141,7 +139,7 @@ void Depart(BountyQuest& quest, int level, const List<int>& heroes) {
 }
 
 BountyDispatchResponse Dispatch(StoredPlayer& player, const BountyDispatchRequest& request) {
-    auto bounty = player.Section<BountyHunter>(kEntity);
+    auto bounty = player.Section<BountyHunter>();
     BountyCandidates free = FreeHeroes(player, bounty, request.questType);
     Quests open = bounty.GetQuestsAvailable(request.questType);
     if (open.empty()) throw Refusal{Error::BOUNTY_QUEST_EMPTY};
@@ -175,7 +173,7 @@ BountyDispatchResponse Dispatch(StoredPlayer& player, const BountyDispatchReques
             throw Refusal{Error::BOUNTY_DISPATCH_MISMATCH};
         send(**quest, request.heroesDispatch);
     }
-    player.SetSection(kEntity, bounty);
+    player.SetSection(bounty);
     return answer;
 }
 
@@ -199,7 +197,7 @@ bool IsLevelDone(const BountyHunter& bounty) {
 }
 
 BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& request) {
-    auto bounty = player.Section<BountyHunter>(kEntity);
+    auto bounty = player.Section<BountyHunter>();
     Quests done = bounty.GetQuestsCanClaim(request.questType);
     Quests& board = bounty.Board(request.questType);
     if (request.collectAll) {
@@ -228,7 +226,7 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
         // The next quests take hours, so there are new ones for everybody who gets that far.
         if (bounty.level == 2) Renew(player, bounty);
     }
-    player.SetSection(kEntity, bounty);
+    player.SetSection(bounty);
     return answer;
 }
 

@@ -4,7 +4,6 @@
 #include "Wares.h"
 #include "config/ConfigCastleLord.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "modes/castle_lord/Castle.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -32,16 +31,16 @@ List<std::shared_ptr<CastleStoreItem>> Draw() {
 }
 
 CastleLordGetStoreItemResponse GetItems(StoredPlayer& player, const CastleLordGetStoreItemRequest& request) {
-    auto info = player.Section<CastleLordInfo>(SyncEntityName::CASTLE_LORD);
+    auto info = player.Section<CastleLordInfo>();
     CastleStoreData& store = *info.castleStore;
     if (!request.isInit) Pay(player, "GE", 100 * ++store.resetStore, Error::NOT_ENOUGH_GEM);
     if (!request.isInit || store.listItem.empty()) store.listItem = Draw();
-    player.SetSection(SyncEntityName::CASTLE_LORD, info);
+    player.SetSection(info);
     return {.listItem = store.listItem};
 }
 
 CastleLordBuyItemResponse Buy(StoredPlayer& player, const CastleLordBuyItemRequest& request) {
-    auto info = player.Section<CastleLordInfo>(SyncEntityName::CASTLE_LORD);
+    auto info = player.Section<CastleLordInfo>();
     const auto item = info.castleStore->GetItemByItemId(request.itemId);
     if (!item || (request.useGem ? item->gem : item->famePoint) < 1)
         throw Refusal{Error::CASTLE_LORD_ITEM_NOT_IN_STORE};
@@ -54,7 +53,7 @@ CastleLordBuyItemResponse Buy(StoredPlayer& player, const CastleLordBuyItemReque
         fame -= item->famePoint;
     }
     item->isBought = true;
-    player.SetSection(SyncEntityName::CASTLE_LORD, info);
+    player.SetSection(info);
     GiftPack bought;
     bought.AddItems({{item->itemId, item->amount}});
     return {.giftPack = Give(player, std::move(bought))};
@@ -63,10 +62,10 @@ CastleLordBuyItemResponse Buy(StoredPlayer& player, const CastleLordBuyItemReque
 const Answers answers(GetItems, Buy);
 
 const Days stock("castle store", DayOf, [](StoredPlayer& player) {
-    auto info = player.Section<CastleLordInfo>(SyncEntityName::CASTLE_LORD);
-    info.castleStore->listItem = Draw();
-    info.castleStore->resetStore = 0;
-    player.SetSection(SyncEntityName::CASTLE_LORD, info);
+    player.Edit<CastleLordInfo>([&](auto& info) {
+        info.castleStore->listItem = Draw();
+        info.castleStore->resetStore = 0;
+    });
 });
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "battle/BossBattleLog.h"
 #include "config/ConfigClan.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "events/EventModel.h"
 #include "foundation/UtcTime.h"
 #include "net/messages/ClanMessages.h"
@@ -22,7 +21,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Entity = SyncEntityName;
 using Error = NetAPIErrorCode;
 using enum ClanBossType;
 
@@ -44,12 +42,12 @@ void CountFight(StoredPlayer& player, const StoredClan& clan, ClanBossType boss)
     constexpr int kVipWithMore = 6;
     if (boss == QUEEN_OF_DARKNESS && clan.Info().timeSessionBossQoD <= UtcTime::Now())
         throw Refusal{Error::CLAN_BOSS_END_QOD_SESSION};
-    auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
-    int& fights = boss == QUEEN_OF_DARKNESS ? activity.dailyBossQOD : activity.dailyBossKOL;
-    if (fights >= (player.Statistic("vipLevel") >= kVipWithMore ? 3 : 2))
-        throw Refusal{Error::CLAN_BOSS_DAILY_LIMITED};
-    ++fights;
-    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+    player.Edit<ClanActivity>([&](auto& activity) {
+        int& fights = boss == QUEEN_OF_DARKNESS ? activity.dailyBossQOD : activity.dailyBossKOL;
+        if (fights >= (player.Statistic("vipLevel") >= kVipWithMore ? 3 : 2))
+            throw Refusal{Error::CLAN_BOSS_DAILY_LIMITED};
+        ++fights;
+    });
 }
 
 std::shared_ptr<GiftPack> RewardFor(StoredPlayer& player, int64_t damage, ClanBossType boss) {
@@ -91,10 +89,10 @@ ClanBossFightCompletedResponse Complete(StoredPlayer& player, const ClanBossFigh
     const ClanBossType boss = isQueen ? QUEEN_OF_DARKNESS : KING_OF_LIGHT;
     BegunBattle::End(player, ModeOf(boss), Error::CLAN_BOSS_BATTLE_SESSION_NULL);
     const int64_t damage = std::clamp<int64_t>(request.damage, 0, 2'000'000'000);
-    auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
-    int64_t& today = isQueen ? activity.highestDamageQOD : activity.highestDamageKOL;
-    today = std::max(today, damage);
-    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+    player.Edit<ClanActivity>([&](auto& activity) {
+        int64_t& today = isQueen ? activity.highestDamageQOD : activity.highestDamageKOL;
+        today = std::max(today, damage);
+    });
     int& best = player.statistics[BestOf(boss)];
     best = std::max(best, static_cast<int>(damage));
     const auto reward = RewardFor(player, damage, boss);
@@ -133,10 +131,10 @@ ClanGetBattleLogResponse GetLog(StoredPlayer& player, const ClanGetBattleLogRequ
 }
 
 const Days fightsAnew("clan bosses", DayOf, [](StoredPlayer& player) {
-    auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
-    activity.dailyBossKOL = activity.dailyBossQOD = 0;
-    activity.highestDamageKOL = activity.highestDamageQOD = 0;
-    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+    player.Edit<ClanActivity>([&](auto& activity) {
+        activity.dailyBossKOL = activity.dailyBossQOD = 0;
+        activity.highestDamageKOL = activity.highestDamageQOD = 0;
+    });
 });
 
 const Answers answers(Begin, Complete, StartHunting, GetLog);

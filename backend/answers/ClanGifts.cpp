@@ -4,7 +4,6 @@
 #include "Owned.h"
 #include "config/ConfigClan.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanMessages.h"
@@ -15,7 +14,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Entity = SyncEntityName;
 using Error = NetAPIErrorCode;
 
 ClaimClanGiftResponse ClaimGift(StoredPlayer& player, const ClaimClanGiftRequest& request,
@@ -25,7 +23,7 @@ ClaimClanGiftResponse ClaimGift(StoredPlayer& player, const ClaimClanGiftRequest
     ClanGift* gift = nullptr;
     for (const auto& one : clan->Info().giftCandidates)
         if (one && one->id == request.giftId) gift = one.get();
-    auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
+    auto activity = player.Section<ClanActivity>();
     if (!gift || (gift->playerBought && gift->playerBought->playFabId == player.id))
         throw Refusal{Error::CLAN_GIFT_NOT_EXIST};
     if (gift->timeExpired < UtcTime::Now()) throw Refusal{Error::CLAN_GIFT_PACK_EXPIRED};
@@ -37,7 +35,7 @@ ClaimClanGiftResponse ClaimGift(StoredPlayer& player, const ClaimClanGiftRequest
 
     ++activity.numClaimedGift;
     activity.giftReceived.push_back(gift->id);
-    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+    player.SetSection(activity);
     GiftPack reward;
     reward.IncGem(worth->gemReward);
     const auto given = Give(player, reward);
@@ -52,9 +50,7 @@ ClaimClanGiftResponse ClaimGift(StoredPlayer& player, const ClaimClanGiftRequest
 }
 
 const Days giftsAnew("clan gifts", DayOf, [](StoredPlayer& player) {
-    auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
-    activity.numClaimedGift = 0;
-    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+    player.Edit<ClanActivity>([&](auto& activity) { activity.numClaimedGift = 0; });
 });
 
 const Answers answers(ClaimGift);

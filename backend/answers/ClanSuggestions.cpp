@@ -1,6 +1,5 @@
 #include "Answers.h"
 #include "Clans.h"
-#include "data/SyncEntityName.h"
 #include "events/LoginRewards.h"
 #include "net/messages/ClanMessages.h"
 
@@ -8,8 +7,6 @@
 
 namespace talvenor::backend {
 namespace {
-
-constexpr int kEntity = SyncEntityName::COMEBACK_LOGIN_REWARD;
 
 GetListClanSuggestResponse Suggest(StoredPlayer& player, const GetListClanSuggestRequest& request,
                                    GameServer& server) {
@@ -27,9 +24,7 @@ GetListClanSuggestResponse Suggest(StoredPlayer& player, const GetListClanSugges
 }
 
 MarkAsJoinedNewClanResponse NoteJoined(StoredPlayer& player, const MarkAsJoinedNewClanRequest&) {
-    auto login = player.Section<ComebackLoginReward>(kEntity);
-    login.joinedNewClan = true;
-    player.SetSection(kEntity, login);
+    player.Edit<ComebackLoginReward>([&](auto& login) { login.joinedNewClan = true; });
     return {};
 }
 

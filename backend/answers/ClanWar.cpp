@@ -10,7 +10,6 @@
 #include "battle/PFBattleLogInfo.h"
 #include "config/ConfigClan.h"
 #include "data/ClientDataPlayer.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "net/messages/ClanWarMessages.h"
@@ -22,7 +21,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Entity = SyncEntityName;
 using Error = NetAPIErrorCode;
 using Base = std::shared_ptr<ClanTowerDefenseBasePlayer>;
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
@@ -133,7 +131,7 @@ ClanWarBattleBeginResponse Begin(StoredPlayer& player, const ClanWarBattleBeginR
     const Base base = BaseOf(*enemy, request.tower, request.defenseBase);
     if (!base->memberAssigned) throw Refusal{Error::CLAN_WAR_DEFENSE_BASE_EMPTY};
     if (base->status == ClanTowerStatus::DESTROYED) throw Refusal{Error::CLAN_WAR_DEFENSE_BASE_HAD_DESTROYED};
-    auto war = player.Section<PlayerClanWar>(Entity::CLAN_WAR);
+    auto war = player.Section<PlayerClanWar>();
     auto& fought = war.listTowerDefBaseHadFight[request.tower];
     if (fought.Contains(request.defenseBase)) throw Refusal{Error::CLAN_WAR_DEFENSE_BASE_HAD_FIGHTED};
     if (war.warTicker < 1) throw Refusal{Error::CLAN_WAR_TICKET_NOT_ENOUGH};
@@ -143,7 +141,7 @@ ClanWarBattleBeginResponse Begin(StoredPlayer& player, const ClanWarBattleBeginR
         throw Refusal{Error::CLAN_WAR_FORMATION_EMPTY};
     fought.push_back(request.defenseBase);
     --war.warTicker;
-    player.SetSection(Entity::CLAN_WAR, war);
+    player.SetSection(war);
     player.session[kFight] = ClanWars::FightAt(now);
     player.session[kPlace] = PlaceOf(request.tower, request.defenseBase);
     BegunBattle::Begin(player, GameMode::CLAN_WAR);
@@ -185,10 +183,10 @@ ClanWarBattleCompletedResponse Complete(StoredPlayer& player, const ClanWarBattl
     GiftPack reward;
     reward.AddItem("PRESTIGE", prestige);
     player.Grant(reward);
-    auto war = player.Section<PlayerClanWar>(Entity::CLAN_WAR);
-    war.prestigePoint += prestige;
-    TakeLosses(war, request.listHeroesStatus, isWon);
-    player.SetSection(Entity::CLAN_WAR, war);
+    player.Edit<PlayerClanWar>([&](auto& war) {
+        war.prestigePoint += prestige;
+        TakeLosses(war, request.listHeroesStatus, isWon);
+    });
 
     const Base base = BaseOf(*enemy, request.tower, request.defenseBase);
     if (!base->memberAssigned) return {.rewardPrestigePoint = prestige};
@@ -297,10 +295,10 @@ ClanWarUpdateWarResultResponse SeeResult(StoredPlayer& player, const ClanWarUpda
                                          GameServer& server) {
     const auto& result = WarOf(MembershipOf(player, server).clan).warResult;
     if (!result) return {};
-    auto war = player.Section<PlayerClanWar>(Entity::CLAN_WAR);
-    war.warResult = std::make_shared<ClanWarResult>(*result);
-    war.warResult->dtUpdate = result->dtUpdate.AddSeconds(1);
-    player.SetSection(Entity::CLAN_WAR, war);
+    player.Edit<PlayerClanWar>([&](auto& war) {
+        war.warResult = std::make_shared<ClanWarResult>(*result);
+        war.warResult->dtUpdate = result->dtUpdate.AddSeconds(1);
+    });
     return {};
 }
 
@@ -316,7 +314,7 @@ ClanWarSendChatResponse Chat(StoredPlayer& player, const ClanWarSendChatRequest&
 }
 
 const Days fightsAnew("fight of the clans", ClanWars::FightAt, [](StoredPlayer& player) {
-    if (!player.Section<ClanPersistenceInfo>(Entity::CLAN_INFO).id.empty()) ClanWars::Equip(player);
+    if (!player.Section<ClanPersistenceInfo>().id.empty()) ClanWars::Equip(player);
 });
 
 const Answers answers(Assign, Switch, Withdraw, Begin, Complete, GetData, GetLeaderboard, GetHallOfFame,

@@ -11,7 +11,6 @@
 #include "PlayerStore.h"
 #include "config/ConfigClan.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/values/Utf16.h"
 #include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
@@ -25,16 +24,13 @@
 namespace talvenor::backend {
 namespace {
 
-using Entity = SyncEntityName;
 using Error = NetAPIErrorCode;
 using Role = ClanRoleType;
 using enum EClanSystemMessage;
 
 constexpr int kLongestNotice = 100;
 
-ClanActivity ActivityOf(const StoredPlayer& player) {
-    return player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
-}
+ClanActivity ActivityOf(const StoredPlayer& player) { return player.Section<ClanActivity>(); }
 
 /// Without its blanks. Others may not have the name already.
 Text CheckedName(const Text& wanted, int server, Clans& clans) {
@@ -93,10 +89,10 @@ JoinClanResponse Join(StoredPlayer& player, const JoinClanRequest& request, Game
         if (std::ranges::any_of(clan->clan.applications,
                                 [&](const auto& one) { return one->playFabId == player.id; }))
             throw Refusal{Error::CLAN_SENT_APPLICANT};
-        auto applied = player.Section<ClanApply>(Entity::CLAN_APPLICATION);
-        applied.RemoveApply(clan->Id());
-        applied.listApplies.push_back(clan->Id());
-        player.SetSection(Entity::CLAN_APPLICATION, applied);
+        player.Edit<ClanApply>([&](auto& applied) {
+            applied.RemoveApply(clan->Id());
+            applied.listApplies.push_back(clan->Id());
+        });
         clans.Apply(*clan, player);
         return {.clanInfo = clan->clan.sharedInfo, .sentApplication = true};
     }
@@ -242,7 +238,7 @@ ClanGetInfoResponse GetInfo(StoredPlayer& player, const ClanGetInfoRequest& requ
     const StoredClan* clan = clans.Find(request.clanId);
     const bool isMine = clan && clan == clans.Of(player);
     // One that the player still takes for his own.
-    if (!isMine && player.Section<ClanPersistenceInfo>(Entity::CLAN_INFO).id == request.clanId) {
+    if (!isMine && player.Section<ClanPersistenceInfo>().id == request.clanId) {
         Clans::Leave(player);
         ClanGetInfoResponse gone;  // a refusal would take the leaving back
         gone.Header.Error = Error::CLAN_PLAYER_REQUEST_HAD_LEFT;
@@ -297,7 +293,7 @@ ClanCheckInResponse CheckIn(StoredPlayer& player, const ClanCheckInRequest&, Gam
     ClanActivity activity = ActivityOf(player);
     if (activity.checkIn) throw Refusal{Error::CLAN_CHECKED_IN_ALREADY};
     activity.checkIn = 1;
-    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+    player.SetSection(activity);
     player.session["clanCheckIn"] = DayOf(UtcTime::Now());
     GiftPack reward;
     reward.IncClanCoin(20);
@@ -312,7 +308,7 @@ const Days checkInAnew("clan check-in", DayOf, [](StoredPlayer& player, GameServ
     ClanActivity activity = ActivityOf(player);
     if (!activity.checkIn) return;
     activity.checkIn = 0;
-    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+    player.SetSection(activity);
     const StoredClan* clan = server.AllClans().Of(player);
     const int members = clan ? clan->checkedInOn.Get(player.session.Get("clanCheckIn")) : 0;
     const auto* milestone = GameConfigManager::configClanCheckIn->GetConfigByMemberCheckedIn(members);

@@ -6,7 +6,6 @@
 #include "config/ConfigEvent.h"
 #include "config/GameConfigManager.h"
 #include "config/Rewards.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
 #include "events/ItemEvents.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -109,7 +108,7 @@ EventCollectKeyResponse Play(StoredPlayer& player, const EventCollectKeyRequest&
     if (request.eventType != GameEventType::Collect_Key) throw Refusal{Error::EVENT_WRONG_TYPE};
     if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
         throw Refusal{Error::EVENT_INACTIVE};
-    auto event = player.Section<EventCollectKey>(SyncEntityName::EVENT_COLLECT_KEY);
+    auto event = player.Section<EventCollectKey>();
     EventCollectKeyResponse answer;
     switch (request.act) {
         case Action::USE_KEY:
@@ -138,7 +137,7 @@ EventCollectKeyResponse Play(StoredPlayer& player, const EventCollectKeyRequest&
         default:
             throw Refusal{Error::EVENT_COLLECT_KEY_WRONG_ACTION};
     }
-    player.SetSection(SyncEntityName::EVENT_COLLECT_KEY, event);
+    player.SetSection(event);
     return answer;
 }
 

@@ -34,9 +34,8 @@ int Treasures(const StoredPlayer& player) {
 const Consequences found([](const StoredPlayer& before, StoredPlayer& player) {
     const int more = Treasures(player) - Treasures(before);
     if (more <= 0 || !Schedule::WindowOf(kType, UtcTime::Now())) return;
-    auto event = player.Section<EventTreasureHunter>(kEntity);
-    event.itemAccumulate = SaturatedSum(event.itemAccumulate, more);
-    player.SetSection(kEntity, event);
+    player.Edit<EventTreasureHunter>(
+        [&](auto& event) { event.itemAccumulate = SaturatedSum(event.itemAccumulate, more); });
 });
 
 EventCollectorClaimChestResponse Claim(StoredPlayer& player, const EventCollectorClaimChestRequest& request) {
@@ -44,20 +43,20 @@ EventCollectorClaimChestResponse Claim(StoredPlayer& player, const EventCollecto
     if (!Schedule::WindowOf(kType, UtcTime::Now())) throw Refusal{NetAPIErrorCode::EVENT_INACTIVE};
     const auto* chest = GameConfigManager::ConfigTheCollector->GetConfigById(request.confId);
     if (!chest) throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CONFIG_NOT_EXIST};
-    auto event = player.Section<EventTreasureHunter>(kEntity);
-    if (event.listChestClaimed.Contains(chest->id))
-        throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CLAIMED_CHEST};
-    if (event.itemAccumulate < chest->itemRequired)
-        throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CONDITION_FAILED};
-    event.listChestClaimed.push_back(chest->id);
-    player.SetSection(kEntity, event);
+    player.Edit<EventTreasureHunter>([&](auto& event) {
+        if (event.listChestClaimed.Contains(chest->id))
+            throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CLAIMED_CHEST};
+        if (event.itemAccumulate < chest->itemRequired)
+            throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CONDITION_FAILED};
+        event.listChestClaimed.push_back(chest->id);
+    });
     GiftPack reward;
     reward.AddCustomRewards(chest->listRewards);
     return {.giftPack = Give(player, reward)};
 }
 
 EventTreasureHunter FoundBy(const StoredPlayer& player) {
-    auto event = player.Section<EventTreasureHunter>(kEntity);
+    auto event = player.Section<EventTreasureHunter>();
     const DateTime now = UtcTime::Now();
     const int window = Schedule::WindowOf(kType, now);
     if (HousePlayers::NumberOf(player) && window)

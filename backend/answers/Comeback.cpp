@@ -9,7 +9,6 @@
 #include "Relations.h"
 #include "config/ConfigEventLogin.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -24,7 +23,6 @@
 namespace talvenor::backend {
 namespace {
 
-constexpr int kEntity = SyncEntityName::COMEBACK_LOGIN_REWARD;
 constexpr int kDays = 14;
 
 /// Who stays connected is seen each day.
@@ -32,7 +30,7 @@ const Days seen("seen", DayOf, [](StoredPlayer& player) {
     if (player.isOnline) player.statistics["status"] = UtcTime::CurrentShiftSeconds();
 });
 
-ComebackLoginReward Of(const StoredPlayer& player) { return player.Section<ComebackLoginReward>(kEntity); }
+ComebackLoginReward Of(const StoredPlayer& player) { return player.Section<ComebackLoginReward>(); }
 
 const Consequences returns([](const StoredPlayer& before, StoredPlayer& player) {
     const auto& table = *GameConfigManager::ConfigComebackLogin;
@@ -41,10 +39,10 @@ const Consequences returns([](const StoredPlayer& before, StoredPlayer& player) 
         now - seen < table.AbsentDaysRequired() * UtcTime::SECOND_IN_DAY || player.isOnline)
         return;
     const DateTime today = UtcTime::Now();
-    player.SetSection(kEntity, ComebackLoginReward{.activeAt = today,
-                                                   .canClaimAt = today,
-                                                   .LastLoginAt = today,
-                                                   .EventConcludeAt = today.AddDays(kDays)});
+    player.SetSection(ComebackLoginReward{.activeAt = today,
+                                          .canClaimAt = today,
+                                          .LastLoginAt = today,
+                                          .EventConcludeAt = today.AddDays(kDays)});
 });
 
 ClaimComebackLoginResponse Claim(StoredPlayer& player, const ClaimComebackLoginRequest& request) {
@@ -58,21 +56,21 @@ ClaimComebackLoginResponse Claim(StoredPlayer& player, const ClaimComebackLoginR
     if (UtcTime::Now() < login.canClaimAt) throw Refusal{NetAPIErrorCode::COMEBACK_LOGIN_INVALID_CLAIM_TIME};
     login.currentDayIdx = request.day;
     login.canClaimAt = UtcTime::Tomorrow();
-    player.SetSection(kEntity, login);
+    player.SetSection(login);
     return {.reward = Give(player, *reward)};
 }
 
 MarkAsSeenRecommendResponse SeeEvent(StoredPlayer& player, const MarkAsSeenRecommendRequest&) {
     ComebackLoginReward login = Of(player);
     login.seenRecommend = true;
-    player.SetSection(kEntity, login);
+    player.SetSection(login);
     return {};
 }
 MarkAsSeenListInactiveFriendReponse SeeFriends(StoredPlayer& player,
                                                const MarkAsSeenListInactiveFriendRequest&) {
     ComebackLoginReward login = Of(player);
     login.viewedListFriendInactive = true;
-    player.SetSection(kEntity, login);
+    player.SetSection(login);
     return {};
 }
 

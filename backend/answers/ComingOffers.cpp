@@ -34,11 +34,11 @@ ClaimPersonalOfferResponse ClaimPersonal(StoredPlayer& player, const ClaimPerson
     if (!pack || pack->type != "personal" || pack->productId != request.productId)
         throw Refusal{Error::IAP_ITEM_NOT_FOUND};
     TakeReceipt(player, pack->productId);
-    auto shop = player.Section<ShopPersonalOffers>(Entity::SHOP_PERSONAL_OFFER);
-    for (const auto& offer : shop.offers)
-        if (offer->shopId == pack->id) offer->bought = true;
-    shop.LastPurchase = UtcTime::Now();
-    player.SetSection(Entity::SHOP_PERSONAL_OFFER, shop);
+    player.Edit<ShopPersonalOffers>([&](auto& shop) {
+        for (const auto& offer : shop.offers)
+            if (offer->shopId == pack->id) offer->bought = true;
+        shop.LastPurchase = UtcTime::Now();
+    });
     return {.reward = Give(player, Bundle(*pack))};
 }
 
@@ -60,19 +60,19 @@ const Consequences personal([](const StoredPlayer& before, StoredPlayer& player)
         if (pack->type != "personal" || !IsReached(*pack, player) || IsReached(*pack, before)) continue;
         const auto* product =
             GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(pack->productId);
-        auto shop = player.Section<ShopPersonalOffers>(Entity::SHOP_PERSONAL_OFFER);
-        shop.offers.push_back(std::make_shared<ShopPersonalOffer>(ShopPersonalOffer{
-            .shopId = pack->id, .expiredAt = UtcTime::Now().AddDays(product ? product->dayExpired : 1)}));
-        player.SetSection(Entity::SHOP_PERSONAL_OFFER, shop);
+        player.Edit<ShopPersonalOffers>([&](auto& shop) {
+            shop.offers.push_back(std::make_shared<ShopPersonalOffer>(ShopPersonalOffer{
+                .shopId = pack->id, .expiredAt = UtcTime::Now().AddDays(product ? product->dayExpired : 1)}));
+        });
     }
 });
 
 /// Before the next ones come: the client hears of new ones only by a longer list.
 const Days over("personal offers", [](StoredPlayer& player) {
     if (!player.sections.Contains(Entity::SHOP_PERSONAL_OFFER)) return;
-    auto shop = player.Section<ShopPersonalOffers>(Entity::SHOP_PERSONAL_OFFER);
+    auto shop = player.Section<ShopPersonalOffers>();
     const auto isOver = [](const auto& offer) { return offer->bought || offer->expiredAt <= UtcTime::Now(); };
-    if (std::erase_if(shop.offers, isOver)) player.SetSection(Entity::SHOP_PERSONAL_OFFER, shop);
+    if (std::erase_if(shop.offers, isOver)) player.SetSection(shop);
 });
 
 // --- For coming back
@@ -84,18 +84,16 @@ ClaimLoginOfferPackResponse ClaimLogin(StoredPlayer& player, const ClaimLoginOff
         Bundle(request.catalogId).IsEmpty())
         throw Refusal{Error::IAP_ITEM_NOT_FOUND};
     TakeReceipt(player, pack->productId);
-    auto offer = player.Section<ShopLoginOffer>(Entity::SHOP_LOGIN_OFFER);
-    offer.showAt = offer.expiredAt = UtcTime::Now();
-    player.SetSection(Entity::SHOP_LOGIN_OFFER, offer);
+    player.Edit<ShopLoginOffer>([&](auto& offer) { offer.showAt = offer.expiredAt = UtcTime::Now(); });
     return {.reward = Give(player, Bundle(request.catalogId))};
 }
 
 /// It was shown: again tomorrow, as often as the publisher wants.
 UpdateLoginOfferPackResponse PutOff(StoredPlayer& player, const UpdateLoginOfferPackRequest& request) {
-    auto offer = player.Section<ShopLoginOffer>(Entity::SHOP_LOGIN_OFFER);
-    offer.isLastTimeInPeriod = ++offer.limitShowUp >= request.limitShowUp;
-    offer.showAt = offer.isLastTimeInPeriod ? offer.expiredAt : UtcTime::Tomorrow();
-    player.SetSection(Entity::SHOP_LOGIN_OFFER, offer);
+    player.Edit<ShopLoginOffer>([&](auto& offer) {
+        offer.isLastTimeInPeriod = ++offer.limitShowUp >= request.limitShowUp;
+        offer.showAt = offer.isLastTimeInPeriod ? offer.expiredAt : UtcTime::Tomorrow();
+    });
     return {};
 }
 
@@ -105,10 +103,9 @@ const Answers answers(ClaimPersonal, ClaimLogin, PutOff);
 const Days login("login offer", DayOf, [](StoredPlayer& player) {
     constexpr int kRuns = 3, kRests = 4;
     const DateTime now = UtcTime::Now();
-    auto offer = player.Section<ShopLoginOffer>(Entity::SHOP_LOGIN_OFFER);
+    auto offer = player.Section<ShopLoginOffer>();
     if (DayOf(player.created) == DayOf(now) || offer.expiredAt.AddDays(kRests) > now) return;
-    player.SetSection(Entity::SHOP_LOGIN_OFFER,
-                      ShopLoginOffer{.showAt = now, .expiredAt = now.AddDays(kRuns)});
+    player.SetSection(ShopLoginOffer{.showAt = now, .expiredAt = now.AddDays(kRuns)});
 });
 
 }  // namespace

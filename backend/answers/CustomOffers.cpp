@@ -98,13 +98,13 @@ Offers DailyOnes(int stage) {
 template <class Change>
 void Edit(StoredPlayer& player, int type, const Change& change) {
     if (type == EVENT) {
-        auto event = player.Section<EventCustomBundle>(Entity::EVENT_CUSTOM_BUNDLE);
+        auto event = player.Section<EventCustomBundle>();
         change(event.eventOffers);
-        return player.SetSection(Entity::EVENT_CUSTOM_BUNDLE, event);
+        return player.SetSection(event);
     }
-    auto shop = player.Section<ShopCustomOffer>(Entity::SHOP_CUSTOM_OFFER);
-    change(type == DAILY ? shop.dailyOffers : type == WEEKLY ? shop.weeklyOffers : shop.monthlyOffers);
-    player.SetSection(Entity::SHOP_CUSTOM_OFFER, shop);
+    player.Edit<ShopCustomOffer>([&](auto& shop) {
+        change(type == DAILY ? shop.dailyOffers : type == WEEKLY ? shop.weeklyOffers : shop.monthlyOffers);
+    });
 }
 
 bool IsFixed(const std::shared_ptr<CustomItemReward>& item) {
@@ -180,11 +180,11 @@ SelectItemCustomOfferResponse Select(StoredPlayer& player, const SelectItemCusto
 }
 
 RefreshCustomDailyOfferResponse RefreshDaily(StoredPlayer& player, const RefreshCustomDailyOfferRequest&) {
-    auto shop = player.Section<ShopCustomOffer>(Entity::SHOP_CUSTOM_OFFER);
+    auto shop = player.Section<ShopCustomOffer>();
     if (shop.countRefreshDailyOffer < 1) throw Refusal{Error::CUSTOM_OFFER_DAILY_REFRESH_LIMITED};
     --shop.countRefreshDailyOffer;
     shop.dailyOffers = DailyOnes(player.Statistic("stage"));
-    player.SetSection(Entity::SHOP_CUSTOM_OFFER, shop);
+    player.SetSection(shop);
     return {.newOffers = shop.dailyOffers};
 }
 
@@ -198,12 +198,12 @@ CustomItems DungeonChoices(int pack, int stage) {
 
 SelectItemCustomDungeonOfferResponse SelectInDungeon(StoredPlayer& player,
                                                      const SelectItemCustomDungeonOfferRequest& request) {
-    auto shop = player.Section<ShopDungeonPersonalCustom>(Entity::SHOP_CUSTOM_OFFER_DUNGEON);
-    const auto offer = shop.listCustomOfferPack.Get(request.pack);
-    if (!offer || !offer->customOfferPack) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
-    Choose(*offer->customOfferPack, DungeonChoices(request.pack, player.Statistic("stage")),
-           *Tables::ConfigCustomItemBundleDungeon, request.listConfigId);
-    player.SetSection(Entity::SHOP_CUSTOM_OFFER_DUNGEON, shop);
+    player.Edit<ShopDungeonPersonalCustom>([&](auto& shop) {
+        const auto offer = shop.listCustomOfferPack.Get(request.pack);
+        if (!offer || !offer->customOfferPack) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
+        Choose(*offer->customOfferPack, DungeonChoices(request.pack, player.Statistic("stage")),
+               *Tables::ConfigCustomItemBundleDungeon, request.listConfigId);
+    });
     return {};
 }
 
@@ -211,7 +211,7 @@ ClaimCustomDungeonOfferResponse ClaimInDungeon(StoredPlayer& player,
                                                const ClaimCustomDungeonOfferRequest& request) {
     const Record* record = Tables::ConfigCustomOfferDungeon->GetConfigByPackId(request.pack);
     if (!record) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
-    auto shop = player.Section<ShopDungeonPersonalCustom>(Entity::SHOP_CUSTOM_OFFER_DUNGEON);
+    auto shop = player.Section<ShopDungeonPersonalCustom>();
     const auto offer = shop.listCustomOfferPack.Get(request.pack);
     const auto paid = offer && offer->customOfferPack ? offer->customOfferPack : Made(*record, true);
     const auto reward = Sell(player, *paid, *record, DungeonChoices(request.pack, player.Statistic("stage")));
@@ -219,7 +219,7 @@ ClaimCustomDungeonOfferResponse ClaimInDungeon(StoredPlayer& player,
         offer->bought = true;
         offer->expiredAt = UtcTime::Now();
     }
-    player.SetSection(Entity::SHOP_CUSTOM_OFFER_DUNGEON, shop);
+    player.SetSection(shop);
     return {.reward = reward};
 }
 
@@ -230,37 +230,37 @@ const Deeds afterTheDungeon([](StoredPlayer& player, std::string_view deed, int)
     if (deed != "DUNGEON_COMPLETED") return;
     const int spent = player.Statistic("spend"), pack = spent < 5 ? 1 : spent <= 50 ? 2 : 3;
     const Record* record = Tables::ConfigCustomOfferDungeon->GetConfigByPackId(pack);
-    auto shop = player.Section<ShopDungeonPersonalCustom>(Entity::SHOP_CUSTOM_OFFER_DUNGEON);
+    auto shop = player.Section<ShopDungeonPersonalCustom>();
     if (!record || shop.HasAnyActive()) return;
     shop.isFirstInit = true;
     shop.listCustomOfferPack = kEmpty;
     auto& offer = shop.listCustomOfferPack[pack] = std::make_shared<ShopDungeonCustomOffer>();
     offer->customOfferPack = Made(*record, true);
     offer->expiredAt = UtcTime::Now().AddDays(1);
-    player.SetSection(Entity::SHOP_CUSTOM_OFFER_DUNGEON, shop);
+    player.SetSection(shop);
 });
 
 // --- Their days
 
 const Days daily("daily choices", DayOf, [](StoredPlayer& player) {
     constexpr int kRefreshes = 3;
-    auto shop = player.Section<ShopCustomOffer>(Entity::SHOP_CUSTOM_OFFER);
-    shop.dailyOffers = DailyOnes(player.Statistic("stage"));
-    shop.countRefreshDailyOffer = kRefreshes;
-    shop.timeResetDailyOffer = UtcTime::Tomorrow();
-    player.SetSection(Entity::SHOP_CUSTOM_OFFER, shop);
+    player.Edit<ShopCustomOffer>([&](auto& shop) {
+        shop.dailyOffers = DailyOnes(player.Statistic("stage"));
+        shop.countRefreshDailyOffer = kRefreshes;
+        shop.timeResetDailyOffer = UtcTime::Tomorrow();
+    });
 });
 const Days weekly("weekly choices", WeekOf, [](StoredPlayer& player) {
-    auto shop = player.Section<ShopCustomOffer>(Entity::SHOP_CUSTOM_OFFER);
-    shop.weeklyOffers = AllOf(WEEKLY);
-    shop.timeResetWeeklyOffer = UtcTime::NextMonday();
-    player.SetSection(Entity::SHOP_CUSTOM_OFFER, shop);
+    player.Edit<ShopCustomOffer>([&](auto& shop) {
+        shop.weeklyOffers = AllOf(WEEKLY);
+        shop.timeResetWeeklyOffer = UtcTime::NextMonday();
+    });
 });
 const Days monthly("monthly choices", MonthOf, [](StoredPlayer& player) {
-    auto shop = player.Section<ShopCustomOffer>(Entity::SHOP_CUSTOM_OFFER);
-    shop.monthlyOffers = AllOf(MONTHLY);
-    shop.timeResetMonthlyOffer = UtcTime::NextMonth();
-    player.SetSection(Entity::SHOP_CUSTOM_OFFER, shop);
+    player.Edit<ShopCustomOffer>([&](auto& shop) {
+        shop.monthlyOffers = AllOf(MONTHLY);
+        shop.timeResetMonthlyOffer = UtcTime::NextMonth();
+    });
 });
 /// The event begins without any.
 const Consequences event([](const StoredPlayer& before, StoredPlayer& player) {

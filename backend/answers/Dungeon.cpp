@@ -7,7 +7,6 @@
 #include "DungeonFloors.h"
 #include "Owned.h"
 #include "RentedHeroes.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
@@ -25,8 +24,6 @@ namespace {
 using Error = NetAPIErrorCode;
 using Kind = DungeonNodeType;
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
-
-constexpr int kEntity = SyncEntityName::DUNGEON_MODE;
 
 bool IsFight(Kind kind) {
     return kind == Kind::NORMAL_BATTLE || kind == Kind::ELITE_BATTLE || kind == Kind::BOSS ||
@@ -46,7 +43,7 @@ const Days runs("dungeon", RunOf, [](StoredPlayer& player) {
     run.sessionTime = UtcTime::Tomorrow().AddDays(kDaysOfRun - 1 - DayOf(UtcTime::Now()) % kDaysOfRun);
     run.listHeroes = kEmpty, run.listRunes = kEmpty, run.pathChosen = kEmpty;
     run.nextNode = DungeonFloors(player, run).Step(1);
-    player.SetSection(kEntity, run);
+    player.SetSection(run);
 });
 
 // --- What the places on the way do
@@ -210,7 +207,7 @@ bool Do(Visit& visit, Kind kind) {
 
 /// The run, while there is still a way ahead.
 DungeonMode Running(const StoredPlayer& player) {
-    auto run = player.Section<DungeonMode>(kEntity);
+    auto run = player.Section<DungeonMode>();
     if (!run.nextNode) throw Refusal{Error::DUNGEON_NODE_EMPTY};
     if (run.nextNode->node > DungeonFloors::kBossStep && run.nextNode->nodeLeft != Kind::DOOR &&
         !run.giftPackFinishedFloor)
@@ -231,7 +228,7 @@ void GoDown(StoredPlayer& player, DungeonMode& run, bool isHard) {
     run.currentNode = nullptr;  // the boss of the last floor is no longer behind the player
     run.pathChosen.clear();
     run.nextNode = DungeonFloors(player, run).Step(1);
-    player.SetSection(kEntity, run);
+    player.SetSection(run);
 }
 
 DungeonChooseNodeResponse ChooseNode(StoredPlayer& player, const DungeonChooseNodeRequest& request) {
@@ -241,7 +238,7 @@ DungeonChooseNodeResponse ChooseNode(StoredPlayer& player, const DungeonChooseNo
     if (node.nodeChosen >= 0 || (!IsFight(kind) && kind != Kind::STORE))
         throw Refusal{Error::DUNGEON_NODE_EMPTY};
     node.nodeChosen = request.node;
-    player.SetSection(kEntity, run);
+    player.SetSection(run);
     return {.enemyHeroes = IsFight(kind) ? node.GetListEnemies() : Heroes()};
 }
 
@@ -285,7 +282,7 @@ DungeonCompletedNodeResponse CompleteNode(StoredPlayer& player, const DungeonCom
         }
         run.nextNode = floors.Step(run.currentNode->node + 1);
     }
-    player.SetSection(kEntity, run);
+    player.SetSection(run);
     visit.answer.nextNode = run.nextNode;
     visit.answer.path = run.pathChosen;
     return visit.answer;
@@ -300,17 +297,17 @@ DungeonUseElixirResponse UseElixir(StoredPlayer& player, const DungeonUseElixirR
     if (std::ranges::all_of(run.listHeroes, isWell)) throw Refusal{Error::DUNGEON_HEROES_EMPTY};
     Use(player, "ELIXIR", 1, Error::NOT_ENOUGH_ELIXIR);
     for (const auto& hero : run.listHeroes) hero->status = HeroStatus::ALIVE, hero->hpPercent = 1;
-    player.SetSection(kEntity, run);
+    player.SetSection(run);
     return {.nextNode = run.nextNode};
 }
 
 DungeonClaimRewardResponse ClaimChest(StoredPlayer& player, const DungeonClaimRewardRequest&) {
-    auto run = player.Section<DungeonMode>(kEntity);
+    auto run = player.Section<DungeonMode>();
     if (!run.giftPackFinishedFloor) throw Refusal{Error::DUNGEON_END_REWARD_EMPTY};
     const auto chest = std::exchange(run.giftPackFinishedFloor, nullptr);
     ++run.countRewardEndFloor;
     player.Grant(*chest);
-    player.SetSection(kEntity, run);
+    player.SetSection(run);
     const bool isLast = run.floor == DungeonMode::kLastFloor;
     if (isLast) player.Did("DUNGEON_COMPLETED");
     return {.giftPack = chest, .finishedDungeon = isLast};
@@ -325,7 +322,7 @@ DungeonBuyItemResponse BuyItem(StoredPlayer& player, const DungeonBuyItemRequest
     if (node.maskBought >> request.idx & 1) throw Refusal{Error::DUNGEON_ITEM_BOUGHT};
     Pay(player, offer.currency, offer.price, Error::NOT_ENOUGH_GEM);
     node.maskBought |= 1 << request.idx;
-    player.SetSection(kEntity, run);
+    player.SetSection(run);
     const auto bought = std::make_shared<GiftPack>();
     bought->AddItems({{offer.itemId, offer.quantity}});
     player.Grant(*bought);

@@ -15,7 +15,6 @@
 #include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
-#include "data/SyncEntityName.h"
 #include "events/GameEventType.h"
 #include "events/LoginRewards.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
@@ -73,8 +72,8 @@ const ItemInstance* BestHero(const StoredPlayer& player) {
 }  // namespace
 
 bool DungeonFloors::IsDungeonWeek() const {
-    return player_.Section<AutoWeeklyEvent>(SyncEntityName::AUTO_WEEKLY_EVENT)
-        .IsEventPlayerActive(CircleEventID::Daily_Dungeon, StageOf(player_));
+    return player_.Section<AutoWeeklyEvent>().IsEventPlayerActive(CircleEventID::Daily_Dungeon,
+                                                                  StageOf(player_));
 }
 
 std::shared_ptr<PFDungeonNode> DungeonFloors::Step(int number) const {

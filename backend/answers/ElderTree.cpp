@@ -8,7 +8,6 @@
 #include "config/ConfigElderTreeSkill.h"
 #include "config/ConfigSingleValue.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "heroes/progression/ElderTreeInfo.h"
 #include "items/SkillTreeInfo.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -17,19 +16,18 @@
 namespace talvenor::backend {
 namespace {
 
-constexpr int kTree = SyncEntityName::ELDER_TREE_INFO;
-
 void PayPoints(StoredPlayer& player, int points) {
     if (player.Statistic("elderSP") < points) throw Refusal{NetAPIErrorCode::NOT_ENOUGH_SP};
     player.statistics["elderSP"] -= points;
 }
 
 ElderTreeRankUpResponse RankUp(StoredPlayer& player, const ElderTreeRankUpRequest&) {
-    auto tree = player.Section<ElderTreeInfo>(kTree);
-    if (tree.currentRank >= ElderTreeInfo::kHighestRank) throw Refusal{NetAPIErrorCode::ELDER_TREE_MAX_RANK};
-    PayPoints(player, 1);
-    ++tree.currentRank;
-    player.SetSection(kTree, tree);
+    player.Edit<ElderTreeInfo>([&](auto& tree) {
+        if (tree.currentRank >= ElderTreeInfo::kHighestRank)
+            throw Refusal{NetAPIErrorCode::ELDER_TREE_MAX_RANK};
+        PayPoints(player, 1);
+        ++tree.currentRank;
+    });
     return {};
 }
 
@@ -38,7 +36,7 @@ ElderTreeLearnSkillResponse Learn(StoredPlayer& player, const ElderTreeLearnSkil
     const SkillTreeConfigInfo* skill = ConfigElderTreeSkill::GetSkillInfoById(request.idSkill);
     if (!skill) throw Refusal{NetAPIErrorCode::SKILL_TREE_ID_NOT_AVAILABLE};
     const Text rank = std::to_string(request.rank);
-    auto tree = player.Section<ElderTreeInfo>(kTree);
+    auto tree = player.Section<ElderTreeInfo>();
     if (ConfigElderTreeSkill::GetRequireRankBySkillId(skill->id) != rank || tree.currentRank < request.rank)
         throw Refusal{NetAPIErrorCode::RANK_TREE_IS_NOT_VALID};
     const SkillTreeInfo* learned = tree.LearnedAt(rank);
@@ -48,24 +46,24 @@ ElderTreeLearnSkillResponse Learn(StoredPlayer& player, const ElderTreeLearnSkil
     PayPoints(player, skill->spRequired);
     tree.UpdateSkillTree(rank, std::make_shared<SkillTreeInfo>(SkillTreeInfo{
                                    .id = skill->id, .type = skill->type, .currentStack = times + 1}));
-    player.SetSection(kTree, tree);
+    player.SetSection(tree);
     return {};
 }
 
 ElderTreeResetSkillResponse Reset(StoredPlayer& player, const ElderTreeResetSkillRequest&) {
-    auto tree = player.Section<ElderTreeInfo>(kTree);
-    Pay(player, "GE", ConfigSingleValue::GetIntValue(ConfigSingleValueName::RESET_ELDER_TREE_SKILL),
-        NetAPIErrorCode::NOT_ENOUGH_GEM);
-    player.statistics["elderSP"] += tree.GetTotalSP();
-    tree.currentRank = 0;
-    tree.skillTree = kEmpty;
-    player.SetSection(kTree, tree);
+    player.Edit<ElderTreeInfo>([&](auto& tree) {
+        Pay(player, "GE", ConfigSingleValue::GetIntValue(ConfigSingleValueName::RESET_ELDER_TREE_SKILL),
+            NetAPIErrorCode::NOT_ENOUGH_GEM);
+        player.statistics["elderSP"] += tree.GetTotalSP();
+        tree.currentRank = 0;
+        tree.skillTree = kEmpty;
+    });
     return {};
 }
 
 /// All the experience that waits. Each level is worth a point.
 ElderTreeLevelUpResponse Claim(StoredPlayer& player, const ElderTreeLevelUpRequest&) {
-    auto tree = player.Section<ElderTreeInfo>(kTree);
+    auto tree = player.Section<ElderTreeInfo>();
     const int level = player.Statistic("elderLevel"),
               highest = GameConfigManager::ConfigElderTreeLevel->Records().back()->level;
     if (tree.expElderTreeBonus.empty() || level >= highest)
@@ -76,7 +74,7 @@ ElderTreeLevelUpResponse Claim(StoredPlayer& player, const ElderTreeLevelUpReque
     player.statistics["elderLevel"] = level + gained;
     player.statistics["elderSP"] += gained;
     tree.expElderTreeBonus = kEmpty;
-    player.SetSection(kTree, tree);
+    player.SetSection(tree);
     return {};
 }
 

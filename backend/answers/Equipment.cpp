@@ -32,15 +32,15 @@ void PutOnStack(StoredPlayer& player, const Text& id) {
 
 template <class Change>
 void Save(StoredPlayer& player, Change change) {
-    auto equipment = player.Section<KeyEquippedGear>(SyncEntityName::EQUIPPED_GEAR);
-    const auto before = equipment.GetALLEquippedGears();
-    change(equipment);
-    const auto worn = equipment.GetALLEquippedGears();
-    for (const Text& id : before)
-        if (!worn.contains(id)) PutOnStack(player, id);
-    // The client counts the places of holders without the free ones.
-    for (auto& [artifact, holders] : equipment.EquipedArtifactOfHero) holders->SortList();
-    player.SetSection(SyncEntityName::EQUIPPED_GEAR, equipment);
+    player.Edit<KeyEquippedGear>(SyncEntityName::EQUIPPED_GEAR, [&](auto& equipment) {
+        const auto before = equipment.GetALLEquippedGears();
+        change(equipment);
+        const auto worn = equipment.GetALLEquippedGears();
+        for (const Text& id : before)
+            if (!worn.contains(id)) PutOnStack(player, id);
+        // The client counts the places of holders without the free ones.
+        for (auto& [artifact, holders] : equipment.EquipedArtifactOfHero) holders->SortList();
+    });
 }
 
 template <class Slots>

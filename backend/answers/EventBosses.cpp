@@ -5,7 +5,6 @@
 #include "config/ConfigEvent.h"
 #include "config/ConfigWorldBossReward.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
 #include "events/bosses/EventBoss.h"
@@ -21,12 +20,6 @@ namespace {
 using Error = NetAPIErrorCode;
 constexpr const char* kOffer = "boss offer";  // the bits of the share that was dealt
 
-/// Where the player's part in each event is kept.
-template <class Event>
-constexpr int kEntity = SyncEntityName::EVENT_LUNAR;
-template <>
-constexpr int kEntity<EventFortuneWheel> = SyncEntityName::EVENT_FORTUNE_WHEEL;
-
 std::shared_ptr<GiftPack> Worth(GameMode boss, float percent) {
     const bool isLunar = boss == GameMode::LUNAR_BOSS;
     const BossRewardTable& tiers =
@@ -41,7 +34,7 @@ std::shared_ptr<GiftPack> Worth(GameMode boss, float percent) {
 
 template <class Event>
 void Begin(StoredPlayer& player, GameMode boss) {
-    const auto event = player.Section<Event>(kEntity<Event>);
+    const auto event = player.Section<Event>();
     const ConfigEventRecord* window = ConfigEvent::GetEvent(*event.Type());
     if (!window || !event.IsActivating()) throw Refusal{Error::EVENT_INACTIVE};
     if (ConfigEvent::IsEventConcluded(*event.Type())) throw Refusal{Error::EVENT_CONCLUDED};
@@ -66,9 +59,7 @@ void Take(StoredPlayer& player, GameMode boss, const std::shared_ptr<Log>& log) 
     if (!player.session.Contains(kOffer)) throw Refusal{Error::BATTLE_END_INVALID};
     const auto gift = Worth(boss, std::bit_cast<float>(player.session.Get(kOffer)));
     player.session.Remove(kOffer);
-    auto event = player.Section<Event>(kEntity<Event>);
-    ++event.countDailyActive;
-    player.SetSection(kEntity<Event>, event);
+    player.Edit<Event>([&](auto& event) { ++event.countDailyActive; });
     player.Grant(*gift);
     BossLogs::Keep(player, EventBoss::Of(boss).bossId, log,
                    gift->ItemQuantities.empty() ? 0 : gift->ItemQuantities[0]);

@@ -4,7 +4,6 @@
 #include "config/ConfigEvent.h"
 #include "config/ConfigExchangeItem.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "events/sigils/Sigils.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
@@ -17,16 +16,16 @@ using Error = NetAPIErrorCode;
 
 /// The trade goes on when nothing drops any more, until the event expires.
 template <class Event>
-EventExchangeItemResponse Trade(StoredPlayer& player, const EventExchangeItemRequest& request, int entity,
+EventExchangeItemResponse Trade(StoredPlayer& player, const EventExchangeItemRequest& request,
                                 std::string_view item, const ConfigExchangeItemSingle& table) {
     if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
         throw Refusal{Error::EVENT_INACTIVE};
-    auto event = player.Section<Event>(entity);
+    auto event = player.Section<Event>();
     const auto reward =
         TakeOffer(player, event.listExchangeItem, item, table, request.confId, request.quantity,
                   {Error::EVENT_EXCHANGE_CONF_NOT_FOUND, Error::EVENT_EXCHANGE_LIMIT,
                    Error::EVENT_EXCHANGE_NOT_ENOUGH_ITEM});
-    player.SetSection(entity, event);
+    player.SetSection(event);
     return {.giftPack = reward};
 }
 
@@ -35,7 +34,7 @@ EventExchangeItemResponse TradeSigils(StoredPlayer& player, const EventExchangeI
     if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
         throw Refusal{Error::EVENT_INACTIVE};
     const ConfigExchangeItemLostSigil& table = *GameConfigManager::ConfigExchangeItemLostSigil;
-    auto event = player.Section<EventLostSigil>(SyncEntityName::EVENT_LOST_SIGIL);
+    auto event = player.Section<EventLostSigil>();
     GiftPack reward =
         CountOffer(player, event.listExchangeItem, table, request.confId, request.quantity,
                    {Error::EVENT_LOST_SIGIL_CONF_NOT_FOUND, Error::EVENT_LOST_SIGIL_LIMIT_EXCHANGE,
@@ -43,7 +42,7 @@ EventExchangeItemResponse TradeSigils(StoredPlayer& player, const EventExchangeI
     const SigilPrice price(table.ItemRequired.Get(request.confId));
     if (request.quantity > price.TimesPaid(event)) throw Refusal{Error::EVENT_LOST_SIGIL_NOT_ENOUGH_ITEM};
     price.Take(event, request.quantity);
-    player.SetSection(SyncEntityName::EVENT_LOST_SIGIL, event);
+    player.SetSection(event);
     return {.giftPack = Give(player, std::move(reward))};
 }
 
@@ -53,14 +52,12 @@ EventExchangeItemResponse Exchange(StoredPlayer& player, const EventExchangeItem
         case GameEventType::Lost_Sigil:
             return TradeSigils(player, request);
         case GameEventType::Treasure_Hunter:
-            return Trade<EventTreasureHunter>(player, request, SyncEntityName::EVENT_TREASURE_HUNTER,
-                                              "DUNGEON_TREASURE", *Tables::ConfigExchangeItemTreasureHunter);
+            return Trade<EventTreasureHunter>(player, request, "DUNGEON_TREASURE",
+                                              *Tables::ConfigExchangeItemTreasureHunter);
         case GameEventType::Halloween:
-            return Trade<EventHalloween>(player, request, SyncEntityName::EVENT_HALLOWEEN, "PUMPKIN",
-                                         *Tables::ConfigExchangeItemHalloween);
+            return Trade<EventHalloween>(player, request, "PUMPKIN", *Tables::ConfigExchangeItemHalloween);
         case GameEventType::Lunar:
-            return Trade<EventLunar>(player, request, SyncEntityName::EVENT_LUNAR, "GOLD_INGOT",
-                                     *Tables::ConfigExchangeItemLunar);
+            return Trade<EventLunar>(player, request, "GOLD_INGOT", *Tables::ConfigExchangeItemLunar);
         default:
             throw Refusal{Error::EVENT_WRONG_TYPE};
     }
@@ -68,10 +65,10 @@ EventExchangeItemResponse Exchange(StoredPlayer& player, const EventExchangeItem
 
 LunarEventMarkAsSeenDailyResponse MarkLunar(StoredPlayer& player,
                                             const LunarEventMarkAsSeenDailyRequest& request) {
-    auto event = player.Section<EventLunar>(SyncEntityName::EVENT_LUNAR);
-    event.flagSeenDaily |= request.SeenDaily;
-    event.flagSeenBossDaily |= request.SeendBossDaily;
-    player.SetSection(SyncEntityName::EVENT_LUNAR, event);
+    player.Edit<EventLunar>([&](auto& event) {
+        event.flagSeenDaily |= request.SeenDaily;
+        event.flagSeenBossDaily |= request.SeendBossDaily;
+    });
     return {};
 }
 

@@ -1,7 +1,6 @@
 #include "Answers.h"
 #include "ExchangeOffers.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ItemMessages.h"
@@ -14,7 +13,7 @@ namespace talvenor::backend {
 static ExchangeItemResponse Exchange(StoredPlayer& player, const ExchangeItemRequest& request) {
     using Error = NetAPIErrorCode;
     if (request.itemType != ItemRewardType::PRESTIGE) throw Refusal{Error::WRONG_REQUEST};
-    auto war = player.Section<PlayerClanWar>(SyncEntityName::CLAN_WAR);
+    auto war = player.Section<PlayerClanWar>();
     if (war.timeResetExchange <= UtcTime::Now()) {
         war.listExchanged.clear();
         war.timeResetExchange = UtcTime::NextMonth();
@@ -23,7 +22,7 @@ static ExchangeItemResponse Exchange(StoredPlayer& player, const ExchangeItemReq
         TakeOffer(player, war.listExchanged, "PRESTIGE", *GameConfigManager::ConfigExchangeItemPrestige,
                   request.confId, request.quantity,
                   {Error::WRONG_REQUEST, Error::ITEM_NOT_ENOUGH_QUANTITY, Error::ITEM_NOT_ENOUGH_QUANTITY});
-    player.SetSection(SyncEntityName::CLAN_WAR, war);
+    player.SetSection(war);
     return {.giftPack = reward};
 }
 

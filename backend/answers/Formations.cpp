@@ -28,8 +28,7 @@ using Entity = SyncEntityName;
 bool MayFight(const StoredPlayer& player, const Text& id) {
     if (id.starts_with("sp_")) return true;
     if (id.starts_with("Mercenary-"))
-        return player.Section<RentMercenaries>(Entity::FRIEND_RENT_MERCENARIES)
-                   .FindMercenarySlotByInstanceId(id) != nullptr;
+        return player.Section<RentMercenaries>().FindMercenarySlotByInstanceId(id) != nullptr;
     const ItemInstance* hero = player.items.Find(id);
     return hero && (hero->ItemClass == "Hero" || hero->ItemClass == "HeroTrial");
 }
@@ -71,9 +70,7 @@ void SavePlaces(StoredPlayer& player, GameMode mode, int entity, const Team& tea
 
 template <class Formation, class Change>
 void Save(StoredPlayer& player, int entity, Change change) {
-    auto formation = player.Section<Formation>(entity);
-    change(formation);
-    player.SetSection(entity, formation);
+    player.Edit<Formation>(entity, change);
 }
 
 int SavedEntity(int index) {

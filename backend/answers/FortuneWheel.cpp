@@ -4,7 +4,6 @@
 #include "config/ConfigEvent.h"
 #include "config/ConfigWheelOfFortune.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Numbers.h"
 #include "events/ItemEvents.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -16,11 +15,9 @@ namespace {
 
 using Error = NetAPIErrorCode;
 
-constexpr int kEntity = SyncEntityName::EVENT_FORTUNE_WHEEL;
-
 EventFortuneWheel Running(const StoredPlayer& player) {
     if (!ConfigEvent::IsEventActive(GameEventType::FortuneWheel)) throw Refusal{Error::EVENT_INACTIVE};
-    return player.Section<EventFortuneWheel>(kEntity);
+    return player.Section<EventFortuneWheel>();
 }
 
 ClaimFortuneWheelRewardResponse Spin(StoredPlayer& player, const ClaimFortuneWheelRewardRequest& request) {
@@ -35,7 +32,7 @@ ClaimFortuneWheelRewardResponse Spin(StoredPlayer& player, const ClaimFortuneWhe
         answer.listItemIdxReceived.push_back(slot.id);
         event.progressPoint = SaturatedSum(event.progressPoint, slot.milestone);
     }
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
     answer.giftPack = Give(player, GameConfigManager::ConfigWheelOfFortune->GenerateGiftPackFromRecordIds(
                                        answer.listItemIdxReceived));
     return answer;
@@ -49,7 +46,7 @@ ClaimFortuneWheelChestResponse OpenChest(StoredPlayer& player, const ClaimFortun
     if (event.claimedChestId.Contains(chest->id)) throw Refusal{Error::FORTUNE_WHEEL_ALREADY_CLAIMED_CHEST};
     if (event.progressPoint < chest->milestone) throw Refusal{Error::FORTUNE_WHEEL_NOT_ENOUGH_PROGRESS};
     event.claimedChestId.push_back(chest->id);
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
     Give(player, chest->GenerateGiftPack());
     return {};
 }
@@ -58,7 +55,7 @@ MarkAsSeenFortuneWheelResponse See(StoredPlayer& player, const MarkAsSeenFortune
     EventFortuneWheel event = Running(player);
     event.seenEvent |= request.seenDaily;
     event.seenBossDaily |= request.seenBossDaily;
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
     return {};
 }
 

@@ -29,12 +29,8 @@ constexpr int kChances = 3;  // fights a day
 constexpr int kMostFriends = 3;
 constexpr double kBossStays = 24 * 60 * 60;  // seconds
 
-FriendExplore ExploreOf(const StoredPlayer& player) {
-    return player.Section<FriendExplore>(SyncEntityName::FRIEND_EXPLORE);
-}
-void Save(StoredPlayer& player, const FriendExplore& explore) {
-    player.SetSection(SyncEntityName::FRIEND_EXPLORE, explore);
-}
+FriendExplore ExploreOf(const StoredPlayer& player) { return player.Section<FriendExplore>(); }
+void Save(StoredPlayer& player, const FriendExplore& explore) { player.SetSection(explore); }
 
 bool IsOut(const Quest& quest) { return quest.dispatched == 1 && !quest.isClaimedReward; }
 bool IsBack(const Quest& quest) { return IsOut(quest) && quest.claimAt <= UtcTime::Now(); }

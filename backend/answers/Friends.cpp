@@ -7,7 +7,6 @@
 #include "PlayerStore.h"
 #include "Referral.h"
 #include "Relations.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Numbers.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -36,14 +35,12 @@ void Forget(const StoredPlayer& player, StoredPlayer& other, GameServer& server)
     server.Push(other, News{.notifyId = News::HAVE_BEEN_REMOVE});
 }
 
-FriendReward GiftsOf(const StoredPlayer& player) {
-    return player.Section<FriendReward>(SyncEntityName::FRIEND_REWARD);
-}
+FriendReward GiftsOf(const StoredPlayer& player) { return player.Section<FriendReward>(); }
 void AddGift(StoredPlayer& player, const Text& from) {
     FriendReward gifts = GiftsOf(player);
     if (gifts.todayGiftsFromFriends.Contains(from)) return;
     gifts.todayGiftsFromFriends.push_back(from);
-    player.SetSection(SyncEntityName::FRIEND_REWARD, gifts);
+    player.SetSection(gifts);
 }
 
 void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) {
@@ -156,7 +153,7 @@ void Send(const StoredPlayer& player, StoredPlayer& other, GameServer& server) {
         FriendReward gifts = GiftsOf(other);
         if (!gifts.todayGiftsFromFriends.Contains(player.id))
             gifts.todayGiftsFromFriends.push_back(player.id);
-        other.SetSection(SyncEntityName::FRIEND_REWARD, gifts);
+        other.SetSection(gifts);
     });
     server.Push(other, News{.notifyId = News::NEW_FRIEND_SEND_REWARD});
 }
@@ -182,7 +179,7 @@ FriendSendAndReceiveGiftResponse Exchange(StoredPlayer& player,
         gifts.todayReceived.push_back(id);
         points = SaturatedSum(points, 1);
     }
-    player.SetSection(SyncEntityName::FRIEND_REWARD, gifts);
+    player.SetSection(gifts);
     if (!receivers.empty()) player.Did("SEND_FRIEND_POINT", static_cast<int>(receivers.size()));
     for (StoredPlayer* other : receivers) Send(player, *other, server);
     return {};
@@ -210,7 +207,7 @@ const Days newGifts("gifts among friends", DayOf, [](StoredPlayer& player, GameS
     FriendReward gifts{.lastUpdate = UtcTime::Now()};
     for (const StoredPlayer* other : Relations::FriendsOf(player, server.Players()))
         if (HousePlayers::NumberOf(*other)) gifts.todayGiftsFromFriends.push_back(other->id);
-    player.SetSection(SyncEntityName::FRIEND_REWARD, gifts);
+    player.SetSection(gifts);
 });
 
 /// Nobody stays alone for long.

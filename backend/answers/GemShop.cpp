@@ -7,7 +7,6 @@
 #include "Receipts.h"
 #include "config/ConfigGemShop.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/LoginRewardMessages.h"
@@ -25,13 +24,13 @@ ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& 
     const auto* pack = GameConfigManager::ConfigGemShop->GetConfigRecordByCatalog(request.productId);
     if (!pack) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
     TakeReceipt(player, request.productId);
-    auto shop = player.Section<GemShop>(SyncEntityName::SHOP_GEM_SHOP);
     GiftPack reward;
-    reward.IncGem(pack->gemReward * (shop.IsBought(pack->id) ? 1 : 2));
-    reward.IncVipExp(pack->vipExp);
-    shop.SetBoughtProduct(pack->id);
-    shop.UpdateTimePurchase(UtcTime::Now());
-    player.SetSection(SyncEntityName::SHOP_GEM_SHOP, shop);
+    player.Edit<GemShop>([&](auto& shop) {
+        reward.IncGem(pack->gemReward * (shop.IsBought(pack->id) ? 1 : 2));
+        reward.IncVipExp(pack->vipExp);
+        shop.SetBoughtProduct(pack->id);
+        shop.UpdateTimePurchase(UtcTime::Now());
+    });
     const auto given = Give(player, std::move(reward));
     if (StoredClan* clan = server.AllClans().Of(player)) server.AllClans().BringGift(*clan, player, pack->id);
     return {.reward = given};
@@ -42,7 +41,7 @@ ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemReque
     constexpr int kMost = 100, kMostOfDay = 20;
     const int day = DayOf(UtcTime::Now());
     if (std::exchange(player.session["day of free gems"], day) != day) player.session["free gems today"] = 0;
-    auto free = player.Section<FreeGem>(SyncEntityName::FREE_GEM);
+    auto free = player.Section<FreeGem>();
     if (free.CanClaimAt > UtcTime::Now() || request.gemRequest < 1 || request.gemRequest > kMost ||
         player.session["free gems today"] >= kMostOfDay)
         throw Refusal{NetAPIErrorCode::NOT_CLAIMABLE_REWARD};
@@ -50,7 +49,7 @@ ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemReque
     ++free.ClaimCount;
     ++player.session["free gems today"];
     free.reset = request.flagReset;
-    player.SetSection(SyncEntityName::FREE_GEM, free);
+    player.SetSection(free);
     GiftPack reward;
     reward.IncGem(request.gemRequest);
     return {.reward = Give(player, std::move(reward))};
@@ -61,10 +60,10 @@ const Answers answers(ClaimGems, ClaimFreeGems);
 /// After the last one comes a rest, and then they begin anew. Where it would take weeks, the clock was ahead.
 const Days freeGemsAnew("free gems", [](StoredPlayer& player) {
     constexpr int kLongestRest = 7;  // days
-    auto free = player.Section<FreeGem>(SyncEntityName::FREE_GEM);
+    const auto free = player.Section<FreeGem>();
     const DateTime now = UtcTime::Now();
     if ((free.reset && free.CanClaimAt <= now) || free.CanClaimAt > now.AddDays(kLongestRest))
-        player.SetSection(SyncEntityName::FREE_GEM, FreeGem());
+        player.SetSection(FreeGem());
 });
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "config/ConfigHero.h"
 #include "config/ConfigSummonHero.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
 #include "heroes/progression/SummonRules.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -21,7 +20,7 @@ constexpr int kLegendaryRow = 0,
               kEpicRow = 1;  // in place of whom they name, those whom the player has chosen
 
 ShopGrandSummon ChoiceOf(const StoredPlayer& player) {
-    auto choice = player.Section<ShopGrandSummon>(SyncEntityName::SHOP_GRAND_SUMMON);
+    auto choice = player.Section<ShopGrandSummon>();
     if (choice.itemHeroEpicSelected == 0) choice.itemHeroEpicSelected = kGrandEpicHero;
     if (choice.itemHeroLegendSelected == 0) choice.itemHeroLegendSelected = kGrandLegendaryHero;
     return choice;
@@ -68,7 +67,7 @@ GrandSummonResponse Summon(StoredPlayer& player, const GrandSummonRequest& reque
     if (isFirstTen && std::ranges::none_of(rows, [](const auto* row) { return row->id <= kEpicRow; }))
         rows.back() = GameConfigManager::configGrandSummon->GetConfigById(kEpicRow);
     if (count == 10) ++choice.usedFirst10;
-    player.SetSection(SyncEntityName::SHOP_GRAND_SUMMON, choice);
+    player.SetSection(choice);
 
     auto shown = std::make_shared<GiftPack>();
     GiftPack won;
@@ -100,7 +99,7 @@ GrandSummonChangeHeroResponse ChangeHero(StoredPlayer& player, const GrandSummon
     ShopGrandSummon choice = ChoiceOf(player);
     choice.itemHeroEpicSelected = request.heroEpicId;
     choice.itemHeroLegendSelected = request.heroLegendId;
-    player.SetSection(SyncEntityName::SHOP_GRAND_SUMMON, choice);
+    player.SetSection(choice);
     return {};
 }
 

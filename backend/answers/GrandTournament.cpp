@@ -8,8 +8,6 @@
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "Post.h"
-#include "config/ConfigIdleReward.h"
-#include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
@@ -34,13 +32,6 @@ GetGrandTournamentCacheResponse Get(StoredPlayer&, const GetGrandTournamentCache
     return answer;
 }
 
-/// What two days bring that somebody is away.
-int StakeOf(const StoredPlayer& player) {
-    constexpr int kMinutes = 2880;
-    const auto* row = GameConfigManager::ConfigIdleReward->GetConfigByStage(player.Statistic("stage"));
-    return row ? row->GetGoldProfitEach(kMinutes) : 0;
-}
-
 /// One match of each round; who is backed may change until it begins.
 GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetRequest& request,
                                GameServer& server) {
@@ -56,7 +47,7 @@ GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetReq
         now >= state.GetDateTimeStartByPhase(state.phase))
         throw Refusal{Error::GRAND_TOURNAMENT_TIME_BET_INVALID};
 
-    auto bets = player.Section<Bets>(Entity::GRAND_TOURNAMENT_BET);
+    auto bets = player.Section<Bets>();
     const auto bet = std::ranges::find_if(bets.listBetRecord, [&](const auto& one) {
         return one && one->season == state.season && one->phase == request.phase;
     });
@@ -64,7 +55,7 @@ GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetReq
         if ((*bet)->match != request.match) throw Refusal{Error::GRAND_TOURNAMENT_BET_ALREADY};
         (*bet)->idx = request.idx;
     } else {
-        const int stake = StakeOf(player);
+        const int stake = GrandTournamentBetInfo::StakeAt(player.Statistic("stage"));
         Pay(player, "GO", stake, Error::NOT_ENOUGH_GOLD);
         bets.listBetRecord.push_back(std::make_shared<GrandTournamentBetInfo>(
             GrandTournamentBetInfo{.season = state.season,
@@ -75,18 +66,18 @@ GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetReq
                                    .p1 = season.CardOf(match->player1),
                                    .p2 = season.CardOf(match->player2)}));
     }
-    player.SetSection(Entity::GRAND_TOURNAMENT_BET, bets);
+    player.SetSection(bets);
     return {};
 }
 
 GrandTournamentViewBetReportResponse ViewReport(StoredPlayer& player,
                                                 const GrandTournamentViewBetReportRequest& request) {
-    auto bets = player.Section<Bets>(Entity::GRAND_TOURNAMENT_BET);
-    for (const auto& bet : bets.listBetRecord)
-        if (bet && bet->season == request.season && bet->phase == request.phase &&
-            bet->match == request.match)
-            bet->viewed = bet->result != BattleResult::NONE;
-    player.SetSection(Entity::GRAND_TOURNAMENT_BET, bets);
+    player.Edit<Bets>([&](auto& bets) {
+        for (const auto& bet : bets.listBetRecord)
+            if (bet && bet->season == request.season && bet->phase == request.phase &&
+                bet->match == request.match)
+                bet->viewed = bet->result != BattleResult::NONE;
+    });
     return {};
 }
 
@@ -95,7 +86,7 @@ const Answers answers(Get, Bet, ViewReport);
 /// Whoever has backed the winner gets twice his stake. A bet on a season that nobody remembers is given back.
 const Days settlement("bets on the grand tournament", [](StoredPlayer& player, GameServer& server) {
     if (!player.sections.Contains(Entity::GRAND_TOURNAMENT_BET)) return;
-    auto bets = player.Section<Bets>(Entity::GRAND_TOURNAMENT_BET);
+    auto bets = player.Section<Bets>();
     const auto isOpen = [](const auto& bet) { return bet && bet->result == BattleResult::NONE; };
     if (std::ranges::none_of(bets.listBetRecord, isOpen)) return;
     const auto season = GrandTournamentSeason::Now(server.Players());
@@ -120,7 +111,7 @@ const Days settlement("bets on the grand tournament", [](StoredPlayer& player, G
         bet->result = result;
         if ((result == BattleResult::WIN) == (bet->idx == 0)) pay("UI_MAIL_BET_WON", 2 * bet->costGold);
     }
-    if (hasChanged) player.SetSection(Entity::GRAND_TOURNAMENT_BET, bets);
+    if (hasChanged) player.SetSection(bets);
 });
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include "HousePlayers.h"
 #include "Ladders.h"
 #include "PublishedBoards.h"
-#include "data/SyncEntityName.h"
 #include "engine/describe/Json.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/LeaderboardMessages.h"
@@ -30,11 +29,11 @@ static HallOfFameRewardResponse Claim(StoredPlayer& player, const HallOfFameRewa
     const auto [threshold, gems] = milestones[request.claimIndex];
     if (!board->IsReached(threshold, BestOf(*board, player.Statistic("server"), server.Players())))
         throw Refusal{Error::HALL_OF_FAME_POINT_REQUIRED_INVALID};
-    auto rewards = player.Section<HallOfFameReward>(SyncEntityName::HALL_OF_FAME_REWARD);
-    auto& claimed = rewards.*board->claimed;
-    if (claimed.Contains(request.claimIndex)) throw Refusal{Error::HALL_OF_FAME_CLAIM_ALREADY};
-    claimed.push_back(request.claimIndex);
-    player.SetSection(SyncEntityName::HALL_OF_FAME_REWARD, rewards);
+    player.Edit<HallOfFameReward>([&](auto& rewards) {
+        auto& claimed = rewards.*board->claimed;
+        if (claimed.Contains(request.claimIndex)) throw Refusal{Error::HALL_OF_FAME_CLAIM_ALREADY};
+        claimed.push_back(request.claimIndex);
+    });
     auto reward = std::make_shared<GiftPack>();
     reward->IncGem(gems);
     player.Grant(*reward);

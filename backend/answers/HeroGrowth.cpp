@@ -42,15 +42,14 @@ const ConfigHeroGrowthPackRecord& PacksOf(const Text& hero) {
 
 GetFreePackResponse ClaimFree(StoredPlayer& player, const GetFreePackRequest& request) {
     const PackageInfo& pack = Find(PacksOf(request.catalogId).ListFreeReward, request.packId);
-    if (!player.Section<HeroGrowthEvent>(Entity::HERO_GROWTH_EVENT).IsActive(request.catalogId))
-        throw Refusal{Error::EVENT_INACTIVE};
+    if (!player.Section<HeroGrowthEvent>().IsActive(request.catalogId)) throw Refusal{Error::EVENT_INACTIVE};
     if (!HeroGrowth::IsReached(pack, player.FindItem(request.catalogId)) ||
         player.Statistic("vipLevel") < pack.minVipRequired)
         throw Refusal{Error::NOT_PASS_REQUIREMENT};
-    auto shop = player.Section<ShopHeroGrowthPack>(Entity::SHOP_HERO_GROWTH_PACK);
-    if (shop.IsClaimedFreePack(request.catalogId, pack.id)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
-    shop.SetUpClaimFreePack(request.catalogId, pack.id);
-    player.SetSection(Entity::SHOP_HERO_GROWTH_PACK, shop);
+    player.Edit<ShopHeroGrowthPack>([&](auto& shop) {
+        if (shop.IsClaimedFreePack(request.catalogId, pack.id)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
+        shop.SetUpClaimFreePack(request.catalogId, pack.id);
+    });
     player.Grant(*HeroGrowth::RewardOf(pack));
     return {};
 }
@@ -60,10 +59,10 @@ GetFreePackResponse ClaimFree(StoredPlayer& player, const GetFreePackRequest& re
 template <class Shop>
 void HandOut(StoredPlayer& player, int entity, const Text& hero, const PackageInfo& pack) {
     TakeReceipt(player, pack.packageId);
-    auto shop = player.Section<Shop>(entity);
-    shop.SetUpClaimBoughtPack(hero, pack.id);
-    shop.LastPurchased = UtcTime::Now();
-    player.SetSection(entity, shop);
+    player.Edit<Shop>(entity, [&](auto& shop) {
+        shop.SetUpClaimBoughtPack(hero, pack.id);
+        shop.LastPurchased = UtcTime::Now();
+    });
     player.Grant(*HeroGrowth::RewardOf(pack));
 }
 
@@ -74,7 +73,7 @@ BuyHeroGrowthPackResponse Buy(StoredPlayer& player, const BuyHeroGrowthPackReque
 }
 
 BuyHeroGrowthCustomResponse BuyForChosen(StoredPlayer& player, const BuyHeroGrowthCustomRequest& request) {
-    const auto shop = player.Section<ShopHeroGrowthCustom>(Entity::SHOP_HERO_GROWTH_CUSTOM);
+    const auto shop = player.Section<ShopHeroGrowthCustom>();
     const Text hero = shop.IsLockedHero() ? shop.hero : player.notes.Get(kLastChosen);
     if (hero.empty()) throw Refusal{Error::HERO_CUSTOM_NOT_LOCKED};
     HandOut<ShopHeroGrowthCustom>(player, Entity::SHOP_HERO_GROWTH_CUSTOM, hero,
@@ -84,14 +83,13 @@ BuyHeroGrowthCustomResponse BuyForChosen(StoredPlayer& player, const BuyHeroGrow
 
 LockHeroGrowthCustomResponse Choose(StoredPlayer& player, const LockHeroGrowthCustomRequest& request) {
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(request.hero);
-    const auto ofTheMonth = player.Section<HeroGrowthEvent>(Entity::HERO_GROWTH_EVENT);
-    auto shop = player.Section<ShopHeroGrowthCustom>(Entity::SHOP_HERO_GROWTH_CUSTOM);
-    if (!player.Section<HeroGrowthCustom>(Entity::HERO_GROWTH_CUSTOM).IsActive())
-        throw Refusal{Error::EVENT_INACTIVE};
-    if (!hero || !HeroGrowth::CanBeChosen(*hero, &ofTheMonth) || shop.IsLockedHero())
-        throw Refusal{Error::NOT_PASS_REQUIREMENT};
-    shop.hero = player.notes[Text(kLastChosen)] = request.hero;
-    player.SetSection(Entity::SHOP_HERO_GROWTH_CUSTOM, shop);
+    const auto ofTheMonth = player.Section<HeroGrowthEvent>();
+    player.Edit<ShopHeroGrowthCustom>([&](auto& shop) {
+        if (!player.Section<HeroGrowthCustom>().IsActive()) throw Refusal{Error::EVENT_INACTIVE};
+        if (!hero || !HeroGrowth::CanBeChosen(*hero, &ofTheMonth) || shop.IsLockedHero())
+            throw Refusal{Error::NOT_PASS_REQUIREMENT};
+        shop.hero = player.notes[Text(kLastChosen)] = request.hero;
+    });
     return {};
 }
 
@@ -106,20 +104,18 @@ const Days packs("growth packs", MonthOf, [](StoredPlayer& player) {
         if (GameConfigManager::configHero->GetConfigRecordByCatalogId(row->catalogId))
             heroes.push_back(row->catalogId);
 
-    auto shop = player.Section<ShopHeroGrowthPack>(Entity::SHOP_HERO_GROWTH_PACK);
     HeroGrowthEvent event{.version = month};
-    for (size_t i = 0; i < 2 && i < heroes.size(); ++i) {
-        const Text& hero = heroes[(month * 2 + i) % heroes.size()];
-        event.heroes.push_back(std::make_shared<HeroGrowthConfig>(HeroGrowthConfig{hero, begin, end}));
-        shop.BoughtPackInfo.Remove(hero);
-    }
-    player.SetSection(Entity::HERO_GROWTH_EVENT, event);
-    player.SetSection(Entity::SHOP_HERO_GROWTH_PACK, shop);
-
+    player.Edit<ShopHeroGrowthPack>([&](auto& shop) {
+        for (size_t i = 0; i < 2 && i < heroes.size(); ++i) {
+            const Text& hero = heroes[(month * 2 + i) % heroes.size()];
+            event.heroes.push_back(std::make_shared<HeroGrowthConfig>(HeroGrowthConfig{hero, begin, end}));
+            shop.BoughtPackInfo.Remove(hero);
+        }
+    });
+    player.SetSection(event);
     player.SetSection(
-        Entity::HERO_GROWTH_CUSTOM,
         HeroGrowthCustom{std::make_shared<HeroGrowCustomConfig>(HeroGrowCustomConfig{begin, end}), month});
-    player.SetSection(Entity::SHOP_HERO_GROWTH_CUSTOM, ShopHeroGrowthCustom());
+    player.SetSection(ShopHeroGrowthCustom());
 });
 
 }  // namespace

@@ -2,7 +2,6 @@
 #include "PlayerStore.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/values/Utf16.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -20,7 +19,7 @@ Rating RatingOf(int heroId, const StoredPlayer& reader, GameServer& server) {
     auto rating = std::make_shared<ClientHeroRating>();
     int sum = 0;
     for (const StoredPlayer* player : server.Players().Ranking("level")) {
-        const auto said = player->Section<RateHero>(SyncEntityName::RATE_HERO).GetCachedByHeroId(heroId);
+        const auto said = player->Section<RateHero>().GetCachedByHeroId(heroId);
         if (said && said->score > 0) sum += said->score, ++rating->numRate;
         const HeroReview* review = player->reviews.Find(heroId);
         if (!review) continue;
@@ -47,14 +46,14 @@ void Say(StoredPlayer& player, int heroId, Change change) {
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(heroId);
     if (!hero) throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};
     if (!player.FindItem(hero->catalogId)) throw Refusal{NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST};
-    auto all = player.Section<RateHero>(SyncEntityName::RATE_HERO);
-    auto said = all.GetCachedByHeroId(heroId);
-    if (!said) {
-        said = std::make_shared<RateHeroCache>(RateHeroCache{.heroId = heroId});
-        all.rateCache.push_back(said);
-    }
-    change(*said);
-    player.SetSection(SyncEntityName::RATE_HERO, all);
+    player.Edit<RateHero>([&](auto& all) {
+        auto said = all.GetCachedByHeroId(heroId);
+        if (!said) {
+            said = std::make_shared<RateHeroCache>(RateHeroCache{.heroId = heroId});
+            all.rateCache.push_back(said);
+        }
+        change(*said);
+    });
 }
 
 GetHeroRateResponse Read(StoredPlayer& player, const GetHeroRateRequest& request, GameServer& server) {

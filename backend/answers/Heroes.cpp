@@ -9,7 +9,6 @@
 #include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
-#include "data/SyncEntityName.h"
 #include "engine/text/Strings.h"
 #include "heroes/progression/ShopResonate.h"
 #include "heroes/progression/SignatureItem.h"
@@ -31,7 +30,7 @@ int PriceOfLevels(const char* currency, int from, int to) {
 HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& request) {
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     int level = PFHero::GetLevel(hero);
-    const auto resonance = player.Section<ShopResonate>(SyncEntityName::SHOP_RESONATE);
+    const auto resonance = player.Section<ShopResonate>();
     if (resonance.IsOpenedStrengthenBlessing())
         throw Refusal{NetAPIErrorCode::HERO_LEVEL_UP_STRENGTHEN_BLESSING};
     if (resonance.IsHeroResonating(request.heroInstanceId))

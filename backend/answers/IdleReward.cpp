@@ -10,7 +10,6 @@
 #include "config/ConfigIdleReward.h"
 #include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
 #include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
@@ -44,7 +43,7 @@ std::shared_ptr<GiftPack> Earned(const StoredPlayer& player, int from, int minut
     const int stage = player.Statistic("stage");
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
     if (!rates) throw Refusal{NetAPIErrorCode::NULL_CONFIG};
-    const auto weekly = player.Section<AutoWeeklyEvent>(SyncEntityName::AUTO_WEEKLY_EVENT);
+    const auto weekly = player.Section<AutoWeeklyEvent>();
     if (weekly.IsEventPlayerActive(CircleEventID::X2_AFK, stage)) minutes *= 2;
     const auto found = [&](auto countUntil) { return countUntil(from + minutes) - countUntil(from); };
     const auto withBonus = [](int amount, int percent) {
@@ -73,7 +72,7 @@ int MinutesSince2020(int64_t seconds) {
 
 /// Pays whole minutes; the seconds beyond them count for the next time.
 CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardRequest&) {
-    auto idle = player.Section<IdleTime>(SyncEntityName::IDLE_TIME);
+    auto idle = player.Section<IdleTime>();
     const int64_t now = UtcTime::CurrentSeconds();
     idle.lastCollect = std::min(idle.lastCollect, now);  // the clock may have been ahead
     const int64_t most = std::max(idle.MaxCumulativeHours, VipOf(player).afkCumTime) * int64_t{3600};
@@ -87,7 +86,7 @@ CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardR
     player.Grant(*answer.reward);
     if (minutes > 0) player.Did("COLLECT_AFK");
     idle.lastCollect = passed < most ? idle.lastCollect + minutes * 60 : now;
-    player.SetSection(SyncEntityName::IDLE_TIME, idle);
+    player.SetSection(idle);
     return answer;
 }
 
@@ -102,7 +101,7 @@ std::shared_ptr<GiftPack> BringForward(StoredPlayer& player, FastReward& today, 
 }
 
 ClaimFastRewardResponse ClaimFast(StoredPlayer& player, const ClaimFastRewardRequest& request) {
-    auto today = player.Section<FastReward>(SyncEntityName::FAST_REWARD);
+    auto today = player.Section<FastReward>();
     const auto* next = GameConfigManager::ConfigFastReward->GetConfigById(today.CurrentIndex);
     if (!next || today.CurrentIndex >= VipOf(player).fastRewardCount)
         throw Refusal{NetAPIErrorCode::NOT_CLAIMABLE_REWARD};
@@ -112,36 +111,35 @@ ClaimFastRewardResponse ClaimFast(StoredPlayer& player, const ClaimFastRewardReq
     Pay(player, "GE", next->gemPrice, NetAPIErrorCode::NOT_ENOUGH_GEM);
     ClaimFastRewardResponse answer{.reward = BringForward(player, today, next->consumeMinutes)};
     ++today.CurrentIndex;
-    player.SetSection(SyncEntityName::FAST_REWARD, today);
+    player.SetSection(today);
     return answer;
 }
 
 ClaimAdsFastRewardResponse ClaimWatched(StoredPlayer& player, const ClaimAdsFastRewardRequest&) {
-    auto today = player.Section<FastReward>(SyncEntityName::FAST_REWARD);
-    if (today.CountClaim >= today.MaxDailyClaim) throw Refusal{NetAPIErrorCode::ADS_FAST_REWARD_LIMIT};
-    ClaimAdsFastRewardResponse answer{.giftPack = BringForward(player, today, today.ForwardMintutes)};
-    ++today.CountClaim;
-    player.SetSection(SyncEntityName::FAST_REWARD, today);
+    ClaimAdsFastRewardResponse answer;
+    player.Edit<FastReward>([&](auto& today) {
+        if (today.CountClaim >= today.MaxDailyClaim) throw Refusal{NetAPIErrorCode::ADS_FAST_REWARD_LIMIT};
+        answer.giftPack = BringForward(player, today, today.ForwardMintutes);
+        ++today.CountClaim;
+    });
     return answer;
 }
 
 /// How many videos the publisher allows a day, and what each brings: up to a day of income.
 UpdateAdsFastRewardStatsResponse UpdateAds(StoredPlayer& player,
                                            const UpdateAdsFastRewardStatsRequest& request) {
-    auto today = player.Section<FastReward>(SyncEntityName::FAST_REWARD);
-    constexpr int kMostVideos = 100, kMinutesOfDay = 24 * 60;
-    today.MaxDailyClaim = std::min(request.maxDaily, kMostVideos);
-    today.ForwardMintutes = std::min(request.forwardMinutes, kMinutesOfDay);
-    player.SetSection(SyncEntityName::FAST_REWARD, today);
+    player.Edit<FastReward>([&](auto& today) {
+        constexpr int kMostVideos = 100, kMinutesOfDay = 24 * 60;
+        today.MaxDailyClaim = std::min(request.maxDaily, kMostVideos);
+        today.ForwardMintutes = std::min(request.forwardMinutes, kMinutesOfDay);
+    });
     return {};
 }
 
 const Answers answers(Collect, ClaimFast, ClaimWatched, UpdateAds);
 
 const Days fastRewards("fast rewards", DayOf, [](StoredPlayer& player) {
-    auto today = player.Section<FastReward>(SyncEntityName::FAST_REWARD);
-    today.CurrentIndex = today.CountClaim = 0;
-    player.SetSection(SyncEntityName::FAST_REWARD, today);
+    player.Edit<FastReward>([&](auto& today) { today.CurrentIndex = today.CountClaim = 0; });
 });
 
 }  // namespace

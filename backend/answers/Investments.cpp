@@ -34,10 +34,10 @@ ClaimInvestmentPackResponse ClaimPack(StoredPlayer& player, const ClaimInvestmen
     for (const Ladder& ladder : kLadders) {
         if (request.productId != ConfigSingleValue::GetStringValue(ladder.product)) continue;
         TakeReceipt(player, request.productId);
-        auto pack = player.Section<ShopInvestment>(ladder.entity);
-        pack.bought = true;
-        pack.LastPurchase = UtcTime::Now();
-        player.SetSection(ladder.entity, pack);
+        player.Edit<ShopInvestment>(ladder.entity, [&](auto& pack) {
+            pack.bought = true;
+            pack.LastPurchase = UtcTime::Now();
+        });
         GiftPack reward;
         reward.IncVipExp(ConfigSingleValue::GetIntValue(ConfigSingleValueName::INVESTMENT_GAIN_VIP_EXP, 0));
         return {.reward = Give(player, std::move(reward))};
@@ -52,12 +52,13 @@ ClaimInvestmentPackRewardResponse ClaimReward(StoredPlayer& player,
     if (!row) throw Refusal{Error::CONFIG_NOT_EXIST};
     const Ladder* ladder = kLadders;
     while (row->requireChapter > ladder->lastChapter) ++ladder;
-    auto pack = player.Section<ShopInvestment>(ladder->entity);
-    if (!pack.bought) throw Refusal{Error::NEED_BUY_INVESTMENT_FIRST};
-    if (pack.IsClaimedRecord(row->id)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
-    if (player.Statistic("stage") / 100 <= row->requireChapter) throw Refusal{Error::NOT_PASS_REQUIREMENT};
-    pack.claimed |= row->id;
-    player.SetSection(ladder->entity, pack);
+    player.Edit<ShopInvestment>(ladder->entity, [&](auto& pack) {
+        if (!pack.bought) throw Refusal{Error::NEED_BUY_INVESTMENT_FIRST};
+        if (pack.IsClaimedRecord(row->id)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
+        if (player.Statistic("stage") / 100 <= row->requireChapter)
+            throw Refusal{Error::NOT_PASS_REQUIREMENT};
+        pack.claimed |= row->id;
+    });
     GiftPack reward;
     reward.IncGem(row->gainGem);
     return {.reward = Give(player, std::move(reward))};
@@ -70,13 +71,11 @@ const Days offers(
     "investments", [](DateTime) { return 1; },
     [](StoredPlayer& player) {
         constexpr int kDays = 14;
-        auto first = player.Section<ShopInvestment>(Entity::SHOP_INVESTMENT_PACK);
-        if (first.ExpiredAt == DateTime()) first.ExpiredAt = UtcTime::Now().AddDays(kDays);
-        player.SetSection(Entity::SHOP_INVESTMENT_PACK, first);
+        player.Edit<ShopInvestment>(Entity::SHOP_INVESTMENT_PACK, [&](auto& first) {
+            if (first.ExpiredAt == DateTime()) first.ExpiredAt = UtcTime::Now().AddDays(kDays);
+        });
         for (int entity : {Entity::SHOP_INVESTMENT_PACK_2, Entity::SHOP_INVESTMENT_PACK_3}) {
-            auto pack = player.Section<ShopInvestment>(entity);
-            pack.isUnlimited = true;
-            player.SetSection(entity, pack);
+            player.Edit<ShopInvestment>(entity, [&](auto& pack) { pack.isUnlimited = true; });
         }
     });
 

@@ -50,14 +50,14 @@ void Keep(StoredPlayer& player, const Calendar& calendar) {
     const std::string name = "login " + std::to_string(entity);  // under which its window is remembered
     const int window = calendar.IsActive() ? DayOf(calendar.ActiveAt) : 0, before = player.session.Get(name);
     if (!window && !before) return;
-    auto model = player.Section<Model>(entity);
-    if (!window)
-        model.ResetEvent();
-    else if (window != before)
-        Begin(model, calendar.Rewards.Count());
-    if (window) OpenDay(model);
-    player.session[name] = window;
-    player.SetSection(entity, model);
+    player.Edit<Model>(entity, [&](auto& model) {
+        if (!window)
+            model.ResetEvent();
+        else if (window != before)
+            Begin(model, calendar.Rewards.Count());
+        if (window) OpenDay(model);
+        player.session[name] = window;
+    });
 }
 
 const Days calendars("login calendars", DayOf, [](StoredPlayer& player) {
@@ -83,10 +83,10 @@ void Take(LoginAutoClaimModel& model, int day, int days) {
 
 template <class Model>
 void Take(StoredPlayer& player, const Calendar& calendar, int day) {
-    auto model = player.Section<Model>(EntityOf(calendar));
-    if (model.IsAtdefault()) throw Refusal{Error::EVENT_LOGIN_NOT_INIT};
-    Take(model, day, calendar.Rewards.Count());
-    player.SetSection(EntityOf(calendar), model);
+    player.Edit<Model>(EntityOf(calendar), [&](auto& model) {
+        if (model.IsAtdefault()) throw Refusal{Error::EVENT_LOGIN_NOT_INIT};
+        Take(model, day, calendar.Rewards.Count());
+    });
 }
 
 ClaimEventLoginReponse ClaimFeast(StoredPlayer& player, const ClaimEventLoginRequest& request) {
@@ -107,7 +107,7 @@ ClaimEventLoginReponse ClaimFeast(StoredPlayer& player, const ClaimEventLoginReq
 
 /// Behind the last of its pages it begins anew.
 ClaimDailyLoginLoginResponse ClaimDaily(StoredPlayer& player, const ClaimDailyLoginRequest& request) {
-    auto login = player.Section<DailyLoginReward>(SyncEntityName::DAILY_LOGIN_REWARD);
+    auto login = player.Section<DailyLoginReward>();
     const auto& days = GameConfigManager::ConfigDailyAndComebackLogin->DailyList;
     if (request.day < login.CurrentDayIndex) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
     if (request.day != login.CurrentDayIndex || UtcTime::Now() <= login.CanClaimAt)
@@ -116,7 +116,7 @@ ClaimDailyLoginLoginResponse ClaimDaily(StoredPlayer& player, const ClaimDailyLo
         if (day->day != request.day) continue;
         login.CurrentDayIndex = (request.day + 1) % static_cast<int>(days.size());
         login.CanClaimAt = UtcTime::Tomorrow();
-        player.SetSection(SyncEntityName::DAILY_LOGIN_REWARD, login);
+        player.SetSection(login);
         return {.reward = Give(player, day->GetGiftPack())};
     }
     throw Refusal{Error::WRONG_REWARD_INDEX};
@@ -125,22 +125,22 @@ ClaimDailyLoginLoginResponse ClaimDaily(StoredPlayer& player, const ClaimDailyLo
 ClaimNewComerLoginResponse ClaimNewComer(StoredPlayer& player, const ClaimNewComerLoginRequest& request) {
     const auto* day = GameConfigManager::ConfigNewComerLogin->GetConfigRecordById(request.day);
     if (!day) throw Refusal{Error::WRONG_REWARD_INDEX};
-    auto login = player.Section<NewComerLoginReward>(SyncEntityName::NEWCOMER_LOGIN_REWARD);
-    if (login.IsClaimed(day->id)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
-    if (UtcTime::FindDiffDays(player.created, UtcTime::Now()) + 1 < day->id)
-        throw Refusal{Error::NOT_CLAIMABLE_REWARD};
-    login.AddClaimed(day->id);
-    player.SetSection(SyncEntityName::NEWCOMER_LOGIN_REWARD, login);
+    player.Edit<NewComerLoginReward>([&](auto& login) {
+        if (login.IsClaimed(day->id)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
+        if (UtcTime::FindDiffDays(player.created, UtcTime::Now()) + 1 < day->id)
+            throw Refusal{Error::NOT_CLAIMABLE_REWARD};
+        login.AddClaimed(day->id);
+    });
     return {.reward = Give(player, day->GetGiftPack())};
 }
 
 const Answers answers(ClaimFeast, ClaimDaily, ClaimNewComer);
 
 const Days waiting("next daily login", DayOf, [](StoredPlayer& player) {
-    auto login = player.Section<DailyLoginReward>(SyncEntityName::DAILY_LOGIN_REWARD);
+    auto login = player.Section<DailyLoginReward>();
     if (login.CanClaimAt <= UtcTime::Tomorrow()) return;
     login.CanClaimAt = UtcTime::Tomorrow();
-    player.SetSection(SyncEntityName::DAILY_LOGIN_REWARD, login);
+    player.SetSection(login);
 });
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "config/ConfigEvent.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
 #include "events/sigils/Sigils.h"
@@ -22,14 +21,13 @@ namespace talvenor::backend {
 namespace {
 
 using Error = NetAPIErrorCode;
-constexpr int kEntity = SyncEntityName::EVENT_LOST_SIGIL;
 
 /// Only while there is something to win.
 EventLostSigil RunningEvent(const StoredPlayer& player) {
     if (!ConfigEvent::IsEventPlayerActive(GameEventType::Lost_Sigil, player.Statistic("stage")))
         throw Refusal{Error::EVENT_INACTIVE};
     if (ConfigEvent::IsEventConcluded(GameEventType::Lost_Sigil)) throw Refusal{Error::EVENT_CONCLUDED};
-    return player.Section<EventLostSigil>(kEntity);
+    return player.Section<EventLostSigil>();
 }
 
 LostSigilUpdateOpponentFormationResponse Offer(StoredPlayer& player,
@@ -44,7 +42,7 @@ LostSigilUpdateOpponentFormationResponse Offer(StoredPlayer& player,
     event.curOpponentTeam = request.opponentTeam;
     if (!event.listOpponentIdMatched.Contains(opponent->playFabId))
         event.listOpponentIdMatched.push_back(opponent->playFabId);
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
     return {};
 }
 
@@ -52,7 +50,7 @@ LostSigilRefreshOpponentResponse Refresh(StoredPlayer& player, const LostSigilRe
     EventLostSigil event = RunningEvent(player);
     Pay(player, "GE", GameFormula::GemCostToRefreshLostSigil, Error::NOT_ENOUGH_GEM);
     event.ForgetOpponent();
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
     return {};
 }
 
@@ -65,7 +63,7 @@ LostSigilBeginResponse Begin(StoredPlayer& player, const LostSigilBeginRequest&)
     ++event.countDailyActive;
     LostSigilBeginResponse answer{.opponentTeam = event.curOpponentTeam};
     event.ForgetOpponent();
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
     BegunBattle::Begin(player, GameMode::EVENT_LOST_SIGIL);
     return answer;
 }

@@ -6,7 +6,6 @@
 #include "config/ConfigEvent.h"
 #include "config/ConfigLostTreasure.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Numbers.h"
 #include "events/ItemEvents.h"
 #include "events/LostTreasureBoard.h"
@@ -18,19 +17,18 @@ namespace talvenor::backend {
 namespace {
 
 constexpr auto kType = GameEventType::The_Lost_Treasure;
-constexpr int kEntity = SyncEntityName::EVENT_LOST_TREASURE;
 
 /// Each slot counts one kind of deed.
 const Deeds slots([](StoredPlayer& player, std::string_view deed, int times) {
     const int stage = player.Statistic("stage");
     if (!ConfigEvent::IsEventPlayerActive(kType, stage)) return;
-    auto event = player.Section<EventTheLostTreasure>(kEntity);
-    for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
-        if (slot->keyQuest == deed && slot->IsUnlockedByCurrentStage(stage)) {
-            int& done = event.questProgress[slot->idx];
-            done = SaturatedSum(done, times);
-        }
-    player.SetSection(kEntity, event);
+    player.Edit<EventTheLostTreasure>([&](auto& event) {
+        for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
+            if (slot->keyQuest == deed && slot->IsUnlockedByCurrentStage(stage)) {
+                int& done = event.questProgress[slot->idx];
+                done = SaturatedSum(done, times);
+            }
+    });
 });
 
 EventCollectLostTreasureResponse Collect(StoredPlayer& player,
@@ -40,7 +38,7 @@ EventCollectLostTreasureResponse Collect(StoredPlayer& player,
     using Error = NetAPIErrorCode;
     if (!ConfigEvent::IsEventPlayerActive(kType, player.Statistic("stage")))
         throw Refusal{Error::EVENT_INACTIVE};
-    auto event = player.Section<EventTheLostTreasure>(kEntity);
+    auto event = player.Section<EventTheLostTreasure>();
 
     List<int>* claimed = nullptr;
     const Table::Rewards* rewards = nullptr;
@@ -77,7 +75,7 @@ EventCollectLostTreasureResponse Collect(StoredPlayer& player,
         claimed->push_back(request.idx);
     else
         event.claimedFinalTreasure = 1;
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
     GiftPack reward;
     reward.AddCustomRewards(*rewards);
     return {.giftPack = Give(player, reward)};

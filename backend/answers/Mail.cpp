@@ -31,14 +31,14 @@ Mails Take(Mails& mails, const Question& request) {
 /// Grants what is in them, and puts them among the claimed ones.
 std::shared_ptr<GiftPack> Open(StoredPlayer& player, const Mails& mails) {
     auto reward = std::make_shared<GiftPack>();
-    auto claimed = player.Section<ClaimedMails>(Entity::CLAIMED_MAILS);
-    for (const auto& mail : mails) {
-        player.Grant(*mail);
-        reward->AddGiftPack(*mail);
-        mail->ClaimedAt = UtcTime::Now();
-        claimed.Mails.push_back(mail);
-    }
-    player.SetSection(Entity::CLAIMED_MAILS, claimed);
+    player.Edit<ClaimedMails>([&](auto& claimed) {
+        for (const auto& mail : mails) {
+            player.Grant(*mail);
+            reward->AddGiftPack(*mail);
+            mail->ClaimedAt = UtcTime::Now();
+            claimed.Mails.push_back(mail);
+        }
+    });
     return reward;
 }
 
@@ -59,33 +59,31 @@ Mails TakeBoxes(StoredPlayer& player, const MailBoxClaimRequest& request) {
 }
 
 MailBoxClaimResponse Claim(StoredPlayer& player, const MailBoxClaimRequest& request) {
-    auto waiting = player.Section<UndefinedMails>(Entity::UNDEFINED_MAILS);
+    auto waiting = player.Section<UndefinedMails>();
     Mails mails = Take(waiting.Mails, request);
     for (const auto& box : TakeBoxes(player, request)) mails.push_back(box);
     if (mails.empty()) throw Refusal{NetAPIErrorCode::UNDEFINED_MAIL_NOT_EXIST};
-    player.SetSection(Entity::UNDEFINED_MAILS, waiting);
+    player.SetSection(waiting);
     return {.reward = Open(player, mails)};
 }
 
 /// Only what has been claimed goes; a gift that still waits does not get lost by a tap.
 MailBoxDeleteResponse Delete(StoredPlayer& player, const MailBoxDeleteRequest& request) {
-    auto waiting = player.Section<UndefinedMails>(Entity::UNDEFINED_MAILS);
+    auto waiting = player.Section<UndefinedMails>();
     if (!Take(waiting.Mails, request).empty()) throw Refusal{NetAPIErrorCode::CAN_NOT_REMOVE_UNDEFINED_MAIL};
-    auto claimed = player.Section<ClaimedMails>(Entity::CLAIMED_MAILS);
-    Take(claimed.Mails, request);
-    player.SetSection(Entity::CLAIMED_MAILS, claimed);
+    player.Edit<ClaimedMails>([&](auto& claimed) { Take(claimed.Mails, request); });
     return {};
 }
 
 /// Of mails without a gift. The client asks each time that one is opened.
 MailBoxReadMessageResponse Read(StoredPlayer& player, const MailBoxReadMessageRequest& request) {
-    auto waiting = player.Section<UndefinedMails>(Entity::UNDEFINED_MAILS);
+    auto waiting = player.Section<UndefinedMails>();
     const auto mail = std::ranges::find(waiting.Mails, request.idOfMail, &GiftPack::Id);
     if (mail == waiting.Mails.end()) return {};
     if (!(*mail)->IsEmpty()) throw Refusal{NetAPIErrorCode::MESSAGE_CONTAIN_REWARD};
     const Mails read{*mail};
     waiting.Mails.erase(mail);
-    player.SetSection(Entity::UNDEFINED_MAILS, waiting);
+    player.SetSection(waiting);
     Open(player, read);
     return {};
 }
@@ -102,11 +100,11 @@ bool IsUnseen(const StoredPlayer& player, const GiftPack& mail) {
 /// Such mails wait from his return on.
 const Consequences returned([](const StoredPlayer& before, StoredPlayer& player) {
     if (player.isOnline || before.Statistic("status") == player.Statistic("status")) return;
-    auto waiting = player.Section<UndefinedMails>(Entity::UNDEFINED_MAILS);
-    for (const auto& mail : waiting.Mails)
-        if (mail->Expiration && IsUnseen(before, *mail))
-            *mail->Expiration = *mail->Expiration + (UtcTime::Now() - *mail->PurchaseDate);
-    player.SetSection(Entity::UNDEFINED_MAILS, waiting);
+    player.Edit<UndefinedMails>([&](auto& waiting) {
+        for (const auto& mail : waiting.Mails)
+            if (mail->Expiration && IsUnseen(before, *mail))
+                *mail->Expiration = *mail->Expiration + (UtcTime::Now() - *mail->PurchaseDate);
+    });
 });
 
 const Days expired("mails", DayOf, [](StoredPlayer& player) {

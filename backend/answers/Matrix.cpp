@@ -39,15 +39,14 @@ const Stage& FindStage(int number) {
 
 /// The player's run while a command works on it.
 struct Run : MatrixMode {
-    explicit Run(StoredPlayer& player)
-        : MatrixMode(player.Section<MatrixMode>(SyncEntityName::MATRIX_GAME_MODE)), player(player) {}
+    explicit Run(StoredPlayer& player) : MatrixMode(player.Section<MatrixMode>()), player(player) {}
 
     /// The client has the same already.
     void SaveQuietly() {
         Save();
         player.ClientKnows(SyncEntityName::MATRIX_GAME_MODE);
     }
-    void Save() { player.SetSection<MatrixMode>(SyncEntityName::MATRIX_GAME_MODE, *this); }
+    void Save() { player.SetSection<MatrixMode>(*this); }
 
     MatrixFloor& Floor() const {
         const auto floor = GetCurrentMatrixFloor();

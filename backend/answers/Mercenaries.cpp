@@ -20,11 +20,9 @@
 #include "heroes/team_setup/Formations.h"
 #include "modes/TowerRace.h"
 #include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
 #include "net/messages/FriendMessages.h"
 #include "net/messages/MercenaryMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/OfferEvents.h"
 
 namespace talvenor::backend {
 namespace {
@@ -35,28 +33,6 @@ using News = FriendNotifyFromServerMessage;
 
 constexpr int kMostRented = 3, kMostApplications = 5;
 
-/// The records that the players' data hold of it, each with its entity.
-template <class Record>
-constexpr int kEntityOf = 0;
-template <>
-constexpr int kEntityOf<RentMercenaries> = Entity::FRIEND_RENT_MERCENARIES;
-template <>
-constexpr int kEntityOf<MercenaryApplications> = Entity::FRIEND_MERCENARY_APPLICATIONS;
-template <>
-constexpr int kEntityOf<HeroesOnLoan> = Entity::FRIEND_HERO_ON_LOAN;
-template <>
-constexpr int kEntityOf<LoanApplicants> = Entity::FRIEND_LOAN_APPLICANTS;
-
-template <class Record>
-Record Read(const StoredPlayer& player) {
-    return player.Section<Record>(kEntityOf<Record>);
-}
-template <class Record, class Change>
-void Edit(StoredPlayer& player, Change change) {
-    auto record = Read<Record>(player);
-    change(record);
-    player.SetSection(kEntityOf<Record>, record);
-}
 template <class Slots, class Test>
 void Drop(Slots& slots, Test test) {
     std::erase_if(slots, [&](const auto& slot) { return !slot || test(*slot); });
@@ -67,7 +43,8 @@ bool Has(const Slots& slots, Test test) {
 }
 
 bool IsOnLoan(const StoredPlayer& owner, const Text& hero) {
-    return Has(Read<HeroesOnLoan>(owner).Slots, [&](const auto& lent) { return lent.heroItemId == hero; });
+    return Has(owner.Section<HeroesOnLoan>().Slots,
+               [&](const auto& lent) { return lent.heroItemId == hero; });
 }
 
 // --- What friends offer: their best heroes, with all that these wear
@@ -82,10 +59,10 @@ std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner) {
     });
     StoredPlayer shown = owner;  // with marks for this answer only
     for (size_t i = kMost; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
-    for (const auto& lent : Read<HeroesOnLoan>(owner).Slots)
+    for (const auto& lent : owner.Section<HeroesOnLoan>().Slots)
         if (ItemInstance* hero = lent ? shown.FindItem(lent->heroItemId) : nullptr)
             hero->SetString("renter", lent->renterName);
-    for (const auto& one : Read<LoanApplicants>(owner).Slots)
+    for (const auto& one : owner.Section<LoanApplicants>().Slots)
         if (ItemInstance* hero = one ? shown.FindItem(one->heroItemId) : nullptr)
             hero->SetInt("applyCount", hero->GetInt("applyCount", 0) + 1);
     return SeenByOthers(shown);
@@ -114,7 +91,7 @@ std::shared_ptr<RentMercenarySlot> CopyOf(const StoredPlayer& owner, const ItemI
                           .ownerServer = owner.Statistic("server"),
                           .ownerLevel = owner.Statistic("level"),
                           .sig = PFHero::GetSignatureLevel(hero),
-                          .levelTree = owner.Section<ElderTreeInfo>(Entity::ELDER_TREE_INFO).currentRank});
+                          .levelTree = owner.Section<ElderTreeInfo>().currentRank});
     const auto equipment = owner.Section<KeyEquippedGear>(Entity::EQUIPPED_GEAR);
     slot->skinId = equipment.GetSkinEquippedByHero(hero.ItemInstanceId);
     const auto worn = equipment.GetEquippedGearsOfHero(hero.ItemInstanceId);
@@ -148,7 +125,7 @@ std::shared_ptr<RentMercenarySlot> CopyOf(const StoredPlayer& owner, const ItemI
 /// Whoever lends a hero gets friend points, up to a limit each week.
 void Thank(StoredPlayer& owner) {
     constexpr int kPoints = 10;
-    Edit<LoanApplicants>(owner, [&](LoanApplicants& applicants) {
+    owner.Edit<LoanApplicants>([&](LoanApplicants& applicants) {
         const int points =
             std::clamp(GameFormula::CapFriendPointForWeek - applicants.BonusFriendPoint, 0, kPoints);
         applicants.BonusFriendPoint += points;
@@ -157,23 +134,23 @@ void Thank(StoredPlayer& owner) {
 }
 
 void Lend(StoredPlayer& owner, const StoredPlayer& renter, const Text& hero) {
-    Edit<HeroesOnLoan>(owner, [&](HeroesOnLoan& lent) {
+    owner.Edit<HeroesOnLoan>([&](HeroesOnLoan& lent) {
         lent.Slots.push_back(std::make_shared<HeroesOnLoanSlot>(
             HeroesOnLoanSlot{hero, renter.id, renter.displayName, renter.Statistic("server")}));
     });
     Thank(owner);
 }
 void Rent(StoredPlayer& renter, std::shared_ptr<RentMercenarySlot> hero) {
-    Edit<RentMercenaries>(renter, [&](RentMercenaries& rented) { rented.Slots.push_back(std::move(hero)); });
+    renter.Edit<RentMercenaries>([&](RentMercenaries& rented) { rented.Slots.push_back(std::move(hero)); });
 }
 
 void ForgetApplication(StoredPlayer& applicant, const Text& owner, const Text& hero) {
-    Edit<MercenaryApplications>(applicant, [&](MercenaryApplications& sent) {
+    applicant.Edit<MercenaryApplications>([&](MercenaryApplications& sent) {
         Drop(sent.Slots, [&](const auto& one) { return one.owner == owner && one.heroItemId == hero; });
     });
 }
 void ForgetApplicant(StoredPlayer& owner, const Text& applicant, const Text& hero) {
-    Edit<LoanApplicants>(owner, [&](LoanApplicants& waiting) {
+    owner.Edit<LoanApplicants>([&](LoanApplicants& waiting) {
         Drop(waiting.Slots,
              [&](const auto& one) { return one.applicantId == applicant && one.heroItemId == hero; });
     });
@@ -188,22 +165,22 @@ FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenar
     const Text& id = request.heroItemId;
     const ItemInstance* hero = owner->FindItem(id);
     if (!hero || hero->ItemClass != "Hero") throw Refusal{Error::WRONG_REQUEST};
-    const auto sent = Read<MercenaryApplications>(player);
+    const auto sent = player.Section<MercenaryApplications>();
     if (IsOnLoan(*owner, id)) throw Refusal{Error::ALREADY_RENT};
     if (sent.Contains(id, owner->id)) throw Refusal{Error::ALREADY_SENT_RENT_REQUEST};
-    if (Read<RentMercenaries>(player).Slots.Count() >= kMostRented) throw Refusal{Error::MAX_RENT_COUNT};
+    if (player.Section<RentMercenaries>().Slots.Count() >= kMostRented) throw Refusal{Error::MAX_RENT_COUNT};
     if (HousePlayers::NumberOf(*owner)) {
         Rent(player, CopyOf(*owner, *hero));
         server.Change(*owner, [&] { Lend(*owner, player, id); });
         return {};
     }
     if (sent.Slots.Count() >= kMostApplications) throw Refusal{Error::MAX_SENT_RENT_REQUEST_COUNT};
-    Edit<MercenaryApplications>(player, [&](MercenaryApplications& applications) {
+    player.Edit<MercenaryApplications>([&](MercenaryApplications& applications) {
         applications.Slots.push_back(
             std::make_shared<MercenaryApplication>(MercenaryApplication{id, owner->id, owner->displayName}));
     });
     server.Change(*owner, [&] {
-        Edit<LoanApplicants>(*owner, [&](LoanApplicants& waiting) {
+        owner->Edit<LoanApplicants>([&](LoanApplicants& waiting) {
             waiting.Slots.push_back(
                 std::make_shared<LoanApplicant>(LoanApplicant{.heroItemId = id,
                                                               .applicantId = player.id,
@@ -221,7 +198,7 @@ FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenar
 FriendRevokeRentMercenaryResponse Revoke(StoredPlayer& player,
                                          const FriendRevokeRentMercenaryRequest& request,
                                          GameServer& server) {
-    if (!Read<MercenaryApplications>(player).Contains(request.heroItemId, request.owner))
+    if (!player.Section<MercenaryApplications>().Contains(request.heroItemId, request.owner))
         throw Refusal{Error::WRONG_REQUEST};
     ForgetApplication(player, request.owner, request.heroItemId);
     StoredPlayer* owner = server.Players().Find(request.owner);
@@ -239,7 +216,7 @@ FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
     if (request.heroItemIds.size() != request.applicants.size()) throw Refusal{Error::WRONG_REQUEST};
     for (size_t i = 0; i < request.applicants.size(); ++i) {
         const Text &id = request.applicants[i], &heroId = request.heroItemIds[i];
-        const bool hasAsked = Has(Read<LoanApplicants>(player).Slots, [&](const auto& one) {
+        const bool hasAsked = Has(player.Section<LoanApplicants>().Slots, [&](const auto& one) {
             return one.applicantId == id && one.heroItemId == heroId;
         });
         if (!hasAsked) continue;
@@ -248,7 +225,7 @@ FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
         if (!applicant) continue;
         const ItemInstance* hero = player.FindItem(heroId);
         const bool isLent = request.isApprove[i] && hero && !IsOnLoan(player, heroId) &&
-                            Read<RentMercenaries>(*applicant).Slots.Count() < kMostRented;
+                            applicant->Section<RentMercenaries>().Slots.Count() < kMostRented;
         if (isLent) Lend(player, *applicant, heroId);
         server.Change(*applicant, [&] {
             ForgetApplication(*applicant, player.id, heroId);
@@ -270,13 +247,13 @@ void LeaveTeam(Map<int, Text>& team, Leaves leaves) {
 /// Answers whether anybody has left.
 template <class Leaves>
 bool LeaveCampaign(StoredPlayer& player, Leaves leaves) {
-    auto saved = player.Section<CampaignFormation>(Entity::FORMATION);
+    auto saved = player.Section<CampaignFormation>();
     const std::string before = ToJson(saved);
     LeaveTeam(saved.l, leaves);
     for (auto& [number, team] : saved.lt)
         if (team) LeaveTeam(team->teamCampaign, leaves);
     if (ToJson(saved) == before) return false;
-    player.SetSection(Entity::FORMATION, saved);
+    player.SetSection(saved);
     return true;
 }
 template <class Leaves>
@@ -293,7 +270,7 @@ constexpr int kTowers = static_cast<int>(TowerRace::Undead) + 1;
 
 /// Nobody fights on who isn't rented any more.
 void LeaveTeams(StoredPlayer& player) {
-    const auto rented = Read<RentMercenaries>(player);
+    const auto rented = player.Section<RentMercenaries>();
     const auto isGone = [&](const Text& hero) { return !rented.FindMercenarySlotByInstanceId(hero); };
     LeaveCampaign(player, isGone);
     for (int race = 0; race < kTowers; ++race) LeaveTower(player, race, isGone);
@@ -304,13 +281,13 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
     const auto isMeant = [&](const RentMercenarySlot& one) {
         return one.ownerId == request.owner && one.heroItemId == request.heroItemId;
     };
-    if (!Has(Read<RentMercenaries>(player).Slots, isMeant)) throw Refusal{Error::WRONG_REQUEST};
-    Edit<RentMercenaries>(player, [&](RentMercenaries& rented) { Drop(rented.Slots, isMeant); });
+    if (!Has(player.Section<RentMercenaries>().Slots, isMeant)) throw Refusal{Error::WRONG_REQUEST};
+    player.Edit<RentMercenaries>([&](RentMercenaries& rented) { Drop(rented.Slots, isMeant); });
     LeaveTeams(player);
     StoredPlayer* owner = server.Players().Find(request.owner);
     if (!owner) return {};
     server.Change(*owner, [&] {
-        Edit<HeroesOnLoan>(*owner, [&](HeroesOnLoan& lent) {
+        owner->Edit<HeroesOnLoan>([&](HeroesOnLoan& lent) {
             Drop(lent.Slots, [&](const auto& one) {
                 return one.renterId == player.id && one.heroItemId == request.heroItemId;
             });
@@ -327,10 +304,10 @@ const Days allGoHome("mercenaries", WeekOfMercenaries, [](StoredPlayer& player) 
         !player.sections.Find(Entity::FRIEND_HERO_ON_LOAN))
         return;
     const auto begin = [](auto& record) { record.MakeNewSession(); };
-    Edit<RentMercenaries>(player, begin);
-    Edit<MercenaryApplications>(player, begin);
-    Edit<HeroesOnLoan>(player, begin);
-    Edit<LoanApplicants>(player, [](LoanApplicants& applicants) { applicants = {}; });
+    player.Edit<RentMercenaries>(begin);
+    player.Edit<MercenaryApplications>(begin);
+    player.Edit<HeroesOnLoan>(begin);
+    player.Edit<LoanApplicants>([](LoanApplicants& applicants) { applicants = {}; });
     LeaveTeams(player);
 });
 
@@ -340,9 +317,8 @@ const Days allGoHome("mercenaries", WeekOfMercenaries, [](StoredPlayer& player) 
 const Consequences used([](const StoredPlayer& before, StoredPlayer& player) {
     const auto all = [](const Text&) { return true; };
     const auto count = [&](GameMode mode, int race) {
-        Edit<RentMercenaries>(player, [&](RentMercenaries& rented) {
-            rented.IncreaseUseCount(mode, static_cast<TowerRace>(race));
-        });
+        player.Edit<RentMercenaries>(
+            [&](RentMercenaries& rented) { rented.IncreaseUseCount(mode, static_cast<TowerRace>(race)); });
     };
     if (player.Statistic("stage") > before.Statistic("stage") && LeaveCampaign(player, all))
         count(GameMode::CAMPAIGN, 0);
@@ -361,43 +337,14 @@ void CountRentedHeroes(StoredPlayer& player, GameMode mode,
     const bool hasFought = std::ranges::any_of(party, [](const auto& hero) {
         return hero && hero->idx >= 0 && hero->instanceId.starts_with("Mercenary-");
     });
-    if (hasFought && Read<RentMercenaries>(player).GetUseCount(mode, TowerRace::Normal) == 0)
-        Edit<RentMercenaries>(
-            player, [&](RentMercenaries& rented) { rented.IncreaseUseCount(mode, TowerRace::Normal); });
+    if (hasFought && player.Section<RentMercenaries>().GetUseCount(mode, TowerRace::Normal) == 0)
+        player.Edit<RentMercenaries>(
+            [&](RentMercenaries& rented) { rented.IncreaseUseCount(mode, TowerRace::Normal); });
 }
 
 namespace {
 
-/// What the player has looked at.
-SaveCachesStatsResponse See(StoredPlayer& player, const SaveCachesStatsRequest& request) {
-    switch (request.type) {
-        case SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY:
-            Edit<RentMercenaries>(
-                player, [&](RentMercenaries& rented) { rented.lastSeemNumOfMercenary = request.value; });
-            break;
-        case SaveCachesStatsRequest::SEE_EVENT_OFFER:
-        case SaveCachesStatsRequest::SEE_EVENT_BLACK_FRIDAY: {
-            const int entity = request.type == SaveCachesStatsRequest::SEE_EVENT_OFFER
-                                   ? SyncEntityName::EVENT_OFFER
-                                   : SyncEntityName::EVENT_BLACK_FRIDAY;
-            auto event = player.Section<EventOffer>(entity);
-            event.seem = true;
-            player.SetSection(entity, event);
-            break;
-        }
-        case SaveCachesStatsRequest::PEAK_ARENA_RANK:
-            player.statistics["peakArenaRank"] = request.value;
-            break;
-        case SaveCachesStatsRequest::SHARE_HERO_ON_FACEBOOK:
-            player.Did("SHARE_HERO");
-            break;
-        default:
-            break;
-    }
-    return {};
-}
-
-const Answers answers(ShowOffers, Apply, Revoke, Answer, Return, See);
+const Answers answers(ShowOffers, Apply, Revoke, Answer, Return);
 
 }  // namespace
 }  // namespace talvenor::backend

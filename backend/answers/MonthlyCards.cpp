@@ -30,7 +30,7 @@ DateTime LastDayOf(const MonthlyCardReward& card) { return card.ExpiredAt.AddDay
 /// All that is due by now, also for days on which the player wasn't there: it is paid for.
 void PostGems(StoredPlayer& player) {
     if (!player.sections.Contains(kEntity)) return;
-    const auto cards = player.Section<MonthlyCardRewards>(kEntity);
+    const auto cards = player.Section<MonthlyCardRewards>();
     const DateTime now = UtcTime::Now();
     for (const auto& card : cards.BoughtCards) {
         const auto* config = GameConfigManager::ConfigMonthlyCard->GetConfigRecordById(card->Id);
@@ -47,7 +47,7 @@ void PostGems(StoredPlayer& player) {
         card->sendRemind = 1;
         Post(player, PrivateMail{.title = config->remindMailTitle, .body = config->remindMailDesc});
     }
-    player.SetSection(kEntity, cards);
+    player.SetSection(cards);
 }
 const Days daily("monthly cards", DayOf, PostGems);
 
@@ -57,7 +57,7 @@ ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardReque
         GameConfigManager::ConfigMonthlyCard->GetConfigByFirstRewardCatalog(request.productId);
     if (!config) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
     TakeReceipt(player, request.productId);
-    auto cards = player.Section<MonthlyCardRewards>(kEntity);
+    auto cards = player.Section<MonthlyCardRewards>();
     auto card =
         std::ranges::find_if(cards.BoughtCards, [&](const auto& card) { return card->Id == config->id; });
     if (card == cards.BoughtCards.end()) {
@@ -68,7 +68,7 @@ ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardReque
     (*card)->ExpiredAt = std::max((*card)->ExpiredAt, now.AddDays(1)).AddDays(kDays);
     (*card)->LastClaimedAt = std::max((*card)->LastClaimedAt, now.AddDays(-1));
     (*card)->sendRemind = 0;
-    player.SetSection(kEntity, cards);
+    player.SetSection(cards);
     PostGems(player);
     return {.reward = Give(player, Bundle(config->firstReward))};
 }
@@ -76,11 +76,11 @@ ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardReque
 /// The small one costs less for whoever has come back, and is announced to him once.
 MarkAsBoughtMonthlyOfferPackResponse MarkAsBought(StoredPlayer& player,
                                                   const MarkAsBoughtMonthlyOfferPackRequest&) {
-    constexpr int kComeback = SyncEntityName::COMEBACK_LOGIN_REWARD;
-    auto comeback = player.Section<ComebackLoginReward>(kComeback);
-    if (comeback.EventConcludeAt <= UtcTime::Now()) throw Refusal{NetAPIErrorCode::COMEBACK_LOGIN_INACTIVE};
-    comeback.boughtOfferPack = true;
-    player.SetSection(kComeback, comeback);
+    player.Edit<ComebackLoginReward>([&](auto& comeback) {
+        if (comeback.EventConcludeAt <= UtcTime::Now())
+            throw Refusal{NetAPIErrorCode::COMEBACK_LOGIN_INACTIVE};
+        comeback.boughtOfferPack = true;
+    });
     return {};
 }
 

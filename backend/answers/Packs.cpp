@@ -44,33 +44,31 @@ ClaimBeginnerOrAdvancePackResponse ClaimPack(StoredPlayer& player,
         if (pack->type != family.type && pack->type != std::string(family.type) + "_daily" &&
             !(family.shop == MerchantShopType::DAILY_OFFER && pack->type == "event_daily"))
             break;
-        auto shop = player.Section<ShopBeginnerPack>(family.entity);
-        if (!pack->IsFree())
-            TakeReceipt(player, pack->productId);
-        else if (shop.GetBoughtCount(pack->id) >= pack->maxBuyCount)
-            throw Refusal{Error::REACH_MAX_BUY_ABLE_COUNT};
-        shop.IncreaseBought(pack->id);
-        shop.UpdateTimePurchase(UtcTime::Now());
-        player.SetSection(family.entity, shop);
+        player.Edit<ShopBeginnerPack>(family.entity, [&](auto& shop) {
+            if (!pack->IsFree())
+                TakeReceipt(player, pack->productId);
+            else if (shop.GetBoughtCount(pack->id) >= pack->maxBuyCount)
+                throw Refusal{Error::REACH_MAX_BUY_ABLE_COUNT};
+            shop.IncreaseBought(pack->id);
+            shop.UpdateTimePurchase(UtcTime::Now());
+        });
         return {.reward = Give(player, Bundle(*pack))};
     }
     throw Refusal{Error::IAP_ITEM_NOT_FOUND};
 }
 
 void SaveDestiny(StoredPlayer& player, const SaveLimitOfferDestinyRequest& request) {
-    auto destiny = player.Section<BoughtLimitOfferDestiny>(Entity::SHOP_BOUGHT_LIMIT_OFFER_DESTINY);
-    destiny.Set(request.productId, static_cast<MerchantShopType>(request.merchantType),
-                request.merchantItemId);
-    destiny.UpdateTimePurchase(UtcTime::Now());
-    player.SetSection(Entity::SHOP_BOUGHT_LIMIT_OFFER_DESTINY, destiny);
+    player.Edit<BoughtLimitOfferDestiny>([&](auto& destiny) {
+        destiny.Set(request.productId, static_cast<MerchantShopType>(request.merchantType),
+                    request.merchantItemId);
+        destiny.UpdateTimePurchase(UtcTime::Now());
+    });
 }
 
 const Answers answers(ClaimPack, SaveDestiny);
 
 void Begin(StoredPlayer& player, int entity, DateTime end) {
-    auto shop = player.Section<ShopBeginnerPack>(entity);
-    shop.MakeNewSession(end);
-    player.SetSection(entity, shop);
+    player.Edit<ShopBeginnerPack>(entity, [&](auto& shop) { shop.MakeNewSession(end); });
 }
 const Days daily("daily packs", DayOf,
                  [](StoredPlayer& player) { Begin(player, Entity::SHOP_DAILY_OFFER, UtcTime::Tomorrow()); });

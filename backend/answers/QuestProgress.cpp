@@ -94,7 +94,7 @@ int FloorsDone(const DungeonMode& run) {
 const Consequences dungeonFloors([](const StoredPlayer& before, StoredPlayer& player) {
     constexpr int kEntity = SyncEntityName::DUNGEON_MODE;
     if (before.sections.Get(kEntity) == player.sections.Get(kEntity)) return;
-    const auto former = before.Section<DungeonMode>(kEntity), run = player.Section<DungeonMode>(kEntity);
+    const auto former = before.Section<DungeonMode>(), run = player.Section<DungeonMode>();
     const int floors = FloorsDone(run);
     for (int floor = former.sessionTime == run.sessionTime ? FloorsDone(former) : 0; floor < floors;
          ++floor) {
@@ -184,15 +184,15 @@ const Days weekly("weekly quests", WeekOf, [](StoredPlayer& player) {
 /// Of each chain of goals the player has one quest. Tables may bring new chains, or drop some.
 const Days goals("goals", DayOf, [](StoredPlayer& player) {
     const auto& table = *GameConfigManager::ConfigQuest;
-    auto line = player.Section<QuestLineModel>(SyncEntityName::PROGRESS_QUEST);
-    std::erase_if(line.quests,
-                  [&](const auto& quest) { return !quest || !table.GetConfigById(quest->Id()); });
-    for (const ConfigQuestRecord* start : table.GetStartOfLine(QuestLineName::PROGRESS)) {
-        const ConfigQuestRecord* link = start;
-        while (link && !line.GetQuest(link->id)) link = table.GetConfigById(link->next);
-        if (!link) line.quests.push_back(std::make_shared<Quest>(Quest::Make(start->id)));
-    }
-    player.SetSection(SyncEntityName::PROGRESS_QUEST, line);
+    player.Edit<QuestLineModel>(SyncEntityName::PROGRESS_QUEST, [&](auto& line) {
+        std::erase_if(line.quests,
+                      [&](const auto& quest) { return !quest || !table.GetConfigById(quest->Id()); });
+        for (const ConfigQuestRecord* start : table.GetStartOfLine(QuestLineName::PROGRESS)) {
+            const ConfigQuestRecord* link = start;
+            while (link && !line.GetQuest(link->id)) link = table.GetConfigById(link->next);
+            if (!link) line.quests.push_back(std::make_shared<Quest>(Quest::Make(start->id)));
+        }
+    });
 });
 
 constexpr int kBootCampDays = 7;
@@ -201,8 +201,7 @@ constexpr int kBootCampDays = 7;
 const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
     if (player.sections.Contains(SyncEntityName::BOOT_CAMP_INFO)) return;
     const DateTime end = UtcTime::Now().AddDays(kBootCampDays);
-    player.SetSection(SyncEntityName::BOOT_CAMP_INFO,
-                      BootCampInfo{.bootCampVersion = 1, .expiredBootCampAt = end});
+    player.SetSection(BootCampInfo{.bootCampVersion = 1, .expiredBootCampAt = end});
     for (const QuestLinePlace& line : QuestLinePlace::All())
         if (line.bootCampDay > 0) player.SetSection(line.entity, NewLine(line.name, end));
 });
@@ -211,7 +210,7 @@ const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
 
 bool IsOpen(const StoredPlayer& player, const QuestLinePlace& line) {
     if (line.bootCampDay == 0) return true;
-    const DateTime end = player.Section<BootCampInfo>(SyncEntityName::BOOT_CAMP_INFO).expiredBootCampAt;
+    const DateTime end = player.Section<BootCampInfo>().expiredBootCampAt;
     const DateTime now = UtcTime::Now();
     return end != DateTime() && end.AddDays(line.bootCampDay - 1 - kBootCampDays) < now && now < end;
 }

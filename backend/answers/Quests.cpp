@@ -57,11 +57,11 @@ QuestOpenChestResponse OpenChest(StoredPlayer& player, const QuestOpenChestReque
         GameConfigManager::ConfigQuestChest->GetChestsByCampaignStage(place.name, player.Statistic("stage"));
     const auto index = static_cast<size_t>(request.chestIndex);
     if (request.chestIndex < 0 || index >= chests.size()) throw Refusal{Error::QUEST_NOT_EXIST_CHESS};
-    auto line = player.Section<QuestLineModel>(place.entity);
-    if (line.IsOpenedChess(request.chestIndex)) throw Refusal{Error::QUEST_CLAIMED};
-    if (line.myQuestPoint < chests[index]->needQuestPoint) throw Refusal{Error::QUEST_NOT_FINISHED_YET};
-    line.SetOpenedChess(request.chestIndex);
-    player.SetSection(place.entity, line);
+    player.Edit<QuestLineModel>(place.entity, [&](auto& line) {
+        if (line.IsOpenedChess(request.chestIndex)) throw Refusal{Error::QUEST_CLAIMED};
+        if (line.myQuestPoint < chests[index]->needQuestPoint) throw Refusal{Error::QUEST_NOT_FINISHED_YET};
+        line.SetOpenedChess(request.chestIndex);
+    });
 
     auto reward = std::make_shared<GiftPack>(ChestReward(*chests[index]));
     AddPassPoints(*reward, player, BattlePassType::HEROIC, chests[index]->heroicPoint);

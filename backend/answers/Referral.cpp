@@ -6,7 +6,6 @@
 #include "Post.h"
 #include "config/ConfigReferralReward.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FriendMessages.h"
 #include "shop/GiftPack.h"
@@ -14,15 +13,13 @@
 
 namespace talvenor::backend {
 
-static FriendReferral ReferralOf(const StoredPlayer& player) {
-    return player.Section<FriendReferral>(SyncEntityName::FRIEND_REFERRAL);
-}
+static FriendReferral ReferralOf(const StoredPlayer& player) { return player.Section<FriendReferral>(); }
 
 void CountInvited(StoredPlayer& player, const StoredPlayer& friendOfHouse) {
     if (std::exchange(player.session["invited " + friendOfHouse.id], 1)) return;  // friends once before
     FriendReferral referral = ReferralOf(player);
     ++referral.numInvited;
-    player.SetSection(SyncEntityName::FRIEND_REFERRAL, referral);
+    player.SetSection(referral);
 }
 
 static ClaimRewardResponse Claim(StoredPlayer& player, const ClaimRewardRequest& request) {
@@ -33,7 +30,7 @@ static ClaimRewardResponse Claim(StoredPlayer& player, const ClaimRewardRequest&
     if (referral.numInvited < milestone->numInviteRequire) throw Refusal{Error::REFERRAL_INVALID_REWARD};
     if (std::exchange(referral.dictClaimReward[milestone->id], true))
         throw Refusal{Error::REFERRAL_ALREADY_CLAIMED};
-    player.SetSection(SyncEntityName::FRIEND_REFERRAL, referral);
+    player.SetSection(referral);
     ClaimRewardResponse answer;
     answer.reward = std::make_shared<GiftPack>(milestone->GenerateGiftPack());
     player.Grant(*answer.reward);
@@ -50,11 +47,11 @@ static UpdateInviterResponse NameInviter(StoredPlayer& player, const UpdateInvit
     if (!referral.invitedBy.empty()) return {};
     referral.invitedBy = inviter->id;
     referral.inviterServerId = inviter->Statistic("server");
-    player.SetSection(SyncEntityName::FRIEND_REFERRAL, referral);
+    player.SetSection(referral);
     server.Change(*inviter, [&] {
         FriendReferral known = ReferralOf(*inviter);
         ++known.numInvited;
-        inviter->SetSection(SyncEntityName::FRIEND_REFERRAL, known);
+        inviter->SetSection(known);
     });
     server.Push(*inviter, FriendReferUpdateMessage{});
     return {};
@@ -71,7 +68,7 @@ static SendRewardsToBothPartiesResponse RewardBoth(StoredPlayer& player,
         throw Refusal{NetAPIErrorCode::NOT_QUALIFIED_PLAYER};
     if (std::exchange(referral.sendRemind, true)) return {};
     referral.isVerified = true;
-    player.SetSection(SyncEntityName::FRIEND_REFERRAL, referral);
+    player.SetSection(referral);
     GiftPack mail{.Name = "UI_MAIL_REFERRAL", .Description = "UI_MAIL_REFERRAL_TEXT"};
     mail.IncGem(kGems);
     Post(player, mail);

@@ -4,7 +4,6 @@
 #include "config/ConfigResonate.h"
 #include "config/GameConfigManager.h"
 #include "data/MyInventory.h"
-#include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
@@ -22,13 +21,11 @@ using Error = NetAPIErrorCode;
 constexpr int kBest = 7;  // whose level the others borrow
 
 ShopResonate ResonanceOf(const StoredPlayer& player) {
-    auto resonance = player.Section<ShopResonate>(SyncEntityName::SHOP_RESONATE);
+    auto resonance = player.Section<ShopResonate>();
     if (resonance.slotData.IsNull()) resonance.slotData = kEmpty;
     return resonance;
 }
-void Keep(StoredPlayer& player, const ShopResonate& resonance) {
-    player.SetSection(SyncEntityName::SHOP_RESONATE, resonance);
-}
+void Keep(StoredPlayer& player, const ShopResonate& resonance) { player.SetSection(resonance); }
 PFInventory ItemsOf(const StoredPlayer& player) {
     PFInventory items;
     items.Sync(Changes(nullptr, player));

@@ -7,7 +7,6 @@
 #include "config/ConfigRiseOfEmpire.h"
 #include "config/GameConfigManager.h"
 #include "config/Rewards.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
@@ -16,45 +15,44 @@
 namespace talvenor::backend {
 namespace {
 
-constexpr int kEntity = SyncEntityName::RISE_OF_EMPIRE;
 constexpr int kFirstStage = 201, kDays = 14;
 
 /// Everybody has his own time for it, and as long a pause before the next.
 const Days begins("rise of empire", [](StoredPlayer& player) {
     if (player.Statistic("stage") < kFirstStage) return;
-    const auto last = player.Section<RiseOfEmpire>(kEntity);
+    const auto last = player.Section<RiseOfEmpire>();
     const DateTime now = UtcTime::Now();
     if (last.expireAt != DateTime() && now < last.expireAt.AddDays(kDays)) return;
     RiseOfEmpire event{.expireAt = now.AddDays(kDays)};
     event.Init();
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
 });
 
 const Deeds heroes([](StoredPlayer& player, std::string_view deed, int times) {
     if (deed != "SUMMON_EPIC_HERO") return;
-    auto event = player.Section<RiseOfEmpire>(kEntity);
+    auto event = player.Section<RiseOfEmpire>();
     if (event.IsExpired()) return;
     event.IncrNumEpicOrAboveAcquire(times);
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
 });
 
 ClaimRiseOfEmpireRewardResponse Claim(StoredPlayer& player, const ClaimRiseOfEmpireRewardRequest& request) {
-    auto event = player.Section<RiseOfEmpire>(kEntity);
+    auto event = player.Section<RiseOfEmpire>();
     const auto* tier = GameConfigManager::ConfigRiseOfEmpire->GetConfigById(request.rewardIndex);
     if (!tier || event.IsExpired()) throw Refusal{NetAPIErrorCode::ROE_INVALID_REWARD_ID};
     if (event.dictLookup.Get(tier->id)) throw Refusal{NetAPIErrorCode::ROE_ALREADY_CLAIMED};
     if (event.numEpicOrAboveAcquired < tier->epicHeroesNeeded)
         throw Refusal{NetAPIErrorCode::ROE_NOT_ENOUGH_HERO_ACQUIRED};
     event.UpdateClaimReward(tier->id);
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
     return {.rewards = Give(player, ToGiftPack(tier->GetRewards()))};
 }
 
 MarkAsSeenROEResponse See(StoredPlayer& player, const MarkAsSeenROERequest&) {
-    auto event = player.Section<RiseOfEmpire>(kEntity);
-    if (event.seen) throw Refusal{NetAPIErrorCode::ROE_ALREADY_SEEN};
-    event.seen = true;
-    player.SetSection(kEntity, event);
+    player.Edit<RiseOfEmpire>([&](auto& event) {
+        if (event.seen) throw Refusal{NetAPIErrorCode::ROE_ALREADY_SEEN};
+        event.seen = true;
+    });
     return {};
 }
 

@@ -5,7 +5,6 @@
 #include "config/ConfigHeroSkin.h"
 #include "config/ConfigHeroSkinShop.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -19,7 +18,6 @@
 namespace talvenor::backend {
 namespace {
 
-using Entity = SyncEntityName;
 using Tables = GameConfigManager;
 
 /// Whoever has paid the lower price gets the skin, also when the offer has ended meanwhile.
@@ -37,15 +35,15 @@ ClaimSkinPackResponse Claim(StoredPlayer& player, const ClaimSkinPackRequest& re
 }
 
 MarkSeenSkinOfferResponse See(StoredPlayer& player, const MarkSeenSkinOfferRequest& request) {
-    auto shop = player.Section<ShopSkinOffer>(Entity::SHOP_SKIN_OFFER);
     MarkSeenSkinOfferResponse answer{.seenSkinIds = kEmpty};
-    for (int skin : request.seenSkinIds)
-        if (Tables::ConfigHeroSkinShop->GetConfigByHeroSkin(skin) && !shop.seenSkinIds.Contains(skin)) {
-            shop.seenSkinIds.push_back(skin);
-            answer.seenSkinIds.push_back(skin);
-        }
-    player.SetSection(Entity::SHOP_SKIN_OFFER, shop);
-    player.session["seen skin offer"] = player.Section<EventSkinOffer>(Entity::EVENT_SKIN_OFFER).version;
+    player.Edit<ShopSkinOffer>([&](auto& shop) {
+        for (int skin : request.seenSkinIds)
+            if (Tables::ConfigHeroSkinShop->GetConfigByHeroSkin(skin) && !shop.seenSkinIds.Contains(skin)) {
+                shop.seenSkinIds.push_back(skin);
+                answer.seenSkinIds.push_back(skin);
+            }
+    });
+    player.session["seen skin offer"] = player.Section<EventSkinOffer>().version;
     return answer;
 }
 
@@ -59,16 +57,16 @@ const Days offers("skin offer", MonthOf, [](StoredPlayer& player) {
         const auto* skin = Tables::configHeroSkin->GetConfigRecordById(offer->skinId);
         if (offer->available && skin && !player.FindItem(skin->catalogId)) skins.push_back(skin->catalogId);
     }
-    auto event = player.Section<EventSkinOffer>(Entity::EVENT_SKIN_OFFER);
-    event.skinOfferConfigs = kEmpty;
-    const DateTime now = UtcTime::Now();
-    if (!skins.empty()) {
-        const Text& skin = skins[Random::Battle().Int(0, static_cast<int>(skins.size()))];
-        event.skinOfferConfigs.push_back(std::make_shared<SkinOfferConfig>(
-            SkinOfferConfig{.skinCatalogId = skin, .startDate = now, .endDate = now.AddDays(kRuns)}));
-        ++event.version;
-    }
-    player.SetSection(Entity::EVENT_SKIN_OFFER, event);
+    player.Edit<EventSkinOffer>([&](auto& event) {
+        event.skinOfferConfigs = kEmpty;
+        const DateTime now = UtcTime::Now();
+        if (!skins.empty()) {
+            const Text& skin = skins[Random::Battle().Int(0, static_cast<int>(skins.size()))];
+            event.skinOfferConfigs.push_back(std::make_shared<SkinOfferConfig>(
+                SkinOfferConfig{.skinCatalogId = skin, .startDate = now, .endDate = now.AddDays(kRuns)}));
+            ++event.version;
+        }
+    });
 });
 
 }  // namespace

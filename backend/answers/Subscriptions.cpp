@@ -12,7 +12,6 @@
 #include "config/ConfigSubscription.h"
 #include "config/GameConfigManager.h"
 #include "config/Rewards.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/OfferMessages.h"
@@ -24,8 +23,6 @@
 
 namespace talvenor::backend {
 namespace {
-
-constexpr int kEntity = SyncEntityName::SHOP_SUBSCRIPTION;
 
 std::optional<DateTime> Extended(DateTime end, std::string_view productId) {
     const auto* offer = GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(productId);
@@ -49,7 +46,7 @@ GiftPack Rewards(std::string_view type, int times) {
 
 /// By mail, a gift for each day, also for those on which the player was not there: it is paid for.
 void PayDays(StoredPlayer& player) {
-    const auto pack = player.Section<ShopSubscription>(kEntity);
+    const auto pack = player.Section<ShopSubscription>();
     if (pack.LastPurchased == DateTime()) return;
     int& paid = player.session["subscriber's last day"];
     const int before = std::max(paid, DayOf(pack.LastPurchased) - 1);
@@ -60,16 +57,14 @@ void PayDays(StoredPlayer& player) {
 }
 
 SubscriptionResponse Subscribe(StoredPlayer& player, const SubscriptionRequest& request) {
-    auto pack = player.Section<ShopSubscription>(kEntity);
+    auto pack = player.Section<ShopSubscription>();
     const DateTime now = UtcTime::Now();
     const auto end = Extended(std::max(now, pack.ExpiredAt), request.productId);
     if (!end) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
     TakeReceipt(player, request.productId);
     if (pack.LastPurchased == DateTime()) Post(player, Rewards("first", 1));
-    player.SetSection(
-        kEntity,
-        ShopSubscription{
-            .productId = request.productId, .isSubscribe = true, .ExpiredAt = *end, .LastPurchased = now});
+    player.SetSection(ShopSubscription{
+        .productId = request.productId, .isSubscribe = true, .ExpiredAt = *end, .LastPurchased = now});
     PayDays(player);
     return {};
 }
@@ -78,16 +73,16 @@ const Answers answers(Subscribe);
 
 const Days subscribers("subscribers", [](StoredPlayer& player) {
     PayDays(player);
-    auto pack = player.Section<ShopSubscription>(kEntity);
+    auto pack = player.Section<ShopSubscription>();
     if (!pack.isSubscribe || pack.ExpiredAt > UtcTime::Now()) return;
     pack.isSubscribe = false;
-    player.SetSection(kEntity, pack);
+    player.SetSection(pack);
 });
 
 }  // namespace
 
 void AddSubscribersShare(GiftPack& reward, const StoredPlayer& player) {
-    if (!player.Section<ShopSubscription>(kEntity).IsSubscribed()) return;
+    if (!player.Section<ShopSubscription>().IsSubscribed()) return;
     for (const auto* row : GameConfigManager::configSubscriptionReward->GetConfigsByType("share")) {
         const int64_t amount = reward.GetPrimitiveInt(std::string_view(row->itemClass).substr(0, 2));
         const int share = static_cast<int>(amount * std::atoi(row->value.c_str()) / 100);

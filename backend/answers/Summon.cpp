@@ -7,7 +7,6 @@
 #include "config/ConfigHeroWishlist.h"
 #include "config/ConfigSummonHero.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
@@ -52,7 +51,7 @@ ItemRarity DrawRarity(const StoredPlayer& player, Type type) {
 
 /// Of a month that is over nothing counts any more.
 ShopDesireSummon WishesOf(const StoredPlayer& player) {
-    auto wishes = player.Section<ShopDesireSummon>(SyncEntityName::SHOP_DESIRE_SUMMON);
+    auto wishes = player.Section<ShopDesireSummon>();
     if (wishes.expiredAt <= UtcTime::Now()) {
         wishes.countSummonLegendary = wishes.countSummonEpic = 0;
         wishes.expiredAt = UtcTime::NextMonth();
@@ -67,7 +66,7 @@ Text TakeWish(StoredPlayer& player, ItemRarity rarity) {
     const bool isLegendary = rarity == ItemRarity::Legendary;
     if ((isLegendary ? left.legendary : rarity == ItemRarity::Epic ? left.epic : 0) < 1) return {};
     ++(isLegendary ? wishes.countSummonLegendary : wishes.countSummonEpic);
-    player.SetSection(SyncEntityName::SHOP_DESIRE_SUMMON, wishes);
+    player.SetSection(wishes);
     return isLegendary ? wishes.heroLegendarySelected : wishes.heroEpicSelected;
 }
 
@@ -81,7 +80,7 @@ Heroes Circle(StoredPlayer& player, Type type, ItemRarity rarity) {
         if (!kept.empty()) heroes = kept;
     };
     if (IsSpecial(type)) {
-        const auto choice = player.Section<ShopSwitchRace>(SyncEntityName::SHOP_SWITCH_RACE);
+        const auto choice = player.Section<ShopSwitchRace>();
         keep([race = FeaturedRace(&choice)](const auto* hero) { return hero->Race_() == race; });
     } else if (IsWish(type)) {
         const Text wish = TakeWish(player, rarity);
@@ -159,7 +158,7 @@ DesireSummonSelectHeroResponse SelectWish(StoredPlayer& player,
     };
     choose(request.heroLegendaryId, ItemRarity::Legendary, wishes.heroLegendarySelected);
     choose(request.heroEpicId, ItemRarity::Epic, wishes.heroEpicSelected);
-    player.SetSection(SyncEntityName::SHOP_DESIRE_SUMMON, wishes);
+    player.SetSection(wishes);
     return {};
 }
 
@@ -168,7 +167,7 @@ DesireSummonSelectHeroResponse SelectWish(StoredPlayer& player,
 SwitchRaceResponse SwitchRace(StoredPlayer& player, const SwitchRaceRequest& request) {
     constexpr int kRaces = 5;
     if (request.race < 0 || request.race >= kRaces) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
-    auto choice = player.Section<ShopSwitchRace>(SyncEntityName::SHOP_SWITCH_RACE);
+    auto choice = player.Section<ShopSwitchRace>();
     const ERace race = GameFormula::GetRaceAvailableByIndex(request.race);
     if (FeaturedRace(&choice) == race) throw Refusal{NetAPIErrorCode::SWITCH_RACE_ALREADY};
     if (!IsRaceUnlocked(&choice, race))
@@ -178,7 +177,7 @@ SwitchRaceResponse SwitchRace(StoredPlayer& player, const SwitchRaceRequest& req
         (isNewDay ? 0 : choice.bought) | 1 << request.race | 1 << GameFormula::GetIndexRace(RaceOfTheDay());
     choice.time = UtcTime::Now();
     choice.raceSelected = request.race;
-    player.SetSection(SyncEntityName::SHOP_SWITCH_RACE, choice);
+    player.SetSection(choice);
     return {};
 }
 

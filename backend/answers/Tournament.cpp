@@ -44,11 +44,11 @@ constexpr int kLowest = 247, kHighest = 400, kTeams = 3;
 
 void SettleCoins(StoredPlayer& player) {
     MyPFData data;
-    *data.KeyReward.TournamentReward = player.Section<TournamentReward>(Entity::TOURNAMENT_REWARD);
+    *data.KeyReward.TournamentReward = player.Section<TournamentReward>();
     TournamentReward& reward = *data.KeyReward.TournamentReward;
     reward.cumulativeGladiatorCoin = data.GetCumGladiatorCoin(UtcTime::Now(), player.Statistic(kPoints));
     reward.lastTimeCumulativeGladiatorCoin = UtcTime::Now();
-    player.SetSection(Entity::TOURNAMENT_REWARD, reward);
+    player.SetSection(reward);
 }
 
 /// What has gathered so far came at the old rate.
@@ -83,15 +83,14 @@ List<DefendingTeams::Slots> TeamsOfBest(const StoredPlayer& player) {
 TournamentActiveResponse Enter(StoredPlayer& player, const TournamentActiveRequest&) {
     if (player.Statistic(kPoints) > 0) throw Refusal{Error::TOURNAMENT_ACTIVE_ALREADY};
     player.statistics[kPoints] = kLowest;
-    auto reward = player.Section<TournamentReward>(Entity::TOURNAMENT_REWARD);
-    reward.lastTimeCumulativeGladiatorCoin = UtcTime::Now();
-    player.SetSection(Entity::TOURNAMENT_REWARD, reward);
+    player.Edit<TournamentReward>(
+        [&](auto& reward) { reward.lastTimeCumulativeGladiatorCoin = UtcTime::Now(); });
     const auto best = TeamsOfBest(player);
     for (const int entity : {Entity::TOURNAMENT_FORMATION, Entity::GRAND_TOURNAMENT_FORMATION}) {
-        auto teams = player.Section<TournamentFormation>(entity);
-        for (auto* side : {&teams.atkTeam, &teams.defTeam})
-            if (side->empty()) *side = best;
-        player.SetSection(entity, teams);
+        player.Edit<TournamentFormation>(entity, [&](auto& teams) {
+            for (auto* side : {&teams.atkTeam, &teams.defTeam})
+                if (side->empty()) *side = best;
+        });
     }
     player.statistics["powerTournament"] = player.statistics["powerGrandTournament"] =
         DefendingTeams::PowerOf(DefendingTeams::Of(player, GameMode::TOURNAMENT));
@@ -138,7 +137,7 @@ TournamentGetBotTeamResponse GetBotTeam(StoredPlayer& player, const TournamentGe
 /// Free ones first.
 int TakeTicket(StoredPlayer& player) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
-    auto used = player.Section<TournamentReward>(Entity::TOURNAMENT_REWARD);
+    auto used = player.Section<TournamentReward>();
     if (DayOf(used.lastTimeUsedTournamentTicket) != DayOf(UtcTime::Now())) used.freeTournamentTicketUsed = 0;
     if (used.freeTournamentTicketUsed <
         GameFormula::FreeDailyTournamentTicket + (vip ? vip->freeArenaTicket : 0))
@@ -146,7 +145,7 @@ int TakeTicket(StoredPlayer& player) {
     else
         Use(player, "TOURNAMENT_TICKET", 1, Error::NOT_ENOUGH_TOURNAMENT_TICKET);
     used.lastTimeUsedTournamentTicket = UtcTime::Now();
-    player.SetSection(Entity::TOURNAMENT_REWARD, used);
+    player.SetSection(used);
     return used.freeTournamentTicketUsed;
 }
 
@@ -211,9 +210,9 @@ List<KeyBattleLog::Log> RoundsOf(const StoredPlayer* opponent, const TournamentC
 
 void AddToLog(StoredPlayer& player, const List<KeyBattleLog::Log>& match) {
     KeyBattleLog logs;
-    *logs.tournament = player.Section<TournamentLog>(Entity::TOURNAMENT_LOG);
+    *logs.tournament = player.Section<TournamentLog>();
     logs.InsertTournamentLog(match);
-    player.SetSection(Entity::TOURNAMENT_LOG, *logs.tournament);
+    player.SetSection(*logs.tournament);
 }
 
 /// Whoever beats somebody above him takes his place, and he theirs.
@@ -257,10 +256,11 @@ TournamentCompletedResponse Complete(StoredPlayer& player, const TournamentCompl
 // --- Tickets and coins
 
 TournamentBuyTicketResponse BuyTicket(StoredPlayer& player, const TournamentBuyTicketRequest&) {
-    auto store = player.Section<ShopTournament>(Entity::SHOP_TOURNAMENT);
-    Pay(player, "GE", GameFormula::GetGemCostTournamentTicket(store.countBuyTicket), Error::NOT_ENOUGH_GEM);
-    ++store.countBuyTicket;
-    player.SetSection(Entity::SHOP_TOURNAMENT, store);
+    player.Edit<ShopTournament>([&](auto& store) {
+        Pay(player, "GE", GameFormula::GetGemCostTournamentTicket(store.countBuyTicket),
+            Error::NOT_ENOUGH_GEM);
+        ++store.countBuyTicket;
+    });
     auto ticket = std::make_shared<GiftPack>();
     ticket->AddItem("TOURNAMENT_TICKET", 1);
     player.Grant(*ticket);
@@ -269,11 +269,11 @@ TournamentBuyTicketResponse BuyTicket(StoredPlayer& player, const TournamentBuyT
 
 TournamentClaimCoinResponse ClaimCoins(StoredPlayer& player, const TournamentClaimCoinRequest&) {
     SettleCoins(player);
-    auto reward = player.Section<TournamentReward>(Entity::TOURNAMENT_REWARD);
+    auto reward = player.Section<TournamentReward>();
     auto coins = std::make_shared<GiftPack>();
     coins->IncGladiatorCoin(std::exchange(reward.cumulativeGladiatorCoin, 0));
     if (coins->IsEmpty()) throw Refusal{Error::WRONG_REQUEST};
-    player.SetSection(Entity::TOURNAMENT_REWARD, reward);
+    player.SetSection(reward);
     player.Grant(*coins);
     return {.giftPack = coins};
 }
@@ -284,9 +284,7 @@ const Answers answers(Enter, GetBotTeam, Begin, Complete, BuyTicket, ClaimCoins)
 
 const Days tickets("tournament tickets bought", DayOf, [](StoredPlayer& player) {
     if (!player.sections.Contains(Entity::SHOP_TOURNAMENT)) return;
-    auto store = player.Section<ShopTournament>(Entity::SHOP_TOURNAMENT);
-    store.countBuyTicket = 0;
-    player.SetSection(Entity::SHOP_TOURNAMENT, store);
+    player.Edit<ShopTournament>([&](auto& store) { store.countBuyTicket = 0; });
 });
 
 int SeasonOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetSeasonTournament(now)); }

@@ -41,10 +41,10 @@ void CheckDay(const StoredPlayer& player, TowerRace tower) {
 
 void CountFloor(StoredPlayer& player, TowerRace tower) {
     if (tower == TowerRace::Normal) return;
-    auto today = player.Section<TowerRaceMode>(SectionOf(tower));
-    ++today.countFloorFinished;
-    today.nextReset = UtcTime::Tomorrow();
-    player.SetSection(SectionOf(tower), today);
+    player.Edit<TowerRaceMode>(SectionOf(tower), [&](auto& today) {
+        ++today.countFloorFinished;
+        today.nextReset = UtcTime::Tomorrow();
+    });
 }
 
 const Days anew("race towers", DayOf, [](StoredPlayer& player) {

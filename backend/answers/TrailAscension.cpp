@@ -9,7 +9,6 @@
 #include "TrailHelp.h"
 #include "config/ConfigTrailAscension.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
 #include "modes/trail/UltimateChoices.h"
 #include "net/messages/TrailAscensionMessages.h"
@@ -206,12 +205,10 @@ const Answers answers(Begin, Complete, CallForHelp, ClaimFloorReward, Choose, Cl
 
 }  // namespace
 
-TrailAscensionInfo TrailOf(const StoredPlayer& player) {
-    return player.Section<TrailAscensionInfo>(SyncEntityName::TRAIL_ASCENSION);
-}
+TrailAscensionInfo TrailOf(const StoredPlayer& player) { return player.Section<TrailAscensionInfo>(); }
 
 void Keep(StoredPlayer& player, const TrailAscensionInfo& trail) {
-    player.SetSection(SyncEntityName::TRAIL_ASCENSION, trail);
+    player.SetSection(trail);
     player.statistics[ToString(CacheDataType::TrailAscension_Leaderboard)] = trail.GetAllCountChestUnlocked();
 }
 

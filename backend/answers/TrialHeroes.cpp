@@ -6,7 +6,6 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
@@ -16,8 +15,8 @@ namespace talvenor::backend {
 
 /// Lends a hero who is on offer, as strong as the player's best one.
 static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroRequest& request) {
-    const auto offers = player.Section<EventTrialHero>(SyncEntityName::EVENT_TRIAL_HERO);
-    auto owned = player.Section<TrialHeroOwned>(SyncEntityName::TRIAL_HERO_ACTIVE);
+    const auto offers = player.Section<EventTrialHero>();
+    auto owned = player.Section<TrialHeroOwned>();
     if (!offers.IsActive(request.heroTrialId) || owned.HasTrialHero(request.heroTrialId))
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     for (const auto& offer : offers.trialHeroes) {
@@ -30,7 +29,7 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
                                                           .daysTrial = offer->daysTrial}));
         break;
     }
-    player.SetSection(SyncEntityName::TRIAL_HERO_ACTIVE, owned);
+    player.SetSection(owned);
 
     auto reward = std::make_shared<GiftPack>();
     reward->AddItem(request.heroTrialId, 1);

@@ -50,12 +50,12 @@ const Days anew("video wheels", DayOf, [](StoredPlayer& player) {
 });
 
 Answer SpinOnTile(StoredPlayer& player, const MatrixClaimedReward* wanted) {
-    const auto run = player.Section<MatrixMode>(Entity::MATRIX_GAME_MODE);
+    const auto run = player.Section<MatrixMode>();
     if (!wanted || wanted->listIndexClaimed.Count() != 1 || wanted->stage != run.CurrentStage() ||
         wanted->floor != run.CurrentFloorNumber() ||
         run.GetETileByCurrentStageFloor(wanted->listIndexClaimed[0]) != EMatrixTile::ADS_LUCKY_WHEEL)
         throw Refusal{Error::WRONG_REQUEST};
-    auto record = player.Section<AdsLuckyWheelMatrix>(Entity::ADS_MATRIX);
+    auto record = player.Section<AdsLuckyWheelMatrix>();
     auto& floors = record.listClaimedReward;
     const auto floor = std::ranges::find_if(floors, [&](const auto& claimed) {
         return claimed->stage == wanted->stage && claimed->floor == wanted->floor;
@@ -67,7 +67,7 @@ Answer SpinOnTile(StoredPlayer& player, const MatrixClaimedReward* wanted) {
     else
         (*floor)->listIndexClaimed.push_back(wanted->listIndexClaimed[0]);
     const bool isFirst = !std::exchange(record.claimedFirstTime, true);
-    player.SetSection(Entity::ADS_MATRIX, record);
+    player.SetSection(record);
     return Spin(player, *GameConfigManager::ConfigLuckyWheelMatrix, isFirst);
 }
 

@@ -10,7 +10,6 @@
 #include "config/ConfigSingleValue.h"
 #include "config/ConfigWorldBossReward.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "events/GameEventType.h"
 #include "events/bosses/EventBoss.h"
 #include "foundation/UtcTime.h"
@@ -23,10 +22,9 @@ namespace talvenor::backend {
 namespace {
 
 using Error = NetAPIErrorCode;
-constexpr int kEntity = SyncEntityName::EVENT_WORLD_BOSS;
 constexpr const char *kCrown = "ITEM_CROWN", *kWindow = "world boss window", *kPlace = "world boss place";
 
-EventWorldBoss EventOf(const StoredPlayer& player) { return player.Section<EventWorldBoss>(kEntity); }
+EventWorldBoss EventOf(const StoredPlayer& player) { return player.Section<EventWorldBoss>(); }
 
 int CrownsHeld(const StoredPlayer& player) {
     int crowns = 0;
@@ -96,7 +94,7 @@ const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server
     event.limitChallange = event.limitRefresh = EventWorldBoss::kChances;
     event.timeReset = UtcTime::Tomorrow();
     event.totalServerItem = CrownsOfAll(player, server);
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
     RememberPlace(player, server);
 });
 
@@ -127,7 +125,7 @@ WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBa
     event.UpdateCountChallange();
     event.UpdateTotalEventItem(crowns);
     event.totalServerItem = CrownsOfAll(player, server) + crowns;
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
     RememberPlace(player, server);
     BossLogs::Keep(player, EventBoss::Of(GameMode::WORLD_BOSS).bossId, request.battleLog, crowns);
     return {.gift = gift};
@@ -139,7 +137,7 @@ WorldBossRefreshResponse Refresh(StoredPlayer& player, const WorldBossRefreshReq
     if (event.limitRefresh < 1) throw Refusal{Error::WORLD_BOSS_DAILY_REFRESH_LIMIT};
     Pay(player, "GE", ConfigSingleValue::GetIntValue("REFRESH_WORLD_BOSS"), Error::NOT_ENOUGH_GEM);
     event.RefreshChallange();
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
     return {};
 }
 
@@ -170,7 +168,7 @@ WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRew
         take(row, row ? row->totalRequired : 0, CrownsOfAll(player, server));
     }
     event.AddClaimedRewardId(request.rewardType, request.rewardId);
-    player.SetSection(kEntity, event);
+    player.SetSection(event);
     player.Grant(*gift);
     return {.giftPack = gift};
 }

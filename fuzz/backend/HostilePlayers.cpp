@@ -35,7 +35,6 @@
 #include "config/ConfigMatrixGameMode.h"
 #include "config/ConfigMiscItem.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
 #include "engine/describe/Enum.h"
@@ -370,11 +369,11 @@ struct Server : GameServer {
     int MeetLastBoss(Player& player) {
         StoredPlayer& record = *player.record;
         Change(record, [&] {
-            auto run = record.Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
+            auto run = record.Section<DungeonMode>();
             run.floor = DungeonMode::kLastFloor;
             run.giftPackFinishedFloor = nullptr;
             run.nextNode = DungeonFloors(record, run).Step(DungeonFloors::kBossStep);
-            record.SetSection(SyncEntityName::DUNGEON_MODE, run);
+            record.SetSection(run);
         });
         Ask(player, SetupFormationRequest{.gameMode = GameMode::DUNGEON, .heroes = TeamOf(record)});
         Ask(player, DungeonChooseNodeRequest{});
@@ -388,10 +387,10 @@ struct Server : GameServer {
         if (!Ask(player, MatrixInitStageRequest{.stage = stage.stage}))
             return MatrixInitStageRequest::kCommand;
         Change(record, [&] {
-            auto run = record.Section<MatrixMode>(SyncEntityName::MATRIX_GAME_MODE);
+            auto run = record.Section<MatrixMode>();
             run.InitMatrixStagexFloor(stage, stage.matrixParsed.back().floor);
             run.GetCurrentMatrixFloor()->OpenGate();
-            record.SetSection(SyncEntityName::MATRIX_GAME_MODE, run);
+            record.SetSection(run);
             player.ids["tile"] = {};
             const auto& tiles = run.GetCurrentMatrixFloor()->matrix.Cells();
             for (size_t i = 0; i < tiles.size(); ++i)
@@ -405,10 +404,10 @@ struct Server : GameServer {
         constexpr int kLast = 20;
         StoredPlayer& record = *player.record;
         Change(record, [&] {
-            auto trail = record.Section<TrailAscensionInfo>(SyncEntityName::TRAIL_ASCENSION);
+            auto trail = record.Section<TrailAscensionInfo>();
             trail.currentFloorUnlocked = kLast;
             trail.nextTimeOpenFullFloor = UtcTime::Now();
-            record.SetSection(SyncEntityName::TRAIL_ASCENSION, trail);
+            record.SetSection(trail);
         });
         player.ids["floor"] = {std::to_string(kLast)};
         player.ids["playerbehelp"] = {""};  // it is his own battle

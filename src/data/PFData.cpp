@@ -1,10 +1,12 @@
 #include "data/PFData.h"
 
 #include <algorithm>
+#include <array>
 #include <iterator>
 #include <stdexcept>
 
 #include "data/PFPlayerDataKey.h"
+#include "data/PlayerRecords.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
@@ -18,184 +20,21 @@ namespace {
 
 using Entity = SyncEntityName;
 
-/// Where the server's records belong. They are all held by std::shared_ptr.
+/// One of the server's records, among others.
 struct Place {
     int entity;
     const Description& (*section)();
     void* (*inSection)(PFData&);
     void* (*in)(PFData&);
 };
-template <auto Section, auto Member>
-constexpr Place At(int entity) {
-    using Held = std::remove_cvref_t<decltype(std::declval<PFData&>().*Section)>;
-    return {entity, &DescriptionOf<Held>, [](PFData& data) -> void* { return &(data.*Section); },
-            [](PFData& data) -> void* { return &(data.*Section.*Member); }};
+template <class... Places>
+constexpr auto Listed(RecordPlaces<Places...>) {
+    return std::array{
+        Place{Places::kEntity, &DescriptionOf<typename Places::Section>,
+              [](PFData& data) -> void* { return &(data.*Places::kSection); },
+              [](PFData& data) -> void* { return &(data.*Places::kSection.*Places::kRecord); }}...};
 }
-
-constexpr Place kPlaces[] = {
-    At<&PFData::KeyReward, &KeyReward::FastReward>(Entity::FAST_REWARD),
-    At<&PFData::KeyReward, &KeyReward::IdleTime>(Entity::IDLE_TIME),
-    At<&PFData::KeyReward, &KeyReward::NewComerLoginReward>(Entity::NEWCOMER_LOGIN_REWARD),
-    At<&PFData::KeyReward, &KeyReward::DailyLoginReward>(Entity::DAILY_LOGIN_REWARD),
-    At<&PFData::KeyReward, &KeyReward::ArenaReward>(Entity::ARENA_REWARD),
-    At<&PFData::KeyReward, &KeyReward::TournamentReward>(Entity::TOURNAMENT_REWARD),
-    At<&PFData::KeyReward, &KeyReward::MonthlyCardRewards>(Entity::MONTHLY_CARDS),
-    At<&PFData::KeyReward, &KeyReward::AdsReward>(Entity::ADS_REWARD),
-    At<&PFData::KeyReward, &KeyReward::HallOfFameReward>(Entity::HALL_OF_FAME_REWARD),
-    At<&PFData::KeyReward, &KeyReward::FreeGem>(Entity::FREE_GEM),
-    At<&PFData::KeyReward, &KeyReward::LoginNewYear>(Entity::NEW_YEAR),
-    At<&PFData::KeyReward, &KeyReward::LoginLunarNewYear>(Entity::LUNAR_NEW_YEAR),
-    At<&PFData::KeyReward, &KeyReward::LoginValentine>(Entity::VALENTINE),
-    At<&PFData::KeyReward, &KeyReward::LoginWomenDay>(Entity::WOMEN_DAY),
-    At<&PFData::KeyReward, &KeyReward::LoginAprilFool>(Entity::APRIL_FOOL_DAY),
-    At<&PFData::KeyReward, &KeyReward::LoginInternationalWorker>(Entity::INTERNATIONAL_WORKERS),
-    At<&PFData::KeyReward, &KeyReward::LoginMotherDay>(Entity::MOTHER_DAY),
-    At<&PFData::KeyReward, &KeyReward::LoginChildrenDay>(Entity::CHILDREN_DAY),
-    At<&PFData::KeyReward, &KeyReward::LoginFatherDay>(Entity::FATHER_DAY),
-    At<&PFData::KeyReward, &KeyReward::LoginGameLaunch>(Entity::GAME_LAUNCH_ANNIVERSARY),
-    At<&PFData::KeyReward, &KeyReward::LoginInternationalYouth>(Entity::INTERNALTIONAL_YOUTH),
-    At<&PFData::KeyReward, &KeyReward::LoginBack2School>(Entity::BACK2SCHOOL),
-    At<&PFData::KeyReward, &KeyReward::LoginHalloween>(Entity::HALLOWEEN),
-    At<&PFData::KeyReward, &KeyReward::LoginChristmas>(Entity::CHRISTMAS),
-    At<&PFData::KeyReward, &KeyReward::ComebackLoginReward>(Entity::COMEBACK_LOGIN_REWARD),
-
-    At<&PFData::KeyShop, &KeyShop::dailyDeal>(Entity::SHOP_DAILY_DEAL),
-    At<&PFData::KeyShop, &KeyShop::challenger>(Entity::SHOP_CHALLENGER),
-    At<&PFData::KeyShop, &KeyShop::clan>(Entity::SHOP_CLAN),
-    At<&PFData::KeyShop, &KeyShop::barrack>(Entity::SHOP_BARRACK),
-    At<&PFData::KeyShop, &KeyShop::gemShop>(Entity::SHOP_GEM_SHOP),
-    At<&PFData::KeyShop, &KeyShop::switchRace>(Entity::SHOP_SWITCH_RACE),
-    At<&PFData::KeyShop, &KeyShop::tournament>(Entity::SHOP_TOURNAMENT),
-    At<&PFData::KeyShop, &KeyShop::beginnerPack>(Entity::SHOP_BEGINNER_PACK),
-    At<&PFData::KeyShop, &KeyShop::advancePack>(Entity::SHOP_ADVANCE_PACK),
-    At<&PFData::KeyShop, &KeyShop::boughtLimitOfferDestiny>(Entity::SHOP_BOUGHT_LIMIT_OFFER_DESTINY),
-    At<&PFData::KeyShop, &KeyShop::shopInvestment>(Entity::SHOP_INVESTMENT_PACK),
-    At<&PFData::KeyShop, &KeyShop::shopResonate>(Entity::SHOP_RESONATE),
-    At<&PFData::KeyShop, &KeyShop::dailyOffer>(Entity::SHOP_DAILY_OFFER),
-    At<&PFData::KeyShop, &KeyShop::weeklyOffer>(Entity::SHOP_WEEKLY_OFFER),
-    At<&PFData::KeyShop, &KeyShop::monthlyOffer>(Entity::SHOP_MONTHLY_OFFER),
-    At<&PFData::KeyShop, &KeyShop::summonWishlist>(Entity::SHOP_SUMMON_WISHLIST),
-    At<&PFData::KeyShop, &KeyShop::grandSummon>(Entity::SHOP_GRAND_SUMMON),
-    At<&PFData::KeyShop, &KeyShop::eventOffer>(Entity::SHOP_EVENT_OFFER),
-    At<&PFData::KeyShop, &KeyShop::personalOffers>(Entity::SHOP_PERSONAL_OFFER),
-    At<&PFData::KeyShop, &KeyShop::investmentPack2>(Entity::SHOP_INVESTMENT_PACK_2),
-    At<&PFData::KeyShop, &KeyShop::investmentPack3>(Entity::SHOP_INVESTMENT_PACK_3),
-    At<&PFData::KeyShop, &KeyShop::subscriptionPack>(Entity::SHOP_SUBSCRIPTION),
-    At<&PFData::KeyShop, &KeyShop::shopDesireSummon>(Entity::SHOP_DESIRE_SUMMON),
-    At<&PFData::KeyShop, &KeyShop::shopHeroGrowthPack>(Entity::SHOP_HERO_GROWTH_PACK),
-    At<&PFData::KeyShop, &KeyShop::shopCustomOffer>(Entity::SHOP_CUSTOM_OFFER),
-    At<&PFData::KeyShop, &KeyShop::shopHeroGrowthCustom>(Entity::SHOP_HERO_GROWTH_CUSTOM),
-    At<&PFData::KeyShop, &KeyShop::shopDungeonPersonalCustom>(Entity::SHOP_CUSTOM_OFFER_DUNGEON),
-    At<&PFData::KeyShop, &KeyShop::shopLoginOffer>(Entity::SHOP_LOGIN_OFFER),
-    At<&PFData::KeyShop, &KeyShop::shopSkinOffer>(Entity::SHOP_SKIN_OFFER),
-
-    At<&PFData::KeyFormation, &KeyFormation::camp>(Entity::FORMATION),
-    At<&PFData::KeyFormation, &KeyFormation::tower>(Entity::TOWER_FORMATION),
-    At<&PFData::KeyFormation, &KeyFormation::arena>(Entity::ARENA_FORMATION),
-    At<&PFData::KeyFormation, &KeyFormation::tournament>(Entity::TOURNAMENT_FORMATION),
-    At<&PFData::KeyFormation, &KeyFormation::towerBeast>(Entity::TOWER_BEAST_FORMATION),
-    At<&PFData::KeyFormation, &KeyFormation::towerElf>(Entity::TOWER_ELF_FORMATION),
-    At<&PFData::KeyFormation, &KeyFormation::towerGoblin>(Entity::TOWER_GOBLIN_FORMATION),
-    At<&PFData::KeyFormation, &KeyFormation::towerHuman>(Entity::TOWER_HUMAN_FORMATION),
-    At<&PFData::KeyFormation, &KeyFormation::towerUndead>(Entity::TOWER_UNDEAD_FORMATION),
-    At<&PFData::KeyFormation, &KeyFormation::sub1>(Entity::SUB_FORMATION_1),
-    At<&PFData::KeyFormation, &KeyFormation::sub2>(Entity::SUB_FORMATION_2),
-    At<&PFData::KeyFormation, &KeyFormation::sub3>(Entity::SUB_FORMATION_3),
-    At<&PFData::KeyFormation, &KeyFormation::sub4>(Entity::SUB_FORMATION_4),
-    At<&PFData::KeyFormation, &KeyFormation::sub5>(Entity::SUB_FORMATION_5),
-    At<&PFData::KeyFormation, &KeyFormation::sub6>(Entity::SUB_FORMATION_6),
-    At<&PFData::KeyFormation, &KeyFormation::sub7>(Entity::SUB_FORMATION_7),
-    At<&PFData::KeyFormation, &KeyFormation::sub8>(Entity::SUB_FORMATION_8),
-    At<&PFData::KeyFormation, &KeyFormation::sub9>(Entity::SUB_FORMATION_9),
-    At<&PFData::KeyFormation, &KeyFormation::sub10>(Entity::SUB_FORMATION_10),
-    At<&PFData::KeyFormation, &KeyFormation::kolFormation>(Entity::CLAN_BOSS_FORMATION_KOL),
-    At<&PFData::KeyFormation, &KeyFormation::qodFormation>(Entity::CLAN_BOSS_FORMATION_QOD),
-    At<&PFData::KeyFormation, &KeyFormation::evtLostSigilFormation>(Entity::EVENT_FORMATION),
-    At<&PFData::KeyFormation, &KeyFormation::grandTournament>(Entity::GRAND_TOURNAMENT_FORMATION),
-    At<&PFData::KeyFormation, &KeyFormation::friendExploreFormation>(Entity::FRIEND_BOSS_FORMATION),
-    At<&PFData::KeyFormation, &KeyFormation::worldBossFormation>(Entity::WORLD_BOSS_FORMATION),
-
-    At<&PFData::KeyActivity, &KeyActivity::daily>(Entity::DAILY_QUEST),
-    At<&PFData::KeyActivity, &KeyActivity::weekly>(Entity::WEEKLY_QUEST),
-    At<&PFData::KeyActivity, &KeyActivity::progress>(Entity::PROGRESS_QUEST),
-    At<&PFData::KeyActivity, &KeyActivity::bounty>(Entity::BOUNTY_QUEST),
-    At<&PFData::KeyActivity, &KeyActivity::bootcamp1>(Entity::BOOT_CAMP_1),
-    At<&PFData::KeyActivity, &KeyActivity::bootcamp2>(Entity::BOOT_CAMP_2),
-    At<&PFData::KeyActivity, &KeyActivity::bootcamp3>(Entity::BOOT_CAMP_3),
-    At<&PFData::KeyActivity, &KeyActivity::bootcamp4>(Entity::BOOT_CAMP_4),
-    At<&PFData::KeyActivity, &KeyActivity::bootcamp5>(Entity::BOOT_CAMP_5),
-    At<&PFData::KeyActivity, &KeyActivity::bootCampInfo>(Entity::BOOT_CAMP_INFO),
-    At<&PFData::KeyActivity, &KeyActivity::riseOfEmpire>(Entity::RISE_OF_EMPIRE),
-    At<&PFData::KeyActivity, &KeyActivity::rateHero>(Entity::RATE_HERO),
-    At<&PFData::KeyActivity, &KeyActivity::trialHeroesOwned>(Entity::TRIAL_HERO_ACTIVE),
-
-    At<&PFData::KeyUndefinedMailBox, &KeyUndefinedMailBox::UndefinedMails>(Entity::UNDEFINED_MAILS),
-    At<&PFData::KeyUndefinedMailBox, &KeyUndefinedMailBox::ClaimedMails>(Entity::CLAIMED_MAILS),
-
-    At<&PFData::KeyBattleLog, &KeyBattleLog::camp>(Entity::CAMPAIGN_LOG),
-    At<&PFData::KeyBattleLog, &KeyBattleLog::tower>(Entity::TOWER_LOG),
-    At<&PFData::KeyBattleLog, &KeyBattleLog::arena>(Entity::ARENA_LOG),
-    At<&PFData::KeyBattleLog, &KeyBattleLog::tournament>(Entity::TOURNAMENT_LOG),
-    At<&PFData::KeyBattleLog, &KeyBattleLog::castleLord>(Entity::CASTLE_LOG),
-
-    At<&PFData::KeyGameMode, &KeyGameMode::DungeonMode>(Entity::DUNGEON_MODE),
-    At<&PFData::KeyGameMode, &KeyGameMode::TowerBeast>(Entity::TOWER_BEAST_MODE),
-    At<&PFData::KeyGameMode, &KeyGameMode::TowerElf>(Entity::TOWER_ELF_MODE),
-    At<&PFData::KeyGameMode, &KeyGameMode::TowerGoblin>(Entity::TOWER_GOBLIN_MODE),
-    At<&PFData::KeyGameMode, &KeyGameMode::TowerHuman>(Entity::TOWER_HUMAN_MODE),
-    At<&PFData::KeyGameMode, &KeyGameMode::TowerUndead>(Entity::TOWER_UNDEAD_MODE),
-    At<&PFData::KeyGameMode, &KeyGameMode::GrandTournamentBet>(Entity::GRAND_TOURNAMENT_BET),
-
-    At<&PFData::KeyFriend, &KeyFriend::friendReward>(Entity::FRIEND_REWARD),
-    At<&PFData::KeyFriend, &KeyFriend::rentMercenaries>(Entity::FRIEND_RENT_MERCENARIES),
-    At<&PFData::KeyFriend, &KeyFriend::mercenaryApplications>(Entity::FRIEND_MERCENARY_APPLICATIONS),
-    At<&PFData::KeyFriend, &KeyFriend::heroesOnLoan>(Entity::FRIEND_HERO_ON_LOAN),
-    At<&PFData::KeyFriend, &KeyFriend::loanApplicants>(Entity::FRIEND_LOAN_APPLICANTS),
-    At<&PFData::KeyFriend, &KeyFriend::friendReferral>(Entity::FRIEND_REFERRAL),
-    At<&PFData::KeyFriend, &KeyFriend::friendExplore>(Entity::FRIEND_EXPLORE),
-
-    At<&PFData::KeyBigOffer, &KeyBigOffer::firstPurchase>(Entity::BIG_OFFER_FIRST_PURCHASE),
-    At<&PFData::KeyBigOffer, &KeyBigOffer::giftOfSaint>(Entity::BIG_OFFER_GIFT_OF_SAINT),
-    At<&PFData::KeyBigOffer, &KeyBigOffer::miracleGift>(Entity::BIG_OFFER_MIRACLE_GIFT),
-    At<&PFData::KeyBigOffer, &KeyBigOffer::fortuneGift>(Entity::BIG_OFFER_FORTUNE_GIFT),
-
-    At<&PFData::KeyBattlePass, &KeyBattlePass::heroic>(Entity::BATTLE_PASS_HEROIC),
-    At<&PFData::KeyBattlePass, &KeyBattlePass::crusade>(Entity::BATTLE_PASS_CRUSADE),
-    At<&PFData::KeyBattlePass, &KeyBattlePass::glorius>(Entity::BATTLE_PASS_GLORIUS),
-    At<&PFData::KeyBattlePass, &KeyBattlePass::gloriusDailyLimit>(Entity::GLORIUS_LIMIT_MATCHES),
-
-    At<&PFData::KeyClan, &KeyClan::info>(Entity::CLAN_INFO),
-    At<&PFData::KeyClan, &KeyClan::activity>(Entity::CLAN_ACTIVITY),
-    At<&PFData::KeyClan, &KeyClan::application>(Entity::CLAN_APPLICATION),
-    At<&PFData::KeyClan, &KeyClan::clanWar>(Entity::CLAN_WAR),
-
-    At<&PFData::KeyEvent, &KeyEvent::lostSigil>(Entity::EVENT_LOST_SIGIL),
-    At<&PFData::KeyEvent, &KeyEvent::EventOffer>(Entity::EVENT_OFFER),
-    At<&PFData::KeyEvent, &KeyEvent::treasureHunter>(Entity::EVENT_TREASURE_HUNTER),
-    At<&PFData::KeyEvent, &KeyEvent::halloween>(Entity::EVENT_HALLOWEEN),
-    At<&PFData::KeyEvent, &KeyEvent::collectKey>(Entity::EVENT_COLLECT_KEY),
-    At<&PFData::KeyEvent, &KeyEvent::lunar>(Entity::EVENT_LUNAR),
-    At<&PFData::KeyEvent, &KeyEvent::customBundle>(Entity::EVENT_CUSTOM_BUNDLE),
-    At<&PFData::KeyEvent, &KeyEvent::lostTreasure>(Entity::EVENT_LOST_TREASURE),
-    At<&PFData::KeyEvent, &KeyEvent::eventWorldBoss>(Entity::EVENT_WORLD_BOSS),
-    At<&PFData::KeyEvent, &KeyEvent::fortuneWheel>(Entity::EVENT_FORTUNE_WHEEL),
-    At<&PFData::KeyEventOffer, &KeyEventOffer::EventBlackFriday>(Entity::EVENT_BLACK_FRIDAY),
-    At<&PFData::KeyEventOffer, &KeyEventOffer::weeklyEvent>(Entity::AUTO_WEEKLY_EVENT),
-    At<&PFData::KeyEventOffer, &KeyEventOffer::HeroGrowthEvent>(Entity::HERO_GROWTH_EVENT),
-    At<&PFData::KeyEventOffer, &KeyEventOffer::HeroGrowthCustom>(Entity::HERO_GROWTH_CUSTOM),
-    At<&PFData::KeyEventOffer, &KeyEventOffer::EventSkinOffer>(Entity::EVENT_SKIN_OFFER),
-    At<&PFData::KeyEventTrial, &KeyEventTrial::TrialHero>(Entity::EVENT_TRIAL_HERO),
-
-    At<&PFData::KeyMatrix, &KeyMatrix::matrix>(Entity::MATRIX_GAME_MODE),
-    At<&PFData::KeyElderTree, &KeyElderTree::elderTreeInfo>(Entity::ELDER_TREE_INFO),
-    At<&PFData::KeyTrailAscension, &KeyTrailAscension::info>(Entity::TRAIL_ASCENSION),
-    At<&PFData::KeyCastleLord, &KeyCastleLord::castleLordInfo>(Entity::CASTLE_LORD),
-
-    At<&PFData::KeyAds, &KeyAds::arenaLuckyWheel>(Entity::ADS_ARENA),
-    At<&PFData::KeyAds, &KeyAds::dungeonLuckyWheel>(Entity::ADS_DUNGEON),
-    At<&PFData::KeyAds, &KeyAds::matrixLuckyWheel>(Entity::ADS_MATRIX),
-    At<&PFData::KeyAds, &KeyAds::tournamentLuckyWheel>(Entity::ADS_TOURNAMENT),
-};
+constexpr auto kPlaces = Listed(PlayerRecords());
 
 /// The section's description knows of which class the record is.
 const Type& TypeAt(const Place& place, PFData& data) {

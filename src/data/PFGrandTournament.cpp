@@ -1,9 +1,8 @@
 #include "data/PFDataManager.h"
-#include "data/PFTitleDataKey.h"
 #include "data/ReadPublished.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
-#include "pvp/GrandTournament.h"
+#include "pvp/GrandTournamentNews.h"
 
 namespace talvenor {
 
@@ -15,20 +14,8 @@ void PFDataManager::ParseRegionGrandTournament(const Text& json, int server) {
             break;
         }
     if (playerRegion == 0) return;
-    const Text info = PFTitleDataKey::GetKeyInfoGrandTournamentByRegion(playerRegion);
-    const Text players = PFTitleDataKey::GetKeyTopPlayerInfoByRegion(playerRegion);
-    GetTitleData({info, players}, [info, players](const Texts& titleData) {
-        auto& self = Instance();
-        auto tournament = std::make_shared<TitleGrandTournament>();
-        if (ReadPublished(titleData.Get(info), *tournament)) {
-            self.gtSeason = tournament->season;
-            self.listGTInfo[self.playerRegion] = tournament;
-        }
-        List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>> best;
-        if (ReadPublished(titleData.Get(players), best))
-            self.listTopPlayersInRegion[self.playerRegion] = best;
-        Messages::Send(MessageType::OnUpdateGrandTournamentTitle);
-    });
+    GrandTournamentNews::UpdateRegion(playerRegion,
+                                      [] { Messages::Send(MessageType::OnUpdateGrandTournamentTitle); });
 }
 
 }  // namespace talvenor

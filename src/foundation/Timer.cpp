@@ -1,5 +1,6 @@
 #include "foundation/Timer.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "engine/Loop.h"
@@ -26,10 +27,17 @@ Ref<Timer> Timer::Instance() {
     return instance;
 }
 
-float Timer::FixedDeltaTime() { return stepper ? 1.0f / 60 : Clock::FrameTime(); }
+float Timer::FixedDeltaTime() { return stepper ? kStep : Clock::FrameTime(); }
 float Timer::FixedTimeSecond() { return stepper ? stepper->DeltaTime() * 60 : 1; }
 float Timer::Time() { return stepper ? static_cast<float>(Clock::RealTime()) : Clock::Time(); }
 float Timer::GetDeltaTime() { return stepper ? stepper->DeltaTime() : Clock::FrameTime(); }
+
+int Timer::StepsIn(float seconds) {
+    constexpr float kLongest = 9999;  // beyond it a step is lost in the sum
+    int steps = 0;
+    for (float sum = 0; sum < std::min(seconds, kLongest); sum += kStep) ++steps;
+    return steps;
+}
 
 float Timer::BattleTime() { return static_cast<float>(battleTime); }
 void Timer::RestartBattleTime() { battleTime = 0; }

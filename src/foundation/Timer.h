@@ -12,6 +12,8 @@ namespace talvenor {
 /// What takes part in a battle gets its steps through Follow.
 class Timer : public Component {
 public:
+    static constexpr float kStep = 1.0f / 60;  // seconds of the game
+
     bool useCustomFixedUpdate = false;
     int timeUpdatePerSec = 100;
 
@@ -36,6 +38,10 @@ public:
     static float FixedTimeSecond();  // 1 at 60 steps a second, 0.5 at 120; else 1
     static float Time();             // real seconds since the start; else scaled ones
     static float GetDeltaTime();     // the length of a step; else that of the frame
+
+    /// After how many fixed steps so many seconds are over for who adds up the length of each, with what
+    /// rounding makes of it.
+    static int StepsIn(float seconds);
 
     /// The seconds of the game since the last restart: what attacks are timed by. They stand still with the
     /// battle.

@@ -56,7 +56,7 @@ public:
         if (!isSent) end();
     }
 
-private:
+    /// What an answer brings, whatever it calls that; null when only the screen knows.
     template <class Answer>
     static std::shared_ptr<GiftPack> RewardOf(const Answer& answer) {
         if constexpr (requires { answer.giftPack; })
@@ -68,8 +68,10 @@ private:
         else if constexpr (requires { answer.reward; })
             return answer.reward;
         else
-            return nullptr;  // the screen knows what comes
+            return nullptr;
     }
+
+private:
     static void ShowReward(const std::shared_ptr<GiftPack>& reward);
 
     Ref<Component> screen_;

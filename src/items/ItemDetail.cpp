@@ -24,38 +24,45 @@ namespace talvenor {
 namespace {
 
 /// Who asks: each has its own way with a few kinds.
-enum class Form { Bundle, Amounts, Single };
+enum Form { kBundle = 1, kAmounts = 2, kSingle = 4 };
+constexpr int kNobody = 0, kAll = kBundle | kAmounts | kSingle;
 
 struct CurrencyLook {
-    std::string_view code, sprite;
-    std::string_view flies;  // a letter for each form: y or n; - where the form doesn't know it
-    std::string_view bonus;  // b: what the bundle marks, a: what the caller says
+    std::string_view code, sprite = {};
+    int fliesFor = kAll;  // to the currency bar
+    int bonusFor = kAll;  // who may mark it as one
+    int knownTo = kAll;
 };
 constexpr CurrencyLook kCurrencies[] = {
-    {"GLORIUS_POINT", "img_glorious_frame", "yyy", "nan"},
-    {"BE", "", "yyy", "ban"},
-    {"AccumulatedFamePoint", "icon_fame_point_frame", "y-y", "nnn"},
-    {"CurrentFamePoint", "icon_fame_point_frame", "y-y", "nnn"},
-    {"GE", "img_gem_reward", "yyy", "baa"},
-    {"GC", "img_gladiator_coin_frame", "yyy", "baa"},
-    {"GO", "img_gold_reward", "yyy", "baa"},
-    {"GP", "img_clan_coin_frame", "yyy", "baa"},
-    {"exp", "img_exp_frame", "y-y", "nnn"},
-    {"CC", "img_challenger_coin_frame", "yyy", "baa"},
-    {"HX", "img_hero_exp_frame", "nny", "baa"},
-    {"HE", "img_hero_essence_frame", "yny", "baa"},
-    {"HC", "img_hero_coin_frame", "yyy", "baa"},
-    {"WEEKLY_AP", "img_quest_point_frame", "yyy", "nnn"},
-    {"DAILY_AP", "img_quest_point_frame", "yyy", "nan"},
-    {"HEROIC_POINT", "img_heroic_frame", "yyy", "nan"},
-    {"CRUSADE_POINT", "img_crusade_frame", "yyy", "nan"},
-    {"vipExp", "item_vip_point_frame", "y-y", "nnn"},
+    {.code = "GLORIUS_POINT", .sprite = "img_glorious_frame", .bonusFor = kAmounts},
+    {.code = "BE", .bonusFor = kBundle | kAmounts},
+    {.code = "AccumulatedFamePoint",
+     .sprite = "icon_fame_point_frame",
+     .bonusFor = kNobody,
+     .knownTo = kBundle | kSingle},
+    {.code = "CurrentFamePoint",
+     .sprite = "icon_fame_point_frame",
+     .bonusFor = kNobody,
+     .knownTo = kBundle | kSingle},
+    {.code = "GE", .sprite = "img_gem_reward"},
+    {.code = "GC", .sprite = "img_gladiator_coin_frame"},
+    {.code = "GO", .sprite = "img_gold_reward"},
+    {.code = "GP", .sprite = "img_clan_coin_frame"},
+    {.code = "exp", .sprite = "img_exp_frame", .bonusFor = kNobody, .knownTo = kBundle | kSingle},
+    {.code = "CC", .sprite = "img_challenger_coin_frame"},
+    {.code = "HX", .sprite = "img_hero_exp_frame", .fliesFor = kSingle},
+    {.code = "HE", .sprite = "img_hero_essence_frame", .fliesFor = kBundle | kSingle},
+    {.code = "HC", .sprite = "img_hero_coin_frame"},
+    {.code = "WEEKLY_AP", .sprite = "img_quest_point_frame", .bonusFor = kNobody},
+    {.code = "DAILY_AP", .sprite = "img_quest_point_frame", .bonusFor = kAmounts},
+    {.code = "HEROIC_POINT", .sprite = "img_heroic_frame", .bonusFor = kAmounts},
+    {.code = "CRUSADE_POINT", .sprite = "img_crusade_frame", .bonusFor = kAmounts},
+    {.code = "vipExp", .sprite = "item_vip_point_frame", .bonusFor = kNobody, .knownTo = kBundle | kSingle},
 };
-// The letters stand for Form in its order.
 
 const CurrencyLook* LookOf(std::string_view code, Form form) {
     for (const CurrencyLook& look : kCurrencies)
-        if (look.code == code && look.flies[static_cast<int>(form)] != '-') return &look;
+        if (look.code == code && (look.knownTo & form) != 0) return &look;
     return nullptr;
 }
 
@@ -67,8 +74,8 @@ ItemDetailRef Currency(const CurrencyLook& look, std::string_view code, int quan
     detail->num = quantity;
     detail->currencyType = code;
     detail->itemRewardType = CurrencyInfo::Of(look.code).reward;
-    detail->isFlyingCurrency = look.flies[static_cast<int>(form)] == 'y';
-    detail->isBonus = isBonus && look.bonus[static_cast<int>(form)] != 'n';
+    detail->isFlyingCurrency = (look.fliesFor & form) != 0;
+    detail->isBonus = isBonus && (look.bonusFor & form) != 0;
     return detail;
 }
 
@@ -99,7 +106,7 @@ ERace RaceOf(std::string_view name) {
 
 ItemDetailRef Hero(const ConfigHeroRecord& hero, std::string_view id, int quantity, Form form,
                    const ItemRarity* rarity) {
-    const bool isAmount = form == Form::Amounts;
+    const bool isAmount = form == kAmounts;
     ItemDetailRef detail =
         Detail(SpriteResource::GetSprite(isAmount ? id.substr(5) : std::string_view(hero.name)), quantity,
                isAmount ? std::string_view() : id);
@@ -115,7 +122,7 @@ ItemDetailRef Shard(const ConfigHeroRecord& hero, int quantity, Form form) {
     detail->itemRarity = hero.GetHeroRarity();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const Items owned = me ? me->Inventory.FindFromItemId(hero.catalogId) : Items();
-    detail->isElderTreeExp = form != Form::Single && !owned.empty() && GameUtils::IsMaxAscend(owned[0].get());
+    detail->isElderTreeExp = form != kSingle && !owned.empty() && GameUtils::IsMaxAscend(owned[0].get());
     detail->isShardItem = !detail->isElderTreeExp;
     return detail;
 }
@@ -123,7 +130,7 @@ ItemDetailRef Shard(const ConfigHeroRecord& hero, int quantity, Form form) {
 /// Frames, avatars and skins. `isKnown` tells whether the search ends here, even with nothing.
 ItemDetailRef Dress(std::string_view id, Form form, bool& isKnown) {
     ItemDetailRef detail;
-    isKnown = form != Form::Single;
+    isKnown = form != kSingle;
     if (id.starts_with("FRAME_")) {
         if (const auto* frame = GameConfigManager::configAvatarFrame->GetConfigByItemId(id)) {
             detail = Detail(SpriteResource::GetAvatarFrame(frame->icon), 0, id);
@@ -131,8 +138,8 @@ ItemDetailRef Dress(std::string_view id, Form form, bool& isKnown) {
         }
     } else if (id.starts_with("avatar_")) {
         if (const auto* avatar = GameConfigManager::ConfigAvatarNew->GetConfigByItemId(id))
-            detail = Detail(form == Form::Amounts ? SpriteResource::GetAvatarFrame(avatar->icon)
-                                                  : SpriteResource::GetSprite(avatar->icon),
+            detail = Detail(form == kAmounts ? SpriteResource::GetAvatarFrame(avatar->icon)
+                                             : SpriteResource::GetSprite(avatar->icon),
                             1, id);
     } else if (id.starts_with("heroSkin_")) {
         if (const auto* skin = GameConfigManager::configHeroSkin->GetConfigByItemId(id))
@@ -147,7 +154,7 @@ ItemDetailRef Item(std::string_view id, int quantity, Form form, const ItemRarit
     if (id.starts_with("hero_")) {
         if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id))
             return Hero(*hero, id, quantity, form, rarity);
-        if (form == Form::Single) return LogError("MakeItemDetail Hero id {} config not found", id), nullptr;
+        if (form == kSingle) return LogError("MakeItemDetail Hero id {} config not found", id), nullptr;
     }
     if (const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(id))
         return Detail(ItemRewardType::GEAR, SpriteResource::GetSprite(gear->icon), quantity, id);
@@ -170,7 +177,7 @@ ItemDetailRef Item(std::string_view id, int quantity, Form form, const ItemRarit
     const auto reward = GameUtils::GetItemRewardTypeById(id);
     if (id == "EMBLEM_REGULAR" || id == "EMBLEM_SUPER") {
         ItemDetailRef detail = Detail(reward, SpriteResource::GetItemReward(reward), quantity,
-                                      form == Form::Bundle ? id : std::string_view());
+                                      form == kBundle ? id : std::string_view());
         detail->isBonus = isBonus;
         return detail;
     }
@@ -191,7 +198,7 @@ ItemDetailRef Item(std::string_view id, int quantity, Form form, const ItemRarit
         detail->isBonus = isBonus;
         return detail;
     }
-    const CatalogItem* chest = form == Form::Amounts ? nullptr : PFCatalog::FindCatalogItem(id);
+    const CatalogItem* chest = form == kAmounts ? nullptr : PFCatalog::FindCatalogItem(id);
     if (chest && chest->ItemClass == "ItemChoiceChest") {
         ItemDetailRef detail = Detail(ItemConsumableType::ITEM_CHOICE_CHEST, quantity, id);
         if (!chest->ItemImageUrl.empty()) detail->sprite = SpriteResource::GetSprite(chest->ItemImageUrl);
@@ -246,7 +253,7 @@ ItemDetailRef Unstacked(std::string_view code, int quantity) {
     const bool isKnown = (code.size() == 2 || (isSubscribed && code.size() == 7 && hasShare)) &&
                          std::ranges::find(kKnown, currency) != std::end(kKnown);
     if (!isKnown) return LogError("ItemGrid: not implement CurrenciesUnstack {}", code), nullptr;
-    ItemDetailRef detail = Currency(*LookOf(currency, Form::Bundle), code, quantity, Form::Bundle, false);
+    ItemDetailRef detail = Currency(*LookOf(currency, kBundle), code, quantity, kBundle, false);
     detail->isFlyingCurrency = true;
     detail->isSubscribed = isSubscribed;
     return detail;
@@ -266,15 +273,15 @@ ItemDetails MakeItemDetails(const GiftPack& giftPack, bool customHeroRarity,
     ItemDetails all;
     for (const auto& [code, amount] : giftPack.PrimitiveInts) {
         if (IsHidden(code)) continue;
-        if (const CurrencyLook* look = LookOf(code, Form::Bundle))
-            all.push_back(Currency(*look, code, amount, Form::Bundle, giftPack.ItemsBonus.Contains(code)));
+        if (const CurrencyLook* look = LookOf(code, kBundle))
+            all.push_back(Currency(*look, code, amount, kBundle, giftPack.ItemsBonus.Contains(code)));
         else
             LogError("ItemGrid: not implement PrimitiveInts {}", code);
     }
     for (size_t i = 0; i < giftPack.CurrenciesUnstack.size(); ++i)
         Add(all, Unstacked(giftPack.CurrenciesUnstack[i], giftPack.CurrenciesUnstackQuantity[i]));
     for (size_t i = 0; i < giftPack.Items.size(); ++i)
-        Add(all, Item(giftPack.Items[i], giftPack.ItemQuantities[i], Form::Bundle,
+        Add(all, Item(giftPack.Items[i], giftPack.ItemQuantities[i], kBundle,
                       Custom(customHeroRarity, tierList), false));
     for (const auto& item : giftPack.ItemInstances) {
         if (!item) continue;
@@ -291,25 +298,25 @@ ItemDetails MakeItemDetails(const Map<Text, int>& amounts, bool customHeroRarity
     for (const auto& [key, amount] : amounts) {
         const std::string code = ToUpper(key);
         if (IsHidden(code)) continue;
-        if (const CurrencyLook* look = LookOf(code, Form::Amounts))
+        if (const CurrencyLook* look = LookOf(code, kAmounts))
             all.push_back(Currency(*look, code.ends_with("_POINT") ? std::string(key) : code, amount,
-                                   Form::Amounts, isBonus));
+                                   kAmounts, isBonus));
         else
-            Add(all, Item(key, amount, Form::Amounts, Custom(customHeroRarity, tierList), isBonus));
+            Add(all, Item(key, amount, kAmounts, Custom(customHeroRarity, tierList), isBonus));
     }
     return all;
 }
 
 ItemDetailRef MakeCurrencyDetail(std::string_view currency, int quantity, bool isBonus) {
-    const CurrencyLook* look = LookOf(currency, Form::Single);
-    return look ? Currency(*look, currency, quantity, Form::Single, isBonus) : nullptr;
+    const CurrencyLook* look = LookOf(currency, kSingle);
+    return look ? Currency(*look, currency, quantity, kSingle, isBonus) : nullptr;
 }
 
 ItemDetailRef MakeItemDetail(std::string_view itemID, int quantity, bool useCustomRarity,
                              ItemRarity customRarity) {
     if (itemID.empty()) return LogError("ItemID null or empty"), nullptr;
     if (ItemDetailRef currency = MakeCurrencyDetail(itemID, quantity)) return currency;
-    return Item(itemID, quantity, Form::Single, useCustomRarity ? &customRarity : nullptr, false);
+    return Item(itemID, quantity, kSingle, useCustomRarity ? &customRarity : nullptr, false);
 }
 
 ItemDetailRef MakeItemDetail(const MailBoxItemInstance& item) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "battle/PFBattleLogInfo.h"
+#include "config/ConfigIdleReward.h"
+#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "foundation/UtcTime.h"
 
@@ -54,6 +56,12 @@ std::shared_ptr<PFGrandTournamentPlayerMatchmake> FindMatch(const TitleGrandTour
 }
 
 }  // namespace
+
+int GrandTournamentBetInfo::StakeAt(int stage) {
+    constexpr int kMinutes = 2880;
+    const auto* row = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
+    return row ? row->GetGoldProfitEach(kMinutes) : 0;
+}
 
 std::shared_ptr<PFGrandTournamentPlayerMatchmake> PFGrandTournamentGroup::Find(int match) const {
     return FindMatch(matchGroupStage, match);

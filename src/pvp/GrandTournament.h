@@ -28,6 +28,9 @@ struct GrandTournamentBetInfo {
     BattleResult result = BattleResult::NONE;  // for the first player
     std::shared_ptr<PFGrandTournamentTopPlayerInfo> p1, p2;
     bool viewed = false;
+
+    /// The gold that a bet takes from somebody who has come to that stage: what two days of rest bring.
+    static int StakeAt(int stage);
 };
 
 struct GrandTournamentBetMode {

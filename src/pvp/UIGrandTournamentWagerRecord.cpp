@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigIdleReward.h"
-#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -67,13 +65,9 @@ void UIGrandTournamentWagerRecord::LoadUI() {
     ShowRecords();
 }
 
-/// What two days bring that the player is away.
 static int Stake() {
-    constexpr int kMinutes = 2880;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto* row =
-        me ? GameConfigManager::ConfigIdleReward->GetConfigByStage(me->Statistic.Stage) : nullptr;
-    return row ? row->GetGoldProfitEach(kMinutes) : 0;
+    return me ? GrandTournamentBetInfo::StakeAt(me->Statistic.Stage) : 0;
 }
 
 void UIGrandTournamentWagerRecord::ShowWager() {

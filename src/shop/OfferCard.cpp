@@ -47,12 +47,11 @@ void OfferCard::Show(Offer offer) {
     itemGrid->SetGiftPack(offer_.reward);
     btnBuy->Owner().GetInChildren<Label>(true)->SetText(offer_.price);
     btnBuy->SetInteractable(offer_.isOpen);
-    btnBuy->Owner().Get<Image>()->SetMaterial(
-        offer_.isOpen && !offer_.tellsWhy ? nullptr : SpriteResource::UIGrayScale_half);
-    if (const auto free = btnBuy->Owner().FindChild("Free"))
-        free->SetActive(offer_.isOpen && offer_.hasNotice);
+    const bool canTake = offer_.isOpen && !offer_.tellsWhy;
+    btnBuy->Owner().Get<Image>()->SetMaterial(canTake ? nullptr : SpriteResource::UIGrayScale_half);
+    if (const auto free = btnBuy->Owner().FindChild("Free")) free->SetActive(canTake && offer_.hasNotice);
     btnChange->Owner().SetActive(offer_.isOpen && offer_.onChange);
-    Notify->SetActive(offer_.isOpen && !offer_.tellsWhy && offer_.hasNotice);
+    Notify->SetActive(canTake && offer_.hasNotice);
 }
 
 void OfferCard::OnTap() const {

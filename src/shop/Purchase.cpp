@@ -18,6 +18,7 @@
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
+#include "items/Claim.h"
 #include "items/PopupReward.h"
 #include "net/api/APINetworkHelper.h"
 #include "net/api/ServerAPINetwork.h"
@@ -37,13 +38,6 @@ namespace talvenor {
 namespace {
 
 using Tables = GameConfigManager;
-
-template <class Answer>
-std::shared_ptr<GiftPack> RewardOf(const Answer& answer) {
-    if constexpr (requires { answer.reward; }) return answer.reward;
-    if constexpr (requires { answer.giftPack; }) return answer.giftPack;
-    return nullptr;
-}
 
 /// What the publisher puts into an offer at the login.
 Text LoginBundle(std::string_view remoteId) {
@@ -162,7 +156,7 @@ Purchase::Asking Purchase::With(Question claim) {
                 claim, {.success =
                             [product, claim, tell](Answer& answer, ClientDataPlayer&) {
                                 GameAnalytic::CheckoutShop(product);
-                                auto reward = RewardOf(answer);
+                                auto reward = Claim::RewardOf(answer);
                                 if (!reward) reward = std::make_shared<GiftPack>();
                                 PurchaseReports::Granted(claim, *reward);
                                 tell(reward);

@@ -44,14 +44,14 @@ struct ArenaTest : BackendTest {
         return from.ErrorOf(
             ArenaBeginRequest{.opponentId = Kept(to).id, .isRevenge = avenges != 0, .battleId = avenges});
     }
-    ArenaLog LogOf(const TestClient& client) { return Kept(client).Section<ArenaLog>(Entity::ARENA_LOG); }
+    ArenaLog LogOf(const TestClient& client) { return Kept(client).Section<ArenaLog>(); }
 };
 
 TEST_F(ArenaTest, WhoeverEntersHasTeamsAtOnce) {
     EXPECT_EQ(one->ErrorOf(ArenaActiveRankRequest{}), Error::ARENA_ACTIVE_ALREADY);
     EXPECT_EQ(Kept(*one).Statistic("ladderPoint"), 1000);
     EXPECT_GT(Kept(*one).Statistic("powerArena"), 0);
-    EXPECT_FALSE(Kept(*one).Section<ArenaFormation>(Entity::ARENA_FORMATION).defFormation.empty());
+    EXPECT_FALSE(Kept(*one).Section<ArenaFormation>().defFormation.empty());
     EXPECT_EQ(Kept(*one).Section<TournamentFormation>(Entity::TOURNAMENT_FORMATION).defTeam.Count(), 3);
 }
 
@@ -97,7 +97,7 @@ TEST_F(ArenaTest, ADayAndASeasonPayByMailAndOthersHaveAttacked) {
     do others.Update();
     while (others.IsBusy());
     const auto hasMail = [&](const char* name) {
-        return std::ranges::any_of(Kept(*one).Section<UndefinedMails>(Entity::UNDEFINED_MAILS).Mails,
+        return std::ranges::any_of(Kept(*one).Section<UndefinedMails>().Mails,
                                    [&](const auto& mail) { return mail->Name == name; });
     };
     EXPECT_FALSE(hasMail("UI_MAIL_ARENA_DAY"));
@@ -120,7 +120,7 @@ TEST_F(ArenaTest, ASeasonPaysByThePlacesAtItsEnd) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 28, 12));
     const auto prizeOf = [&](TestClient& client) {
         EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
-        for (const auto& mail : Kept(client).Section<UndefinedMails>(Entity::UNDEFINED_MAILS).Mails)
+        for (const auto& mail : Kept(client).Section<UndefinedMails>().Mails)
             if (mail->Name == "UI_MAIL_ARENA_SEASON") return mail->GetPrimitiveInt("GE");
         return 0;
     };
@@ -139,7 +139,7 @@ TEST_F(ArenaTest, TheWinnerOfAMatchTakesTheOthersPlace) {
     EXPECT_EQ(one->ErrorOf(TournamentCompletedRequest{.result = BattleResult::WIN}),
               Error::TOURNAMENT_END_INVALID);
     EXPECT_EQ(Kept(*other).Statistic("tournamentPoint"), 247);
-    EXPECT_EQ(Kept(*other).Section<TournamentLog>(Entity::TOURNAMENT_LOG).teamBattleLog.Count(), 1);
+    EXPECT_EQ(Kept(*other).Section<TournamentLog>().teamBattleLog.Count(), 1);
     EXPECT_EQ(one->Ask(TournamentClaimCoinRequest{}).giftPack->GetPrimitiveInt("GC"), 2 * 247)
         << "two hours at the old place";
     EXPECT_NE(one->ErrorOf(TournamentClaimCoinRequest{}), 0) << "nothing has gathered since";

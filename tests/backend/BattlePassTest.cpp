@@ -1,7 +1,6 @@
 #include "OwnItemsTest.h"
 #include "Receipts.h"
 #include "TestClient.h"
-#include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/RecyclingList.h"
 #include "items/ItemGrid.h"
@@ -53,7 +52,7 @@ struct PassRulesTest : BackendTest {
         me->Change([&](StoredPlayer& player) { LeaveReceipt(player, product); });
     }
     int CountMails(std::string_view name) {
-        const auto inbox = Kept().Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS);
+        const auto inbox = Kept().Section<UndefinedMails>();
         return static_cast<int>(
             std::ranges::count_if(inbox.Mails, [&](const auto& mail) { return mail->Name == name; }));
     }
@@ -148,7 +147,7 @@ TEST_F(PassRulesTest, ThreeMatchesADayBringMedals) {
 }
 
 TEST_F(PassRulesTest, ASubscriptionPaysEachDayAndEnds) {
-    const auto pack = [&] { return Kept().Section<ShopSubscription>(SyncEntityName::SHOP_SUBSCRIPTION); };
+    const auto pack = [&] { return Kept().Section<ShopSubscription>(); };
     EXPECT_NE(me->ErrorOf(SubscriptionRequest{.productId = kWeek}), 0) << "not paid for";
     Pay(kWeek);
     EXPECT_EQ(me->ErrorOf(SubscriptionRequest{.productId = kWeek}), 0);
@@ -158,11 +157,8 @@ TEST_F(PassRulesTest, ASubscriptionPaysEachDayAndEnds) {
     ComeAt(DateTime::Of(2030, 5, 8, 1));
     ComeAt(DateTime::Of(2030, 5, 8, 23));
     EXPECT_EQ(CountMails("UI_SUBSCRIPTION"), 3);
-    me->Change([](StoredPlayer& player) {
-        auto idle = player.Section<IdleTime>(SyncEntityName::IDLE_TIME);
-        idle.lastCollect -= 3600;
-        player.SetSection(SyncEntityName::IDLE_TIME, idle);
-    });
+    me->Change(
+        [](StoredPlayer& player) { player.Edit<IdleTime>([&](auto& idle) { idle.lastCollect -= 3600; }); });
     const int gold = Kept().currencies.Get("GO");
     const auto idle = me->Ask(CollectIdleRewardRequest{}).reward;
     ASSERT_TRUE(idle->CurrenciesUnstack.Contains("GO_SUBS"));
@@ -172,7 +168,7 @@ TEST_F(PassRulesTest, ASubscriptionPaysEachDayAndEnds) {
 
     ComeAt(DateTime::Of(2030, 5, 20, 12));
     EXPECT_FALSE(pack().IsSubscribed());
-    const auto inbox = Kept().Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS);
+    const auto inbox = Kept().Section<UndefinedMails>();
     EXPECT_EQ(inbox.Mails[inbox.Mails.Count() - 1]->GetPrimitiveInt("GE"), 500) << "of the five days left";
     ComeAt(DateTime::Of(2030, 5, 21, 12));
     EXPECT_EQ(CountMails("UI_SUBSCRIPTION"), 1) << "older ones have expired, and none has come";

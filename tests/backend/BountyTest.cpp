@@ -1,6 +1,5 @@
 #include "TestClient.h"
 #include "config/ConfigBounty.h"
-#include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "modes/bounty/BountyHunter.h"
 #include "modes/bounty/BountyTeam.h"
@@ -31,19 +30,19 @@ struct BountyTest : BackendTest {
         return backend->Game()
             .Players()
             .Find(client->account["PlayFabId"].get<std::string>())
-            ->Section<BountyHunter>(SyncEntityName::BOUNTY_QUEST);
+            ->Section<BountyHunter>();
     }
     /// One quest of the normal board, for which the player's first hero suffices.
     int Prepare(int level) {
         client->Change([&](StoredPlayer& player) {
-            auto bounty = player.Section<BountyHunter>(SyncEntityName::BOUNTY_QUEST);
-            bounty.level = level;
-            hero = *BountyCandidate::Of(*player.FindItem("hero_Kha"));
-            BountyQuest& quest = *bounty.normalQuests[0];
-            quest.rarity = 0;
-            quest.raceRequired = {hero.race};
-            quest.reward = {{"GE", 15}};
-            player.SetSection(SyncEntityName::BOUNTY_QUEST, bounty);
+            player.Edit<BountyHunter>([&](auto& bounty) {
+                bounty.level = level;
+                hero = *BountyCandidate::Of(*player.FindItem("hero_Kha"));
+                BountyQuest& quest = *bounty.normalQuests[0];
+                quest.rarity = 0;
+                quest.raceRequired = {hero.race};
+                quest.reward = {{"GE", 15}};
+            });
         });
         return Kept().normalQuests[0]->id;
     }
@@ -75,9 +74,7 @@ TEST_F(BountyTest, HeroesBringTheirRewardOnceTheyAreBack) {
 TEST_F(BountyTest, BeginnersRiseWithTheirTenthQuest) {
     const int quest = Prepare(1);
     client->Change([](StoredPlayer& player) {
-        auto bounty = player.Section<BountyHunter>(SyncEntityName::BOUNTY_QUEST);
-        bounty.progressNormal[ItemRarity::Common] = 9;
-        player.SetSection(SyncEntityName::BOUNTY_QUEST, bounty);
+        player.Edit<BountyHunter>([&](auto& bounty) { bounty.progressNormal[ItemRarity::Common] = 9; });
     });
     EXPECT_EQ(Send(quest, {hero.heroId}), 0);
     const auto answer = client->Ask(BountyCollectRequest{.collectAll = true});

@@ -4,7 +4,6 @@
 #include "config/ConfigLimitOfferProduct.h"
 #include "config/GameConfigManager.h"
 #include "data/KeyReward.h"
-#include "data/SyncEntityName.h"
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
 #include "events/LoginRewards.h"
@@ -84,9 +83,8 @@ TEST_F(CardsAndSkinsTest, ACardPaysEachOfItsDaysOnce) {
     EXPECT_EQ(DaysLeft(), 50) << "another one adds its days";
     const auto card = [&] { return Me().Data.KeyReward.MonthlyCardRewards->BoughtCards[0]; };
     Change([&](StoredPlayer& player) {  // the second one again, on the day before its last
-        auto cards = player.Section<MonthlyCardRewards>(SyncEntityName::MONTHLY_CARDS);
-        cards.BoughtCards[0]->ExpiredAt = UtcTime::Now().AddDays(4);
-        player.SetSection(SyncEntityName::MONTHLY_CARDS, cards);
+        player.Edit<MonthlyCardRewards>(
+            [&](auto& cards) { cards.BoughtCards[0]->ExpiredAt = UtcTime::Now().AddDays(4); });
     });
     Pass(1);
     EXPECT_EQ(MailedGems(), 1200);
@@ -104,8 +102,7 @@ TEST_F(CardsAndSkinsTest, ACardPaysEachOfItsDaysOnce) {
 TEST_F(CardsAndSkinsTest, ComingBackMakesTheCardCheapOnce) {
     EXPECT_NE(ErrorOf(MarkAsBoughtMonthlyOfferPackRequest{}), 0);
     Change([](StoredPlayer& player) {
-        player.SetSection(SyncEntityName::COMEBACK_LOGIN_REWARD,
-                          ComebackLoginReward{.EventConcludeAt = UtcTime::Now().AddDays(3)});
+        player.SetSection(ComebackLoginReward{.EventConcludeAt = UtcTime::Now().AddDays(3)});
     });
     auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
     OfferCard& card = Card<MonthlyCardTab>(merchant);
@@ -131,7 +128,7 @@ TEST_F(CardsAndSkinsTest, WhatWasPaidIsHandedOutAfterTheNextLogins) {
             GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(player.items["0"].ItemId);
         place.merchantShop[offer->id] = static_cast<int>(MerchantShopType::BEGINNER_PACK);
         place.merchantShopItem[offer->id] = 999;
-        player.SetSection(SyncEntityName::SHOP_BOUGHT_LIMIT_OFFER_DESTINY, place);
+        player.SetSection(place);
     });
     for (int claimed = 1; claimed <= 2; ++claimed) {  // one each time the game starts
         Start();

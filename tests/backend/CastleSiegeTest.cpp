@@ -3,7 +3,6 @@
 #include "OwnItemsTest.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "heroes/team_setup/UISetupHero.h"
 #include "modes/castle_lord/Castle.h"
 #include "modes/castle_lord/CastleLordInfo.h"
@@ -23,7 +22,7 @@ struct CastleSiegeTest : OwnItemsTest {
             for (const ConfigHeroRecord* hero :
                  GameConfigManager::configHero->Records() | std::views::take(4))
                 player.AddItem(hero->catalogId);
-            player.SetSection(SyncEntityName::CASTLE_LORD, CastleLordInfo());
+            player.SetSection(CastleLordInfo());
         });
         ClientCastleLordManager::Instance().MakeUpSeason();
         // One guard for each team, so that nobody has to wait for long.

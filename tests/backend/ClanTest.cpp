@@ -5,7 +5,6 @@
 #include "TestClient.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigGemShop.h"
-#include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "events/GameEventType.h"
 #include "foundation/UtcTime.h"
@@ -38,7 +37,7 @@ struct ClanTest : BackendTest {
         Text Id() const { return account["PlayFabId"].get<std::string>(); }
         Text ClanId() {
             const StoredPlayer& kept = *test.backend->Game().Players().Find(Id());
-            return kept.Section<ClanPersistenceInfo>(SyncEntityName::CLAN_INFO).id;
+            return kept.Section<ClanPersistenceInfo>().id;
         }
         int Members() { return Ask(ClanGetMembersRequest{.clanId = ClanId()}).members.Count(); }
         bool Hears(EClanSystemMessage kind) {
@@ -105,9 +104,7 @@ TEST_F(ClanTest, AHandedOverClanHasOneMasterAlsoAfterARestart) {
 }
 
 TEST_F(ClanTest, WhoseClanIsGoneHearsItOnce) {
-    bob.Change([](StoredPlayer& player) {
-        player.SetSection(SyncEntityName::CLAN_INFO, ClanPersistenceInfo{.id = "gone"});
-    });
+    bob.Change([](StoredPlayer& player) { player.SetSection(ClanPersistenceInfo{.id = "gone"}); });
     EXPECT_EQ(bob.ErrorOf(ClanGetInfoRequest{.clanId = "gone"}), Error::CLAN_PLAYER_REQUEST_HAD_LEFT);
     EXPECT_EQ(bob.ClanId(), "") << "so that the next login asks for no clan";
 }

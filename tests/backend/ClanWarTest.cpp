@@ -4,7 +4,6 @@
 #include "PlayerStore.h"
 #include "TestClient.h"
 #include "battle/PFBattleLogInfo.h"
-#include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
@@ -50,14 +49,12 @@ struct ClanWarTest : BackendTest {
     }
 
     Text Id() const { return ann->account["PlayFabId"].get<std::string>(); }
-    PlayerClanWar Own() {
-        return backend->Game().Players().Find(Id())->Section<PlayerClanWar>(SyncEntityName::CLAN_WAR);
-    }
+    PlayerClanWar Own() { return backend->Game().Players().Find(Id())->Section<PlayerClanWar>(); }
     ClanWar& War() const { return *clan->clan.clanWar; }
 
     Map<int, Text> Team(const TestClient& client) {
         const Text id = client.account["PlayFabId"].get<std::string>();
-        return backend->Game().Players().Find(id)->Section<CampaignFormation>(SyncEntityName::FORMATION).l;
+        return backend->Game().Players().Find(id)->Section<CampaignFormation>().l;
     }
     /// As a client sends them that wants to be stronger than it is.
     List<std::shared_ptr<BattleHeroInfo>> Heroes(const TestClient& client) {

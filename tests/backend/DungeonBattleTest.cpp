@@ -1,5 +1,4 @@
 #include "OwnItemsTest.h"
-#include "data/SyncEntityName.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/PopupAdvanceBattle.h"
 #include "modes/dungeon/DungeonMode.h"
@@ -18,7 +17,7 @@ struct DungeonBattleTest : OwnItemsTest {
             run.nextNode->nodeRight = DungeonNodeType::ELITE_BATTLE;
             for (auto* enemies : {&run.nextNode->listEnemiesNormal, &run.nextNode->listEnemiesHard})
                 *enemies = {std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = 1, .id = 2, .level = 1})};
-            player.SetSection(SyncEntityName::DUNGEON_MODE, run);
+            player.SetSection(run);
         });
     }
     std::shared_ptr<PFDungeonNode> Node() { return Me().Data.KeyGameMode.DungeonMode->nextNode; }

@@ -1,5 +1,4 @@
 #include "OwnItemsTest.h"
-#include "data/SyncEntityName.h"
 #include "engine/scene/Scenes.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/dungeon/DungeonMode.h"
@@ -16,12 +15,12 @@ struct DungeonMapTest : OwnItemsTest {
     std::shared_ptr<DungeonMode> Run() { return Me().Data.KeyGameMode.DungeonMode; }
     void Stand(int number, Kind left, Kind right) {
         Change([&](StoredPlayer& player) {
-            auto run = player.Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
-            run.nextNode = std::make_shared<PFDungeonNode>(
-                PFDungeonNode{.node = number, .nodeLeft = left, .nodeRight = right});
-            run.listHeroes = {std::make_shared<BattleHeroInfo>(
-                BattleHeroInfo{.idx = 1, .id = 2, .instanceId = "sp_1", .level = 5, .hpPercent = 0.5f})};
-            player.SetSection(SyncEntityName::DUNGEON_MODE, run);
+            player.Edit<DungeonMode>([&](auto& run) {
+                run.nextNode = std::make_shared<PFDungeonNode>(
+                    PFDungeonNode{.node = number, .nodeLeft = left, .nodeRight = right});
+                run.listHeroes = {std::make_shared<BattleHeroInfo>(
+                    BattleHeroInfo{.idx = 1, .id = 2, .instanceId = "sp_1", .level = 5, .hpPercent = 0.5f})};
+            });
             player.AddItem("ELIXIR", 2);
         });
     }
@@ -71,11 +70,11 @@ TEST_F(DungeonMapTest, ANewRunIsShownAtOnce) {
     Stand(5, Kind::HEAL, Kind::STORE);
     Enter();
     Change([&](StoredPlayer& player) {
-        auto run = player.Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
-        run.sessionTime = run.sessionTime.AddDays(2);
-        run.nextNode = std::make_shared<PFDungeonNode>(
-            PFDungeonNode{.node = 1, .nodeLeft = Kind::NORMAL_BATTLE, .nodeRight = Kind::ELITE_BATTLE});
-        player.SetSection(SyncEntityName::DUNGEON_MODE, run);
+        player.Edit<DungeonMode>([&](auto& run) {
+            run.sessionTime = run.sessionTime.AddDays(2);
+            run.nextNode = std::make_shared<PFDungeonNode>(
+                PFDungeonNode{.node = 1, .nodeLeft = Kind::NORMAL_BATTLE, .nodeRight = Kind::ELITE_BATTLE});
+        });
     });
     EXPECT_TRUE(Wait([&] { return Place(1, true) && !Place(5, true); }));
 }

@@ -2,7 +2,6 @@
 
 #include "TestClient.h"
 #include "config/ConfigRune.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
 #include "engine/time/Clock.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
@@ -44,16 +43,16 @@ struct DungeonRunTest : BackendTest {
         return backend->Game()
             .Players()
             .Find(client->account["PlayFabId"].get<std::string>())
-            ->Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
+            ->Section<DungeonMode>();
     }
     /// Puts the run before a place.
     void Stand(Kind left, Kind right = Kind::EMPTY) {
         client->Change([&](StoredPlayer& player) {
-            auto run = player.Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
-            run.nextNode->nodeLeft = left;
-            run.nextNode->nodeRight = right;
-            run.nextNode->nodeChosen = -1;
-            player.SetSection(SyncEntityName::DUNGEON_MODE, run);
+            player.Edit<DungeonMode>([&](auto& run) {
+                run.nextNode->nodeLeft = left;
+                run.nextNode->nodeRight = right;
+                run.nextNode->nodeChosen = -1;
+            });
         });
     }
     void EnterTeam() {
@@ -149,12 +148,12 @@ TEST_F(DungeonRunTest, EveryStepLeadsToTheNextUntilTheRunIsOver) {
 
 TEST_F(DungeonRunTest, ALostFightLeavesItsMarksOnBothSides) {
     client->Change([](StoredPlayer& player) {
-        auto run = player.Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
-        run.nextNode->listEnemiesNormal = kEmpty;
-        for (int slot : {0, 1, 2})
-            run.nextNode->listEnemiesNormal.push_back(std::make_shared<BattleHeroInfo>(BattleHeroInfo{
-                .idx = slot, .id = slot == 2 ? 5 : 4, .instanceId = std::to_string(slot), .level = 1}));
-        player.SetSection(SyncEntityName::DUNGEON_MODE, run);
+        player.Edit<DungeonMode>([&](auto& run) {
+            run.nextNode->listEnemiesNormal = kEmpty;
+            for (int slot : {0, 1, 2})
+                run.nextNode->listEnemiesNormal.push_back(std::make_shared<BattleHeroInfo>(BattleHeroInfo{
+                    .idx = slot, .id = slot == 2 ? 5 : 4, .instanceId = std::to_string(slot), .level = 1}));
+        });
     });
     EXPECT_EQ(client->ErrorOf(DungeonChooseNodeRequest{.node = 0}), 0);
     EXPECT_NE(client->ErrorOf(DungeonChooseNodeRequest{.node = 1}), 0) << "there is no way back";

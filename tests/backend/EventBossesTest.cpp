@@ -1,6 +1,5 @@
 #include "EventTest.h"
 #include "battle/BossBattleLog.h"
-#include "data/SyncEntityName.h"
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
 #include "events/WorldBoss.h"
@@ -14,7 +13,7 @@ namespace talvenor::backend {
 using Error = NetAPIErrorCode;
 
 struct EventBossesTest : EventTest {
-    EventWorldBoss WorldBoss() { return Record().Section<EventWorldBoss>(SyncEntityName::EVENT_WORLD_BOSS); }
+    EventWorldBoss WorldBoss() { return Record().Section<EventWorldBoss>(); }
     int Fight(float percent) {
         if (const int error = client->ErrorOf(WorldBossStartBattleRequest{})) return error;
         return client->ErrorOf(WorldBossBattleCompleteRequest{
@@ -42,7 +41,7 @@ TEST_F(EventBossesTest, AFightMayBeRepeatedAndCountsWhenItsRewardIsTaken) {
     EXPECT_EQ(client->ErrorOf(take), Error::BATTLE_END_INVALID) << "once";
     EXPECT_EQ(Record().currencies.Get("GO"), gold + offered);
     EXPECT_EQ(CountOf("GOLD_INGOT"), before + 10) << "what the last fight is worth, not what is asked for";
-    EXPECT_EQ(Record().Section<EventLunar>(SyncEntityName::EVENT_LUNAR).countDailyActive, 1);
+    EXPECT_EQ(Record().Section<EventLunar>().countDailyActive, 1);
     const auto logs = client->Ask(LunarBossGetBattleLogRequest{}).battleLogs;
     ASSERT_EQ(logs.Count(), 1);
     EXPECT_EQ(logs[0]->itemGot, 10);
@@ -75,7 +74,7 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
     Pass(2);
     EXPECT_EQ(CountOf("ITEM_CROWN"), 0) << "they go with the event";
     EXPECT_TRUE(WorldBoss().lstIndividualReward.empty()) << "and the next one gives anew";
-    const auto mails = Record().Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS).Mails;
+    const auto mails = Record().Section<UndefinedMails>().Mails;
     const auto pay =
         std::ranges::find(mails, "UI_MAIL_WORLD_BOSS", [](const auto& mail) { return mail->Name; });
     ASSERT_NE(pay, mails.end());

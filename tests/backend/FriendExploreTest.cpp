@@ -3,7 +3,6 @@
 #include "TestClient.h"
 #include "config/ConfigFriendExploreQuest.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -36,9 +35,7 @@ struct FriendExploreTest : BackendTest {
     void Change(const TestClient& one, auto change) {
         backend->Game().Change(Kept(one), [&] { change(Kept(one)); });
     }
-    FriendExplore Explore(const TestClient& one) {
-        return Kept(one).Section<FriendExplore>(SyncEntityName::FRIEND_EXPLORE);
-    }
+    FriendExplore Explore(const TestClient& one) { return Kept(one).Section<FriendExplore>(); }
     int Send(std::vector<int> quests, const List<Text>& friends) {
         FriendExploreDispatchRequest request{.questId = kEmpty, .friendId = kEmpty};
         for (int quest : quests) {
@@ -73,7 +70,7 @@ TEST_F(FriendExploreTest, ABossIsFoughtOnceByEachWhoKnowsOfIt) {
         FriendExplore explore = Explore(ann);
         explore.bossChallengeInfo = {std::make_shared<BossChallenge>(
             BossChallenge{.playerId = Id(ann), .expiredAt = UtcTime::Now().AddSeconds(60), .bossId = 27})};
-        player.SetSection(SyncEntityName::FRIEND_EXPLORE, explore);
+        player.SetSection(explore);
     });
     const FriendExploreBossStartBattleRequest begin{.bossId = 27};
     const FriendExploreBossBattleCompleteRequest end{.damage = 50000, .bossId = 27, .playerId = Id(ann)};

@@ -3,7 +3,6 @@
 #include "HouseTalk.h"
 #include "Relations.h"
 #include "TestClient.h"
-#include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ChatMessages.h"
@@ -32,7 +31,7 @@ struct FriendsTest : BackendTest {
         Text Id() const { return account["PlayFabId"].get<std::string>(); }
         const StoredPlayer& Kept() { return *test.backend->Game().Players().Find(Id()); }
         Status To(const Person& other) { return Relations::Of(Kept(), other.Id()); }
-        FriendReward Gifts() { return Kept().Section<FriendReward>(SyncEntityName::FRIEND_REWARD); }
+        FriendReward Gifts() { return Kept().Section<FriendReward>(); }
     };
     Person ann{*this, "ann"}, bob{*this, "bob"};
 

@@ -174,7 +174,7 @@ TEST_F(GameServerTest, SavedTeamsKeepTheirNamesAndLeaveOthersAlone) {
     const Text durin = client.Hero("hero_Durin"), kha = client.Hero("hero_Kha");
     const StoredPlayer& kept =
         *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
-    const auto campaign = [&] { return kept.Section<CampaignFormation>(SyncEntityName::FORMATION); };
+    const auto campaign = [&] { return kept.Section<CampaignFormation>(); };
     EXPECT_EQ(campaign().l.Count(), 2) << "nobody begins with an empty board";
 
     const auto save = [&](Text name) {

@@ -3,7 +3,6 @@
 #include "GrandTournamentSeason.h"
 #include "TestClient.h"
 #include "battle/PFBattleLogInfo.h"
-#include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ArenaMessages.h"
@@ -110,7 +109,7 @@ TEST_F(GrandTournamentTest, ABetIsPaidOnceAndOnlyForTheWinner) {
     EXPECT_EQ(client->ErrorOf(bet), Error::GRAND_TOURNAMENT_TIME_BET_INVALID);
     GoTo(9, 12);
     EXPECT_EQ(client->ErrorOf(HelloRequest{}), 0);
-    const auto mails = Kept().Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS).Mails;
+    const auto mails = Kept().Section<UndefinedMails>().Mails;
     const auto paid =
         std::ranges::count_if(mails, [](const auto& mail) { return mail->Name == "UI_MAIL_BET_WON"; });
     const bool isWon = Season().ResultOf(1, 1, 2) == BattleResult::LOSE;

@@ -1,7 +1,6 @@
 #include "Clans.h"
 #include "TestClient.h"
 #include "battle/BattleStatisticsHeroData.h"
-#include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/campaign/IdleTime.h"
@@ -67,7 +66,7 @@ TEST_F(HostileRequestsTest, HeroesWithoutARecordAreNotKept) {
     ASSERT_EQ(ann.ErrorOf(MatrixStartBattleRequest{}), 0);
     const auto hero = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.instanceId = "one"});
     EXPECT_EQ(ann.ErrorOf(MatrixCompletedBattleRequest{.playerHeroesStatus = {nullptr, hero, nullptr}}), 0);
-    EXPECT_EQ(Record(ann).Section<MatrixMode>(SyncEntityName::MATRIX_GAME_MODE).listHeroes.Count(), 1);
+    EXPECT_EQ(Record(ann).Section<MatrixMode>().listHeroes.Count(), 1);
 }
 
 TEST_F(HostileRequestsTest, AnothersDamagedFileIsHisTroubleAlone) {

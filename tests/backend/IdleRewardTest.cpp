@@ -1,6 +1,5 @@
 #include "AtTheScreen.h"
 #include "config/ConfigAccountLevel.h"
-#include "data/SyncEntityName.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
@@ -28,9 +27,7 @@ struct IdleRewardTest : AtTheScreenTest {
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
         backend->Game().Change(kept, [&] {
-            auto idle = kept.Section<IdleTime>(SyncEntityName::IDLE_TIME);
-            idle.lastCollect = UtcTime::CurrentSeconds();
-            kept.SetSection(SyncEntityName::IDLE_TIME, idle);
+            kept.Edit<IdleTime>([&](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds(); });
         });
     }
     template <class Dialog>

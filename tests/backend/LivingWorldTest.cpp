@@ -88,11 +88,7 @@ TEST_F(LivingWorldTest, DeedsCountOnceAndForTheRunningEvent) {
     ASSERT_EQ(client.Connect(), 0);
     client.Change([](StoredPlayer& player) { player.statistics["stage"] = 201; });
     ASSERT_TRUE(client.Until([&] { return client.known.Statistic.Get("stage") == 201; }));
-    const auto battles = [&] {
-        return Kept(client)
-            .Section<EventTheLostTreasure>(SyncEntityName::EVENT_LOST_TREASURE)
-            .questProgress.Get(3);
-    };
+    const auto battles = [&] { return Kept(client).Section<EventTheLostTreasure>().questProgress.Get(3); };
     follows = 0;
     WinAStage(client);
     EXPECT_EQ(battles(), 1);
@@ -137,12 +133,8 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
         Post(player, GiftPack{.Name = "Good news", .Description = "Nothing more"});
         Post(player, gift);
     });
-    const auto waiting = [&] {
-        return Kept(client).Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS).Mails;
-    };
-    const auto claimed = [&] {
-        return Kept(client).Section<ClaimedMails>(SyncEntityName::CLAIMED_MAILS).Mails;
-    };
+    const auto waiting = [&] { return Kept(client).Section<UndefinedMails>().Mails; };
+    const auto claimed = [&] { return Kept(client).Section<ClaimedMails>().Mails; };
     ASSERT_EQ(waiting().Count(), 3);
     const Text first = waiting()[0]->Id, text = waiting()[1]->Id;
 

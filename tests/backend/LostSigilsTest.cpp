@@ -1,5 +1,4 @@
 #include "EventTest.h"
-#include "data/SyncEntityName.h"
 #include "events/ItemEvents.h"
 #include "heroes/team_setup/Formations.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -21,10 +20,10 @@ struct LostSigilsTest : EventTest {
             EventFormation team;
             team.formation[0] = player.FindItem("hero_Durin")->ItemInstanceId;
             team.formation[3] = player.FindItem("hero_Kha")->ItemInstanceId;
-            player.SetSection(SyncEntityName::EVENT_FORMATION, team);
+            player.SetSection(team);
         });
     }
-    EventLostSigil Event() { return Record().Section<EventLostSigil>(SyncEntityName::EVENT_LOST_SIGIL); }
+    EventLostSigil Event() { return Record().Section<EventLostSigil>(); }
     int Offer(const Text& id) {
         LostSigilUpdateOpponentFormationRequest offer{.opponentProfile =
                                                           std::make_shared<PlayerMatchmakeProfile>()};

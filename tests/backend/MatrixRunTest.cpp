@@ -7,7 +7,6 @@
 #include "battle/BattleScene.h"
 #include "battle/flow/BattleReports.h"
 #include "config/ConfigMatrixGameMode.h"
-#include "data/SyncEntityName.h"
 #include "engine/core/Messages.h"
 #include "engine/io/Preferences.h"
 #include "engine/io/Settings.h"
@@ -128,7 +127,7 @@ struct MatrixRunTest : BackendTest {
     static ClientDataPlayer& Me() { return *Network().PlayerMe(); }
     static MatrixBoard& Board() { return *Game::InScene().matrixBoard; }
     StoredPlayer& MyRecord() { return *backend->Game().Players().Find(Me().PlayerId); }
-    MatrixMode Stored() { return MyRecord().Section<MatrixMode>(SyncEntityName::MATRIX_GAME_MODE); }
+    MatrixMode Stored() { return MyRecord().Section<MatrixMode>(); }
 
     template <class Question>
     typename Question::Answer Ask(Question question) {
@@ -157,7 +156,7 @@ struct MatrixRunTest : BackendTest {
             MyRecord().statistics["stage"] = 3001;
             MatrixMode run = Stored();
             if (!run.stages.Get(stage)) run.stages[stage] = std::make_shared<MatrixStage>();
-            MyRecord().SetSection(SyncEntityName::MATRIX_GAME_MODE, run);
+            MyRecord().SetSection(run);
         });
         bool isIn = false;
         Game::InScene().SendRequestInitMatrix(

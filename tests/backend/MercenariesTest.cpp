@@ -86,8 +86,8 @@ TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
     const Text id = "Mercenary-" + ann.Id() + "-hero_Kha";
     EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, id}}}), 0);
     backend->Game().Change(bob.Kept(), [&] { ++bob.Kept().statistics["stage"]; });
-    EXPECT_TRUE(bob.Kept().Section<CampaignFormation>(Entity::FORMATION).l.empty());
-    EXPECT_EQ(bob.Kept().Section<RentMercenaries>(Entity::FRIEND_RENT_MERCENARIES).useCount[0], 1);
+    EXPECT_TRUE(bob.Kept().Section<CampaignFormation>().l.empty());
+    EXPECT_EQ(bob.Kept().Section<RentMercenaries>().useCount[0], 1);
     EXPECT_EQ(bob.ErrorOf(FriendReturnMercenaryRequest{.owner = ann.Id(), .heroItemId = "hero_Kha"}), 0);
     EXPECT_TRUE(bob.Rented().empty() && ann.Lent().empty());
 }
@@ -95,17 +95,14 @@ TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
 TEST_F(MercenariesTest, ARentedHeroHelpsInOneFightOfARun) {
     Lend(bob);
     backend->Game().Change(bob.Kept(), [&] {
-        auto run = bob.Kept().Section<DungeonMode>(Entity::DUNGEON_MODE);
-        run.nextNode->nodeLeft = DungeonNodeType::NORMAL_BATTLE;
-        bob.Kept().SetSection(Entity::DUNGEON_MODE, run);
+        bob.Kept().Edit<DungeonMode>(
+            [&](auto& run) { run.nextNode->nodeLeft = DungeonNodeType::NORMAL_BATTLE; });
     });
     const Text id = "Mercenary-" + ann.Id() + "-hero_Kha";
     EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::DUNGEON, .heroes = {{0, id}}}), 0);
     EXPECT_EQ(bob.ErrorOf(DungeonChooseNodeRequest{.node = 0}), 0);
     const auto uses = [&] {
-        return bob.Kept()
-            .Section<RentMercenaries>(Entity::FRIEND_RENT_MERCENARIES)
-            .GetUseCount(GameMode::DUNGEON, TowerRace::Normal);
+        return bob.Kept().Section<RentMercenaries>().GetUseCount(GameMode::DUNGEON, TowerRace::Normal);
     };
     EXPECT_EQ(uses(), 0) << "he only stands there";
     for (int fight = 0; fight < 2; ++fight) {

@@ -439,7 +439,6 @@ TEST_F(PlayingTest, AHeroIsRatedOnceADay) {
     backend->Game().Players().Change(other, [&] {
         other.statistics["level"] = 1;
         other.SetSection(
-            SyncEntityName::RATE_HERO,
             RateHero{.rateCache = {std::make_shared<RateHeroCache>(RateHeroCache{.heroId = 2, .score = 5})}});
         other.reviews[2] = {.text = "Strong"};
     });
@@ -476,12 +475,11 @@ TEST_F(PlayingTest, AHeroOnTrialComesOnceAndLikeTheBestOne) {
                                            .highestPowerHeroId = Item("hero_Midu").ItemInstanceId});
     };
     EXPECT_EQ(claim(), NetAPIErrorCode::WRONG_REQUEST) << "nobody has offered it";
-    MyRecord().SetSection(SyncEntityName::EVENT_TRIAL_HERO,
-                          EventTrialHero{.trialHeroes = {std::make_shared<TrialHeroInfo>(
-                                             TrialHeroInfo{.heroId = "hero_Ares_Trial",
-                                                           .startAt = UtcTime::Now(),
-                                                           .endAt = UtcTime::Tomorrow(),
-                                                           .daysTrial = 3})}});
+    MyRecord().SetSection(EventTrialHero{
+        .trialHeroes = {std::make_shared<TrialHeroInfo>(TrialHeroInfo{.heroId = "hero_Ares_Trial",
+                                                                      .startAt = UtcTime::Now(),
+                                                                      .endAt = UtcTime::Tomorrow(),
+                                                                      .daysTrial = 3})}});
     EXPECT_EQ(claim(), 0);
     EXPECT_EQ(claim(), NetAPIErrorCode::WRONG_REQUEST);
     EXPECT_TRUE(Me().Data.KeyActivity.trialHeroesOwned->IsActive("hero_Ares_Trial"));

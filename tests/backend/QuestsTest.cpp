@@ -1,6 +1,5 @@
 #include "TestClient.h"
 #include "config/ConfigQuest.h"
-#include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "modes/campaign/IdleTime.h"
 #include "modes/dungeon/DungeonMode.h"
@@ -132,8 +131,7 @@ TEST_F(QuestsTest, GoalsFollowTheRecord) {
         client->Change([&](StoredPlayer& player) {
             auto done = std::make_shared<PFDungeonNode>();
             done->node = node;
-            player.SetSection(SyncEntityName::DUNGEON_MODE,
-                              DungeonMode{.sessionTime = DateTime::Of(2030, 5, 8),
+            player.SetSection(DungeonMode{.sessionTime = DateTime::Of(2030, 5, 8),
                                           .currentNode = node ? done : nullptr,
                                           .floor = floor});
         });

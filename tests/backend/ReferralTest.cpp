@@ -1,6 +1,5 @@
 #include "HousePlayers.h"
 #include "TestClient.h"
-#include "data/SyncEntityName.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FriendMessages.h"
 #include "shop/GiftPack.h"
@@ -51,9 +50,7 @@ TEST_F(ReferralTest, WhoeverStaysIsRewardedWithHisInviter) {
     const Text annsId = ann.account["PlayFabId"].get<std::string>();
     auto& players = backend->Game().Players();
     StoredPlayer& kept = *players.Find(bob.account["PlayFabId"].get<std::string>());
-    const auto referral = [&](const Text& id) {
-        return players.Find(id)->Section<FriendReferral>(SyncEntityName::FRIEND_REFERRAL);
-    };
+    const auto referral = [&](const Text& id) { return players.Find(id)->Section<FriendReferral>(); };
     const SendRewardsToBothPartiesRequest reward{};
     EXPECT_EQ(bob.ErrorOf(reward), NetAPIErrorCode::NOT_QUALIFIED_PLAYER) << "nobody has invited him";
     EXPECT_EQ(bob.ErrorOf(UpdateInviterRequest{.inviterId = kept.id}), NetAPIErrorCode::PLAYER_NOT_EXIST);
@@ -63,7 +60,7 @@ TEST_F(ReferralTest, WhoeverStaysIsRewardedWithHisInviter) {
 
     backend->Game().Change(kept, [&] { kept.statistics["stage"] = 201; });
     const auto mails = [&](const Text& id) {
-        return players.Find(id)->Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS).Mails.Count();
+        return players.Find(id)->Section<UndefinedMails>().Mails.Count();
     };
     const int before = mails(annsId);
     for (int i = 0; i < 2; ++i) EXPECT_EQ(bob.ErrorOf(reward), 0);

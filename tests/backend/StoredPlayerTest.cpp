@@ -3,7 +3,6 @@
 #include "StoredPlayer.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
-#include "data/SyncEntityName.h"
 #include "events/ItemEvents.h"
 #include "items/HeroGearInfo.h"
 #include "shop/GiftPack.h"
@@ -47,7 +46,7 @@ TEST(StoredPlayerTest, EachThingOfARewardComesToWhereTheGameLooksForIt) {
     player.Grant(reward);
 
     EXPECT_EQ(player.currencies.Get("GE"), 200);
-    EXPECT_EQ(player.Section<EventLostSigil>(SyncEntityName::EVENT_LOST_SIGIL).elfSigil, 3);
+    EXPECT_EQ(player.Section<EventLostSigil>().elfSigil, 3);
     EXPECT_EQ(player.FindItem("ZEUS_AEGIS")->RemainingUses, 12) << "fragments lie in the artifact's stack";
     EXPECT_EQ(PFArtifact::GetStar(*player.FindItem("ZEUS_AEGIS")), 0) << "another piece brings no stars";
     EXPECT_EQ(player.FindItem("Gear_Common_Weapon_K_W_Stack")->RemainingUses, 2);

@@ -113,7 +113,7 @@ TEST_F(StoresTest, GearOfTheClanIsMadeForARace) {
         const Text id = "Gear_Legend_Weapon_K_W_Stack";
         shop.data = {std::make_shared<PFShopClanData>(
             PFShopClanData{id, 1, 1000, std::make_shared<GearRaceBonus>(GearRaceBonus{id, 3}), 0.25f})};
-        player.SetSection(SyncEntityName::SHOP_CLAN, shop);
+        player.SetSection(shop);
     });
     EXPECT_EQ(ErrorOf(BuyShopClanRequest{.idx = 0}), 0);
     EXPECT_EQ(Me().Currency.ClanCoin, 10'000'000 - 750);

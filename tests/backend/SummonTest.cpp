@@ -5,7 +5,6 @@
 #include "app/menu/MainTabsController.h"
 #include "config/ConfigHero.h"
 #include "data/PFDataManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
@@ -120,7 +119,7 @@ TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
     dialog.OnClickedSummon10();
     dialog.OnClickedSummon10();
     ASSERT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
-    EXPECT_EQ(Kept().Section<ShopGrandSummon>(SyncEntityName::SHOP_GRAND_SUMMON).usedFirst10, 1);
+    EXPECT_EQ(Kept().Section<ShopGrandSummon>().usedFirst10, 1);
     const auto& shown =
         std::any_cast<const PopupReward::Param&>(Shown<PopupReward>(UIDialogName::PopupReward)->Parameter);
     Add(expected, shown.rewards);

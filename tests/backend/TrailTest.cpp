@@ -3,7 +3,6 @@
 #include "TestClient.h"
 #include "battle/PFBattleLogInfo.h"
 #include "config/ConfigTrailAscension.h"
-#include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "items/CustomItemReward.h"
 #include "modes/trail/TrailAscensionInfo.h"
@@ -40,14 +39,10 @@ struct TrailTest : BackendTest {
     static StoredPlayer& RecordOf(TestClient& one) {
         return *one.test.backend->Game().Players().Find(one.account["PlayFabId"].get<std::string>());
     }
-    static TrailAscensionInfo Trail(TestClient& one) {
-        return RecordOf(one).Section<TrailAscensionInfo>(SyncEntityName::TRAIL_ASCENSION);
-    }
+    static TrailAscensionInfo Trail(TestClient& one) { return RecordOf(one).Section<TrailAscensionInfo>(); }
     static void Edit(TestClient& one, auto change) {
         one.Change([&](StoredPlayer& player) {
-            auto trail = player.Section<TrailAscensionInfo>(SyncEntityName::TRAIL_ASCENSION);
-            change(trail);
-            player.SetSection(SyncEntityName::TRAIL_ASCENSION, trail);
+            player.Edit<TrailAscensionInfo>([&](auto& trail) { change(trail); });
         });
     }
     static TrailAscensionCompletedBattleResponse Win(TestClient& one, int floor, List<int> completed = kEmpty,

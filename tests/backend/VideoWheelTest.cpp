@@ -1,6 +1,5 @@
 #include "OwnItemsTest.h"
 #include "config/ConfigSingleValue.h"
-#include "data/SyncEntityName.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
@@ -77,7 +76,7 @@ TEST_F(VideoWheelTest, ATileGivesOnce) {
         floor->matrix.Cells()[kWheel] = EMatrixTile::ADS_LUCKY_WHEEL;
         run.stages[1] = std::make_shared<MatrixStage>();
         run.stages[1]->floors = {{1, floor}};
-        player.SetSection(SyncEntityName::MATRIX_GAME_MODE, run);
+        player.SetSection(run);
     });
     const auto spin = [&](int stage, List<int> tiles) {
         return Spin(GameMode::MATRIX, std::make_shared<MatrixClaimedReward>(MatrixClaimedReward{

@@ -1,3 +1,5 @@
+#include <functional>
+
 #include "net/Servers.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/chat/NetChatConfig.h"

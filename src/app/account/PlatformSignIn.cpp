@@ -12,9 +12,12 @@
 #include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/AccountMessages.h"
 #include "platform/GameAnalytic.h"
 #include "platform/SignInService.h"
 #include "rules/GameUtils.h"
+#include "social/friends/Referral.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -26,16 +29,19 @@ constexpr struct Words {
     GameAuthType company;
     const char *linkedElsewhere, *linkedAlready, *linkFailed, *samePlayer, *notLinked;
     const char* method;  // for the analytics
+    bool PFProfile::*isLinked;
 } kWords[] = {{GameAuthType::FACEBOOK, "UI_FB_ALREADY_USE", "UI_PLAYER_ALREADY_LINK_FB", nullptr,
-               "UI_FB_SWITCH_SAME_PLAYER", "UI_FB_NOT_LINK", "Facebook"},
+               "UI_FB_SWITCH_SAME_PLAYER", "UI_FB_NOT_LINK", "Facebook", &PFProfile::IsLinkedFacebook},
               {GameAuthType::GOOGLE_PLAY, "UI_GG_ALREADY_USE", "UI_PLAYER_ALREADY_LINK_GG", nullptr,
-               "UI_GG_SWITCH_SAME_PLAYER", "UI_GG_NOT_LINK", "GooglePlay"},
+               "UI_GG_SWITCH_SAME_PLAYER", "UI_GG_NOT_LINK", "GooglePlay", &PFProfile::IsLinkedGoogle},
               {GameAuthType::OPEN_ID, "UI_OPENID_ALREADY_LINK_PLAYER", "UI_PLAYER_ALREADY_LINK_OPENID",
-               "UI_LINK_OPENID_ERROR", "UI_OPENID_SWITCH_SAME_PLAYER", "UI_OPENID_NOT_LINK", nullptr},
+               "UI_LINK_OPENID_ERROR", "UI_OPENID_SWITCH_SAME_PLAYER", "UI_OPENID_NOT_LINK", nullptr,
+               &PFProfile::IsLinkedOpenId},
               {GameAuthType::GAME_CENTER, "The GameCenter account is already linked to another player",
                "This player is already linked to a GameCenter account", nullptr,
                "This GameCenter account is linked to current player, please enter a different account",
-               "This GameCenter account is not linked, please enter a different account", nullptr}};
+               "This GameCenter account is not linked, please enter a different account", nullptr,
+               &PFProfile::IsLinkedGameCenter}};
 
 const Words& WordsOf(GameAuthType company) { return *std::ranges::find(kWords, company, &Words::company); }
 
@@ -70,6 +76,7 @@ void Link(GameAuthType company, const Text& player, const std::string& credentia
         company, credential,
         [=] {
             if (const char* method = WordsOf(company).method) GameAnalytic::LinkAccount(method, player);
+            PlatformSignIn::Remember(WordsOf(company).isLinked);
             done(true);
         },
         failed);
@@ -154,6 +161,14 @@ void PlatformSignIn::Connect(GameAuthType company, Done done) {
             isKnown ? SignIn(company, find) : done(false);
         });
     });
+}
+
+void PlatformSignIn::Remember(bool PFProfile::*isLinked) {
+    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
+        me->Profile.*isLinked = true;
+        Referral::UpdateInviterData(*me);
+    }
+    ServerAPINetwork::Instance().SendMessage(UpdateLinkProfileMessage{});
 }
 
 bool PlatformSignIn::IsOffered(GameAuthType company) {

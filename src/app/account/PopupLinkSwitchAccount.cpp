@@ -18,7 +18,6 @@
 #include "net/messages/AccountMessages.h"
 #include "net/messages/MailMessages.h"
 #include "platform/SignInService.h"
-#include "social/friends/Referral.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -56,15 +55,6 @@ constexpr struct Company {
 Text MyId() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     return me ? me->PlayerId : Text();
-}
-
-/// The server shows others what a player is linked to.
-void Remember(bool PFProfile::*isLinked) {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
-        me->Profile.*isLinked = true;
-        Referral::UpdateInviterData(*me);
-    }
-    ServerAPINetwork::Instance().SendMessage(UpdateLinkProfileMessage{});
 }
 
 }  // namespace
@@ -110,16 +100,14 @@ void PopupLinkSwitchAccount::ShowState() {
 
 void PopupLinkSwitchAccount::Link(GameAuthType type) {
     UIManager::Instance().ShowLoading();
-    PlatformSignIn::LinkAccount(type, MyId(), [self = Ref(this), type](bool isLinked) {
+    PlatformSignIn::LinkAccount(type, MyId(), [self = Ref(this)](bool isLinked) {
         UIManager::Instance().HideLoading();
-        if (!isLinked) return;
-        for (const Company& company : kCompanies)
-            if (company.type == type) Remember(company.isLinked);
-        if (self) self->ShowState();
+        if (isLinked && self) self->ShowState();
     });
 }
 
 void PopupLinkSwitchAccount::OnFindAccountClick() {
+    CloseDialog();
     UIManager::Instance().ShowDialog(UIDialogName::PopupLogin);
 }
 
@@ -132,7 +120,7 @@ void PopupLinkSwitchAccount::OnLinkEmailClick() {
         [self = Ref(this), email] {
             UIManager::Instance().HideLoading();
             UIManager::Instance().ShowMessage(Translate("UI_LINK_EMAIL_COMPLETE"));
-            Remember(&PFProfile::IsLinkedEmail);
+            PlatformSignIn::Remember(&PFProfile::IsLinkedEmail);
             PFAuthManager::AddOrUpdateContactMail(email);
             if (self) self->ShowState();
         },

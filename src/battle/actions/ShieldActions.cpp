@@ -61,7 +61,7 @@ const ShieldRef& CreateShield::Give(Unit victim, Caster caster, const Visitors& 
     shield->CreateShieldAction = this;
     shield->Func.Add<&CreateShield::Absorb>(this);
     shield->Break.Add<&CreateShield::BrokenByAttack>(this);
-    shield->Tick.Add<&CreateShield::Tick>(this);
+    shield->Lapse.Add<&CreateShield::Lapse>(this);
     owed_[victim] = amount;
     ShieldManager::Instance().ShieldSystem.Listen(shield);
     return created_.emplace_back(std::move(shield));
@@ -76,8 +76,7 @@ float CreateShield::Absorb(Shield&, Unit, Unit victim, DamagedHasVistior& hit) {
     return std::ceil(share);
 }
 
-void CreateShield::Tick(Shield& shield, float) {
-    if (shield.IsValid() && (!shield.Target || shield.Target->IsAlive())) return;
+void CreateShield::Lapse(Shield& shield) {
     if (owed_.Contains(shield.Target)) BeBroken(shield.Target);
 }
 
@@ -105,7 +104,7 @@ void CreateShield::ClearAllShield() {
         shield->Amount = 0;
         shield->Func.Remove<&CreateShield::Absorb>(this);
         shield->Break.Remove<&CreateShield::BrokenByAttack>(this);
-        shield->Tick.Remove<&CreateShield::Tick>(this);
+        shield->Lapse.Remove<&CreateShield::Lapse>(this);
     }
     created_.clear();
     owed_.clear();

@@ -57,7 +57,7 @@ protected:
 
 private:
     void BrokenByAttack(Shield&, Unit, Unit victim, DamagedHasVistior*) { Break(victim); }
-    void Tick(Shield& shield, float deltaTime);
+    void Lapse(Shield& shield);
 
     std::vector<ShieldRef> created_;
 };

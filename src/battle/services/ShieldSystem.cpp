@@ -21,6 +21,8 @@ float Shield::Calculated(const Ref<ICharacter>& attacker, const Ref<ICharacter>&
     return share;
 }
 
+bool Shield::HasLapsed() const { return !IsValid() || (Target && !Target->IsAlive()); }
+
 const ShieldRef& ShieldSystem::Listen(const ShieldRef& shield) {
     all_.push_back(shield);
     OnListen(shield->Target, shield);
@@ -51,13 +53,13 @@ DamagedHasVistior ShieldSystem::Calculated(const Ref<ICharacter>& attacker, cons
 
 void ShieldSystem::DoUpdate(float deltaTime) {
     for (size_t i = 0; i < all_.size();) {
-        if (!all_[i]->isTimed) {
+        if (all_[i]->isTimed) all_[i]->CurrentTime += deltaTime;
+        if (!all_[i]->isTimed || !all_[i]->HasLapsed()) {
             ++i;
             continue;
         }
         ShieldRef shield = all_[i];
-        shield->CurrentTime += deltaTime;
-        shield->Tick(*shield, deltaTime);
+        shield->Lapse(*shield);
         if (!shield->IsValid()) {
             shield->Break(*shield, nullptr, shield->Target, nullptr);
             RemoveShield(shield);

@@ -37,9 +37,11 @@ public:
     Event<void(Shield&, const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
                DamagedHasVistior* hit)>
         Break;
-    Event<void(Shield&, float deltaTime)> Tick;
+    /// In each step once its time is over or its carrier has fallen.
+    Event<void(Shield&)> Lapse;
 
     bool IsValid() const { return Amount > 0 && (!isTimed || CurrentTime < TimeExist); }
+    bool HasLapsed() const;
     /// Takes its share of a hit.
     float Calculated(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim, DamagedHasVistior& hit);
     void IncreaseShieldValue(float share) { Amount += Amount * share; }

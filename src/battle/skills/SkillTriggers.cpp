@@ -195,7 +195,7 @@ void CoolDownTrigger::Count(bool counts) {
 }
 void CoolDownTrigger::DoUpdate(float) {
     currentTime_ += AbilityManager::DELTATIME();
-    Fire();
+    if (currentTime_ >= CoolDown) Fire();
 }
 void CoolDownTrigger::WaitSkillCompleted(const std::shared_ptr<Skill>&) { Count(false); }
 bool CoolDownTrigger::Decide(Skill& skill) {

@@ -118,11 +118,14 @@ void BaseAIBehavior::DoNormalAttack() {
     decided_.Note(Me().news);
     decidedOnTarget_.Note(target()->news);
 }
-bool BaseAIBehavior::GoesOnAttacking() {
+bool BaseAIBehavior::GoOnAttacking() {
     const bool choosesAnew = rule_ == kFarthest || rule_ == kNearestWhateverItTakes || rule_ == kLowestHP;
-    if (choosesAnew || Recheck || FindTarget || !Me().IsAttacking || !target()) return false;
-    return decided_.IsCurrent(Me().news) && decidedOnTarget_.IsCurrent(target()->news) &&
-           decidedReach_ == Controller().atkRange();
+    if (choosesAnew || Recheck || FindTarget || !target()) return false;
+    if (!decided_.IsCurrent(Me().news) || !decidedOnTarget_.IsCurrent(target()->news) ||
+        decidedReach_ != Controller().atkRange())
+        return false;
+    if (!Me().IsAttacking) Controller().SetAttackState(true);
+    return true;
 }
 void BaseAIBehavior::DoUseSkill() {
     ClearAttackInputQueue();

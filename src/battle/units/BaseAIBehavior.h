@@ -54,8 +54,9 @@ public:
 
     void ClearAttackInputQueue();
     void DoNormalAttack();
-    /// Whether it attacks, and nothing has happened since it decided to that could change its mind.
-    bool GoesOnAttacking();
+    /// Strikes again when nothing has happened since it decided to attack that could change its mind. Answers
+    /// whether it does.
+    bool GoOnAttacking();
     void DoUseSkill();
     void ForceIdle();
     void OnDie();

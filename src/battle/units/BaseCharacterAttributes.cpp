@@ -141,6 +141,7 @@ void BaseCharacter::ResetExtraData() {
     ExtraLifeLeech = SoftCCValueType(OriginLifeLeech);
     ExtraMagicRegsist = SoftCCValueType(OriginMagicResist);
     ExtraMovementSpeed = SoftCCValueType(OriginMovement);
+    extraOnFoot_ = 0;
     ExtraPhysicResist = SoftCCValueType(OriginPhysicResist);
     ExtraAttackDamge = SoftCCValueType(OriginAttackDamge);
     ExtraRecovery = SoftCCValueType(OriginRecovery);
@@ -155,7 +156,6 @@ void BaseCharacter::ResetExtraData() {
     ExtraResistDebuff = SoftCCValueType(0);
     ExtraResistNegativeSoft = SoftCCValueType(0);
     MappingUpgradePowerSpell.clear();
-    OldAttackSpeed = 0;
     AnotherModifier.clear();
     for (auto* effects : {&EffectsOnNormalAttack, &EffectOnCasterWhenAttack, &AffectWhenTakeDamge})
         effects->clear();

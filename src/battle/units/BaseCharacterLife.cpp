@@ -15,7 +15,7 @@ namespace talvenor {
 
 void BaseCharacter::DoUpdate(float deltaTime) {
     DoUpdateCCTimer(deltaTime);
-    DoUpdateExtraAttribute(deltaTime);
+    CountStep();
     if (!IsDied() && !IsGhosted() && !IsIntoStone() && !IsResurrectting()) DoRecoveryHp(deltaTime);
 }
 

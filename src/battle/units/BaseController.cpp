@@ -19,6 +19,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Timer.h"
+#include "platform/PlatformUtils.h"
 
 namespace talvenor {
 
@@ -84,7 +85,8 @@ void BaseController::Init(const Ref<GameManager>& gameManager, const std::shared
         effect = GameConfigManager::configEffect->GetConfigById(unit.Id());
         if (const ConfigTrailRecord* trail = GameConfigManager::configTrailEffect->GetConfigById(unit.Id())) {
             NormalizeSpawnTrail = trail->PointTime;
-            Trail_ = std::make_unique<VFXOnRig>(trail->Attack1, trail->Duration, trail->Rig);
+            if (!PlatformUtils::IsHeadless())
+                Trail_ = std::make_unique<VFXOnRig>(trail->Attack1, trail->Duration, trail->Rig);
         }
         CreateHPManaBar();
     }

@@ -109,49 +109,12 @@ void CCharacter::DoUpdateCCTimer(float deltaTime) {
         State(i).DoUpdate(deltaTime);
         left = held_ & (~1u << i);
     }
-    for (uint32_t left = held_; left; left &= left - 1)
-        if (CCValueType& state = State(std::countr_zero(left)); state.RemainTime <= 0 && !state.IsTrue())
-            held_ &= ~(left & -left);
 }
-
-static constexpr SoftCCValueType CCharacter::*kStacks[] = {&CCharacter::ExtraAttackDamge,
-                                                           &CCharacter::ExtraCriticalRate,
-                                                           &CCharacter::ExtraEvasion,
-                                                           &CCharacter::ExtraLifeLeech,
-                                                           &CCharacter::ExtraMagicRegsist,
-                                                           &CCharacter::ExtraPhysicResist,
-                                                           &CCharacter::ExtraDefense,
-                                                           &CCharacter::ExtraRecovery,
-                                                           &CCharacter::ExtraRecoveryBasedOnMissingHealth,
-                                                           &CCharacter::ExtraRecoveryBasedOnMaxHp,
-                                                           &CCharacter::ExtraPercentManaRecover,
-                                                           &CCharacter::ExtraPercentDecreaseDamge,
-                                                           &CCharacter::ExtraMaxHp,
-                                                           &CCharacter::ExtraPercentHealingIsAmplified,
-                                                           &CCharacter::ExtraPercentShieldingIsAmplified,
-                                                           &CCharacter::ExtraPercentExtraCriticalDamage,
-                                                           &CCharacter::ExtraPercentDamageDeal,
-                                                           &CCharacter::ExtraResistDebuff,
-                                                           &CCharacter::ExtraResistNegativeSoft,
-                                                           &CCharacter::ExtraPercentDecreaseSkillDamage};
 
 float CCharacter::File(SoftCCValueType& stat, const SoftToken& token, const Ref<Object>& source) {
-    for (size_t i = 0; i < std::size(kStacks); ++i)
-        if (&(this->*kStacks[i]) == &stat) changed_ |= 1u << i;
-    const SoftToken filed = stat.AddSoft(token, source, this);
+    const SoftToken filed = stat.AddSoft(token, source, this, steps_);
     OnModifySoft(stat, filed, source, this);
     return filed->Extra(stat.OriginValue);
-}
-
-void CCharacter::DoUpdateExtraAttribute(float deltaTime) {
-    ExtraAttackSpeed.DoUpdate(deltaTime);
-    if (ExtraAttackSpeed.Extra != OldAttackSpeed) {
-        UpdateAttacking();
-        OldAttackSpeed = ExtraAttackSpeed.Extra;
-    }
-    ExtraMovementSpeed.DoUpdate(deltaTime);
-    for (uint32_t left = changed_; left; left &= left - 1)
-        if (!(this->*kStacks[std::countr_zero(left)]).Advance(deltaTime)) changed_ &= ~(left & -left);
 }
 
 }  // namespace talvenor

@@ -102,11 +102,9 @@ public:
     virtual bool IsTargetable();
     virtual bool BeTargetedByNormalAttack();
 
-    /// One battle step: first the crowd-control states, then the stat changes.
+    /// One battle step for the crowd-control states.
     void DoUpdateCCTimer(float deltaTime);
-    void DoUpdateExtraAttribute(float deltaTime);
-    /// Files a change of a stat, which takes part in the steps from then on: most never do. Answers what it
-    /// adds.
+    /// Files a change of a stat. Answers what it adds.
     float File(SoftCCValueType& stat, const SoftToken& token, const Ref<Object>& source);
 
     // --- Stats: read, write the attribute behind it, add and take back a change
@@ -240,7 +238,6 @@ public:
     float OriginPercentDamageDeal = 0, prevPercentDamageDeal = 100;
     float OriginPercentDecreaseDamge = 0, OriginPercentDecreaseSkillDamage = 0;
     float percentHealingIsAmplified = 0, percentShieldingIsAmplified = 0;
-    float OldAttackSpeed = 0;
 
     SoftCCValueType ExtraMaxHp{0}, ExtraResistDebuff{0}, ExtraResistNegativeSoft{0};
     SoftCCValueType ExtraPercentExtraCriticalDamage, ExtraPercentManaRecover, ExtraRecovery,
@@ -447,6 +444,13 @@ protected:
     /// Adds to a state, which is counted down from then on: most never are.
     void Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source);
 
+    /// A step for what is given to it for a while. On foot its speed is that of the last step.
+    void CountStep() {
+        extraOnFoot_ = ExtraMovementSpeed.Calculate();
+        ++*steps_;
+    }
+    float extraOnFoot_ = 0;
+
 private:
     bool RefusesCC(const CCToken& token, bool isHeldInPlace = false);
     void ShowStatus(const char* term);
@@ -483,7 +487,9 @@ private:
     template <auto State>
     bool Holds() {
         constexpr uint32_t kBit = 1u << NumberOf(State);
-        return (held_ & kBit) && (this->*State).IsTrue();
+        if (!(held_ & kBit)) return false;
+        if (!(this->*State).IsTrue()) held_ &= ~kBit;
+        return held_ & kBit;
     }
 
     int id_ = 0;
@@ -493,8 +499,8 @@ private:
     mutable Vector2Int cellBelow_;  // as of then
     bool isDead_ = false;
     bool isResurrecting_ = false;
-    uint32_t held_ = 0;     // which states may hold, a bit for each that is counted down
-    uint32_t changed_ = 0;  // which stats have changes that may run out, a bit for each
+    const std::shared_ptr<uint32_t> steps_ = std::make_shared<uint32_t>(0);  // UnitSteps
+    uint32_t held_ = 0;  // which states may hold, a bit for each that is counted down
     Visitors powerSpellFactor_;
 };
 

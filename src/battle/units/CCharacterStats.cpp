@@ -204,8 +204,7 @@ float CCharacter::RemoveModifyRecoveryBasedOnMaxHp(const SoftToken& token, Sourc
     return TakeBack(ExtraRecoveryBasedOnMaxHp, token, source);
 }
 
-// The one stat that is read as of the last step.
-float CCharacter::MovementSpeed() const { return AttributeRef->movSpeed + ExtraMovementSpeed.Extra; }
+float CCharacter::MovementSpeed() const { return AttributeRef->movSpeed + extraOnFoot_; }
 void CCharacter::SetMovementSpeed(float value) {
     AttributeRef->movSpeed = AtLeastZero(value);
     OnMovementSpeed();

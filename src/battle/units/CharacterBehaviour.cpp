@@ -83,7 +83,7 @@ void CharacterBehaviour::FindTarget(BaseAIBehavior& ai) {
 }
 
 void CharacterBehaviour::Attack(BaseAIBehavior& ai) {
-    if (ai.GoesOnAttacking()) return Next(BTState::DoNormalAttack, intervalNextUpdate);
+    if (ai.GoOnAttacking()) return Next(BTState::DoNormalAttack, intervalNextUpdate);
     if (ForceAttack()) {
         if (!ai.IsTargetInRange()) {  // decides again at the next step
             currentState = BTState::DoFindAttackPointAndMove;

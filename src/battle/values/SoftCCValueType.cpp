@@ -2,27 +2,51 @@
 
 #include <algorithm>
 
-#include "battle/values/SkillValues.h"
 #include "engine/describe/Describe.h"
+#include "foundation/Timer.h"
 
 namespace talvenor {
+
+float SoftCCValueTimer::Time() const {
+    if (!unit_ || seen_ == *unit_ || IsEndless()) return time_;
+    for (; seen_ != *unit_ && time_ < TotalTime; ++seen_) time_ += Timer::kStep;
+    seen_ = *unit_;
+    return time_;
+}
+
+void SoftCCValueTimer::SetTime(float time) {
+    time_ = time;
+    if (!unit_) return;
+    seen_ = *unit_;
+    SoftNumber::Tell();
+}
+
+void SoftCCValueTimer::GoWith(const UnitSteps& unit) {
+    Time();
+    unit_ = unit;
+    if (unit_) seen_ = *unit_;
+}
 
 void SoftCCValueType::RemoveModifier(const Ref<IModifySoftCCTimer>& modifier) {
     auto at = std::ranges::find(modifiers_, modifier);
     if (at != modifiers_.end()) modifiers_.erase(at);
 }
 
-SoftToken SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source,
-                                   const Ref<CCharacter>& target) {
+SoftToken SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target,
+                                   const UnitSteps& steps) {
     for (size_t i = 0; i < modifiers_.size(); ++i)
         if (modifiers_[i]) modifiers_[i]->Modify(source, target, token);
 
     Forget();
+    summedAt_ = 0;
+    steps_ = steps.get();
+    token->GoWith(steps);
     const Identity id = source.GetIdentity();
     const auto first = std::ranges::find(changes_, id, &Change::source);
     if (first == changes_.end()) {
         changes_.push_back({id, token});
     } else if (!first->token || !CanStackFromTheSameSource) {
+        if (first->token && first->token != token) first->token->GoWith(nullptr);
         first->token = token;
     } else {
         const auto next =
@@ -33,6 +57,8 @@ SoftToken SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source,
 }
 
 void SoftCCValueType::TakeOut(size_t place) {
+    summedAt_ = 0;
+    if (changes_[place].token) changes_[place].token->GoWith(nullptr);
     const auto isOfSame = [&](size_t other) {
         return other < changes_.size() && changes_[other].source == changes_[place].source;
     };
@@ -79,35 +105,20 @@ bool SoftCCValueType::IsExists(const SoftToken& token, const Ref<Object>& source
     return token && Find(token, source.GetIdentity()) != changes_.end();
 }
 
-float SoftCCValueType::Calculate() const {
-    float total = 0;
-    for (const Change& change : changes_)
-        if (change.token && !change.token->IsCompleted()) total += change.token->Extra(OriginValue);
-    return total;
-}
-
-bool SoftCCValueType::Advance(float deltaTime) {
-    bool hasTime = false;
+float SoftCCValueType::Sum() const {
+    constexpr float kStepsInSecond = 59;  // at least: the sum of many steps is not exact
+    float total = 0, steady = TimerConstant::TIME_BATTLE;
     for (const Change& change : changes_) {
-        SoftCCValueTimer* const token = change.token.get();
-        if (!token || (token->TotalTime >= TimerConstant::TIME_BATTLE && !token->DecreaseBasedOnTime))
-            continue;
-        // What has run out begins anew only if its giver still knows it.
-        if (token->IsCompleted() && change.token.use_count() == 1) continue;
-        hasTime = true;
-        token->DoUpdate(deltaTime);
+        const SoftCCValueTimer* const token = change.token.get();
+        if (!token) continue;
+        const float left = token->SecondsLeft();
+        if (left <= 0) continue;
+        total += token->Extra(OriginValue);
+        steady = token->DecreaseBasedOnTime ? 0 : std::min(steady, left);
     }
-    return hasTime;
-}
-
-void SoftCCValueType::DoUpdate(float deltaTime) {
-    Extra = 0;
-    for (const Change& change : changes_) {
-        SoftCCValueTimer* const token = change.token.get();
-        if (!token || token->IsCompleted()) continue;
-        token->DoUpdate(deltaTime);
-        Extra += token->Extra(OriginValue);
-    }
+    summedAt_ = SoftNumber::Changes();
+    steadyUntil_ = *steps_ + static_cast<uint32_t>(steady * kStepsInSecond);
+    return total_ = total;
 }
 
 template <class Test>

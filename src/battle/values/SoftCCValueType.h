@@ -3,9 +3,11 @@
 #include <memory>
 #include <vector>
 
+#include "battle/values/SkillValues.h"
 #include "engine/core/Event.h"
 #include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"
+#include "engine/describe/TypeOf.h"
 
 namespace talvenor {
 
@@ -27,25 +29,59 @@ public:
     void ResetTimer() { currentTime = 0; }
 };
 
+/// A number that stats sum up. Who has given a token may change it at any time, so a sum holds until any such
+/// number changes.
+class SoftNumber {
+public:
+    SoftNumber(float value = 0) : value_(value) {}
+    SoftNumber(const SoftNumber&) = default;
+    SoftNumber& operator=(const SoftNumber& other) {
+        if (value_ != other.value_) Tell();
+        value_ = other.value_;
+        return *this;
+    }
+    SoftNumber& operator+=(float by) { return *this = value_ + by; }
+    SoftNumber& operator-=(float by) { return *this = value_ - by; }
+    SoftNumber& operator*=(float by) { return *this = value_ * by; }
+    operator float() const { return value_; }
+
+    static void Tell() { ++changes; }
+    static uint32_t Changes() { return changes; }
+
+private:
+    float value_;
+    static inline uint32_t changes = 1;
+};
+template <>
+struct TypeOf<SoftNumber> {
+    static constexpr const Type& value = TypeOf<float>::value;
+};
+
+/// How many steps a unit has taken: what changes its stats for a while goes by them, and may outlive it.
+using UnitSteps = std::shared_ptr<const uint32_t>;
+
 /// A change of one stat for a while. Who makes it keeps it, hands it to the unit's DoModify... operation and
 /// takes it back with the matching Remove... under the same source.
-class SoftCCValueTimer : public CCProgress {
+class SoftCCValueTimer {
 public:
     /// What cleanses and resistances make of it; the subclasses below only choose this.
     enum class Kind : uint8_t { Plain, Buff, Debuff, BuffConst, DebuffConst };
 
     Kind kind = Kind::Plain;
     bool DecreaseBasedOnTime = false;  // fades to nothing over its time
-    float percent = 0;                 // of the stat's base value
-    float flatValue = 0;
+    SoftNumber TotalTime;
+    SoftNumber percent;  // of the stat's base value
+    SoftNumber flatValue;
     Event<void()> DoRemove;  // a cleanse took it away
 
     SoftCCValueTimer() = default;
     SoftCCValueTimer(float totalTime, float percent, float flatValue, bool decreaseBasedOnTime = false,
                      Kind kind = Kind::Plain)
-        : kind(kind), DecreaseBasedOnTime(decreaseBasedOnTime), percent(percent), flatValue(flatValue) {
-        TotalTime = totalTime;
-    }
+        : kind(kind),
+          DecreaseBasedOnTime(decreaseBasedOnTime),
+          TotalTime(totalTime),
+          percent(percent),
+          flatValue(flatValue) {}
     /// The values of another token, with all its time before it.
     SoftCCValueTimer(const SoftCCValueTimer& other, Kind kind)
         : SoftCCValueTimer(other.TotalTime, other.percent, other.flatValue, other.DecreaseBasedOnTime, kind) {
@@ -58,11 +94,30 @@ public:
     }
     void Remove() { DoRemove(); }
 
+    /// 1 for what has no length: it is over from the start.
+    float Progress() const { return TotalTime == 0 ? 1 : Time() / TotalTime; }
+    float SecondsLeft() const { return TotalTime - Time(); }
+    bool IsCompleted() const { return SecondsLeft() <= 0; }
+    void ForceEnd() { SetTime(TotalTime); }
+    void ResetTimer() { SetTime(0); }
+    void Prolong(float seconds) { SetTime(Time() - seconds); }
+    /// From now on its time passes with the steps of that unit; without one it stands still.
+    void GoWith(const UnitSteps& unit);
+
     bool IsConst() const { return kind == Kind::BuffConst || kind == Kind::DebuffConst; }
     bool IsBuff() const {
         return kind == Kind::Buff || kind == Kind::BuffConst ||
                (kind != Kind::DebuffConst && flatValue + percent > 0);
     }
+
+private:
+    bool IsEndless() const { return TotalTime >= TimerConstant::TIME_BATTLE && !DecreaseBasedOnTime; }
+    float Time() const;
+    void SetTime(float time);
+
+    UnitSteps unit_;
+    mutable uint32_t seen_ = 0;  // the unit's steps as of then
+    mutable float time_ = 0;
 };
 
 using SoftToken = std::shared_ptr<SoftCCValueTimer>;
@@ -100,29 +155,24 @@ public:
     /// False for the stats of a unit that has not been set up for a battle.
     explicit operator bool() const { return exists_; }
 
-    float OriginValue = 0;  // what a percent is of
-    float Extra = 0;        // the total as of the last DoUpdate
+    SoftNumber OriginValue;  // what a percent is of
     bool CanStackFromTheSameSource = true;
 
     void AddModifier(const Ref<IModifySoftCCTimer>& modifier) { modifiers_.push_back(modifier); }
     void RemoveModifier(const Ref<IModifySoftCCTimer>& modifier);
 
     /// Files a token as the modifiers make it, and answers that one.
-    SoftToken AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target);
+    SoftToken AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target,
+                      const UnitSteps& steps);
     /// Takes a token back; answers minus what it stood for, the flat part twice, or 0 when it is not there.
     float RemoveSoft(const SoftToken& token, const Ref<Object>& source);
     bool RemoveSoft(const Ref<Object>& source);
-    void RemoveAll() { changes_.clear(); }
     bool IsExists(const SoftToken& token, const Ref<Object>& source) const;
 
     /// The total at this moment.
-    float Calculate() const;
-    /// A step for the time of its tokens. Answers whether it needs another one: some may run out, or begin
-    /// anew.
-    bool Advance(float deltaTime);
-    /// The same for stats that are asked for their total as of the last step.
-    void DoUpdate(float deltaTime);
-    float WorkingData() const { return OriginValue + Extra; }
+    float Calculate() const {
+        return summedAt_ == SoftNumber::Changes() && *steps_ < steadyUntil_ ? total_ : Sum();
+    }
 
     void RemovePositive();
     void RemoveNegative();
@@ -136,6 +186,7 @@ private:
     };
     using Changes = PooledList<Change>;
 
+    float Sum() const;
     Changes::const_iterator Find(const SoftToken& token, Identity source) const;
     void TakeOut(size_t place);
     void Forget();
@@ -145,6 +196,12 @@ private:
     Changes changes_;
     std::vector<Ref<IModifySoftCCTimer>> modifiers_;
     bool exists_ = false;
+
+    static constexpr uint32_t kNoSteps = 0;
+    const uint32_t* steps_ = &kNoSteps;  // the unit's
+    mutable float total_ = 0;
+    mutable uint32_t summedAt_ = 0;  // how many changes there had been
+    mutable uint32_t steadyUntil_ = 0;
 };
 
 }  // namespace talvenor

@@ -125,7 +125,8 @@ void HeroTierComp::CountShards() {
     Shard = shards.empty() ? nullptr : shards[0];
     shardOwned = Shard ? Shard->FindRemainQuantity() : 0;
     const bool has = owner && !owner->Inventory.FindFromItemId(config->catalogId).empty();
-    shardRequired = GameFormula::GetRequireShardAscendByTier(tier, has ? division : 0);
+    shardRequired = has ? GameFormula::GetRequireShardAscendByTier(tier, division)
+                        : GameFormula::GetConvertShardByItemRarity(config->GetHeroRarity());  // to be theirs
     constexpr int kLastTier = 5, kLastDivision = 4;
     const bool isLast = tier >= kLastTier && division >= kLastDivision;
     CanAscend = !isLast && shardOwned >= shardRequired && tier != 0;

@@ -45,35 +45,19 @@ Ref<ElderTreeNode> ElderTreeManager::Add(std::string_view skill, int rank, int t
     if (!node) return nullptr;
     node->Init(team, rank);
     nodes_.push_back(node);
-    isAwake_.push_back(true);
     return node;
 }
 
 // By index, and each with a look whether it is still there: what a node does may end the battle.
 void ElderTreeManager::OnStart() {
+    Timer::Leave<&ElderTreeManager::CountStep>(this);
+    Timer::Follow<&ElderTreeManager::CountStep>(this);
     for (size_t i = 0; i < nodes_.size(); ++i)
         Guarded("the start of an elder tree node", [&] { nodes_[i]->OnStartBattlePhase(); });
-    Timer::Leave<&ElderTreeManager::DoUpdate>(this);
-    Timer::Follow<&ElderTreeManager::DoUpdate>(this);
-}
-void ElderTreeManager::DoUpdate(float deltaTime) {
-    for (size_t i = 0; i < isAwake_.size(); ++i) {
-        if (!isAwake_[i]) continue;
-        Guarded("an elder tree node", [&] {
-            const bool goesOn = nodes_[i]->DoUpdate(deltaTime);
-            if (i < isAwake_.size()) isAwake_[i] = goesOn;
-        });
-    }
-}
-
-void ElderTreeManager::Wake(const ElderTreeNode& node) {
-    const auto at = std::ranges::find(nodes_, &node, &Ref<ElderTreeNode>::Get);
-    if (at != nodes_.end()) isAwake_[at - nodes_.begin()] = true;
 }
 
 void ElderTreeManager::ClearAll() {
-    Timer::Leave<&ElderTreeManager::DoUpdate>(this);
-    isAwake_.clear();
+    Timer::Leave<&ElderTreeManager::CountStep>(this);
     for (const Ref<ElderTreeNode>& node : std::exchange(nodes_, {})) {
         if (!node) continue;
         Guarded("the end of an elder tree node", [&] { node->Clear(); });

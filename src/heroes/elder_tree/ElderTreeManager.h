@@ -29,18 +29,18 @@ public:
     /// A further skill for one side of the battle. Empty, with an error in the log, when it has no node.
     Ref<ElderTreeNode> Add(std::string_view skill, int rank, int team);
     const std::vector<Ref<ElderTreeNode>>& Nodes() const { return nodes_; }
-    /// A node that had nothing left to do in its steps needs them again.
-    void Wake(const ElderTreeNode& node);
+    /// How often it has been their turn. Pauses end with one, in the midst of a step.
+    int64_t Steps() const { return steps_; }
     /// The battle is over.
     void ClearAll();
 
 private:
-    void DoUpdate(float deltaTime);
+    void CountStep() { ++steps_; }
     void AddAll(const ElderTreeInfo& tree, int team);
 
     static inline std::shared_ptr<ElderTreeInfo> friendElderTree_;
     std::vector<Ref<ElderTreeNode>> nodes_;
-    std::vector<char> isAwake_;  // for each node
+    int64_t steps_ = 0;
 };
 
 }  // namespace talvenor

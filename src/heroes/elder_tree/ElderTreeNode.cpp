@@ -7,6 +7,7 @@
 #include "battle/units/CCharacter.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/Timer.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 
 namespace talvenor {
@@ -21,12 +22,6 @@ static Characters UnitsOf(int team) {
 Characters ElderTreeNode::OwnUnits() const { return UnitsOf(_IdTeam); }
 Characters ElderTreeNode::Enemies() const { return UnitsOf((_IdTeam + 1) % 2); }
 
-bool ElderTreeNode::DoUpdate(float deltaTime) {
-    for (Pause& pause : pauses_) pause.progress.DoUpdate(deltaTime);
-    std::erase_if(pauses_, [](const Pause& pause) { return pause.progress.IsCompleted(); });
-    return !pauses_.empty();
-}
-
 void ElderTreeNode::Clear() {
     for (const Effect& effect : std::exchange(shown_, {})) effect->RemoveAll();
     for (const Ref<KSkill::Action>& action : std::exchange(actions_, {}))
@@ -34,13 +29,13 @@ void ElderTreeNode::Clear() {
 }
 
 bool ElderTreeNode::IsResting(const Ref<Object>& who) const {
-    return std::ranges::find(pauses_, who, &Pause::who) != pauses_.end();
+    const auto pause = std::ranges::find(pauses_, who, &Pause::who);
+    return pause != pauses_.end() && ElderTreeManager::Instance().Steps() < pause->end;
 }
 void ElderTreeNode::Rest(const Ref<Object>& who, float seconds) {
-    std::erase_if(pauses_, [&](const Pause& pause) { return pause.who == who; });
-    if (seconds <= 0) return;
-    pauses_.push_back({who, {.TotalTime = seconds}});
-    ElderTreeManager::Instance().Wake(*this);
+    const int64_t now = ElderTreeManager::Instance().Steps();
+    std::erase_if(pauses_, [&](const Pause& pause) { return pause.who == who || pause.end <= now; });
+    if (seconds > 0) pauses_.push_back({who, now + Timer::StepsIn(seconds)});
 }
 
 void ElderTreeNode::Stun(Unit unit, float seconds) { unit->DoStun(MakePooled<CCValueTimer>(seconds), this); }

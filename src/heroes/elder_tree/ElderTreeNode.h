@@ -24,9 +24,8 @@ public:
     Vector3 Position() const final { return Vector3(0); }
     Transform& GetTransform() const final;
 
+    /// Here it joins what it answers to; Timer::Follow gives it the steps.
     virtual void OnStartBattlePhase() = 0;
-    /// Answers whether it needs the next step, too.
-    virtual bool DoUpdate(float deltaTime);
     /// Takes away what it shows, and ends its actions.
     void Clear() override;
 
@@ -61,7 +60,7 @@ protected:
 private:
     struct Pause {
         Ref<Object> who;
-        CCProgress progress;
+        int64_t end;  // the step
     };
     PooledList<Pause> pauses_;
     std::vector<Ref<KSkill::Action>> actions_;

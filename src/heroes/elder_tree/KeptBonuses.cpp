@@ -7,6 +7,7 @@
 #include "battle/targeting/TargetableSystem.h"
 #include "battle/units/BaseController.h"
 #include "engine/core/Pooled.h"
+#include "foundation/Timer.h"
 #include "heroes/elder_tree/ElderTreeNode.h"
 
 namespace talvenor {
@@ -36,8 +37,9 @@ public:
             Give(unit, bonuses_.back().token);
             Judge(bonuses_.back(), 0);
         }
+        Timer::Follow<&ElderTreeFocusBonus::DoUpdate>(this);
     }
-    bool DoUpdate(float deltaTime) override {
+    void DoUpdate(float deltaTime) {
         if (sinceLook_ >= Interval) {
             const TargetableSystem& targets = TargetableSystem::Instance();
             for (Bonus& bonus : bonuses_)
@@ -45,7 +47,6 @@ public:
             sinceLook_ = 0;
         }
         sinceLook_ += deltaTime;
-        return true;
     }
 
 protected:
@@ -102,18 +103,20 @@ public:
         TargetableSystem::Instance().OnSwitchAttack_.Add<&ElderTreeTargetBonus::OnSwitch>(this);
         for (Unit unit : OwnUnits()) {
             NotifyDamage().AddAttackNotify(unit, this);
-            bonuses_.push_back({unit, Nothing(), Nothing(), ShowOn(_Vfx, unit)});
+            bonuses_.push_back({unit, Nothing(), Nothing(), ShowOn(_Vfx, unit), {}});
             Give(bonuses_.back());
             Show(bonuses_.back().effect, false);
         }
+        Timer::Follow<&ElderTreeTargetBonus::DoUpdate>(this);
     }
-    bool DoUpdate(float deltaTime) override {
+    void DoUpdate(float deltaTime) {
         sinceCheck_ += deltaTime;
-        if (sinceCheck_ <= IntervalChecking) return true;
-        ElderTreeNode::DoUpdate(std::exchange(sinceCheck_, 0.0f));
-        for (Bonus& bonus : bonuses_)
-            if (bonus.unit && !IsResting(bonus.unit)) Recheck(bonus);
-        return true;
+        if (sinceCheck_ <= IntervalChecking) return;
+        const float passed = std::exchange(sinceCheck_, 0.0f);
+        for (Bonus& bonus : bonuses_) {
+            bonus.pause.DoUpdate(passed);
+            if (bonus.unit && bonus.pause.IsCompleted()) Recheck(bonus);
+        }
     }
     void Hurt_(Unit attacker, Unit victim, DamagedHasVistior&) override {
         const auto bonus = std::ranges::find(bonuses_, attacker, &Bonus::unit);
@@ -125,6 +128,7 @@ protected:
         Ref<ICharacter> unit;
         SoftToken attack, speed;
         Ref<SceneObject> effect;
+        CCProgress pause;  // since it has turned to another target
 
         void Set(float attackPercent, float speedPercent, bool isShown) const {
             attack->percent = attackPercent;
@@ -143,7 +147,7 @@ private:
         for (Bonus& bonus : bonuses_) {
             if (!bonus.unit || bonus.unit->UDID != attacker) continue;
             bonus.Set(0, 0, false);
-            Rest(bonus.unit, Cooldown);
+            bonus.pause = {.TotalTime = Cooldown};
         }
     }
     std::vector<Bonus> bonuses_;
@@ -158,7 +162,7 @@ public:
 protected:
     // The two ratios differ, and the last one counts.
     void Strike(Bonus& bonus, const CCharacter&) override {
-        if (IsResting(bonus.unit)) return;
+        if (!bonus.pause.IsCompleted()) return;
         Show(bonus.effect, true);
         if (const Ref<ICharacter> target = TargetOf(bonus.unit))
             Set(bonus, bonus.unit->CurrentHp() / (target->CurrentHp() + 0.1f));
@@ -192,7 +196,7 @@ protected:
     void Strike(Bonus& bonus, const CCharacter& victim) override {
         if (victim.CurrentHpPercent() > HpPercentTrigger) {
             bonus.Set(0, 0, false);
-        } else if (!IsResting(bonus.unit)) {
+        } else if (bonus.pause.IsCompleted()) {
             bonus.Set(static_cast<float>(AttackDamaged), static_cast<float>(AttackSpeed), true);
         }
     }

@@ -21,7 +21,7 @@ public:
             unit->AnotherModifier.push_back(&longer_);
         }
     }
-    void Modify(const Ref<Object>&, Unit, SoftToken& token) override { token->currentTime -= Seconds(); }
+    void Modify(const Ref<Object>&, Unit, SoftToken& token) override { token->Prolong(Seconds()); }
 
 private:
     float Seconds() const { return TimeIncreaseDuration * static_cast<float>(_Rank); }
@@ -39,7 +39,7 @@ public:
             enemy->AddModifyCC(this);
         }
     }
-    void Modify(const Ref<Object>&, Unit, SoftToken& token) override { token->currentTime -= Seconds(); }
+    void Modify(const Ref<Object>&, Unit, SoftToken& token) override { token->Prolong(Seconds()); }
     void Modify(const Ref<Object>&, Unit, CCToken& token) override { token->IncreaseFlatTime(Seconds()); }
 
 private:
@@ -65,7 +65,7 @@ public:
         // What came from nobody counts as the unit's own.
         const Ref<Object> giver = source.GetIdentity() == kNobody ? Ref<Object>(target) : source;
         if (IsResting(giver) || !token->IsBuff() || Random::Battle().Float() >= ChanceIncreaseTimer) return;
-        token->currentTime -= token->TotalTime * PercentTimerIncreament;
+        token->Prolong(token->TotalTime * PercentTimerIncreament);
         Rest(giver, CooldownPerUnit);
     }
 

@@ -2,6 +2,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/core/Pooled.h"
+#include "foundation/Timer.h"
 #include "heroes/elder_tree/ElderTreeNode.h"
 
 namespace talvenor {
@@ -17,19 +18,18 @@ public:
     DamageType TypeOfDamaged = DamageType::Magical;
     Effect _VFxIncreaseDefense, _VFxIncreaseMaxHp, _VfxDamaged;
 
-    void OnStartBattlePhase() override {}
-    bool DoUpdate(float) override {
-        if (stage_ >= TimeInBattle.size()) return false;
+    void OnStartBattlePhase() override { Timer::Follow<&ElderTreeProlongedBattle::DoUpdate>(this); }
+
+private:
+    void DoUpdate() {
+        if (stage_ >= TimeInBattle.size()) return Timer::Leave<&ElderTreeProlongedBattle::DoUpdate>(this);
         const int secondsLeft = static_cast<int>(TimerConstant::TIME_BATTLE) - TimeInBattle[stage_];
-        if (GameManager::instance->intCountdown > secondsLeft) return true;
+        if (GameManager::instance->intCountdown > secondsLeft) return;
         ++stage_;
         if (stage_ == 1) Strengthen();
         if (stage_ == 2) Heal();
         if (stage_ == 3) Damage();
-        return true;
     }
-
-private:
     void Strengthen() {
         for (Unit unit : OwnUnits()) {
             unit->DoModifyDefense(MakePooled<BuffTimer_>(TimerConstant::TIME_BATTLE, PercentDefense, 0.0f),

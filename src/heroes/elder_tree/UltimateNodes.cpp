@@ -11,6 +11,7 @@
 #include "battle/targeting/Comparers.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/core/Pooled.h"
+#include "foundation/Timer.h"
 #include "heroes/elder_tree/ElderTreeNode.h"
 
 namespace talvenor {
@@ -131,16 +132,15 @@ public:
         ViewUltimate::OnHitCharacter.Add<&ElderTreeThePurificationofLife::OnHit>(this);
         ViewUltimate::OnHitCharacters.Add<&ElderTreeThePurificationofLife::OnHits>(this);
         ViewUltimate::OnRemove.Add<&ElderTreeThePurificationofLife::OnEnd>(this);
-    }
-    bool DoUpdate(float deltaTime) override {
-        ElderTreeNode::DoUpdate(deltaTime);
-        // Some ultimates never tell of their end.
-        subCheck_.DoUpdate(deltaTime);
-        if (subCheck_.IsCompleted()) CurrentTag = AbilityTag::NONE;
-        return true;
+        Timer::Follow<&ElderTreeThePurificationofLife::DoUpdate>(this);
     }
 
 private:
+    void DoUpdate(float deltaTime) {
+        // Some ultimates never tell of their end.
+        subCheck_.DoUpdate(deltaTime);
+        if (subCheck_.IsCompleted()) CurrentTag = AbilityTag::NONE;
+    }
     void OnHit(ViewUltimate::Tag tag, ViewUltimate::Owner owner, Unit unit) {
         if (IsMeant(tag, owner)) Cleanse(tag->A_Tag(), unit);
     }

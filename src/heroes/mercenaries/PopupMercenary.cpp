@@ -134,13 +134,13 @@ void PopupMercenary::RenderHighestSharedHeroes() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto applied = me ? me->Data.KeyFriend.mercenaryApplications : nullptr;
     txtNobodyLends->SetActive(MercenaryManager::Owners.empty());
+    const int level = me ? MercenaryManager::GetHighestHeroLevel(*me) : 1;  // they come with that
     Rows(heroesTrans, shown.size(), [&](int i, MercenarySlotView& view) {
-        constexpr int kShownLevel = 100;
         const auto& [row, shared] = shown[i];
         auto& tile = view.Owner().GetOrAdd<HeroTierComp>();
         tile.source = HeroTierComp::Source::Mercenary;
         tile.OnClick = [this](HeroTierComp& tapped) { OnClickShareableHero(tapped); };
-        tile.LoadUI(*row, kShownLevel, PFHero::GetTier(*shared.hero, row->GetHeroRarity()),
+        tile.LoadUI(*row, level, PFHero::GetTier(*shared.hero, row->GetHeroRarity()),
                     PFHero::GetDivision(*shared.hero), 0, true, -1,
                     MyInventory::GetHeroSkinEquipped(shared.owner->Data.KeyEquippedGear, *shared.hero));
         view.requestedMark->SetActive(applied && applied->Contains(shared.hero->ItemId));

@@ -2,7 +2,7 @@
 
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Format.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -24,7 +24,7 @@ void PopupCastleItemInfo::Shown() {
                                        CastleStoreItem{"GRAND_SCROLL", 1, 1500, 300, false})}
                            : std::any_cast<const Param&>(Parameter);
     const CastleStoreItem& item = *param_.item;
-    pnlItem->SetupItem(MakeItemDetail(item.itemId, 0));
+    pnlItem->SetupItem(MakeItemDetail(item.itemId, item.amount));
     ShowTexts();
     txtQuantity->SetText(std::to_string(item.amount));
     btnGem->Owner().SetActive(item.gem > 0);
@@ -38,7 +38,8 @@ void PopupCastleItemInfo::ShowTexts() {
     const ItemConsumableType consumable = GameUtils::GetItemConsumableTypeById(id);
     if (id.starts_with("shard_")) {
         txtItemName->SetText(Translate("UI_HERO_SHARD"));
-        txtItemDesc->SetText(Format(Translate("HERO_SHARD_DESC"), param_.item->amount));
+        txtItemDesc->SetText(
+            GameUtils::GetDescriptionItemReward(ItemRewardType::HERO, ReplaceAll(id, "shard_", "hero_")));
     } else if (consumable != ItemConsumableType::NONE) {
         txtItemName->SetText(GameUtils::GetNameItemConsumable(consumable));
         txtItemDesc->SetText(GameUtils::GetDescriptionItemConsumable(consumable));

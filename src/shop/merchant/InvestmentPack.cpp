@@ -91,7 +91,7 @@ void InvestmentPack::Draw(const ClientDataPlayer& me) {
                                 std::to_string(row->requireChapter),
                         .reward = gems,
                         .price = Translate(isClaimed ? "UI_CLAIMED" : "UI_CLAIM"),
-                        .progress = static_cast<float>(chapter) / static_cast<float>(row->requireChapter),
+                        .progress = static_cast<float>(chapter - 1) / static_cast<float>(row->requireChapter),
                         .isOpen = !isClaimed,
                         .tellsWhy = !missing.empty(),
                         .hasNotice = true,

@@ -77,25 +77,6 @@ void ClientClanManager::RequestWithdraw(int tower, int defBase, Done<ClanWarWith
 
 // --- Battles
 
-void ClientClanManager::RequestBattleBegin(int tower, int defBase, Done<ClanWarBattleBeginResponse> done) {
-    Send(ClanWarBattleBeginRequest{.tower = tower, .defenseBase = defBase}, std::move(done));
-}
-
-void ClientClanManager::RequestClanWarBattleCompleted(int tower, int defBase, BattleResult result,
-                                                      const Heroes& listHeroesStatus,
-                                                      std::shared_ptr<PFBattleLogInfo> battleLog,
-                                                      Done<ClanWarBattleCompletedResponse> done) {
-    Send(ClanWarBattleCompletedRequest{.tower = tower,
-                                       .defenseBase = defBase,
-                                       .result = result,
-                                       .listHeroesStatus = listHeroesStatus,
-                                       .battleLog = std::move(battleLog)},
-         std::move(done), [=](ClanWarBattleCompletedResponse& answer, const Tell& tell) {
-             tell();
-             OnBaseFought(tower, defBase, answer.defBaseConquestPoint);
-         });
-}
-
 void ClientClanManager::OnBaseFought(int tower, int defBase, int conquestPoint) {
     const auto war = clanOpponentData ? clanOpponentData->clanWar : nullptr;
     const auto base = war ? war->GetOwnTowerDefenseBase(tower, defBase) : nullptr;

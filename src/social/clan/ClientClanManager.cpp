@@ -361,10 +361,6 @@ void ClientClanManager::RequestBossFightBegin(ClanBossType bossType, bool useQui
                                               Done<ClanBossFightBeginResponse> done) {
     Send(ClanBossFightBeginRequest{.bossType = bossType, .useQuickBattle = useQuickBattle}, std::move(done));
 }
-void ClientClanManager::RequestBossFightCompleted(int64_t damage, std::shared_ptr<ClanBattleLog> log,
-                                                  Done<ClanBossFightCompletedResponse> done) {
-    Send(ClanBossFightCompletedRequest{.damage = damage, .log = std::move(log)}, std::move(done));
-}
 void ClientClanManager::RequestGetBattleLog(int logType, Done<ClanGetBattleLogResponse> done) {
     Send(ClanGetBattleLogRequest{.logType = logType}, std::move(done));
 }

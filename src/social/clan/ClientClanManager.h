@@ -13,13 +13,11 @@
 
 namespace talvenor {
 
-enum class BattleResult : int;
 enum class ClanApplicationAct : int;
 enum class ClanBossType : int;
 enum class ClanRoleType : int;
 enum class ClanVerificationType : int;
 struct BattleHeroInfo;
-struct ClanBattleLog;
 struct ClanChatHistory;
 struct ClanCommonMessage;
 struct ClanLeaderboard;
@@ -27,12 +25,10 @@ struct ClanMember;
 struct ClanOpponent;
 struct ClanWarLog;
 struct MasterClan;
-struct PFBattleLogInfo;
 
 // Answers, in ClanMessages.h and ClanWarMessages.h.
 struct ClanApplicationResponse;
 struct ClanBossFightBeginResponse;
-struct ClanBossFightCompletedResponse;
 struct ClanChangeRoleResponse;
 struct ClanChangeSettingResponse;
 struct ClanChatResponse;
@@ -46,8 +42,6 @@ struct ClanKickMemberResponse;
 struct ClanSearchResponse;
 struct ClanStartHuntingResponse;
 struct ClanWarAssignDefenseBaseResponse;
-struct ClanWarBattleBeginResponse;
-struct ClanWarBattleCompletedResponse;
 struct ClanWarGetDataResponse;
 struct ClanWarGetHallOfFameResponse;
 struct ClanWarGetLeaderboardResponse;
@@ -136,8 +130,6 @@ public:
     static void RequestStartHuntingQoD(ClanBossType bossType, Done<ClanStartHuntingResponse> done);
     static void RequestBossFightBegin(ClanBossType bossType, bool useQuickBattle,
                                       Done<ClanBossFightBeginResponse> done);
-    static void RequestBossFightCompleted(int64_t damage, std::shared_ptr<ClanBattleLog> log,
-                                          Done<ClanBossFightCompletedResponse> done);
     static void RequestCheckIn(Done<ClanCheckInResponse> done);
     static void RequestGetBattleLog(int logType, Done<ClanGetBattleLogResponse> done);
 
@@ -160,11 +152,6 @@ public:
     static void RequestSwitchBase(int towerSrc, int defBaseSrc, int towerDest, int defBaseDest,
                                   Done<ClanWarSwitchAssignBaseResponse> done);
     static void RequestWithdraw(int tower, int defBase, Done<ClanWarWithdrawResponse> done);
-    static void RequestBattleBegin(int tower, int defBase, Done<ClanWarBattleBeginResponse> done);
-    static void RequestClanWarBattleCompleted(int tower, int defBase, BattleResult result,
-                                              const Heroes& listHeroesStatus,
-                                              std::shared_ptr<PFBattleLogInfo> battleLog,
-                                              Done<ClanWarBattleCompletedResponse> done);
     /// What an attack has left of the enemy's base.
     static void OnBaseFought(int tower, int defBase, int conquestPoint);
     // Fetched anew only after a while.

@@ -15,10 +15,10 @@
 #include "foundation/MessageType.h"
 #include "net/messages/ClanMessages.h"
 #include "social/clan/ClanActivity.h"
-#include "social/clan/ClanBadge.h"
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
+#include "social/clan/SharedClanInfo.h"
 #include "social/clan/UIClanApplicationComp.h"
 #include "ui/UIManager.h"
 
@@ -70,7 +70,7 @@ void PopupClanApplication::LoadData() {
         return std::tie(a->timeSent, b->level, b->displayName) <
                std::tie(b->timeSent, a->level, a->displayName);
     });
-    txtNumMember->SetText(clan ? ClanBadge::Members(*clan->sharedInfo) : "");
+    txtNumMember->SetText(clan ? clan->sharedInfo->Members() : "");
     txtJoinRequest->SetText(std::to_string(waiting.Count()) + "/" + std::to_string(kShownLimit));
     txtNothing->SetActive(waiting.empty());
     Rows(pnlApplication, waiting.size(), [&](int i, UIClanApplicationComp& row) { row.LoadUI(waiting[i]); });

@@ -9,11 +9,11 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "net/messages/ClanMessages.h"
-#include "social/clan/ClanBadge.h"
 #include "social/clan/ClanChat.h"
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
+#include "social/clan/SharedClanInfo.h"
 #include "social/clan/UIClanMemberComp.h"
 
 namespace talvenor {
@@ -59,7 +59,7 @@ void PopupClanMember::LoadMyClan() {
 }
 void PopupClanMember::UpdateNumClanMember() {
     const auto& clan = ClientClanManager::myClan;
-    txtNumMember->SetText(clan ? ClanBadge::Members(*clan->sharedInfo) : "");
+    txtNumMember->SetText(clan ? clan->sharedInfo->Members() : "");
 }
 
 void PopupClanMember::OnGone(const Message& message) {

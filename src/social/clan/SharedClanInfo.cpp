@@ -1,5 +1,7 @@
 #include "social/clan/SharedClanInfo.h"
 
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "social/clan/ClanActivity.h"
 
@@ -24,5 +26,10 @@ DESCRIBE(SharedClanInfo,
          Member<&Self::timeRefreshEarnPoint>(15, "tp"),
          Member<&Self::dailyPointEarned>(16, "dp"));
 DESCRIBE(ClanSuggestData, Member<&Self::info>(0), Member<&Self::numMember>(1));
+
+std::string SharedClanInfo::Members() const {
+    const auto* row = GameConfigManager::configClan->GetConfigByLevel(level);
+    return std::to_string(CountMember) + (row ? "/" + std::to_string(row->maxMember) : "");
+}
 
 }  // namespace talvenor

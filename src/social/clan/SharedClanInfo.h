@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
@@ -25,6 +26,9 @@ struct SharedClanInfo {
     DateTime timeRefreshEarnPoint;
     int dailyPointEarned = 0;
     int CountMember = 0;  // comes beside the record
+
+    /// "12/24"
+    std::string Members() const;
 };
 
 struct ClanSuggestData {

@@ -24,7 +24,7 @@ void UIClanComp::LoadUI(std::shared_ptr<SharedClanInfo> clan) {
     ClanBadge::Show(*imgAvatarClan, clanInfo_->badge);
     txtClanName->SetText(EscapeMarkup(clanInfo_->name));
     txtLvl->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(clanInfo_->level));
-    txtNumOccupied->SetText(ClanBadge::Members(*clanInfo_));
+    txtNumOccupied->SetText(clanInfo_->Members());
     txtAP->SetText(GameUtils::MinimizeValue(clanInfo_->expPoint));
 }
 

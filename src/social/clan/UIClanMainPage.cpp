@@ -32,6 +32,7 @@
 #include "social/clan/PopupClanLog.h"
 #include "social/clan/PopupClanMember.h"
 #include "social/clan/PopupClanSettings.h"
+#include "social/clan/SharedClanInfo.h"
 #include "ui/HasScreen.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -169,7 +170,7 @@ void UIClanMainPage::ShowNumbers() {
     sldClanExp->SetValue(static_cast<float>(clan.expPoint) / static_cast<float>(needed));
     txtClanExp->SetText(clan.expPoint < needed ? std::to_string(clan.expPoint) + "/" + std::to_string(needed)
                                                : Translate("UI_MAX"));
-    txtNumMember->SetText(ClanBadge::Members(clan));
+    txtNumMember->SetText(clan.Members());
 }
 
 void UIClanMainPage::ShowOfficersButtons() {
@@ -293,7 +294,6 @@ void UIClanMainPage::OnClickedClanHunting() {
 }
 
 void UIClanMainPage::OnClickedClanWar() {
-    constexpr int kLeastMembers = 12;
     const DateTime now = UtcTime::Now();
     if (now.Hour() == 0 && now.Minute() < 5) return Tell("UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES");
     if (Manager::HasChangedClanWarPhaseNoti()) {
@@ -308,7 +308,8 @@ void UIClanMainPage::OnClickedClanWar() {
         return UIManager::Instance().AddFloatingText(Translate("UI_CLAN_WAR_REQUIREMENT_NOT_MET",
                                                                ConfigClanWar::ClanLevelRequired(),
                                                                ConfigClanWar::ClanMemberRequired()));
-    if (phase == ClanWarPhase::PREPARE && Manager::myClan->sharedInfo->CountMember < kLeastMembers)
+    if (phase == ClanWarPhase::PREPARE &&
+        Manager::myClan->sharedInfo->CountMember < ConfigClanWar::ClanMemberRequired())
         return Tell("UI_UNABLE_TO_JOIN_WAR");
     Manager::RequestGetClanWarData([](ClanWarGetDataResponse* answer) {
         if (answer)

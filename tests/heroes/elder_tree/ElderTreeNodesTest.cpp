@@ -149,7 +149,7 @@ INSTANTIATE_TEST_SUITE_P(
                     for (int i = 0; i < 10; ++i)
                         tokens.push_back(Change(b.Mine(), 10, Ref<Object>(&b.Make<Tally>())));
                     b.Run(1.1f);
-                    return !std::ranges::all_of(tokens, &CCProgress::IsCompleted);
+                    return !std::ranges::all_of(tokens, &SoftCCValueTimer::IsCompleted);
                 }},
         Promise{"UI_EMERGENCY_RESCUE", "a cursed hero heals better",
                 [](Battle& b) {
