@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 struct ConfigBeginnerAndAdvancePackRecord;

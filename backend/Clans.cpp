@@ -19,9 +19,9 @@
 #include "engine/io/Files.h"
 #include "events/GameEventType.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClanPlayer.h"
 

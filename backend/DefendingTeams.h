@@ -1,6 +1,6 @@
 #pragma once
 
-#include "heroes/team_setup/BattleHeroInfo.h"
+#include "battle/BattleHeroInfo.h"
 
 namespace talvenor {
 class ClientDataPlayer;

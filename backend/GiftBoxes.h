@@ -2,7 +2,7 @@
 
 #include "config/ConfigGiftBox.h"
 #include "config/GameConfigManager.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor::backend {
 

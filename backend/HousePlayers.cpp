@@ -26,7 +26,7 @@
 #include "heroes/progression/HeroHelper.h"
 #include "heroes/team_setup/Formations.h"
 #include "items/GameShareUtils.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/HeroGearInfo.h"
 #include "modes/TowerRace.h"
 #include "rules/GameFormula.h"
 

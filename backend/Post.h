@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 #include "social/mail/PrivateMail.h"
 
 namespace talvenor::backend {

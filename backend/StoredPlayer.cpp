@@ -23,12 +23,12 @@
 #include "events/sigils/Sigils.h"
 #include "foundation/GiftSource.h"
 #include "heroes/ERace.h"
-#include "heroes/progression/ElderTreeInfo.h"
+#include "heroes/elder_tree/ElderTreeInfo.h"
 #include "items/GameShareUtils.h"
-#include "items/HeroGearInfo.h"
+#include "items/GiftPack.h"
+#include "items/gear/HeroGearInfo.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "World.h"
+#include "battle/BattleHeroInfo.h"
 #include "data/ClientDataPlayer.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "net/codes/NetAPICommand.h"
 
 namespace talvenor {

@@ -27,6 +27,7 @@
 #include "engine/math/Random.h"
 #include "events/LoginRewards.h"
 #include "foundation/ExtensionMethods.h"
+#include "items/GiftPack.h"
 #include "modes/bounty/BountyHunter.h"
 #include "modes/campaign/IdleTime.h"
 #include "modes/quests/QuestLineModel.h"
@@ -39,7 +40,6 @@
 #include "net/messages/OfferMessages.h"
 #include "platform/PlatformUtils.h"
 #include "shop/BattlePass.h"
-#include "shop/GiftPack.h"
 #include "social/friends/FriendExplore.h"
 #include "social/mail/GiftMails.h"
 

@@ -10,10 +10,10 @@
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/OfferMessages.h"
 #include "shop/BattlePass.h"
-#include "shop/GiftPack.h"
 #include "shop/pass/PassKind.h"
 
 // A season of the battle passes is a month. Points raise the free level, gems buy more; paid rewards are for

@@ -3,7 +3,7 @@
 #include "config/ConfigClan.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Random.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -11,12 +11,12 @@
 #include "events/LoginRewards.h"
 #include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "modes/bounty/BountyHunter.h"
 #include "modes/bounty/BountyPrices.h"
 #include "modes/bounty/BountyTeam.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/QuestMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

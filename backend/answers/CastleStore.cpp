@@ -4,11 +4,11 @@
 #include "Wares.h"
 #include "config/ConfigCastleLord.h"
 #include "config/GameConfigManager.h"
+#include "items/GiftPack.h"
 #include "modes/castle_lord/Castle.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CastleLordMessages.h"
-#include "shop/GiftPack.h"
 
 // The store of the castles' lords has other things each day.
 

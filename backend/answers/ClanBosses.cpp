@@ -11,9 +11,9 @@
 #include "config/GameConfigManager.h"
 #include "events/EventModel.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 #include "social/clan/ClanActivity.h"
 
 // The two bosses that clans hunt: one is there every day, the other one is called.

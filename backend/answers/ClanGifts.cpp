@@ -5,10 +5,10 @@
 #include "config/ConfigClan.h"
 #include "config/GameConfigManager.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 #include "social/clan/ClanActivity.h"
 
 namespace talvenor::backend {

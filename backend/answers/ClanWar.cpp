@@ -12,8 +12,8 @@
 #include "data/ClientDataPlayer.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
+#include "items/GiftPack.h"
 #include "net/messages/ClanWarMessages.h"
-#include "shop/GiftPack.h"
 #include "social/clan/ClanActivity.h"
 
 // What members do in the war between clans. Its course is in ClanWars.

@@ -14,10 +14,10 @@
 #include "engine/values/Utf16.h"
 #include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClanPlayer.h"
 

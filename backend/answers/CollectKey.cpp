@@ -8,9 +8,9 @@
 #include "config/Rewards.h"
 #include "engine/math/Random.h"
 #include "events/ItemEvents.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
-#include "shop/GiftPack.h"
 
 // A floor is a wall of bricks. Each key opens one, and behind one of them is what the player has asked for;
 // there is the way to the next floor, too.

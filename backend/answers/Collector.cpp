@@ -14,9 +14,9 @@
 #include "engine/math/Numbers.h"
 #include "events/ItemEvents.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
-#include "shop/GiftPack.h"
 
 // The collector gives a chest for every so many old treasures that somebody has found, spent or not.
 

@@ -11,11 +11,11 @@
 #include "config/GameConfigManager.h"
 #include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
 #include "net/messages/FriendMessages.h"
 #include "net/messages/LoginRewardMessages.h"
-#include "shop/GiftPack.h"
 #include "social/friends/FriendRecords.h"
 
 // Whoever has been away for long is welcomed with a calendar of his own, and finds new friends.

@@ -13,9 +13,9 @@
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/OfferMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/ShopOffers.h"
 
 // Packs that come to the player: for what he has just reached, and for coming back.

@@ -14,9 +14,9 @@
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "items/GameShareUtils.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/OfferMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/ShopOffers.h"
 
 // Packs that players put together themselves: of the day, week and month, of an event, and after the dungeon.

@@ -7,13 +7,13 @@
 #include "DungeonFloors.h"
 #include "Owned.h"
 #include "RentedHeroes.h"
+#include "battle/BattleHeroInfo.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/PFItemRune.h"
+#include "items/GiftPack.h"
+#include "items/runes/PFItemRune.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/messages/DungeonMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/StorePurchase.h"
 
 // A run through the dungeon: what becomes of the player's party, step by step.

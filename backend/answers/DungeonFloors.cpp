@@ -8,6 +8,7 @@
 
 #include "StoredPlayer.h"
 #include "Wares.h"
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigHero.h"
@@ -17,10 +18,9 @@
 #include "data/PFHero.h"
 #include "events/GameEventType.h"
 #include "events/LoginRewards.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/PFItemRune.h"
+#include "items/GiftPack.h"
+#include "items/runes/PFItemRune.h"
 #include "modes/dungeon/DungeonMode.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

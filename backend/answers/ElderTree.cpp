@@ -8,8 +8,8 @@
 #include "config/ConfigElderTreeSkill.h"
 #include "config/ConfigSingleValue.h"
 #include "config/GameConfigManager.h"
-#include "heroes/progression/ElderTreeInfo.h"
-#include "items/SkillTreeInfo.h"
+#include "heroes/elder_tree/ElderTreeInfo.h"
+#include "heroes/elder_tree/SkillTreeInfo.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ElderTreeMessages.h"
 

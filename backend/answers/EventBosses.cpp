@@ -8,8 +8,8 @@
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
 #include "events/bosses/EventBoss.h"
+#include "items/GiftPack.h"
 #include "net/messages/BossMessages.h"
-#include "shop/GiftPack.h"
 
 // The bosses of the lunar event and of the fortune wheel. They can be fought again and again; a day's chance
 // is used, and its reward won, by the fight that the player is content with.

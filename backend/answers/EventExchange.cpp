@@ -5,9 +5,9 @@
 #include "config/ConfigExchangeItem.h"
 #include "config/GameConfigManager.h"
 #include "events/sigils/Sigils.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

@@ -3,7 +3,7 @@
 #include "StoredPlayer.h"
 #include "data/KeyEvent.h"
 #include "events/EventModel.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -2,9 +2,9 @@
 #include "ExchangeOffers.h"
 #include "config/GameConfigManager.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ItemMessages.h"
-#include "shop/GiftPack.h"
 #include "social/clan/ClanWar.h"
 
 namespace talvenor::backend {

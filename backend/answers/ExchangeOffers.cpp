@@ -6,7 +6,7 @@
 #include "Owned.h"
 #include "config/ConfigExchangeItem.h"
 #include "config/Rewards.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -5,10 +5,10 @@
 
 #include "Answers.h"
 #include "DefendingTeams.h"
+#include "battle/BattleHeroInfo.h"
 #include "data/ClientDataPlayer.h"
 #include "data/SyncEntityName.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "heroes/team_setup/Mercenaries.h"
+#include "heroes/mercenaries/Mercenaries.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"

@@ -6,9 +6,9 @@
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "events/ItemEvents.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

@@ -13,8 +13,8 @@
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/messages/FriendExploreMessages.h"
-#include "shop/GiftPack.h"
 
 // Friends go on quests for the player. They may wake up a boss, which he and his friends fight once each.
 

@@ -7,8 +7,8 @@
 #include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
 #include "items/GameShareUtils.h"
-#include "items/GearEnhancement.h"
-#include "items/GearRules.h"
+#include "items/gear/GearEnhancement.h"
+#include "items/gear/GearRules.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/GearMessages.h"
 

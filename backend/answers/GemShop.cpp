@@ -8,10 +8,10 @@
 #include "config/ConfigGemShop.h"
 #include "config/GameConfigManager.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "net/messages/OfferMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/ShopPacks.h"
 
 // Gems for money, and for watching advertisements.

@@ -7,10 +7,10 @@
 #include "config/ConfigSummonHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Random.h"
-#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/SummonRules.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/SummonMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/ShopSummon.h"
 
 namespace talvenor::backend {

@@ -5,9 +5,9 @@
 #include "Ladders.h"
 #include "PublishedBoards.h"
 #include "engine/describe/Json.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/LeaderboardMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

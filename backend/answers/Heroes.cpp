@@ -12,11 +12,11 @@
 #include "engine/text/Strings.h"
 #include "heroes/progression/ShopResonate.h"
 #include "heroes/progression/SignatureItem.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

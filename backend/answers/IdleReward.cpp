@@ -13,11 +13,11 @@
 #include "engine/math/Random.h"
 #include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/LoginRewardMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

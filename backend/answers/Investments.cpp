@@ -7,9 +7,9 @@
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/OfferMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/ShopPacks.h"
 
 // Packs that bring gems for every chapter the player finishes.

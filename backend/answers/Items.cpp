@@ -10,11 +10,11 @@
 #include "engine/math/Random.h"
 #include "engine/text/Strings.h"
 #include "items/GameShareUtils.h"
+#include "items/GiftPack.h"
 #include "items/Soulstones.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ItemMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

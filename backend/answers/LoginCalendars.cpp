@@ -10,9 +10,9 @@
 #include "events/EventLoginType.h"
 #include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/LoginRewardMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

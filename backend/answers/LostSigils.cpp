@@ -9,10 +9,10 @@
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
 #include "events/sigils/Sigils.h"
+#include "items/GiftPack.h"
 #include "net/messages/EventMessages.h"
 #include "pvp/Leaderboards.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 
 // Sigils are won from other players. The client looks for one, whom the record then offers until he has been
 // fought or exchanged for another.

@@ -9,9 +9,9 @@
 #include "engine/math/Numbers.h"
 #include "events/ItemEvents.h"
 #include "events/LostTreasureBoard.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

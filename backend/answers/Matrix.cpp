@@ -4,6 +4,7 @@
 #include "BegunBattle.h"
 #include "DefendingTeams.h"
 #include "RentedHeroes.h"
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
@@ -12,14 +13,13 @@
 #include "engine/math/Random.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/PFItemRune.h"
+#include "items/GiftPack.h"
+#include "items/runes/PFItemRune.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
 #include "modes/matrix/MatrixMode.h"
 #include "modes/matrix/MatrixRules.h"
 #include "modes/matrix/TileItemCustomData.h"
 #include "net/messages/MatrixMessages.h"
-#include "shop/GiftPack.h"
 
 // The matrix board. While a floor is explored the client does to its record what happens here, by the same
 // rules, and tells what enemies and heroes have gone through.

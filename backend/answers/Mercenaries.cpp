@@ -1,4 +1,4 @@
-#include "heroes/team_setup/Mercenaries.h"
+#include "heroes/mercenaries/Mercenaries.h"
 
 #include <algorithm>
 
@@ -10,13 +10,13 @@
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "RentedHeroes.h"
+#include "battle/BattleHeroInfo.h"
 #include "battle/GameMode.h"
 #include "data/KeyEquippedGear.h"
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
-#include "heroes/progression/ElderTreeInfo.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
+#include "heroes/elder_tree/ElderTreeInfo.h"
 #include "heroes/team_setup/Formations.h"
 #include "modes/TowerRace.h"
 #include "net/codes/NetAPIErrorCode.h"

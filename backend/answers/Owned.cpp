@@ -1,8 +1,8 @@
 #include "Owned.h"
 
 #include "Answers.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

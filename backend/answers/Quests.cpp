@@ -6,6 +6,7 @@
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "events/EventModel.h"
+#include "items/GiftPack.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestLineModel.h"
 #include "modes/quests/QuestLines.h"
@@ -13,7 +14,6 @@
 #include "modes/quests/QuestState.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/QuestMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/pass/PassKind.h"
 
 namespace talvenor::backend {

@@ -6,9 +6,9 @@
 #include "Post.h"
 #include "config/ConfigReferralReward.h"
 #include "config/GameConfigManager.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FriendMessages.h"
-#include "shop/GiftPack.h"
 #include "social/friends/FriendRecords.h"
 
 namespace talvenor::backend {

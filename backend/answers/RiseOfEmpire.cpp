@@ -8,9 +8,9 @@
 #include "config/GameConfigManager.h"
 #include "config/Rewards.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

@@ -1,7 +1,7 @@
 #include "Answers.h"
 #include "StoredPlayer.h"
 #include "data/SyncEntityName.h"
-#include "heroes/team_setup/Mercenaries.h"
+#include "heroes/mercenaries/Mercenaries.h"
 #include "net/messages/AccountMessages.h"
 #include "shop/OfferEvents.h"
 

@@ -9,8 +9,8 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Random.h"
-#include "items/HeroGearInfo.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
+#include "items/gear/HeroGearInfo.h"
 #include "shop/StoreKinds.h"
 
 // The stores that sell for coins of the game. Each has new goods every day, or at once for gems.

@@ -13,9 +13,9 @@
 #include "config/GameConfigManager.h"
 #include "config/Rewards.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/OfferMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/ShopPacks.h"
 
 // Nobody pays again by himself here: a subscription ends when its time is up, unless the player has bought

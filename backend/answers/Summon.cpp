@@ -10,11 +10,11 @@
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
-#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/SummonRules.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/SummonMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 #include "shop/ShopSummon.h"
 
 namespace talvenor::backend {

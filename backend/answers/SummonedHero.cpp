@@ -2,8 +2,8 @@
 
 #include "StoredPlayer.h"
 #include "config/ConfigHero.h"
+#include "items/GiftPack.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -6,13 +6,13 @@
 #include "config/ConfigTower.h"
 #include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "modes/TowerRace.h"
 #include "modes/tower/TowerRaceMode.h"
 #include "modes/tower/TowerReward.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

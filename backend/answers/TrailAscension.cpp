@@ -10,11 +10,11 @@
 #include "config/ConfigTrailAscension.h"
 #include "config/GameConfigManager.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "modes/trail/UltimateChoices.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "pvp/Leaderboards.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

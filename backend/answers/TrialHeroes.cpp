@@ -7,9 +7,9 @@
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -8,11 +8,11 @@
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "modes/matrix/MatrixMode.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
 #include "shop/AdsReward.h"
-#include "shop/GiftPack.h"
 
 // Wheels that a video spins. Nobody here sees the videos, so there are only so many a day, and one for each
 // tile of the matrix board that has one.

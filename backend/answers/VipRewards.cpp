@@ -2,9 +2,9 @@
 #include "Owned.h"
 #include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/LoginRewardMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -13,8 +13,8 @@
 #include "events/GameEventType.h"
 #include "events/bosses/EventBoss.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/messages/BossMessages.h"
-#include "shop/GiftPack.h"
 
 // The boss that all of a game server fight together, for crowns.
 

@@ -4,6 +4,7 @@
 #include <functional>
 #include <stdexcept>
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/GameManager.h"
 #include "battle/flow/UnitLoader.h"
 #include "config/ConfigElderTreeSkill.h"
@@ -13,7 +14,6 @@
 #include "engine/scene/Scenes.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/elder_tree/ElderTreeNode.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {

@@ -2,9 +2,9 @@
 #include <msgpack.hpp>
 
 #include "Measure.h"
+#include "battle/BattleHeroInfo.h"
 #include "engine/describe/MessagePack.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/HeroGearInfo.h"
 
 namespace talvenor::measures {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/BattleResult.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 

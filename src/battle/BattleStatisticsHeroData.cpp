@@ -1,7 +1,7 @@
 #include "battle/BattleStatisticsHeroData.h"
 
+#include "battle/BattleHeroInfo.h"
 #include "engine/describe/Describe.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "config/ZKConfigDataTable.h"
-#include "items/ArtifactAttribute.h"
-#include "items/GearType.h"
+#include "items/artifacts/ArtifactAttribute.h"
+#include "items/gear/GearType.h"
 
 namespace talvenor {
 

@@ -6,7 +6,7 @@
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
 #include "config/Rewards.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 namespace {

@@ -10,7 +10,7 @@
 #include "config/Rewards.h"
 #include "engine/text/Strings.h"
 #include "foundation/UtcTime.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 

@@ -7,7 +7,7 @@
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "foundation/UtcTime.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 #include "social/clan/ClanTypes.h"
 
 namespace talvenor {

@@ -9,7 +9,7 @@
 #include "events/EventLoginType.h"
 #include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 

@@ -4,8 +4,8 @@
 
 #include "config/ZKConfigDataTable.h"
 #include "heroes/EClass.h"
-#include "items/GearType.h"
 #include "items/ItemRarity.h"
+#include "items/gear/GearType.h"
 
 namespace talvenor {
 

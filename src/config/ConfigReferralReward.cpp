@@ -1,7 +1,7 @@
 #include "config/ConfigReferralReward.h"
 
 #include "config/Columns.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 

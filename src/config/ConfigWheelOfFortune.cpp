@@ -3,7 +3,7 @@
 #include "config/Columns.h"
 #include "config/Rewards.h"
 #include "items/GameShareUtils.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 

@@ -6,7 +6,7 @@
 #include "config/Cells.h"
 #include "engine/text/Strings.h"
 #include "items/GameShareUtils.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/HeroGearInfo.h"
 
 namespace talvenor {
 

@@ -2,9 +2,9 @@
 
 #include <string_view>
 
+#include "battle/BattleHeroInfo.h"
 #include "engine/values/List.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/EnemyGearJsonInfo.h"
+#include "items/gear/EnemyGearJsonInfo.h"
 
 namespace talvenor {
 

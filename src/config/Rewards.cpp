@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "items/GameShareUtils.h"
+#include "items/GiftPack.h"
 #include "items/ItemRewardType.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

@@ -1,12 +1,12 @@
 #pragma once
 
+#include "battle/BattleHeroInfo.h"
 #include "data/MyCurrency.h"
 #include "data/MyInventory.h"
 #include "data/MyPFData.h"
 #include "data/MyProfile.h"
 #include "data/MyStatistic.h"
 #include "engine/core/Event.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "net/accounts/ClusterAccount.h"
 #include "net/transport/NetPlayer.h"
 

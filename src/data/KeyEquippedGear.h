@@ -6,7 +6,7 @@
 
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
-#include "items/EquippedGears.h"
+#include "items/gear/EquippedGears.h"
 
 namespace talvenor {
 

@@ -6,8 +6,8 @@
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
 #include "events/WorldBoss.h"
+#include "items/GiftPack.h"
 #include "items/ItemRewardType.h"
-#include "shop/GiftPack.h"
 #include "shop/OfferEvents.h"
 
 namespace talvenor {

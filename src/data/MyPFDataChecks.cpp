@@ -24,7 +24,7 @@
 #include "events/WorldBoss.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroRating.h"
-#include "heroes/team_setup/Mercenaries.h"
+#include "heroes/mercenaries/Mercenaries.h"
 #include "modes/campaign/IdleTime.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestLineModel.h"

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigWheelOfFortune.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "events/GameEventType.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "pvp/Leaderboards.h"
 #include "shop/ShopOffers.h"
 

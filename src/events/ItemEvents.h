@@ -2,11 +2,11 @@
 
 #include <memory>
 
+#include "battle/BattleHeroInfo.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
 #include "events/EventModel.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 

@@ -1,10 +1,10 @@
 #include "events/Prizes.h"
 
+#include "items/GiftPack.h"
 #include "items/ItemConsumableType.h"
 #include "items/ItemRewardType.h"
 #include "items/PopupReward.h"
 #include "rules/GameUtils.h"
-#include "shop/GiftPack.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 

@@ -14,12 +14,12 @@
 #include "heroes/ERace.h"
 #include "items/ChestType.h"
 #include "items/CustomItemReward.h"
-#include "items/GearType.h"
+#include "items/GiftPack.h"
 #include "items/ItemConsumableType.h"
+#include "items/gear/GearType.h"
 #include "modes/TowerRace.h"
 #include "net/accounts/PlayFabJson.h"
 #include "shop/CurrencyInfo.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 namespace {

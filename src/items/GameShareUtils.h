@@ -4,10 +4,10 @@
 #include <string>
 #include <string_view>
 
+#include "battle/BattleHeroInfo.h"
 #include "data/ItemInstance.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "items/ItemRarity.h"
 
 namespace talvenor {

@@ -8,9 +8,9 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "items/GiftPack.h"
 #include "items/ItemDialogParams.h"
 #include "items/Soulstones.h"
-#include "shop/GiftPack.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -16,9 +16,9 @@
 #include "engine/core/Log.h"
 #include "engine/text/Strings.h"
 #include "items/GameShareUtils.h"
+#include "items/GiftPack.h"
 #include "rules/GameUtils.h"
 #include "shop/CurrencyInfo.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 namespace {

@@ -5,9 +5,9 @@
 #include "data/ItemInstance.h"
 #include "engine/values/Text.h"
 #include "heroes/ERace.h"
-#include "items/GearType.h"
 #include "items/ItemConsumableType.h"
 #include "items/ItemRewardType.h"
+#include "items/gear/GearType.h"
 #include "shop/StorePurchase.h"
 
 namespace talvenor {

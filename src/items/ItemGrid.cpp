@@ -22,8 +22,8 @@
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
 #include "shop/CurrencyController.h"
-#include "shop/OwnedCurrency.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/OwnedCurrency.h"
 
 namespace talvenor {
 

@@ -22,9 +22,9 @@
 #include "events/ItemEvents.h"
 #include "foundation/MessageType.h"
 #include "items/GameShareUtils.h"
+#include "items/GiftPack.h"
 #include "items/ItemDetail.h"
 #include "items/ItemRarity.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

@@ -15,6 +15,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "items/GameShareUtils.h"
+#include "items/GiftPack.h"
 #include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
@@ -22,9 +23,8 @@
 #include "net/messages/ItemMessages.h"
 #include "rules/GameUtils.h"
 #include "rules/OpensAt.h"
-#include "shop/GiftPack.h"
-#include "shop/OwnedCurrency.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/OwnedCurrency.h"
 #include "ui/widgets/StepButton.h"
 #include "ui/widgets/UITooltipComponent.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/values/Text.h"
 #include "foundation/PreventSendMultiRequests.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -27,8 +27,8 @@
 #include "net/messages/ItemMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameUtils.h"
-#include "shop/OwnedCurrency.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/OwnedCurrency.h"
 
 namespace talvenor {
 

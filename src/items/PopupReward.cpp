@@ -16,11 +16,11 @@
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
+#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AdsMessages.h"
 #include "shop/BattlePass.h"
-#include "shop/GiftPack.h"
 #include "social/friends/PopupBossApproachParam.h"
 #include "ui/UIManager.h"
 

@@ -14,9 +14,9 @@
 #include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
 #include "heroes/summon/AwaitedSummon.h"
+#include "items/GiftPack.h"
 #include "items/PopupReward.h"
 #include "net/Debugger.h"
-#include "shop/GiftPack.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 

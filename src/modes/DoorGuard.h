@@ -1,7 +1,7 @@
 #pragma once
 
+#include "battle/BattleHeroInfo.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "assets/SpriteResource.h"
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
@@ -13,7 +14,6 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/progression/HeroHelper.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "items/ItemRarity.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "rules/GameUtils.h"

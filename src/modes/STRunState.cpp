@@ -19,7 +19,7 @@
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemRarity.h"
-#include "items/PFItemRune.h"
+#include "items/runes/PFItemRune.h"
 #include "items/runes/PlayerRuneManager.h"
 #include "items/runes/PopupRune.h"
 #include "ui/UIManager.h"

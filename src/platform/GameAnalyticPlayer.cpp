@@ -2,8 +2,8 @@
 
 #include "assets/ZKGameObjectUtils.h"
 #include "engine/scene/SceneObject.h"
+#include "items/GiftPack.h"
 #include "platform/GameAnalytic.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

@@ -7,9 +7,9 @@
 #include "data/PlayerNotice.h"
 #include "engine/io/Settings.h"
 #include "engine/text/Format.h"
+#include "items/GiftPack.h"
 #include "platform/AnalyticsServices.h"
 #include "platform/GameAnalytic.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

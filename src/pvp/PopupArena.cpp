@@ -27,10 +27,10 @@
 #include "pvp/UIArenaPlayerComp.h"
 #include "pvp/UIArenaReward.h"
 #include "rules/GameFormula.h"
-#include "shop/PriceTag.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -25,10 +25,10 @@
 #include "pvp/UITournamentPlayerComp.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
-#include "shop/PriceTag.h"
 #include "shop/ShopStores.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

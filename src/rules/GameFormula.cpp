@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigArtifact.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
@@ -11,8 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
 #include "heroes/progression/HeroHelper.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/HeroGearInfo.h"
 #include "rules/BaseAttribute.h"
 
 namespace talvenor {

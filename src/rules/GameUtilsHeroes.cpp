@@ -1,13 +1,13 @@
 #include <algorithm>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigSummonHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
-#include "heroes/progression/SummonTypes.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
+#include "heroes/summon/SummonTypes.h"
 #include "items/GameShareUtils.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"

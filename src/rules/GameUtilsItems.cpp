@@ -10,10 +10,10 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "items/GameShareUtils.h"
+#include "items/GiftPack.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
 #include "shop/CurrencyInfo.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 namespace {

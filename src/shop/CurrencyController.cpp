@@ -11,8 +11,8 @@
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "rules/GameUtils.h"
-#include "shop/OwnedCurrency.h"
 #include "social/AvatarSlotComp.h"
+#include "ui/widgets/OwnedCurrency.h"
 
 namespace talvenor {
 

@@ -9,7 +9,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 #include "shop/OfferEvents.h"
 
 namespace talvenor {

@@ -8,16 +8,16 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "modes/castle_lord/Castle.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/castle_lord/PopupCastleItemInfo.h"
 #include "net/messages/CastleLordMessages.h"
 #include "shop/CurrencyType.h"
-#include "shop/GiftPack.h"
-#include "shop/PriceTag.h"
 #include "shop/StoreSlot.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

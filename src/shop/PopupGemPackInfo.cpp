@@ -13,9 +13,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "events/GameEventType.h"
+#include "items/GiftPack.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
-#include "shop/GiftPack.h"
 #include "shop/Products.h"
 
 namespace talvenor {

@@ -12,7 +12,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 #include "shop/OfferDialog.h"
 #include "shop/PopupDungeonCustomOffer.h"
 #include "shop/ShopOffers.h"

@@ -12,8 +12,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
-#include "shop/GiftPack.h"
 #include "shop/OfferEvents.h"
 #include "shop/Products.h"
 

@@ -13,9 +13,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
 #include "net/messages/LoginRewardMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/VipPerks.h"
 
 namespace talvenor {

@@ -18,10 +18,10 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
-#include "shop/GiftPack.h"
 #include "shop/VipPerks.h"
 #include "social/mail/PrivateMail.h"
 

@@ -10,8 +10,8 @@
 #include "config/GameConfigManager.h"
 #include "data/PFCatalog.h"
 #include "items/GameShareUtils.h"
+#include "items/GiftPack.h"
 #include "platform/InAppStore.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

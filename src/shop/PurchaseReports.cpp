@@ -7,9 +7,9 @@
 #include "config/ConfigHeroGrowthPack.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "items/GiftPack.h"
 #include "net/messages/OfferMessages.h"
 #include "platform/GameAnalytic.h"
-#include "shop/GiftPack.h"
 #include "shop/Products.h"
 #include "shop/ShopPacks.h"
 

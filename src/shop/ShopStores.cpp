@@ -1,7 +1,7 @@
 #include "shop/ShopStores.h"
 
 #include "engine/describe/Describe.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/HeroGearInfo.h"
 
 namespace talvenor {
 

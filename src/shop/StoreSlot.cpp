@@ -12,14 +12,14 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "items/GameShareUtils.h"
+#include "items/GiftPack.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemDialogParams.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
-#include "shop/GiftPack.h"
-#include "shop/PriceTag.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -12,12 +12,12 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "shop/CurrencyType.h"
-#include "shop/OwnedCurrency.h"
-#include "shop/PriceTag.h"
 #include "shop/StoreSlot.h"
 #include "shop/StoreStock.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/OwnedCurrency.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 DESCRIBE(UIStoreShelf, MEMBERS(coins, gems, txt_refresh), Member<&Self::content>().Rows<StoreSlot>(),

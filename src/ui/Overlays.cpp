@@ -17,7 +17,7 @@
 #include "ui/FadeScreen.h"
 #include "ui/UIFloatingText.h"
 #include "ui/UIMessageBox.h"
-#include "ui/notices/UINotification.h"
+#include "ui/banners/UINotification.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {

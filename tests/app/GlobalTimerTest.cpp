@@ -1,4 +1,3 @@
-#include "app/GameAuthenUI.h"
 #include "app/GlobalTimer.h"
 #include "engine/core/Log.h"
 #include "engine/io/Preferences.h"
@@ -9,6 +8,7 @@
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/legacy/ZKNetClient.h"
 #include "platform/Version.h"
+#include "spare/GameAuthenUI.h"
 #include "support/EngineTest.h"
 #include "support/TestAccounts.h"
 #include "ui/Overlays.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/MessageType.h"
-#include "foundation/scripts/GlobalData.h"
+#include "spare/GlobalData.h"
 #include "support/EngineTest.h"
 #include "ui/Overlays.h"
 

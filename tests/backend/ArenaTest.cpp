@@ -6,10 +6,10 @@
 #include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "heroes/team_setup/Formations.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/PvpRewards.h"
-#include "shop/GiftPack.h"
 #include "social/mail/GiftMails.h"
 
 namespace talvenor::backend {

@@ -1,11 +1,11 @@
 #include "TestClient.h"
 #include "config/ConfigBounty.h"
 #include "engine/time/Clock.h"
+#include "items/GiftPack.h"
 #include "modes/bounty/BountyHunter.h"
 #include "modes/bounty/BountyTeam.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/QuestMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

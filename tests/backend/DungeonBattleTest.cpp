@@ -1,5 +1,5 @@
 #include "OwnItemsTest.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
+#include "battle/BattleHeroInfo.h"
 #include "modes/PopupAdvanceBattle.h"
 #include "modes/dungeon/DungeonMode.h"
 

@@ -1,6 +1,6 @@
 #include "OwnItemsTest.h"
+#include "battle/BattleHeroInfo.h"
 #include "engine/scene/Scenes.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/dungeon/PopupDungeon.h"
 #include "modes/dungeon/UIDungeonElixir.h"

@@ -1,16 +1,16 @@
 #include <set>
 
 #include "TestClient.h"
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigRune.h"
 #include "engine/math/Random.h"
 #include "engine/time/Clock.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/PFItemRune.h"
+#include "items/GiftPack.h"
+#include "items/runes/PFItemRune.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/DungeonMessages.h"
 #include "net/messages/FormationMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

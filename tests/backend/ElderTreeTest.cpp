@@ -1,15 +1,15 @@
 #include "OwnItemsTest.h"
 #include "config/ConfigHero.h"
+#include "heroes/elder_tree/ElderTreeInfo.h"
 #include "heroes/elder_tree/PopupElderTree.h"
 #include "heroes/elder_tree/PopupElderTreePanelInfo.h"
+#include "heroes/elder_tree/SkillTreeInfo.h"
 #include "heroes/elder_tree/UIElderTreeExpReceived.h"
 #include "heroes/elder_tree/UIElderTreeSkillComp.h"
-#include "heroes/progression/ElderTreeInfo.h"
-#include "items/SkillTreeInfo.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ElderTreeMessages.h"
 #include "net/messages/HeroMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -3,9 +3,9 @@
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
 #include "events/WorldBoss.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/BossMessages.h"
-#include "shop/GiftPack.h"
 #include "social/mail/GiftMails.h"
 
 namespace talvenor::backend {

@@ -11,10 +11,10 @@
 #include "events/ItemEvents.h"
 #include "events/LoginRewards.h"
 #include "events/RiseOfEmpire.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
 #include "net/messages/LoginRewardMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {

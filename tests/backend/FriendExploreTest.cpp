@@ -5,9 +5,9 @@
 #include "config/GameConfigManager.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FriendExploreMessages.h"
-#include "shop/GiftPack.h"
 #include "social/friends/FriendExplore.h"
 
 namespace talvenor::backend {

@@ -5,6 +5,7 @@
 #include "engine/time/Clock.h"
 #include "foundation/GiftSource.h"
 #include "heroes/team_setup/Formations.h"
+#include "items/GiftPack.h"
 #include "net/KickReason.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
@@ -14,7 +15,6 @@
 #include "net/messages/LeaderboardMessages.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "net/messages/SummonMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -4,10 +4,10 @@
 #include "TestClient.h"
 #include "battle/PFBattleLogInfo.h"
 #include "engine/time/Clock.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ArenaMessages.h"
 #include "net/messages/LeaderboardMessages.h"
-#include "shop/GiftPack.h"
 #include "social/mail/GiftMails.h"
 
 namespace talvenor::backend {

@@ -1,7 +1,7 @@
 #include "TestClient.h"
+#include "battle/BattleHeroInfo.h"
 #include "battle/BattleStatisticsHeroData.h"
 #include "engine/time/Clock.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/campaign/IdleTime.h"
 #include "modes/matrix/MatrixMode.h"
 #include "net/codes/NetAPIErrorCode.h"

@@ -3,6 +3,7 @@
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "modes/campaign/IdleChest.h"
@@ -10,7 +11,6 @@
 #include "modes/campaign/PopupCollectIdleReward.h"
 #include "modes/campaign/PopupFastRewards.h"
 #include "net/messages/CampaignMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

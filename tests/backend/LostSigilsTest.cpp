@@ -1,10 +1,10 @@
 #include "EventTest.h"
 #include "events/ItemEvents.h"
 #include "heroes/team_setup/Formations.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"
 #include "pvp/Leaderboards.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -1,6 +1,7 @@
 #include "TestClient.h"
 #include "config/ConfigQuest.h"
 #include "engine/time/Clock.h"
+#include "items/GiftPack.h"
 #include "modes/campaign/IdleTime.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/quests/Quest.h"
@@ -10,7 +11,6 @@
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/QuestMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

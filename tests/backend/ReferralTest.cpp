@@ -1,8 +1,8 @@
 #include "HousePlayers.h"
 #include "TestClient.h"
+#include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FriendMessages.h"
-#include "shop/GiftPack.h"
 #include "social/friends/FriendRecords.h"
 #include "social/mail/GiftMails.h"
 

@@ -1,4 +1,5 @@
 #include "AtTheScreen.h"
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigLevelUpHeroRequire.h"
 #include "config/ConfigResonate.h"
@@ -8,7 +9,6 @@
 #include "heroes/progression/PopupResonate.h"
 #include "heroes/progression/ResonateSlot.h"
 #include "heroes/progression/ShopResonate.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
 

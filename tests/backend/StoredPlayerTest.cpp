@@ -4,8 +4,8 @@
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
 #include "events/ItemEvents.h"
-#include "items/HeroGearInfo.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
+#include "items/gear/HeroGearInfo.h"
 
 namespace talvenor::backend {
 

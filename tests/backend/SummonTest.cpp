@@ -8,15 +8,15 @@
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
-#include "heroes/progression/SummonRules.h"
 #include "heroes/summon/PopupGrandSummon.h"
 #include "heroes/summon/PopupSummonHero.h"
 #include "heroes/summon/PopupSwitchRace.h"
+#include "heroes/summon/SummonRules.h"
 #include "heroes/summon/UICardSummonComponent.h"
 #include "heroes/summon/UIPortal.h"
+#include "items/GiftPack.h"
 #include "items/PopupReward.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
 #include "shop/ShopSummon.h"
 
 namespace talvenor::backend {

@@ -5,11 +5,11 @@
 #include "config/ConfigTrailAscension.h"
 #include "engine/time/Clock.h"
 #include "items/CustomItemReward.h"
+#include "items/GiftPack.h"
 #include "modes/trail/TrailAscensionInfo.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/LeaderboardMessages.h"
 #include "net/messages/TrailAscensionMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 

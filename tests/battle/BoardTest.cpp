@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessFindPath.h"
@@ -10,7 +11,6 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
 #include "heroes/ERace.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "rules/GameFormula.h"
 #include "support/Battle.h"

@@ -16,7 +16,7 @@
 #include "battle/units/BasicDamagedCreater.h"
 #include "engine/scene/SceneObject.h"
 #include "events/EventTriggerHelper.h"
-#include "foundation/DataLocalzie.h"
+#include "spare/DataLocalzie.h"
 #include "support/Battle.h"
 
 namespace talvenor {

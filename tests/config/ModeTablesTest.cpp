@@ -10,7 +10,7 @@
 #include "config/Tables.h"
 #include "engine/time/Clock.h"
 #include "events/GameEventType.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/HeroGearInfo.h"
 
 namespace talvenor {
 namespace {

@@ -7,7 +7,7 @@
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/HeroGearInfo.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

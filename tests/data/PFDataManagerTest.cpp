@@ -1,3 +1,4 @@
+#include "battle/BattleHeroInfo.h"
 #include "battle/GameMode.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -7,7 +8,6 @@
 #include "engine/core/Log.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "pvp/Leaderboards.h"
 #include "social/mail/PrivateMail.h"
 #include "support/EngineTest.h"

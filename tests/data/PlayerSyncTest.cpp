@@ -9,7 +9,7 @@
 #include "engine/describe/Description.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/Formations.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 #include "shop/ShopOffers.h"
 #include "shop/ShopPacks.h"
 #include "support/EngineTest.h"

@@ -13,10 +13,10 @@
 #include "events/ItemEvents.h"
 #include "events/LoginRewards.h"
 #include "heroes/team_setup/Formations.h"
-#include "items/EquippedGears.h"
+#include "items/GiftPack.h"
+#include "items/gear/EquippedGears.h"
 #include "modes/castle_lord/Castle.h"
 #include "modes/castle_lord/CastleLordInfo.h"
-#include "shop/GiftPack.h"
 #include "shop/ShopPacks.h"
 
 namespace talvenor {

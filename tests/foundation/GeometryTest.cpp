@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Log.h"
-#include "foundation/AStarGrid.h"
-#include "foundation/CubicBezierCurve.h"
 #include "foundation/GameMath.h"
-#include "foundation/Math3d.h"
-#include "foundation/RollingArray.h"
-#include "foundation/SceneExtensions.h"
+#include "spare/AStarGrid.h"
+#include "spare/CubicBezierCurve.h"
+#include "spare/Math3d.h"
+#include "spare/RollingArray.h"
+#include "spare/SceneExtensions.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

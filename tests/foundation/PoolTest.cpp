@@ -2,8 +2,8 @@
 
 #include "engine/scene/Scenes.h"
 #include "foundation/ACPoolManager.h"
-#include "foundation/KObjectPool.h"
-#include "foundation/KStackPool.h"
+#include "spare/KObjectPool.h"
+#include "spare/KStackPool.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

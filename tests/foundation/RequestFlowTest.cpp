@@ -3,8 +3,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "foundation/PreventSendMultiRequests.h"
-#include "foundation/WaitForCallback.h"
-#include "foundation/WeakEvent.h"
+#include "spare/WaitForCallback.h"
+#include "spare/WeakEvent.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

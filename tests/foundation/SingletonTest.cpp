@@ -2,9 +2,9 @@
 
 #include "foundation/ManualSingletonMono.h"
 #include "foundation/MonoSingleton.h"
-#include "foundation/SelfNamedSingleton.h"
 #include "foundation/Singleton.h"
-#include "foundation/UISingleton.h"
+#include "spare/SelfNamedSingleton.h"
+#include "spare/UISingleton.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

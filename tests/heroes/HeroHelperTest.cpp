@@ -8,8 +8,8 @@
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "heroes/progression/HeroHelper.h"
-#include "items/GearType.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/GearType.h"
+#include "items/gear/HeroGearInfo.h"
 #include "rules/GameFormula.h"
 #include "support/EngineTest.h"
 

@@ -3,7 +3,7 @@
 #include "config/GameConfigManager.h"
 #include "engine/time/Clock.h"
 #include "heroes/ERace.h"
-#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/SummonRules.h"
 #include "shop/ShopSummon.h"
 #include "support/EngineTest.h"
 

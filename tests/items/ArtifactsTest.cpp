@@ -1,8 +1,8 @@
 #include "battle/services/DamageListeners.h"
 #include "config/ConfigArtifact.h"
 #include "config/GameConfigManager.h"
-#include "items/HeroGearInfo.h"
 #include "items/artifacts/ArtifactManager.h"
+#include "items/gear/HeroGearInfo.h"
 #include "support/Blows.h"
 
 // What worn artifacts do in battle.

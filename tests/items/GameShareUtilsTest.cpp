@@ -9,10 +9,10 @@
 #include "heroes/progression/ShopResonate.h"
 #include "items/CustomItemReward.h"
 #include "items/GameShareUtils.h"
-#include "items/HeroGearInfo.h"
+#include "items/GiftPack.h"
 #include "items/ItemConsumableType.h"
+#include "items/gear/HeroGearInfo.h"
 #include "modes/TowerRace.h"
-#include "shop/GiftPack.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

@@ -2,7 +2,7 @@
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "items/PFItemRune.h"
+#include "items/runes/PFItemRune.h"
 #include "items/runes/PlayerRuneManager.h"
 #include "items/runes/RuneBehaviour.h"
 #include "modes/dungeon/DungeonMode.h"

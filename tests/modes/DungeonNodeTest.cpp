@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/dungeon/DungeonMode.h"
 
 namespace talvenor {

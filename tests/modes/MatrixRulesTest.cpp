@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Random.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
 #include "modes/matrix/MatrixMode.h"
 #include "modes/matrix/MatrixRules.h"

@@ -1,10 +1,10 @@
 // What the tiles of the matrix board do by themselves, and to each other.
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/BattleLogs.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/replay/ReplayPackets.h"
@@ -7,9 +8,8 @@
 #include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
 #include "events/ItemEvents.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/EquippedGears.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/EquippedGears.h"
+#include "items/gear/HeroGearInfo.h"
 #include "modes/bounty/BountyQuest.h"
 #include "modes/quests/Quest.h"
 #include "net/accounts/ClusterAccount.h"

@@ -2,7 +2,7 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Label.h"
-#include "pvp/UILeaderBoard.h"
+#include "spare/UILeaderBoard.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

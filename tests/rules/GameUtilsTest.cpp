@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/text/Translate.h"
+#include "items/GiftPack.h"
 #include "rules/GameUtils.h"
-#include "shop/GiftPack.h"
 #include "social/clan/ClanTypes.h"
 
 namespace talvenor {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -8,9 +9,8 @@
 #include "data/SyncPlayerDataReceipt.h"
 #include "heroes/EClass.h"
 #include "heroes/ERace.h"
-#include "heroes/progression/SummonTypes.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/GearType.h"
+#include "heroes/summon/SummonTypes.h"
+#include "items/gear/GearType.h"
 #include "rules/GameUtils.h"
 
 namespace talvenor {

@@ -6,9 +6,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
-#include "shop/OwnedCurrency.h"
-#include "shop/PriceTag.h"
 #include "support/EngineTest.h"
+#include "ui/widgets/OwnedCurrency.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -2,6 +2,7 @@
 
 #include <bit>
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
@@ -19,7 +20,6 @@
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {

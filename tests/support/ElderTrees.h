@@ -1,7 +1,7 @@
 #pragma once
 
-#include "heroes/progression/ElderTreeInfo.h"
-#include "items/SkillTreeInfo.h"
+#include "heroes/elder_tree/ElderTreeInfo.h"
+#include "heroes/elder_tree/SkillTreeInfo.h"
 
 namespace talvenor {
 

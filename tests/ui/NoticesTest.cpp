@@ -4,7 +4,7 @@
 #include "support/EngineTest.h"
 #include "ui/Overlays.h"
 #include "ui/UIFloatingText.h"
-#include "ui/notices/UINotification.h"
+#include "ui/banners/UINotification.h"
 
 namespace talvenor {
 

@@ -1,6 +1,5 @@
 #include "app/menu/FeatureUnlockComponent.h"
 #include "app/menu/MainTabsController.h"
-#include "app/menu/SwitchSubTabComponent.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
@@ -11,11 +10,12 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
+#include "spare/LayoutScripts.h"
+#include "spare/SwitchSubTabComponent.h"
+#include "spare/UIWrapScrollRect.h"
 #include "support/EngineTest.h"
 #include "ui/widgets/ChangeSubtabComp.h"
 #include "ui/widgets/EmptyNote.h"
-#include "ui/widgets/LayoutScripts.h"
-#include "ui/widgets/UIWrapScrollRect.h"
 
 namespace talvenor {
 

@@ -22,9 +22,9 @@
 #include "net/chat/ServerChatNetwork.h"
 #include "net/messages/AccountMessages.h"
 #include "platform/GameAnalytic.h"
-#include "shop/PriceTag.h"
 #include "ui/TransformExtensions.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
@@ -20,9 +21,8 @@
 #include "foundation/MessageType.h"
 #include "heroes/EClass.h"
 #include "heroes/ERace.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/HeroBoardInfo.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/HeroGearInfo.h"
 #include "rules/GameFormula.h"
 
 namespace talvenor {

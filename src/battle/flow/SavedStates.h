@@ -3,7 +3,7 @@
 #include <memory>
 #include <string_view>
 
-#include "heroes/team_setup/BattleHeroInfo.h"
+#include "battle/BattleHeroInfo.h"
 
 namespace talvenor {
 

@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <memory>
 
+#include "battle/BattleHeroInfo.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 

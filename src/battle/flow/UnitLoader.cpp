@@ -17,7 +17,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/GameLayer.h"
-#include "heroes/team_setup/MercenaryManager.h"
+#include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 
 namespace talvenor {

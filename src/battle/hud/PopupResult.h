@@ -9,8 +9,8 @@
 #include "battle/GameMode.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
+#include "items/GiftPack.h"
 #include "modes/TowerRace.h"
-#include "shop/GiftPack.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -24,8 +24,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
 #include "heroes/signatures/SignatureManager.h"
-#include "items/HeroGearInfo.h"
 #include "items/artifacts/ArtifactManager.h"
+#include "items/gear/HeroGearInfo.h"
 
 namespace talvenor {
 

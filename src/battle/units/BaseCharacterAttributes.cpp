@@ -12,7 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/HeroGearInfo.h"
 #include "rules/GameFormula.h"
 
 namespace talvenor {

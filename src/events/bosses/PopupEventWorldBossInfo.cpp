@@ -30,8 +30,8 @@
 #include "net/api/ServerErrorHandler.h"
 #include "net/messages/BossMessages.h"
 #include "shop/CurrencyType.h"
-#include "shop/PriceTag.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -19,10 +19,10 @@
 #include "events/WaysToGetMore.h"
 #include "events/items/CollectKeyPanels.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "items/ItemDetailsComp.h"
 #include "net/messages/EventMessages.h"
 #include "platform/GameAnalytic.h"
-#include "shop/GiftPack.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

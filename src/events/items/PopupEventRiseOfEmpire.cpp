@@ -15,10 +15,10 @@
 #include "events/EventTimes.h"
 #include "events/RiseOfEmpire.h"
 #include "events/WaysToGetMore.h"
+#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
 #include "net/messages/EventMessages.h"
 #include "rules/GameUtils.h"
-#include "shop/GiftPack.h"
 #include "ui/UIDialogName.h"
 
 namespace talvenor {

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/values/DateTime.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 

@@ -20,11 +20,11 @@
 #include "heroes/team_setup/UIFormationComp.h"
 #include "net/messages/EventMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/PriceTag.h"
 #include "social/AvatarSlotComp.h"
 #include "social/PlayerRow.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -16,11 +16,11 @@
 #include "events/wheel/SpinWheel.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "modes/matrix/MatrixMode.h"
 #include "net/messages/EventMessages.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/AdsReward.h"
-#include "shop/GiftPack.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

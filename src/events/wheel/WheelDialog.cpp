@@ -8,8 +8,8 @@
 #include "engine/ui/Label.h"
 #include "events/Prizes.h"
 #include "events/wheel/SpinWheel.h"
+#include "items/GiftPack.h"
 #include "items/PopupReward.h"
-#include "shop/GiftPack.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {

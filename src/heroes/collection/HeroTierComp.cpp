@@ -1,6 +1,7 @@
 #include "heroes/collection/HeroTierComp.h"
 
 #include "assets/SpriteResource.h"
+#include "battle/BattleHeroInfo.h"
 #include "battle/HeroStatus.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroSkin.h"
@@ -16,7 +17,6 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
 #include "heroes/progression/BetterGears.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"

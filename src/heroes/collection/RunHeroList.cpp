@@ -4,14 +4,14 @@
 #include <tuple>
 #include <vector>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "heroes/team_setup/Mercenaries.h"
-#include "heroes/team_setup/MercenaryManager.h"
+#include "heroes/mercenaries/Mercenaries.h"
+#include "heroes/mercenaries/MercenaryManager.h"
 #include "modes/TowerRace.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"

@@ -8,9 +8,9 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Guard.h"
 #include "foundation/Timer.h"
+#include "heroes/elder_tree/ElderTreeInfo.h"
 #include "heroes/elder_tree/ElderTreeNode.h"
-#include "heroes/progression/ElderTreeInfo.h"
-#include "items/SkillTreeInfo.h"
+#include "heroes/elder_tree/SkillTreeInfo.h"
 
 namespace talvenor {
 

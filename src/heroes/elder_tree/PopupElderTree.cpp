@@ -26,15 +26,15 @@
 #include "engine/ui/Theme.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/UIStatsChangeInfo.h"
+#include "heroes/elder_tree/ElderTreeInfo.h"
 #include "heroes/elder_tree/PopupElderTreePanelInfo.h"
+#include "heroes/elder_tree/SkillTreeInfo.h"
 #include "heroes/elder_tree/UIElderTreeExpReceived.h"
 #include "heroes/elder_tree/UIElderTreeSkillComp.h"
-#include "heroes/progression/ElderTreeInfo.h"
-#include "items/SkillTreeInfo.h"
 #include "net/api/ServerErrorHandler.h"
 #include "net/messages/ElderTreeMessages.h"
-#include "shop/PriceTag.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

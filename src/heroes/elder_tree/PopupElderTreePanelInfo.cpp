@@ -10,8 +10,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/progression/ElderTreeInfo.h"
-#include "items/SkillTreeInfo.h"
+#include "heroes/elder_tree/ElderTreeInfo.h"
+#include "heroes/elder_tree/SkillTreeInfo.h"
 
 namespace talvenor {
 

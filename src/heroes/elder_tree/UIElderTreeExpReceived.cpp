@@ -8,7 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/progression/ElderTreeInfo.h"
+#include "heroes/elder_tree/ElderTreeInfo.h"
 #include "net/api/ServerErrorHandler.h"
 #include "net/messages/ElderTreeMessages.h"
 #include "ui/UIManager.h"

@@ -9,8 +9,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
-#include "heroes/progression/ElderTreeInfo.h"
-#include "items/SkillTreeInfo.h"
+#include "heroes/elder_tree/ElderTreeInfo.h"
+#include "heroes/elder_tree/SkillTreeInfo.h"
 
 namespace talvenor {
 

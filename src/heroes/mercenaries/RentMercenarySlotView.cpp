@@ -9,7 +9,7 @@
 #include "engine/text/Markup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "heroes/team_setup/Mercenaries.h"
+#include "heroes/mercenaries/Mercenaries.h"
 #include "social/friends/PFFriendManager.h"
 
 namespace talvenor {

@@ -8,7 +8,7 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/HeroGearInfo.h"
 #include "rules/GameFormula.h"
 
 namespace talvenor {

@@ -6,8 +6,8 @@
 #include <unordered_set>
 #include <vector>
 
+#include "battle/BattleHeroInfo.h"
 #include "data/ItemInstance.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "rules/BaseAttribute.h"
 
 namespace talvenor {

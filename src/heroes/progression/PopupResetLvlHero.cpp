@@ -18,6 +18,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
@@ -26,9 +27,8 @@
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
 #include "shop/CurrencyType.h"
-#include "shop/GiftPack.h"
-#include "shop/PriceTag.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -3,7 +3,7 @@
 #include "data/ItemInstance.h"
 #include "engine/time/Routine.h"
 #include "foundation/PreventSendMultiRequests.h"
-#include "heroes/progression/SummonTypes.h"
+#include "heroes/summon/SummonTypes.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

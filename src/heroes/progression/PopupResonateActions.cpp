@@ -27,8 +27,8 @@
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
 #include "shop/CurrencyType.h"
-#include "shop/PriceTag.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 namespace {

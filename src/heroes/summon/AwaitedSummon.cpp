@@ -7,13 +7,13 @@
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Preferences.h"
-#include "heroes/progression/SummonRules.h"
-#include "items/ArtifactFragment.h"
+#include "heroes/summon/SummonRules.h"
+#include "items/GiftPack.h"
 #include "items/PopupReward.h"
+#include "items/artifacts/ArtifactFragment.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/api/ServerErrorHandler.h"
 #include "net/messages/SummonMessages.h"
-#include "shop/GiftPack.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -7,7 +7,7 @@
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
 #include "foundation/PreventSendMultiRequests.h"
-#include "heroes/progression/SummonTypes.h"
+#include "heroes/summon/SummonTypes.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

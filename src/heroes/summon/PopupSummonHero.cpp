@@ -24,17 +24,17 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/PopupNewHero.h"
-#include "heroes/progression/SummonRules.h"
 #include "heroes/summon/AwaitedSummon.h"
+#include "heroes/summon/SummonRules.h"
 #include "heroes/summon/UICardSummonComponent.h"
+#include "items/GiftPack.h"
 #include "net/messages/SummonMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
-#include "shop/GiftPack.h"
-#include "shop/PriceTag.h"
 #include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -6,7 +6,7 @@
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"
 #include "foundation/PreventSendMultiRequests.h"
-#include "heroes/progression/SummonTypes.h"
+#include "heroes/summon/SummonTypes.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -15,17 +15,17 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/SummonRules.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/api/ServerErrorHandler.h"
 #include "net/messages/SummonMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
 #include "shop/CurrencyType.h"
-#include "shop/PriceTag.h"
 #include "shop/ShopSummon.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -8,10 +8,10 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/SummonRules.h"
 #include "heroes/summon/UIPortal.h"
-#include "shop/OwnedCurrency.h"
-#include "shop/PriceTag.h"
+#include "ui/widgets/OwnedCurrency.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

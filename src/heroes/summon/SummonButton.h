@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "heroes/progression/SummonTypes.h"
+#include "heroes/summon/SummonTypes.h"
 
 namespace talvenor {
 

@@ -19,7 +19,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/PopupNewHeroParam.h"
 #include "heroes/collection/RaceGround.h"
-#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/SummonRules.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 

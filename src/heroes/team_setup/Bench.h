@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/flow/FormationStore.h"
 #include "data/ItemInstance.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 

@@ -1,8 +1,8 @@
 #include "heroes/team_setup/HeroConfigInfo.h"
 
+#include "battle/BattleHeroInfo.h"
 #include "engine/describe/Describe.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/HeroGearInfo.h"
 
 namespace talvenor {
 

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <memory>
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/GameMode.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/TowerRace.h"
 
 namespace talvenor {

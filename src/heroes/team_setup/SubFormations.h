@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/flow/FormationStore.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 

@@ -7,8 +7,8 @@
 #include "config/ConfigArtifact.h"
 #include "config/GameConfigManager.h"
 #include "engine/text/Strings.h"
-#include "items/HeroGearInfo.h"
 #include "items/artifacts/BaseArtifact.h"
+#include "items/gear/HeroGearInfo.h"
 
 namespace talvenor {
 

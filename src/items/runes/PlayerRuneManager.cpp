@@ -13,7 +13,7 @@
 #include "foundation/Timer.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemRarity.h"
-#include "items/PFItemRune.h"
+#include "items/runes/PFItemRune.h"
 #include "items/runes/RuneBehaviour.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"

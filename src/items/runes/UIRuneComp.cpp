@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
@@ -14,7 +15,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "items/runes/ItemRuneData.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"

@@ -32,10 +32,10 @@
 #include "net/api/ServerErrorHandler.h"
 #include "net/messages/QuestMessages.h"
 #include "rules/GameUtils.h"
-#include "shop/PriceTag.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -23,7 +23,7 @@
 #include "engine/ui/Box.h"
 #include "foundation/MessageType.h"
 #include "foundation/POOL.h"
-#include "heroes/team_setup/MercenaryManager.h"
+#include "heroes/mercenaries/MercenaryManager.h"
 #include "modes/TowerRace.h"
 #include "modes/campaign/IdleChest.h"
 #include "platform/PlatformUtils.h"

@@ -17,6 +17,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "items/GiftPack.h"
 #include "items/PopupReward.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/api/ServerAPINetwork.h"
@@ -24,10 +25,9 @@
 #include "net/messages/LoginRewardMessages.h"
 #include "platform/GameAnalytic.h"
 #include "platform/RewardedAds.h"
-#include "shop/GiftPack.h"
-#include "shop/PriceTag.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -16,12 +16,12 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
 #include "modes/BattleReward.h"
 #include "modes/EnemyPlaces.h"
 #include "modes/campaign/SetupTeamTab.h"
 #include "rules/GameUtils.h"
-#include "shop/GiftPack.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "battle/BattleHeroInfo.h"
 #include "engine/describe/Describe.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 

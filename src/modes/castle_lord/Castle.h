@@ -3,11 +3,11 @@
 #include <cstdint>
 #include <memory>
 
+#include "battle/BattleHeroInfo.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 

@@ -3,10 +3,10 @@
 #include <cstdint>
 #include <memory>
 
+#include "battle/BattleHeroInfo.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 

@@ -10,8 +10,8 @@
 #include "modes/castle_lord/Castle.h"
 #include "net/messages/CastleLordMessages.h"
 #include "rules/GameUtils.h"
-#include "shop/PriceTag.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

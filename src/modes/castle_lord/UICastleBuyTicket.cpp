@@ -14,8 +14,8 @@
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "net/messages/CastleLordMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/PriceTag.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -17,9 +17,9 @@
 #include "heroes/team_setup/UISetupHero.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "net/messages/CastleLordMessages.h"
-#include "shop/PriceTag.h"
 #include "ui/HasScreen.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

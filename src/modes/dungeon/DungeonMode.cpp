@@ -1,14 +1,14 @@
 #include "modes/dungeon/DungeonMode.h"
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/GameManager.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigFeatureUnlock.h"
 #include "config/GameConfigManager.h"
 #include "config/GameFeature.h"
 #include "engine/describe/Describe.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/PFItemRune.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
+#include "items/runes/PFItemRune.h"
 
 namespace talvenor {
 

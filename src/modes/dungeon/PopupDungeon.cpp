@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/menu/MainMenuUI.h"
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -22,8 +23,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroList.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/PFItemRune.h"
+#include "items/runes/PFItemRune.h"
 #include "items/runes/PlayerRuneManager.h"
 #include "items/runes/PopupRune.h"
 #include "modes/PopupAdventureCompleted.h"

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/dungeon/DungeonMode.h"
 
 namespace talvenor {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleHeroInfo.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -10,7 +11,6 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/RunHeroList.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "modes/quests/PopupQuest.h"

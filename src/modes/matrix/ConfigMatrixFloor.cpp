@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "battle/BattleHeroInfo.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "items/CustomItemReward.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "battle/BattleHeroInfo.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Numbers.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/HeroConfigInfo.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
 

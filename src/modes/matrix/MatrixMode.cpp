@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigEnemyGearSignature.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/HeroConfigInfo.h"
-#include "items/EnemyGear.h"
-#include "items/HeroGearInfo.h"
-#include "items/PFItemRune.h"
+#include "items/gear/EnemyGear.h"
+#include "items/gear/HeroGearInfo.h"
+#include "items/runes/PFItemRune.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
 
 namespace talvenor {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/audio/SfxManager.h"
+#include "battle/BattleHeroInfo.h"
 #include "battle/flow/FormationStore.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -11,8 +12,7 @@
 #include "engine/core/Messages.h"
 #include "engine/math/Numbers.h"
 #include "engine/text/Translate.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "heroes/team_setup/Mercenaries.h"
+#include "heroes/mercenaries/Mercenaries.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixMode.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "engine/core/Log.h"
 #include "engine/text/Translate.h"
 #include "foundation/SessionReset.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/matrix/AbstractTile.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
 #include "modes/matrix/MatrixBoard.h"

@@ -1,14 +1,14 @@
 #include "modes/matrix/PopupMatrixAdvanceBattle.h"
 
 #include "assets/SpriteResource.h"
+#include "battle/BattleHeroInfo.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
+#include "items/GiftPack.h"
 #include "modes/matrix/MatrixGameManager.h"
-#include "shop/GiftPack.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
 

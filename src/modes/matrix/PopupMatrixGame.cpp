@@ -22,7 +22,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroList.h"
-#include "items/PFItemRune.h"
+#include "items/runes/PFItemRune.h"
 #include "items/runes/PopupRune.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"

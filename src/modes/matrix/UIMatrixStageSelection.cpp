@@ -12,11 +12,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixMode.h"
-#include "shop/GiftPack.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -6,8 +6,8 @@
 #include "config/GameConfigManager.h"
 #include "data/KeyActivity.h"
 #include "data/SyncEntityName.h"
+#include "items/GiftPack.h"
 #include "modes/quests/QuestLineModel.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "config/ConfigQuest.h"
+#include "items/GiftPack.h"
 #include "modes/quests/QuestLines.h"
 #include "platform/GameAnalytic.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

@@ -19,6 +19,7 @@
 #include "events/EventModel.h"
 #include "foundation/UtcTime.h"
 #include "items/CollectParticleController.h"
+#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestChestComp.h"
@@ -28,7 +29,6 @@
 #include "modes/quests/QuestReward.h"
 #include "modes/quests/QuestState.h"
 #include "net/messages/QuestMessages.h"
-#include "shop/GiftPack.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

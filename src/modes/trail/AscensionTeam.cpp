@@ -9,8 +9,8 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "heroes/progression/HeroHelper.h"
-#include "items/EnemyGear.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/EnemyGear.h"
+#include "items/gear/HeroGearInfo.h"
 #include "modes/trail/AscensionFloors.h"
 #include "modes/trail/TrailAscensionInfo.h"
 

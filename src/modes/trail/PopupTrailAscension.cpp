@@ -31,9 +31,9 @@
 #include "net/messages/TrailAscensionMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
-#include "shop/PriceTag.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

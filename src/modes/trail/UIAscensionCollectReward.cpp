@@ -8,11 +8,11 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Rows.h"
+#include "items/GiftPack.h"
 #include "items/ItemDetailsComp.h"
 #include "modes/trail/MyTrail.h"
 #include "modes/trail/UltimateChoices.h"
 #include "net/messages/TrailAscensionMessages.h"
-#include "shop/GiftPack.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITooltipComponent.h"
 

@@ -13,6 +13,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "items/GiftPack.h"
 #include "modes/DoorGuard.h"
 #include "modes/trail/AscensionChest.h"
 #include "modes/trail/AscensionTeam.h"
@@ -20,7 +21,6 @@
 #include "modes/trail/PopupTrailAscension.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "platform/GameAnalytic.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

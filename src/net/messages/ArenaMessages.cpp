@@ -1,9 +1,9 @@
 #include "net/messages/ArenaMessages.h"
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/BattleStatisticsHeroData.h"
 #include "engine/describe/Describe.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 

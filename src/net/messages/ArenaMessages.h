@@ -3,10 +3,10 @@
 #include <cstdint>
 #include <memory>
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/BattleResult.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "net/codes/NetAPICommand.h"
 #include "net/messages/INetData.h"
 

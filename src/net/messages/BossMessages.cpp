@@ -3,7 +3,7 @@
 #include "battle/BossBattleLog.h"
 #include "engine/describe/Describe.h"
 #include "events/WorldBoss.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 

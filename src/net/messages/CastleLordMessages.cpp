@@ -1,10 +1,10 @@
 #include "net/messages/CastleLordMessages.h"
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/BattleStatisticsHeroData.h"
 #include "engine/describe/Describe.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
+#include "items/GiftPack.h"
 #include "modes/castle_lord/Castle.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

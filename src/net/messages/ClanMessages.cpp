@@ -3,7 +3,7 @@
 #include "battle/BossBattleLog.h"
 #include "engine/describe/Describe.h"
 #include "engine/values/Utf16.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClanChat.h"
 #include "social/clan/ClanPlayer.h"

@@ -1,9 +1,9 @@
 #include "net/messages/ClanWarMessages.h"
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/PFBattleLogInfo.h"
 #include "engine/describe/Describe.h"
 #include "engine/values/Utf16.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "social/clan/ClanChat.h"
 #include "social/clan/ClanWar.h"
 

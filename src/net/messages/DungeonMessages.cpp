@@ -1,10 +1,10 @@
 #include "net/messages/DungeonMessages.h"
 
+#include "battle/BattleHeroInfo.h"
 #include "engine/describe/Describe.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/PFItemRune.h"
+#include "items/GiftPack.h"
+#include "items/runes/PFItemRune.h"
 #include "modes/dungeon/DungeonMode.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

@@ -1,11 +1,11 @@
 #include "net/messages/EventMessages.h"
 
+#include "battle/BattleHeroInfo.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
+#include "items/GiftPack.h"
 #include "modes/matrix/MatrixMode.h"
 #include "pvp/Leaderboards.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

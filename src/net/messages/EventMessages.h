@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/BattleResult.h"
 #include "battle/GameMode.h"
 #include "engine/values/List.h"
@@ -9,7 +10,6 @@
 #include "engine/values/Text.h"
 #include "events/EvtCollectKeyRequestAction.h"
 #include "events/GameEventType.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "net/codes/NetAPICommand.h"
 #include "net/messages/INetData.h"
 

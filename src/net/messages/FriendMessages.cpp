@@ -2,7 +2,7 @@
 
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 #include "social/friends/FriendRecords.h"
 
 namespace talvenor {

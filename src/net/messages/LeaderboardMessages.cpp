@@ -2,8 +2,8 @@
 
 #include "battle/PFBattleLogInfo.h"
 #include "engine/describe/Describe.h"
+#include "items/GiftPack.h"
 #include "pvp/Leaderboards.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #include "net/messages/LoginRewardMessages.h"
 
 #include "engine/describe/Describe.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 

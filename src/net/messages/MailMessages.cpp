@@ -4,7 +4,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 

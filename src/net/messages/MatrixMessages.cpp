@@ -1,9 +1,9 @@
 #include "net/messages/MatrixMessages.h"
 
+#include "battle/BattleHeroInfo.h"
 #include "engine/describe/Describe.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
+#include "items/GiftPack.h"
 #include "modes/matrix/MatrixMode.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

@@ -1,8 +1,8 @@
 #include "net/messages/QuestMessages.h"
 
 #include "engine/describe/Describe.h"
+#include "items/GiftPack.h"
 #include "modes/bounty/BountyQuest.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #include "net/messages/StoreMessages.h"
 
 #include "engine/describe/Describe.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 #include "shop/ShopStores.h"
 
 namespace talvenor {

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/values/List.h"
-#include "heroes/progression/SummonTypes.h"
+#include "heroes/summon/SummonTypes.h"
 #include "net/codes/NetAPICommand.h"
 #include "net/messages/INetData.h"
 

@@ -3,7 +3,7 @@
 #include "battle/PFBattleLogInfo.h"
 #include "engine/describe/Describe.h"
 #include "items/CustomItemReward.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 
 namespace talvenor {
 

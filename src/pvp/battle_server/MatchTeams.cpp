@@ -10,7 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "heroes/progression/HeroHelper.h"
-#include "items/HeroGearInfo.h"
+#include "items/gear/HeroGearInfo.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
 #include "pvp/GrandTournament.h"

@@ -5,9 +5,9 @@
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "items/GiftPack.h"
 #include "net/messages/EventMessages.h"
 #include "net/messages/OfferMessages.h"
-#include "shop/GiftPack.h"
 #include "shop/Products.h"
 #include "shop/ShopOffers.h"
 

@@ -10,7 +10,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

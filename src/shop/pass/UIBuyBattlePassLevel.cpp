@@ -11,9 +11,9 @@
 #include "engine/ui/Label.h"
 #include "net/messages/OfferMessages.h"
 #include "platform/UICachedDataManager.h"
-#include "shop/PriceTag.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "battle/BattleHeroInfo.h"
 #include "battle/PFBattleLogInfo.h"
 #include "engine/describe/Describe.h"
 #include "events/ItemEvents.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "social/clan/ClanPlayer.h"
 
 namespace talvenor {

@@ -11,13 +11,13 @@
 #include "foundation/MessageType.h"
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/PriceTag.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClanBadge.h"
 #include "social/clan/ClanName.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupChangeClanBadge.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
 

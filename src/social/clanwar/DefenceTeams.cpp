@@ -2,9 +2,9 @@
 
 #include <utility>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigClan.h"
 #include "engine/core/Log.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "rules/GameFormula.h"
 #include "social/PublicPlayer.h"
 #include "social/clan/ClanPlayer.h"

@@ -2,12 +2,12 @@
 
 #include <string>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigClan.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "social/clan/ClanChat.h"
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/ClientClanManager.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigClan.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -12,7 +13,6 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "net/messages/ClanWarMessages.h"
 #include "social/clan/ClanTypes.h"
 #include "social/clan/ClientClanManager.h"

@@ -9,7 +9,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/MercenaryManager.h"
+#include "heroes/mercenaries/MercenaryManager.h"
 #include "net/Debugger.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"

@@ -6,7 +6,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/MercenaryManager.h"
+#include "heroes/mercenaries/MercenaryManager.h"
 #include "social/friends/PFFriendManager.h"
 
 namespace talvenor {

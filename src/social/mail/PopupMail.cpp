@@ -3,9 +3,9 @@
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "items/Claim.h"
+#include "items/GiftPack.h"
 #include "net/api/SingleRequest.h"
 #include "net/messages/MailMessages.h"
-#include "shop/GiftPack.h"
 #include "social/mail/TabGiftBoxInPopupMail.h"
 
 namespace talvenor {

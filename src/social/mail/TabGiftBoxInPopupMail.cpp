@@ -15,7 +15,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/GameShareUtils.h"
-#include "shop/GiftPack.h"
+#include "items/GiftPack.h"
 #include "social/mail/GiftMails.h"
 #include "social/mail/MailComp.h"
 #include "social/mail/PopupMail.h"

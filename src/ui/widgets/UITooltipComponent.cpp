@@ -11,9 +11,9 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "items/GiftPack.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDialogParams.h"
-#include "shop/GiftPack.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -6,7 +6,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
-#include "items/ArtifactComp.h"
+#include "items/artifacts/ArtifactComp.h"
 
 namespace talvenor {
 

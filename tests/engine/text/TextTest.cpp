@@ -98,11 +98,12 @@ TEST(Translate, EachLanguageFillsTheSameGapsAsItsEnglish) {
 TEST(Translate, ATranslationCountsAsLongAsItsEnglishIsTheSame) {
     const std::string folder =
         std::filesystem::temp_directory_path() / ("talvenor-texts-" + std::to_string(getpid()));
+    Files::Write(folder + "/Texts/English.tsv", "NEW\tSame\nOLD\tChanged\nOTHER\tWhatever\n");
     Files::Write(folder + "/Texts/Turkish.tsv",
-                 "UI_YES\tEvet\tYes\nUI_NO\tBelki\tMaybe\nUI_OK\tTamam\n");  // the last from a server
+                 "NEW\tAyn\tSame\nOLD\tEski\tNot yet\nOTHER\tHer\n");  // a server's
     Content::Add(folder + "/");
     EXPECT_TRUE(Language::Choose("Turkish"));
-    EXPECT_EQ(Translate("UI_YES") + Translate("UI_NO") + Translate("UI_OK"), "EvetNoTamam");
+    EXPECT_EQ(Translate("NEW") + Translate("OLD") + Translate("OTHER"), "AynChangedHer");
     Language::Choose("English");
     Content::Remove(folder + "/");
     std::filesystem::remove_all(folder);

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleHeroInfo.h"
 #include "data/ClientDataPlayer.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/Loop.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 #include "net/Servers.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"

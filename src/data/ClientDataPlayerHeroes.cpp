@@ -1,0 +1,194 @@
+#include <algorithm>
+#include <array>
+#include <functional>
+#include <set>
+#include <vector>
+
+#include "battle/GameMode.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Log.h"
+#include "engine/text/Parse.h"
+#include "engine/text/Strings.h"
+#include "heroes/elder_tree/ElderTreeInfo.h"
+#include "heroes/mercenaries/Mercenaries.h"
+#include "heroes/mercenaries/MercenaryManager.h"
+#include "heroes/progression/ShopResonate.h"
+#include "items/GameShareUtils.h"
+#include "items/gear/HeroGearInfo.h"
+#include "modes/castle_lord/CastleLordInfo.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/matrix/MatrixMode.h"
+#include "net/Debugger.h"
+
+namespace talvenor {
+namespace {
+
+constexpr int kBlessedLevel = ShopResonate::kFirstBlessedLevel;
+
+/// Screens ask for the same heroes again and again; one line is enough.
+void LogOnce(std::string line) {
+    static std::set<std::string> logged;
+    if (const auto [at, isNew] = logged.insert(std::move(line)); isNew) LogError("{}", *at);
+}
+
+bool IsTrial(const ItemInstance& hero) { return hero.ItemClass == "HeroTrial"; }
+
+/// A trial hero wears all that its class has of one rarity, given as "rarity_tier_level".
+List<std::shared_ptr<HeroGearInfo>> TrialGears(const ItemInstance& hero, const ConfigHeroRecord& record) {
+    const std::string given = PFHeroTrial::GetGearInfo(hero);
+    const auto parts = Split(given, '_');
+    std::array<int, 3> numbers{};
+    bool isWhole = parts.size() == numbers.size();
+    for (size_t i = 0; isWhole && i < numbers.size(); ++i) {
+        const auto number = Parse<int>(parts[i]);
+        isWhole = number.has_value();
+        numbers[i] = number.value_or(0);
+    }
+    List<std::shared_ptr<HeroGearInfo>> worn = kEmpty;
+    if (!isWhole) return LogOnce("The gear of " + hero.ItemId + " makes no sense"), worn;
+    const auto [rarity, tier, level] = numbers;
+    for (const ConfigGearRecord* gear :
+         ConfigGear::GetListGearByClass(record.Classes_(), static_cast<ItemRarity>(rarity)))
+        worn.push_back(std::make_shared<HeroGearInfo>(
+            HeroGearInfo{.idx = worn.Count(), .id = gear->id, .lv = level, .rarity = rarity, .tier = tier}));
+    return worn;
+}
+
+}  // namespace
+
+bool ClientDataPlayer::IsOpenedStrengthenBlessing() const {
+    return Data.KeyShop.shopResonate && Data.KeyShop.shopResonate->IsOpenedStrengthenBlessing();
+}
+int ClientDataPlayer::GetHeroLevelStrengthenBlessing() const {
+    return IsOpenedStrengthenBlessing() ? Data.KeyShop.shopResonate->BlessedLevel() : 1;
+}
+bool ClientDataPlayer::IsHeroResonated(const ItemInstance& hero) const {
+    return Data.KeyShop.shopResonate && Data.KeyShop.shopResonate->IsHeroResonating(hero.ItemInstanceId);
+}
+int ClientDataPlayer::GetLevelElderTree() const {
+    return Data.KeyElderTree.elderTreeInfo ? Data.KeyElderTree.elderTreeInfo->currentRank : 0;
+}
+
+/// The seventh highest, as GetHeroesHighestLevel finds it, but fast: lists sort by the level of each hero.
+static int LevelOfSlots(const PFInventory& inventory) {
+    constexpr size_t kBest = 7;
+    std::vector<int> levels;
+    for (const auto& [id, item] : inventory.All())
+        if (item->ItemClass == "Hero") levels.push_back(PFHero::GetLevel(*item));
+    if (levels.size() < kBest) return 1;
+    std::ranges::nth_element(levels, levels.begin() + kBest - 1, std::greater());
+    return levels[kBest - 1];
+}
+
+int ClientDataPlayer::GetLevelHero(const ItemInstance& hero) const {
+    if (!IsHeroResonated(hero)) return PFHero::GetLevel(hero);
+    return IsOpenedStrengthenBlessing() ? GetHeroLevelStrengthenBlessing() : LevelOfSlots(Inventory);
+}
+
+std::tuple<int, int, int> ClientDataPlayer::RankOfHero(const ItemInstance& hero) const {
+    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    return {GetLevelHero(hero), record ? PFHero::GetTier(hero, record->GetHeroRarity()) : 0,
+            PFHero::GetDivision(hero)};
+}
+
+int ClientDataPlayer::GetLevelStrengthen(const ItemInstance& hero) const {
+    if (IsTrial(hero)) return std::max(PFHeroTrial::GetLevel(hero) - kBlessedLevel, 0) * 10;
+    return IsOpenedStrengthenBlessing() && IsHeroResonated(hero) ? Data.KeyShop.shopResonate->levelStrengthen
+                                                                 : 0;
+}
+
+BattleHeroInfo ClientDataPlayer::GetBattleHeroInfo(const ItemInstance& hero, int level) const {
+    BattleHeroInfo info;
+    const ConfigHeroRecord* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    if (!record) return LogOnce("There is no hero " + hero.ItemId), info;
+    info.id = record->id;
+    info.instanceId = hero.ItemInstanceId;
+    info.level = level == -1 ? GetLevelHero(hero) : level;
+    info.tier = PFHero::GetTier(hero, record->GetHeroRarity());
+    info.division = PFHero::GetDivision(hero);
+    info.levelStrengthen = GetLevelStrengthen(hero);
+    info.signatureLevel = PFHero::GetSignatureLevel(hero);
+    info.levelTree = GetLevelElderTree();
+    info.skinId = MyInventory::GetHeroSkinEquipped(Data.KeyEquippedGear, hero);
+    info.listGearEquipped =
+        IsTrial(hero) && !PFHeroTrial::GetGearInfo(hero).empty()
+            ? TrialGears(hero, *record)
+            : Inventory.GetHeroGearsEquipped(
+                  Data.KeyEquippedGear.GetEquippedGearsOfHero(hero.ItemInstanceId).get(), hero);
+    return info;
+}
+
+namespace {
+
+std::shared_ptr<BattleHeroInfo> InRun(const List<std::shared_ptr<BattleHeroInfo>>& heroes,
+                                      std::string_view id) {
+    for (const auto& hero : heroes)
+        if (hero && hero->instanceId == id) return hero;
+    return nullptr;
+}
+
+}  // namespace
+
+std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfo(std::string_view heroInstanceId,
+                                                                    GameMode mode) const {
+    if (heroInstanceId.empty()) return nullptr;
+    if (const ItemRef hero = Inventory.FindFromInstanceId(heroInstanceId)) {
+        auto info = std::make_shared<BattleHeroInfo>(GetBattleHeroInfo(*hero));
+        return info->id ? info : nullptr;
+    }
+    if (heroInstanceId.starts_with("sp_")) {
+        const auto& dungeon = Data.KeyGameMode.DungeonMode;
+        const auto& matrix = Data.KeyMatrix.matrix;
+        if (mode == GameMode::DUNGEON && dungeon) return InRun(dungeon->listHeroes, heroInstanceId);
+        if (mode == GameMode::MATRIX && matrix) return InRun(matrix->listHeroes, heroInstanceId);
+        return nullptr;
+    }
+    const auto& rented = Data.KeyFriend.rentMercenaries;
+    const auto slot = rented && MercenaryManager::IsMercenary(heroInstanceId)
+                          ? rented->FindMercenarySlotByInstanceId(heroInstanceId)
+                          : nullptr;
+    const auto* record =
+        slot ? GameConfigManager::configHero->GetConfigRecordByCatalogId(slot->heroItemId) : nullptr;
+    if (!record) return nullptr;
+    return std::make_shared<BattleHeroInfo>(
+        BattleHeroInfo{.id = record->id,
+                       .instanceId = heroInstanceId,
+                       .level = MercenaryManager::GetHighestHeroLevel(*this),
+                       .tier = slot->tier,
+                       .division = slot->division,
+                       .listGearEquipped = MercenaryManager::GetHeroGearsEquipped(*slot),
+                       .signatureLevel = slot->sig,
+                       .levelTree = slot->levelTree,
+                       .skinId = slot->skinId});
+}
+
+std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfoInCastle(
+    std::string_view heroInstanceId) const {
+    const ItemRef hero = Inventory.FindFromInstanceId(heroInstanceId);
+    if (!hero) return nullptr;
+    auto info = std::make_shared<BattleHeroInfo>(GetBattleHeroInfo(*hero));
+    if (!info->id) return nullptr;
+    info->level = kBlessedLevel + std::max(info->level - kBlessedLevel, 0) / 10;
+    info->tier = 5;
+    info->division = 4;
+    info->skinId = PFHero::GetSkinId(*hero);
+    for (const auto& gear : info->listGearEquipped) {
+        gear->lv = 5;
+        gear->tier = 2;
+        gear->isRaceBonus = false;
+    }
+    if (const auto& castles = Data.KeyCastleLord.castleLordInfo)
+        info->hpPercent = castles->dictInjuredHeroes.Get(info->id, 1.f);
+    return info;
+}
+
+HeroTeams ClientDataPlayer::GetCastleAttackingFormation() const {
+    const auto& castles = Data.KeyCastleLord.castleLordInfo;
+    return castles && !castles->castleLordAtkData.empty() ? castles->castleLordAtkData : HeroTeams();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,177 @@
+#include <algorithm>
+
+#include "battle/GameMode.h"
+#include "config/ConfigArtifact.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerBattleData.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Json.h"
+#include "foundation/UtcTime.h"
+#include "heroes/elder_tree/ElderTreeManager.h"
+#include "items/gear/HeroGearInfo.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/FriendMessages.h"
+
+namespace talvenor {
+
+// --- Who somebody is
+
+void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFound done,
+                                     bool getArenaFormation, bool getGrandTournamentFormation) {
+    constexpr int kFresh = 60;  // seconds
+    const auto known =
+        std::ranges::find(playerProfiles_, playerId,
+                          [](const KnownProfile& one) -> const Text& { return one.player->PlayerId; });
+    if (known != playerProfiles_.end()) {
+        const KnownProfile found = *known;
+        const bool hasAll = found.hasArenaFormation >= getArenaFormation &&
+                            found.hasGrandTournamentFormation >= getGrandTournamentFormation;
+        const bool isOld = UtcTime::CurrentSeconds() >= found.player->FirstLoadPlayFabDataAt + kFresh;
+        // An old one serves once more, and the next question fetches it.
+        if (!hasAll || isOld) playerProfiles_.erase(known);
+        if (hasAll) return done(found.player);
+    }
+    const bool isSent = ServerAPINetwork::Instance().SendRequest(
+        FriendGetPlayerRequest{.playerId = playerId,
+                               .getArenaFormation = getArenaFormation,
+                               .server = server,
+                               .getGrandTournamentFormation = getGrandTournamentFormation},
+        {.success =
+             [=](FriendGetPlayerResponse& answer, ClientDataPlayer&) {
+                 if (!answer.Receipt) return done(nullptr);
+                 const auto player = std::make_shared<ClientDataPlayer>(playerId);
+                 player->Sync(*answer.Receipt);
+                 player->ClanName = answer.Receipt->customData;
+                 Instance().Remember({player, getArenaFormation, getGrandTournamentFormation});
+                 done(player);
+             },
+         .error = [=](FriendGetPlayerResponse&, int) { done(nullptr); }});
+    if (!isSent) done(nullptr);
+}
+
+void PFDataManager::Remember(KnownProfile profile) {
+    constexpr size_t kMost = 10;
+    std::erase_if(playerProfiles_,
+                  [&](const KnownProfile& one) { return one.player->PlayerId == profile.player->PlayerId; });
+    if (playerProfiles_.size() >= kMost) playerProfiles_.erase(playerProfiles_.begin());
+    playerProfiles_.push_back(std::move(profile));
+}
+
+// --- How somebody's team fights
+
+namespace {
+
+List<std::shared_ptr<HeroGearInfo>> GearsOf(const PlayerBattleHeroData& hero, const ConfigHeroRecord& record,
+                                            const PlayerBattleDataResult& all) {
+    List<std::shared_ptr<HeroGearInfo>> worn = kEmpty;
+    for (const PlayerBattleGearData& row : all.gears) {
+        if (row.hid != hero.ins) continue;
+        if (const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(row.id))
+            worn.push_back(std::make_shared<HeroGearInfo>(
+                HeroGearInfo{.id = gear->id,
+                             .lv = row.s,
+                             .rarity = gear->rarity,
+                             .isRaceBonus = row.r == static_cast<int>(record.Race_()),
+                             .tier = row.t}));
+        if (const auto* artifact = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(row.id))
+            worn.push_back(std::make_shared<HeroGearInfo>(HeroGearInfo{.id = artifact->id, .lv = row.s}));
+    }
+    return worn;
+}
+
+/// Null for a hero that this version doesn't know.
+std::shared_ptr<BattleHeroInfo> Fighter(const PlayerBattleHeroData& hero, const PlayerBattleDataResult& all) {
+    constexpr int kHighestLevel = 800, kHighestTier = 5;
+    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.id);
+    if (!record) return LogError("Hero CatalogId {} not found in Config", hero.id), nullptr;
+    const auto skin = std::ranges::find(all.skins, hero.ins, &PlayerBattleSkinData::hid);
+    return std::make_shared<BattleHeroInfo>(
+        BattleHeroInfo{.idx = hero.idx,
+                       .id = record->id,
+                       .instanceId = hero.ins,
+                       .level = std::clamp(hero.lv, 1, kHighestLevel),
+                       .tier = std::clamp(hero.t, static_cast<int>(record->GetHeroRarity()), kHighestTier),
+                       .division = hero.d,
+                       .listGearEquipped = GearsOf(hero, *record, all),
+                       .levelStrengthen = all.levelStrengthen,
+                       .signatureLevel = hero.sig,
+                       .levelTree = hero.levelTree,
+                       .skinId = skin == all.skins.end() ? 0 : skin->id});
+}
+
+/// Nothing when the player has no such team.
+List<PFDataManager::Team> ReadTeams(const Text& json, int count) {
+    auto all = FromJson<PlayerBattleDataResult>(json.empty() ? "{}" : json);
+    if (!all || all->heroes.empty()) return nullptr;
+    List<PFDataManager::Team> teams = kEmpty;
+    for (int i = 0; i < count; ++i) teams.push_back(kEmpty);
+    for (const PlayerBattleHeroData& hero : all->heroes) {
+        const int team = count == 1 ? 0 : hero.f;
+        if (team < 0 || team >= count) continue;
+        if (auto fighter = Fighter(hero, *all)) teams[team][hero.idx] = std::move(fighter);
+    }
+    return teams;
+}
+
+}  // namespace
+
+/// The tree that strengthens the team comes with the profile. Both have to be there: the next battle would be
+/// fought with that of somebody else.
+void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
+                               std::function<void(const List<Team>&)> done) {
+    const std::string key = std::string(playerId) + " " + std::string(ToString(mode)) + std::to_string(count);
+    const auto answer = [done = std::move(done)](const OpponentTeams& found) {
+        ElderTreeManager::SetFriendElderTree(found.elderTree);
+        done(found.teams);
+    };
+    if (const auto known = battleTeams_.find(key); known != battleTeams_.end()) return answer(known->second);
+
+    struct Fetched {
+        OpponentTeams opponent;
+        int missing = 2;
+    };
+    const auto fetched = std::make_shared<Fetched>();
+    const auto oneMore = [=] {
+        if (--fetched->missing > 0) return;
+        if (fetched->opponent.teams.IsNull()) return answer({});
+        answer(Instance().battleTeams_[key] = fetched->opponent);
+    };
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    GetPlayerProfile(
+        playerId, me ? me->Statistic.Server : 0,
+        [=](const std::shared_ptr<ClientDataPlayer>& player) {
+            if (player) fetched->opponent.elderTree = player->Data.KeyElderTree.elderTreeInfo;
+            oneMore();
+        },
+        true);
+    const PlayerBattleDataParam whose{.id = playerId, .gm = static_cast<int>(mode)};
+    PlayFabClient::Ask("ExecuteCloudScript",
+                       {{"FunctionName", count == 1 ? "GetPlayerBattleData" : "GetPlayerTeamBattleData"},
+                        {"RevisionSelection", "Live"},
+                        {"FunctionParameter", ToJson(whose)}},
+                       [=](const playfab::Json& data, const PlayFabError&) {
+                           fetched->opponent.teams = ReadTeams(playfab::FunctionResultOf(data), count);
+                           oneMore();
+                       });
+}
+
+void PFDataManager::FetchPlayerBattleData(const Text& playerId, GameMode mode,
+                                          std::function<void(const Team&)> done) {
+    FetchTeams(playerId, mode, 1, [done = std::move(done)](const List<Team>& teams) {
+        done(teams.empty() ? Team() : teams[0]);
+    });
+}
+
+void PFDataManager::FetchPlayerTeamBattleData(const Text& playerId, GameMode mode,
+                                              std::function<void(const List<Team>&)> done) {
+    FetchTeams(playerId, mode, 3, std::move(done));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,226 @@
+#include "heroes/mercenaries/MercenaryManager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "battle/GameMode.h"
+#include "battle/flow/FormationStore.h"
+#include "config/ConfigArtifact.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
+#include "foundation/SessionReset.h"
+#include "foundation/UtcTime.h"
+#include "heroes/mercenaries/Mercenaries.h"
+#include "heroes/progression/ShopResonate.h"
+#include "heroes/team_setup/PopupSetupTeamParam.h"
+#include "items/gear/HeroGearInfo.h"
+#include "net/Debugger.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/MercenaryMessages.h"
+#include "shop/ShopPacks.h"
+#include "social/friends/PFFriendManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// A lost connection answers nothing, not even that time is up; behind it is another player object.
+static const bool follows = [] {
+    OnSessionReset().Add<&MercenaryManager::ClearAll>();
+    Messages::Of(MessageType::OnPlayerMeChanged).Add([](const Message&) { MercenaryManager::ClearAll(); });
+    return true;
+}();
+
+// --- What friends offer
+
+void MercenaryManager::ClearAll() {
+    ++fetches_;
+    isFetching_ = false;
+    lastFetchSharedHeroes_ = 0;
+    waiting_.clear();
+    Owners.clear();
+}
+
+void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoading) {
+    constexpr int kFresh = 300;  // seconds
+    if (isFetching_) return waiting_.push_back(std::move(done));
+    const int64_t now = UtcTime::CurrentSeconds();
+    if (lastFetchSharedHeroes_ + kFresh >= now) {
+        if (done) done();
+        return;
+    }
+    lastFetchSharedHeroes_ = now;
+    isFetching_ = true;
+    waiting_ = {std::move(done)};
+    if (showLoading) UIManager::Instance().ShowLoading();
+    // A failure is forgotten: the next call tries again.
+    const auto end = [showLoading, fetch = ++fetches_](bool isDone) {
+        if (showLoading) UIManager::Instance().HideLoading();
+        if (fetch != fetches_) return false;
+        isFetching_ = false;
+        if (!isDone) lastFetchSharedHeroes_ = 0;
+        return isDone;
+    };
+    static constexpr const char* kName = "RequestFriendGetShareHeroesRequest";
+    Debugger::Write("NET: {0}...", kName);
+    const bool isSent = ServerAPINetwork::Instance().SendRequest(
+        FriendGetShareHeroesRequest{},
+        {.success =
+             [end](FriendGetShareHeroesResponse& answer, ClientDataPlayer&) {
+                 Debugger::Write("NET: {0} SUCCESS", kName);
+                 if (!end(true)) return;
+                 Owners.clear();
+                 for (const auto& receipt : answer.Receipts) {
+                     if (!receipt) continue;
+                     Owners.push_back(std::make_shared<ClientDataPlayer>(receipt->playerId));
+                     Owners.back()->Sync(*receipt);
+                 }
+                 for (const auto& one : std::exchange(waiting_, {}))
+                     if (one) one();
+             },
+         .error =
+             [end](FriendGetShareHeroesResponse&, int error) {
+                 Debugger::Write("Receive error {0}, error={1}", kName,
+                                 Debugger::FindConstName<NetAPIErrorCode>(error));
+                 end(false);
+             },
+         .onTimeOut = [end] { end(false); }});
+    if (!isSent) end(false);
+}
+
+int MercenaryManager::RankOfTier(const ItemInstance& hero) {
+    return PFHero::GetTier(hero, ItemRarity::Legendary);
+}
+
+std::vector<MercenaryManager::SharedHero> MercenaryManager::GetHighestHeroes() {
+    std::vector<SharedHero> best;
+    const auto rank = [](const ItemInstance& hero) {
+        return std::pair(RankOfTier(hero), PFHero::GetDivision(hero));
+    };
+    for (const auto& owner : Owners)
+        for (const ItemRef& hero : owner->Inventory.FindFromItemClass("Hero")) {
+            const auto known =
+                std::ranges::find(best, hero->ItemId, [](const auto& one) { return one.hero->ItemId; });
+            if (known == best.end())
+                best.push_back({hero, owner});
+            else if (rank(*hero) > rank(*known->hero))
+                *known = {hero, owner};
+        }
+    return best;
+}
+
+Items MercenaryManager::GetHeroesByHeroId(int heroId) {
+    Items heroes;
+    const auto* record = GameConfigManager::configHero->GetConfigRecordById(heroId);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!record || !me) return heroes;
+    for (const auto& owner : Owners) {
+        const ItemRef hero = owner->Inventory.FirstOfItemId(record->catalogId);
+        if (!hero) continue;
+        const Text known = PFFriendManager::GetDisplayName(owner->PlayerId);
+        hero->SetString(kOwnerId, owner->PlayerId);
+        hero->SetString(kOwnerName, known.empty() ? owner->Profile.DisplayName() : known);
+        PFHero::SetLevel(*hero, GetHighestHeroLevel(*me));
+        heroes.push_back(hero);
+    }
+    return heroes;
+}
+
+std::shared_ptr<ClientDataPlayer> MercenaryManager::FindPlayer(std::string_view playerId) {
+    const auto found =
+        std::ranges::find_if(Owners, [&](const auto& owner) { return owner->PlayerId == playerId; });
+    return found == Owners.end() ? nullptr : *found;
+}
+
+// --- Back to the owner
+
+void MercenaryManager::RequestReturnMercenary(const Text& heroId, const Text& owner,
+                                              std::function<void(bool)> done) {
+    Debugger::Write("NET: RequestReturnMercenary...");
+    ServerAPINetwork::Instance().SendRequest(
+        FriendReturnMercenaryRequest{.owner = owner, .heroItemId = heroId},
+        {.success =
+             [done](FriendReturnMercenaryResponse&, ClientDataPlayer&) {
+                 Debugger::Write("NET: RequestReturnMercenary SUCCESS");
+                 done(true);
+             },
+         .error =
+             [done](FriendReturnMercenaryResponse&, int error) {
+                 Debugger::Write("Receive error RequestReturnMercenary, error={0}",
+                                 Debugger::FindConstName<NetAPIErrorCode>(error));
+                 done(false);
+             }});
+}
+
+/// The figures behind the menu follow the campaign's team by themselves.
+void MercenaryManager::RemoveMercenaryFromBattleList(const Text& ownerId, const Text& heroItemId) {
+    const Text id = RentMercenarySlot{.heroItemId = heroItemId, .ownerId = ownerId}.GetInstanceId();
+    const auto leave = [&](GameMode mode, TowerRace race = TowerRace::Normal) {
+        const FormationRef team =
+            FormationStore::Instance().GetListFormationByGameMode({.gameMode = mode, .towerRace = race});
+        for (const auto& [slot, hero] : Formation(*team))
+            if (hero.instanceId == id) team->Remove(slot);
+    };
+    for (const GameMode mode : {GameMode::CAMPAIGN, GameMode::DUNGEON, GameMode::MATRIX}) leave(mode);
+    for (const TowerRace race : {TowerRace::Normal, TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin,
+                                 TowerRace::Human, TowerRace::Undead})
+        leave(GameMode::TOWER, race);
+}
+
+// --- In a fight
+
+void MercenaryManager::Bless(ClientDataPlayer& owner, const Text& heroInstanceId) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !me->IsOpenedStrengthenBlessing()) return;
+    owner.Data.KeyShop.shopResonate = std::make_shared<ShopResonate>(
+        ShopResonate{.slotData = {std::make_shared<PFShopSlotResonate>(PFShopSlotResonate{heroInstanceId})},
+                     .strengthBlessing = 1,
+                     .levelStrengthen = me->Data.KeyShop.shopResonate->levelStrengthen});
+}
+
+int MercenaryManager::GetHighestHeroLevel(const ClientDataPlayer& player) {
+    if (player.IsOpenedStrengthenBlessing()) return player.GetHeroLevelStrengthenBlessing();
+    const ItemRef hero = player.Inventory.GetHeroHighestLevel();
+    return hero ? player.GetLevelHero(*hero) : 1;
+}
+
+int MercenaryManager::UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerRace tower) {
+    const bool isRun = mode == GameMode::DUNGEON || mode == GameMode::MATRIX;
+    const auto& subscription = me.Data.KeyShop.subscriptionPack;
+    const bool hasOneMore = !isRun && subscription && subscription->IsSubscribed();
+    const auto& rented = me.Data.KeyFriend.rentMercenaries;
+    return 1 + hasOneMore - (rented ? rented->GetUseCount(mode, isRun ? TowerRace::Normal : tower) : 0);
+}
+bool MercenaryManager::MayFight(std::string_view instanceId, GameMode mode, TowerRace tower) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return !me || !IsMercenary(instanceId) || UsesLeft(*me, mode, tower) > 0;
+}
+
+List<std::shared_ptr<HeroGearInfo>> MercenaryManager::GetHeroGearsEquipped(const RentMercenarySlot& slot) {
+    List<std::shared_ptr<HeroGearInfo>> worn = kEmpty;
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(slot.heroItemId);
+    for (const auto& gear : {slot.weapon, slot.armor, slot.head, slot.leg}) {
+        const auto* record = gear ? GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId) : nullptr;
+        if (!record) continue;
+        worn.push_back(std::make_shared<HeroGearInfo>(
+            HeroGearInfo{.id = record->id,
+                         .lv = gear->star,
+                         .rarity = record->rarity,
+                         .isRaceBonus = hero && static_cast<ERace>(gear->race) == hero->Race_(),
+                         .tier = gear->stone}));
+    }
+    if (slot.artifact)
+        if (const auto* record =
+                GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(slot.artifact->ItemId))
+            worn.push_back(
+                std::make_shared<HeroGearInfo>(HeroGearInfo{.id = record->id, .lv = slot.artifact->star}));
+    return worn;
+}
+
+}  // namespace talvenor

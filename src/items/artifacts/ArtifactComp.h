@@ -1,0 +1,64 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/scene/SceneObject.h"
+#include "items/artifacts/ArtifactModel.h"
+
+namespace talvenor {
+
+class Image;
+class Label;
+
+/// An artifact: its picture, its name and its stars.
+class ArtifactComp : public Component {
+public:
+    Ref<SceneObject> StarIconParent;
+    Ref<Image> IconArtifact;
+    Ref<Label> TxtArtifactName, TxtArtifactLocation;
+
+    /// Null changes nothing.
+    void SetUpDataWithItemInstance(const ItemRef& itemInstance);
+    /// A kind of artifact that the player doesn't have.
+    void SetUpDataWithConfig(const ConfigArtifactRecord* config);
+    /// None before the first of these.
+    const std::optional<ArtifactModel>& Model() const { return artifactModel_; }
+
+    /// The bubble's card tells what it does.
+    void OnClickedShowToolTip();
+
+private:
+    void Show();
+
+    std::optional<ArtifactModel> artifactModel_;
+};
+
+/// A line about one of an artifact's effects, which may need more stars.
+class ArtifactEffectDetailComp : public Component {
+public:
+    Ref<Label> TxtEffect;
+    Ref<SceneObject> ActiveTs;  // the mark of those that work
+
+    void SetUpData(std::string_view textEffect, bool isActive);
+};
+
+/// The card that tells all about an artifact.
+class ArtifactItemToolTip : public Component {
+public:
+    Ref<talvenor::ArtifactComp> ArtifactComp;
+    Ref<SceneObject> ArtifacEffect;       // rows of ArtifactEffectDetailComp
+    Ref<SceneObject> ArtifactStastTrans;  // rows of texts
+
+    /// The record counts when there is no instance.
+    void SetUpData(const ItemRef& artifactInstance, const ConfigArtifactRecord* configArtifact);
+
+    // What every screen about artifacts lists.
+
+    static void ShowStats(const Ref<SceneObject>& holder, const ArtifactAttribute& stats);
+    /// The same stats, each with what becomes of it; in rows of HeroStatsUpComp.
+    static void ShowGrowth(const Ref<SceneObject>& holder, const ArtifactAttribute& now,
+                           const ArtifactAttribute& next, bool withPlaces = false);
+    static void ShowEffects(const Ref<SceneObject>& holder, const ArtifactModel& artifact);
+};
+
+}  // namespace talvenor

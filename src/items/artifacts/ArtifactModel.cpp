@@ -1,0 +1,61 @@
+#include "items/artifacts/ArtifactModel.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigArtifact.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/text/Translate.h"
+
+namespace talvenor {
+
+ArtifactModel::ArtifactModel(ItemRef instance) : itemInstance(std::move(instance)) {
+    if (!itemInstance) return;
+    itemId = itemInstance->ItemId;
+    config = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(itemId);
+}
+
+std::string ArtifactModel::artifactName() const {
+    return config ? Translate("UI_" + config->stackCatalogId) : std::string(itemId);
+}
+std::string ArtifactModel::artifactLocation() const {
+    return config ? Translate("UI_" + config->stackCatalogId + "_LOCATION") : "";
+}
+
+PictureRef ArtifactModel::artifactIcon() const {
+    return config ? SpriteResource::GetSprite(config->artifactDesc.icon) : nullptr;
+}
+PictureRef ArtifactModel::fragmentIcon() const {
+    return config ? SpriteResource::GetSprite(config->artifactDesc.fragmentIcon) : nullptr;
+}
+const ArtifactDesc& ArtifactModel::artifactDesc() const {
+    static const ArtifactDesc none;
+    return config ? config->artifactDesc : none;
+}
+
+int ArtifactModel::Star() const { return itemInstance ? PFArtifact::GetStar(*itemInstance) : 0; }
+int ArtifactModel::NextStar() const { return std::min(Star() + 1, kMostStars); }
+
+ArtifactAttribute ArtifactModel::artifactAttributeByStar(int star) const {
+    return config ? config->artifactAttributes.Get(std::to_string(star)) : ArtifactAttribute();
+}
+
+int ArtifactModel::Fragments() const {
+    return itemInstance ? std::max(itemInstance->FindRemainQuantity() - 1, 0) : 0;
+}
+
+bool ArtifactModel::CanEnhance() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetConfigByLevel(NextStar());
+    if (!me || !cost || !itemInstance || !itemInstance->RemainingUses || Star() >= kMostStars) return false;
+    return Fragments() >= cost->fragmentRequired && me->Currency.Of("GO") >= cost->goldRequired;
+}
+
+std::vector<Text> ArtifactModel::Holders() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Data.KeyEquippedGear.GetAllEquipHeroByArtifactItemId(itemId) : std::vector<Text>();
+}
+
+}  // namespace talvenor

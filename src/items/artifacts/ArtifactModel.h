@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "data/ItemInstance.h"
+#include "items/artifacts/ArtifactAttribute.h"
+
+namespace talvenor {
+
+class Picture;
+struct ConfigArtifactRecord;
+
+/// An artifact as its screens see it: one that the player has, or only a kind of artifact, which has no
+/// stars.
+struct ArtifactModel {
+    static constexpr int kMostStars = 5;
+
+    explicit ArtifactModel(ItemRef instance);
+    explicit ArtifactModel(const ConfigArtifactRecord* record) : config(record) {}
+
+    ItemRef itemInstance;  // null for a kind
+    Text itemId;
+    const ConfigArtifactRecord* config = nullptr;  // null when the table doesn't know it
+
+    std::string artifactName() const;
+    std::string artifactLocation() const;  // where it can be won
+    std::shared_ptr<const Picture> artifactIcon() const, fragmentIcon() const;
+    const ArtifactDesc& artifactDesc() const;
+
+    int Star() const;
+    int NextStar() const;
+    ArtifactAttribute artifactAttribute() const { return artifactAttributeByStar(Star()); }
+    ArtifactAttribute artifactAttributeByStar(int star) const;
+    /// What its next star is paid with: all of the stack but the artifact itself.
+    int Fragments() const;
+    /// The player has the gold and the fragments for its next star.
+    bool CanEnhance() const;
+
+    // Several heroes share it; how many, its stars say.
+
+    int Places() const { return artifactAttribute().canEquiped; }
+    /// The instance ids of those who wear it, in the order of their places.
+    std::vector<Text> Holders() const;
+    bool HasFreePlace() const { return static_cast<int>(Holders().size()) < Places(); }
+};
+
+}  // namespace talvenor

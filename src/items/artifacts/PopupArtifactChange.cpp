@@ -1,0 +1,61 @@
+#include "items/artifacts/PopupArtifactChange.h"
+
+#include "assets/audio/SfxManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "items/artifacts/ArtifactModel.h"
+#include "items/artifacts/ArtifactRecordComp.h"
+#include "items/artifacts/ArtifactSlotHeroComp.h"
+#include "items/gear/GearType.h"
+#include "net/messages/GearMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// One of those who wear an artifact.
+struct ArtifactHolderComp : Component {
+    Ref<HeroTierComp> HeroTier;
+    Ref<Button> ButtonChange;
+};
+DESCRIBE(ArtifactHolderComp, MEMBERS(HeroTier, ButtonChange));
+DESCRIBE(PopupArtifactChange, Extends<UIDialog>(), MEMBERS(ArtifactRecord),
+         Member<&Self::HeroListContent>().Rows<ArtifactHolderComp>());
+
+void PopupArtifactChange::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    param_ = useMockupData
+                 ? Param{me->Inventory.FirstOfItemId("ZEUS_AEGIS"), me->Inventory.GetHeroHighestLevel()}
+                 : std::any_cast<const Param&>(Parameter);
+    if (!me || !param_.ArtifactInstance || !param_.HeroInstance) return CloseDialog();
+    request_ = {};
+    ArtifactRecord->ShowBaseDataByInstance(param_.ArtifactInstance);
+
+    const std::vector<Text> all = ArtifactModel(param_.ArtifactInstance).Holders();
+    std::vector<int> places;  // of heroes whom the player still has
+    for (size_t i = 0; i < all.size(); ++i)
+        if (me->Inventory.FindFromInstanceId(all[i])) places.push_back(static_cast<int>(i));
+    Rows(HeroListContent, places.size(), [&](int i, ArtifactHolderComp& row) {
+        ArtifactSlotHeroComp::Show(*row.HeroTier, me->Inventory.FindFromInstanceId(all[places[i]]));
+        row.ButtonChange->onClick.Clear();
+        row.ButtonChange->onClick.Add([this, place = places[i]] { OnChangeBtnClicked(place); });
+    });
+}
+
+void PopupArtifactChange::OnChangeBtnClicked(int slot) {
+    request_.Send(HeroChangeArtifactRequest{.heroInstanceId = param_.HeroInstance->ItemInstanceId,
+                                            .artifactInstanceId = param_.ArtifactInstance->ItemInstanceId,
+                                            .slot = slot},
+                  [self = Ref(this)](ClientDataPlayer&) {
+                      UIManager::Instance().HideDialog(UIDialogName::PopupArtifactEquip);
+                      Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact);
+                      if (self) self->CloseDialog();
+                  });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,229 @@
+#include "items/artifacts/PopupArtifactEnhance.h"
+
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigArtifact.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/UIAscendInfo.h"
+#include "items/ItemDialogParams.h"
+#include "items/artifacts/ArtifactComp.h"
+#include "items/artifacts/ArtifactSlotHeroComp.h"
+#include "items/artifacts/PopupArtifactHeroList.h"
+#include "items/gear/EquippedGears.h"
+#include "net/messages/GearMessages.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/UITooltipPopup.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupArtifactEnhance, Extends<UIDialog>(), MEMBERS(ArtifactComp),
+         Member<&Self::SlotHeroEquipContent>().Rows<ArtifactSlotHeroComp>(), MEMBERS(StatLevelLine),
+         Member<&Self::stars>().In("StatLevelLine"), Member<&Self::nextStar>().In("StatLevelLine"),
+         Member<&Self::StatAttributeTs>().Rows<HeroStatsUpComp>(), MEMBERS(MaxStatTs, NextEffect),
+         Member<&Self::TxtUnlockAtLevel>().In("NextEffect"), Member<&Self::TxtNextEffect>().In("NextEffect"),
+         MEMBERS(RequiredMatTs), Member<&Self::TxtGoldRequired>().In("RequiredMatTs"),
+         Member<&Self::IconFragmentRequired>().In("RequiredMatTs"),
+         Member<&Self::TxtFragmentRequired>().In("RequiredMatTs"),
+         Member<&Self::EnahanceButton, &Self::OnButtonEnhanceClicked>().Caption("UI_ENHANCE"),
+         Member<&Self::IconNoti>().In("EnahanceButton"), MEMBERS(PopupConfirmRemove),
+         Member<&Self::SlotHeroConfirm>().In("PopupConfirmRemove"),
+         Operation<&Self::OnCancelRemoveHero>().Button().In("PopupConfirmRemove").Caption("UI_CANCEL"),
+         Operation<&Self::OnConfirmRemoveHero>().Button().In("PopupConfirmRemove").Caption("UI_TAKE_OFF"),
+         Operation<&Self::OnShowArtifactFragmentDetails>());
+DESCRIBE(PopupArtifactEnhanceUp, Extends<UIDialog>(), MEMBERS(OldArtifactComp, NewArtifactComp),
+         Member<&Self::StatAttributeTs>().Rows<HeroStatsUpComp>(), Operation<&Self::CloseDialog>());
+
+void PopupArtifactEnhance::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    param_ = useMockupData ? Param{me->Inventory.FirstOfItemId("ZEUS_AEGIS")}
+                           : std::any_cast<const Param&>(Parameter);
+    if (!me || !param_.ArtifactInstance) return CloseDialog();
+    request_ = {};
+    PopupConfirmRemove->SetActive(false);
+    Messages::Listen<&PopupArtifactEnhance::Reload>(MessageType::OnArtifactSlotChange, this);
+    SetUp();
+}
+
+void PopupArtifactEnhance::Hidden() {
+    Messages::StopListening<&PopupArtifactEnhance::Reload>(MessageType::OnArtifactSlotChange, this);
+    Messages::Send(MessageType::OnShowHideHeroModel, true);
+}
+
+void PopupArtifactEnhance::OnEscapePress() {
+    PopupConfirmRemove->IsActive() ? OnCancelRemoveHero() : CloseDialog();
+}
+
+/// The server has sent another item in the place of this one.
+void PopupArtifactEnhance::Reload() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ItemRef now =
+        me ? me->Inventory.FindFromInstanceId(param_.ArtifactInstance->ItemInstanceId) : nullptr;
+    if (!now) return CloseDialog();
+    param_.ArtifactInstance = now;
+    SetUp();
+}
+
+void PopupArtifactEnhance::SetUp() {
+    ArtifactComp->SetUpDataWithItemInstance(param_.ArtifactInstance);
+    const ArtifactModel& artifact = *ArtifactComp->Model();
+    const bool canGrow = artifact.Star() < ArtifactModel::kMostStars;
+    ShowPlaces(artifact);
+    const auto show = [](int, SceneObject&) {};
+    Rows(stars, static_cast<size_t>(artifact.Star()), show);
+    Rows(nextStar, static_cast<size_t>(artifact.NextStar()), show);
+    StatLevelLine->SetActive(canGrow);
+    MaxStatTs->SetActive(!canGrow);
+    ArtifactItemToolTip::ShowGrowth(
+        StatAttributeTs, artifact.artifactAttribute(),
+        canGrow ? artifact.artifactAttributeByStar(artifact.NextStar()) : ArtifactAttribute());
+    ShowNextEffect(artifact);
+    ShowCost(artifact);
+    RequiredMatTs->SetActive(canGrow);
+    EnahanceButton->Owner().SetActive(canGrow);
+}
+
+void PopupArtifactEnhance::ShowPlaces(const ArtifactModel& artifact) {
+    const MyInventory& inventory = ClientDataPlayer::PlayerMe()->Inventory;
+    holders_.clear();
+    for (const Text& id : artifact.Holders())
+        if (const ItemRef hero = inventory.FindFromInstanceId(id)) holders_.push_back(hero);
+    Rows(SlotHeroEquipContent, HeroEquipedArtifact::COUNT, [&](int i, ArtifactSlotHeroComp& place) {
+        place.SetUpAvailableSlot(i < artifact.Places());
+        if (i < static_cast<int>(holders_.size())) place.SetUpData(holders_[i]);
+        place.onTakenClicked = [this, i] { OnRemoveCharacterFromSlot(i); };
+        place.AddTs->onClick.Clear();
+        place.AddTs->onClick.Add([this, i] { OnClickedEquipeCharacterToSlot(i); });
+        place.LockTs->onClick.Clear();
+        place.LockTs->onClick.Add([this, i] { OnClickedLockSlotArtifact(i); });
+    });
+}
+
+void PopupArtifactEnhance::ShowCost(const ArtifactModel& artifact) {
+    const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetConfigByLevel(artifact.NextStar());
+    if (!cost) return;
+    const auto text = [](int owned, int required) {
+        return GameUtils::MakeCustomOwnRequireText(owned, required, "#fff5ce", "#ff696a");
+    };
+    const int gold = ClientDataPlayer::PlayerMe()->Currency.Of("GO");
+    TxtGoldRequired->SetText(text(gold, cost->goldRequired));
+    TxtFragmentRequired->SetText(text(artifact.Fragments(), cost->fragmentRequired));
+    IconFragmentRequired->SetPicture(artifact.fragmentIcon());
+    EnahanceButton->SetInteractable(artifact.CanEnhance());
+    IconNoti->SetActive(artifact.CanEnhance());
+}
+
+void PopupArtifactEnhance::ShowNextEffect(const ArtifactModel& artifact) {
+    const ArtifactDesc& about = artifact.artifactDesc();
+    const Text* const effects[] = {&about.effect1, &about.effect2, &about.effect3};
+    size_t next = 0;
+    while (next < about.unlockLevel.size() && about.unlockLevel[next] <= artifact.Star()) ++next;
+    const bool isThere = next < about.unlockLevel.size() && next < std::size(effects);
+    NextEffect->SetActive(isThere);
+    if (!isThere) return;
+    TxtUnlockAtLevel->SetText(Translate("UI_ARTIFACT_STAR_REQUIRED", about.unlockLevel[next]));
+    TxtNextEffect->SetText(Translate(*effects[next]));
+}
+
+void PopupArtifactEnhance::OnButtonEnhanceClicked() {
+    request_.Send(EnhanceArtifactRequest{.artifactInstanceId = param_.ArtifactInstance->ItemInstanceId},
+                  [self = Ref(this), old = param_.ArtifactInstance](ClientDataPlayer& me) {
+                      Messages::Send(MessageType::OnGearStrengthenSuccess);
+                      const ItemRef now = me.Inventory.FindFromInstanceId(old->ItemInstanceId);
+                      if (!now || !self || self->state != DialogState::Shown) return;
+                      UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactEnhanceUp,
+                                                       PopupArtifactEnhanceUp::Param{old, now});
+                      self->Reload();
+                  });
+}
+
+void PopupArtifactEnhance::OnShowArtifactFragmentDetails() {
+    const ArtifactModel artifact(param_.ArtifactInstance);
+    const Text& id = artifact.artifactDesc().fragmentId;
+    const auto type = ParseEnum<ItemRewardType>(id);
+    if (!type) return;
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupItemInfo,
+        PopupItemInfoParam{.itemRewardType = *type,
+                           .amountOwned = artifact.Fragments(),
+                           .itemSprite = SpriteResource::GetItemReward(*type, id)});
+}
+
+// --- Who shares it
+
+void PopupArtifactEnhance::OnClickedLockSlotArtifact(int slot) {
+    const Ref<UITooltipPopup> bubble = UIManager::Instance().tooltipPopup;
+    const std::string text =
+        Translate("UI_ARTIFACT_STAR_REQUIRED", ConfigArtifactRecord::GetSlotStarRequired(slot));
+    if (bubble)
+        bubble->ShowPopup(text, *SlotHeroEquipContent->Child(slot), UITooltipPopup::ShowDirection::Upper);
+}
+
+void PopupArtifactEnhance::OnClickedEquipeCharacterToSlot(int slot) {
+    if (slot >= ArtifactModel(param_.ArtifactInstance).Places()) return;
+    UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactHeroList,
+                                     PopupArtifactHeroList::Param{param_.ArtifactInstance, slot});
+}
+
+void PopupArtifactEnhance::OnRemoveCharacterFromSlot(int slot) {
+    if (slot >= static_cast<int>(holders_.size())) return;
+    slotInfo_ = {slot, holders_[slot]->ItemInstanceId};
+    ArtifactSlotHeroComp::Show(*SlotHeroConfirm, holders_[slot]);
+    PopupConfirmRemove->SetActive(true);
+}
+
+void PopupArtifactEnhance::OnCancelRemoveHero() { PopupConfirmRemove->SetActive(false); }
+
+void PopupArtifactEnhance::OnConfirmRemoveHero() {
+    request_.Send(HeroRemoveArtifactRequest{.heroInstanceId = slotInfo_.heroInstanceId,
+                                            .artifactInstanceId = param_.ArtifactInstance->ItemInstanceId},
+                  [self = Ref(this)](ClientDataPlayer&) {
+                      Messages::Send(MessageType::OnEquippedGearChange);
+                      if (!self) return;
+                      self->PopupConfirmRemove->SetActive(false);
+                      self->Reload();
+                  });
+}
+
+// --- The new star
+
+void PopupArtifactEnhanceUp::Shown() {
+    SfxManager::Play2D("SFX_Enhance_Success");
+    SetUpArtifactAttribute();
+}
+
+void PopupArtifactEnhanceUp::SetUpArtifactAttribute() {
+    Param param;
+    if (!useMockupData) {
+        param = std::any_cast<const Param&>(Parameter);
+    } else if (const ItemRef owned = ClientDataPlayer::PlayerMe()->Inventory.FirstOfItemId("ZEUS_AEGIS")) {
+        auto before = std::make_shared<ItemInstance>(*owned), after = std::make_shared<ItemInstance>(*owned);
+        PFArtifact::SetStar(*before, 2);
+        PFArtifact::SetStar(*after, 3);
+        param = {before, after};
+    }
+    if (!param.oldArtifact || !param.newArtifact) return CloseDialog();
+    OldArtifactComp->SetUpDataWithItemInstance(param.oldArtifact);
+    NewArtifactComp->SetUpDataWithItemInstance(param.newArtifact);
+    ArtifactItemToolTip::ShowGrowth(StatAttributeTs, OldArtifactComp->Model()->artifactAttribute(),
+                                    NewArtifactComp->Model()->artifactAttribute(), true);
+    for (int i = 0; i < StatAttributeTs->ChildCount(); ++i)
+        if (const Ref<SceneObject> line = StatAttributeTs->Child(i); line->IsActive())
+            Tween::PunchScale(line, Vector3(0.1f), 0.4f).Unscaled();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,137 @@
+#include "items/artifacts/PopupArtifactHeroList.h"
+
+#include <algorithm>
+
+#include "assets/audio/SfxManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/UIAscendInfo.h"
+#include "heroes/progression/HeroHelper.h"
+#include "items/artifacts/ArtifactComp.h"
+#include "items/artifacts/ArtifactSlotHeroComp.h"
+#include "items/gear/EquippedGears.h"
+#include "items/gear/GearType.h"
+#include "net/messages/GearMessages.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupArtifactHeroList, Extends<UIDialog>(), MEMBERS(HeroListParentTs),
+         Member<&Self::TsContent>().In("HeroListParentTs").Rows<HeroTierComp>(),
+         Member<&Self::txtNobody>().In("HeroListParentTs"),
+         Operation<&Self::OnEquipArtifact>().Button().Caption("UI_EQUIP"), MEMBERS(PopupConfirmChange),
+         Member<&Self::OldAtifactComp>().In("PopupConfirmChange"),
+         Member<&Self::NewArtifactComp>().In("PopupConfirmChange"),
+         Member<&Self::HeroTierCompChange>().In("PopupConfirmChange"),
+         Operation<&Self::OnCancelChange>().Button().In("PopupConfirmChange").Caption("UI_CANCEL"),
+         Operation<&Self::OnConfirmChangeArtifact>().Button().In("PopupConfirmChange").Caption("UI_CHANGE_GEAR"),
+         MEMBERS(PopupStatChange), Member<&Self::HeroShowStat>().In("PopupStatChange"),
+         Member<&Self::TsHeroStatContent>().In("PopupStatChange").Rows<HeroStatsUpComp>(),
+         Member<&Self::txtNoGain>().In("PopupStatChange"),
+         Operation<&Self::CloseDialog>().Button().In("PopupStatChange").Caption("UI_OK"));
+
+void PopupArtifactHeroList::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    param_ = useMockupData ? Param{me->Inventory.FirstOfItemId("ZEUS_AEGIS")}
+                           : std::any_cast<const Param&>(Parameter);
+    if (!me || !param_.ArtifactInstance) return CloseDialog();
+    request_ = {};
+    HeroListParentTs->SetActive(true);
+    PopupConfirmChange->SetActive(false);
+    PopupStatChange->SetActive(false);
+
+    const auto holders = ArtifactModel(param_.ArtifactInstance).Holders();
+    heroes_ = me->Inventory.FindFromItemClass("Hero");
+    std::erase_if(heroes_, [&](const ItemRef& hero) {
+        return std::ranges::find(holders, hero->ItemInstanceId) != holders.end();
+    });
+    std::ranges::stable_sort(heroes_, std::greater(),
+                             [&](const ItemRef& hero) { return me->RankOfHero(*hero); });
+    heroInstanceId_ = heroes_.empty() ? Text() : heroes_.front()->ItemInstanceId;
+    txtNobody->SetActive(heroes_.empty());
+    Load();
+}
+
+void PopupArtifactHeroList::Load() {
+    Rows(TsContent, heroes_.size(), [&](int i, HeroTierComp& tile) {
+        tile.source = HeroTierComp::Source::Others;
+        tile.LoadUI(heroes_[i]);
+        tile.ResetHeroStatus();
+        tile.SetInactiveComp(false, false, heroes_[i]->ItemInstanceId == heroInstanceId_);
+        tile.OnClick = [this](HeroTierComp& chosen) {
+            heroInstanceId_ = chosen.heroInstanceId();
+            Load();
+        };
+    });
+}
+
+void PopupArtifactHeroList::OnEquipArtifact() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ItemRef hero = me ? me->Inventory.FindFromInstanceId(heroInstanceId_) : nullptr;
+    if (!hero) return;
+    const auto worn = me->Data.KeyEquippedGear.GetEquippedGearsOfHero(heroInstanceId_);
+    const ItemRef old =
+        worn ? me->Inventory.FindFromInstanceId(worn->Get(EquippedGears::INDEX_ARTIFACT)) : nullptr;
+    if (!old) return OnConfirmChangeArtifact();
+    OldAtifactComp->SetUpDataWithItemInstance(old);
+    NewArtifactComp->SetUpDataWithItemInstance(param_.ArtifactInstance);
+    ArtifactSlotHeroComp::Show(*HeroTierCompChange, hero);
+    PopupConfirmChange->SetActive(true);
+}
+
+void PopupArtifactHeroList::OnCancelChange() { PopupConfirmChange->SetActive(false); }
+
+void PopupArtifactHeroList::OnEscapePress() {
+    PopupConfirmChange->IsActive() ? OnCancelChange() : CloseDialog();
+}
+
+void PopupArtifactHeroList::OnConfirmChangeArtifact() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ItemRef hero = me ? me->Inventory.FindFromInstanceId(heroInstanceId_) : nullptr;
+    if (!hero) return;
+    request_.Send(
+        HeroChangeArtifactRequest{.heroInstanceId = heroInstanceId_,
+                                  .artifactInstanceId = param_.ArtifactInstance->ItemInstanceId,
+                                  .slot = param_.Slot},
+        [self = Ref(this), hero, before = HeroHelper::FindHeroStats(*me, *hero)](ClientDataPlayer& now) {
+            constexpr float kDelay = 0.2f;
+            Messages::Send(MessageType::OnArtifactSlotChange, {}, nullptr, kDelay);
+            Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact, nullptr, kDelay);
+            if (self) self->ShowGain(before, HeroHelper::FindHeroStats(now, *hero));
+        });
+}
+
+void PopupArtifactHeroList::ShowGain(const BaseAttribute& before, const BaseAttribute& after) {
+    ArtifactSlotHeroComp::Show(*HeroShowStat,
+                               ClientDataPlayer::PlayerMe()->Inventory.FindFromInstanceId(heroInstanceId_));
+    PopupConfirmChange->SetActive(false);
+    HeroListParentTs->SetActive(false);
+    PopupStatChange->SetActive(true);
+
+    struct Gain {
+        std::string_view stat;
+        float before, after;
+    };
+    std::vector<Gain> gains;
+    for (const Field& field : DescriptionOf<BaseAttribute>().Fields()) {
+        const auto valueIn = [&](const BaseAttribute& stats) {
+            const void* value = field.In(&stats);
+            return field.type->kind == Kind::Float ? *static_cast<const float*>(value)
+                                                   : static_cast<float>(*static_cast<const int*>(value));
+        };
+        const Gain gain{field.name, valueIn(before), valueIn(after)};
+        if (field.name != "power" && gain.after > gain.before) gains.push_back(gain);
+    }
+    txtNoGain->SetActive(gains.empty());
+    Rows(TsHeroStatContent, gains.size(), [&](int i, HeroStatsUpComp& line) {
+        line.LoadStat(BaseAttribute::ToKeyLocalize(gains[i].stat), Format("{0:0.##}", gains[i].after),
+                      Format("{0:0.##}", gains[i].before));
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,98 @@
+#include "items/artifacts/PopupArtifactInfo.h"
+
+#include <algorithm>
+
+#include "assets/audio/SfxManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "items/artifacts/ArtifactComp.h"
+#include "items/artifacts/PopupArtifactEnhance.h"
+#include "items/artifacts/PopupArtifactEquip.h"
+#include "net/messages/GearMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupArtifactInfo, Extends<UIDialog>(), MEMBERS(ArtifactComp, TxtArtifactName),
+         Member<&Self::TsArtifactAttribute>().Rows<Label>(),
+         Member<&Self::ArtifactDetail>().Rows<ArtifactEffectDetailComp>(), MEMBERS(FooterTs),
+         Operation<&Self::OnRemoveArtifact>().Button().In("FooterTs").Caption("UI_TAKE_OFF"),
+         Operation<&Self::OnChangeArtifact>().Button().In("FooterTs").Caption("UI_CHANGE_GEAR"),
+         Operation<&Self::OnShowPopupArtifactEnhance>().Button().In("FooterTs").Caption("UI_ENHANCE"),
+         Member<&Self::IconNoti>().In("OnShowPopupArtifactEnhance"));
+
+void PopupArtifactInfo::Init() {
+    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnGearStrengthenSuccess})
+        Messages::Listen<&PopupArtifactInfo::OnChanged>(message, this);
+}
+
+/// From the dialogs that change an artifact the player comes back to it, unless the hero wears it no more.
+void PopupArtifactInfo::OnChanged() {
+    if (state != DialogState::Shown || !param_.ArtifactIntance) return;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    param_.ArtifactIntance =
+        me ? me->Inventory.FindFromInstanceId(param_.ArtifactIntance->ItemInstanceId) : nullptr;
+    if (!param_.ArtifactIntance) return CloseDialog();
+    const auto holders = ArtifactModel(param_.ArtifactIntance).Holders();
+    if (param_.isShowFooter && param_.HeroIntance &&
+        !std::ranges::count(holders, param_.HeroIntance->ItemInstanceId))
+        return CloseDialog();
+    Show();
+}
+
+void PopupArtifactInfo::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    param_ = useMockupData ? Param{.HeroIntance = me->Inventory.GetHeroHighestLevel(),
+                                   .ArtifactIntance = me->Inventory.FirstOfItemId("ZEUS_AEGIS"),
+                                   .isShowFooter = true}
+                           : std::any_cast<const Param&>(Parameter);
+    if (!param_.ArtifactIntance && !param_.ConfigArtifact) return CloseDialog();
+    request_ = {};
+    Show();
+}
+
+void PopupArtifactInfo::Show() {
+    if (param_.ArtifactIntance)
+        ArtifactComp->SetUpDataWithItemInstance(param_.ArtifactIntance);
+    else
+        ArtifactComp->SetUpDataWithConfig(param_.ConfigArtifact);
+    const ArtifactModel& artifact = *ArtifactComp->Model();
+    TxtArtifactName->SetText(artifact.artifactName());
+    ArtifactItemToolTip::ShowStats(TsArtifactAttribute, artifact.artifactAttribute());
+    ArtifactItemToolTip::ShowEffects(ArtifactDetail, artifact);
+    FooterTs->SetActive(param_.isShowFooter && param_.HeroIntance && param_.ArtifactIntance);
+    IconNoti->SetActive(artifact.CanEnhance());
+}
+
+void PopupArtifactInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
+
+void PopupArtifactInfo::OnShowPopupArtifactEnhance() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactEnhance,
+                                     PopupArtifactEnhance::Param{param_.ArtifactIntance});
+}
+
+void PopupArtifactInfo::OnChangeArtifact() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactEquip,
+                                     PopupArtifactEquip::Param{param_.HeroIntance});
+}
+
+void PopupArtifactInfo::OnRemoveArtifact() {
+    const auto close = [self = Ref(this)] {
+        if (self && self->state == DialogState::Shown) self->CloseDialog();
+    };
+    request_.Send(
+        HeroRemoveArtifactRequest{.heroInstanceId = param_.HeroIntance->ItemInstanceId,
+                                  .artifactInstanceId = param_.ArtifactIntance->ItemInstanceId},
+        [close](ClientDataPlayer&) {
+            Messages::Send(MessageType::OnEquippedGearChange);
+            close();
+        },
+        [close](int) { close(); });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,9 @@
+#include "items/gear/EnemyGearJsonInfo.h"
+
+#include "config/Columns.h"
+
+namespace talvenor {
+
+COLUMNS(EnemyGearJsonInfo, idx, id, lv, t);
+
+}  // namespace talvenor

@@ -1,0 +1,58 @@
+#include "items/gear/GearComp.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigGear.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/progression/HeroHelper.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+DESCRIBE(GearComp,
+         MEMBERS(txtName, txtRarity, txtPower, txtQuantity, txtLevel, imgAvatar, imgRaceBonus, groupStars));
+
+void GearComp::Show(const ItemRef& gear, ERace race) {
+    const auto* row = gear ? GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId) : nullptr;
+    Owner().SetActive(row);
+    if (!row) return;
+    ShowLook(*row, PFGear::GetEnhanceStone(*gear), PFGear::GetStar(*gear), HeroHelper::FindGearPower(*gear),
+             gear->FindRemainQuantity());
+    const ERace shown = race == ERace::None ? PFGear::GetRaceBonus(*gear) : race;
+    if (!imgRaceBonus) return;
+    imgRaceBonus->Owner().SetActive(shown != ERace::None);
+    if (shown != ERace::None) imgRaceBonus->SetPicture(SpriteResource::GetRaceSprite(shown));
+}
+
+void GearComp::Show(const ConfigGearRecord& gear, int tier, int star) {
+    Owner().SetActive(true);
+    const ConfigGearRecord* enhanced = ConfigGear::GetGearOfUltimateTier(tier, gear.id);
+    ShowLook(gear, tier, star, HeroHelper::FindGearPower(enhanced ? *enhanced : gear, star), 1);
+    if (imgRaceBonus) imgRaceBonus->Owner().SetActive(false);
+}
+
+void GearComp::ShowLook(const ConfigGearRecord& gear, int tier, int star, int power, int count) {
+    const auto write = [&](const Ref<Label>& label, const std::string& text) {
+        if (label) label->SetText(text);
+    };
+    if (imgAvatar) imgAvatar->SetPicture(SpriteResource::GetSprite(gear.icon));
+    if (groupStars) Rows(groupStars, static_cast<size_t>(std::max(tier, 0)), [](int, SceneObject&) {});
+    write(txtLevel, star >= 1 ? "+" + std::to_string(star) : "");
+    const Color color = GameUtils::GetItemColorByRarity(gear.rarity);
+    write(txtName, GameUtils::GetNameItemReward(ItemRewardType::GEAR, gear.unstackCatalogId));
+    if (txtName) txtName->SetColor(color);
+    const bool hasTier = gear.rarity == static_cast<int>(ItemRarity::Ultimate) && tier >= 1;
+    write(txtRarity, Translate("UI_" + ToUpper(GameUtils::GetStringRarityByInt(gear.rarity))) +
+                         (hasTier ? " " + Translate("UI_TIER") + " " + std::to_string(tier) : ""));
+    if (txtRarity) txtRarity->SetColor(color);
+    write(txtPower, std::to_string(power));
+    write(txtQuantity, count > 1 ? std::to_string(count) : "");
+}
+
+}  // namespace talvenor

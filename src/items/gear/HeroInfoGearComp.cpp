@@ -1,0 +1,65 @@
+#include "items/gear/HeroInfoGearComp.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/time/Tween.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupHeroInfoParam.h"
+#include "heroes/progression/HeroHelper.h"
+#include "items/ItemDialogParams.h"
+#include "items/gear/GearComp.h"
+#include "items/gear/GearRules.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(HeroInfoGearComp, MEMBERS(gearComp, imgAdd, imgNotify, fxRaceBonus, imgBetter, gearType),
+         Operation<&Self::OpenPopupGearEquip>());
+
+void HeroInfoGearComp::Keep(const PopupHeroInfoParam& param) {
+    using Source = HeroTierComp::Source;
+    isTrial_ = param.comp && param.comp->IsTrialHero();
+    isOfOwnLists_ =
+        param.comp && (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
+    ShowNotify(false);
+}
+
+void HeroInfoGearComp::Show(const ItemRef& gear, const ItemRef& hero, const PopupHeroInfoParam& param,
+                            bool isMine) {
+    Keep(param);
+    gear_ = gear, heroOwner_ = hero, configGear_ = nullptr;
+    gearComp->Show(gear);
+    imgAdd->SetActive(!gear && isOfOwnLists_);
+    fxRaceBonus->SetActive(gear && hero && HeroHelper::IsHeroBonusGear(hero->ItemId, *gear));
+    imgNotify->SetActive(gear && isMine && GearRules::HasStoneFor(*gear));
+}
+
+void HeroInfoGearComp::Show(const PopupHeroInfoParam& param, const ConfigGearRecord& gear, int tier,
+                            int star) {
+    Keep(param);
+    gear_ = nullptr, heroOwner_ = param.comp ? param.comp->Hero : nullptr, configGear_ = &gear;
+    gearComp->Show(gear, tier, star);
+    for (const Ref<SceneObject>& mark : {imgAdd, fxRaceBonus, imgNotify}) mark->SetActive(false);
+}
+
+void HeroInfoGearComp::ShowNotify(bool hasBetter) { imgBetter->SetActive(hasBetter); }
+
+void HeroInfoGearComp::PlayEquipped() { Tween::PunchScale(&Owner(), Vector3(0.2f), 0.4f).Unscaled(); }
+
+void HeroInfoGearComp::OpenPopupGearEquip() {
+    UIManager& screens = UIManager::Instance();
+    using Info = PopupGearInfoParam;
+    if (isOfOwnLists_ && isTrial_)
+        screens.ShowDialog(
+            UIDialogName::PopupGearInfo,
+            Info{.type = Info::Type::TrialInfo, .heroOwner = heroOwner_, .config = configGear_});
+    else if (gear_)
+        screens.ShowDialog(UIDialogName::PopupGearInfo,
+                           Info{.type = isOfOwnLists_ ? Info::Type::Enhance : Info::Type::Info,
+                                .gear = gear_,
+                                .heroOwner = heroOwner_});
+    else if (isOfOwnLists_)
+        screens.ShowDialog(UIDialogName::PopupGearEquip,
+                           PopupGearEquipParam{.hero = heroOwner_, .gearType = gearType});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,266 @@
+#include "items/gear/PopupGearEnhance.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigMiscItem.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Theme.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/UIAscendInfo.h"
+#include "heroes/progression/HeroHelper.h"
+#include "items/MiscItems.h"
+#include "items/gear/GearComp.h"
+#include "items/gear/GearEnhancement.h"
+#include "items/gear/GearRules.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/GearMessages.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// An item of the miscellaneous kind.
+struct MiscItemComp : Component {
+    Ref<Image> imgAvatar;
+
+    void Show(const ItemInstance& item) {
+        Owner().SetActive(true);
+        if (const auto* config = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(item.ItemId))
+            imgAvatar->SetPicture(SpriteResource::GetSprite(config->icon));
+    }
+    void Hide() { Owner().SetActive(false); }
+};
+DESCRIBE(MiscItemComp, MEMBERS(imgAvatar));
+
+/// A stack of material, and how much of it is to be used.
+struct EnhanceMaterialComp : Component {
+    Ref<GearComp> gearComp;
+    Ref<MiscItemComp> miscComp;
+    Ref<Label> txtQuantity;
+    Ref<SceneObject> btnRemove, imgChosen;
+    Ref<PopupGearEnhance> parent;
+    ItemRef item;
+    int total = 0, chosen = 0, points = 0;
+
+    bool IsGear() const { return item->ItemClass == "Gear"; }
+    void Refresh(const Ref<PopupGearEnhance>& dialog, const ItemRef& material) {
+        parent = dialog, item = material, total = item->FindRemainQuantity();
+        points = GearEnhancement::PointsOf(*item);
+        gearComp->Show(IsGear() ? item : nullptr);
+        IsGear() ? miscComp->Hide() : miscComp->Show(*item);
+        Choose(0);
+    }
+    void Choose(int count) {
+        chosen = std::clamp(count, 0, total);
+        btnRemove->SetActive(chosen > 0);
+        imgChosen->SetActive(chosen > 0);
+        txtQuantity->SetText((chosen > 0 ? std::to_string(chosen) + "/" : "") + std::to_string(total));
+    }
+    void OnIncreaseClick() { parent->OnIncrease(*this); }
+    void OnDecreaseClick() { parent->OnDecrease(*this); }
+};
+DESCRIBE(EnhanceMaterialComp, MEMBERS(gearComp, miscComp, txtQuantity, btnRemove, imgChosen),
+         Operation<&Self::OnIncreaseClick>(), Operation<&Self::OnDecreaseClick>());
+
+DESCRIBE(PopupGearEnhance, Extends<UIDialog>(),
+         MEMBERS(curGear, txtCurLevel, imgDecorNextStar, txtNextLevel, sliderProcess),
+         Member<&Self::sliderProcessText>().In("sliderProcess"),
+         Member<&Self::curGearStats>().Rows<HeroStatsUpComp>(),
+         Member<&Self::materialContainer>().Rows<EnhanceMaterialComp>(), MEMBERS(goldRequirement),
+         Member<&Self::txtRequireGold>().In("goldRequirement"),
+         Member<&Self::btnAutoSelect, &Self::OnAutoSelectClick>().Caption("UI_AUTO_SELECT"),
+         Member<&Self::btnEnhance, &Self::OnEnhanceClick>().Caption("UI_ENHANCE"));
+
+using GearEnhancement::PointsToNextStar;
+
+static void Float(std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+
+Items PopupGearEnhance::FindMaterials() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return {};
+    Items materials = me->Inventory.FindFromItemClass(ItemEnhancementToken::kClass);
+    std::ranges::stable_sort(materials, {}, [](const ItemRef& token) {
+        const auto* config = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(token->ItemId);
+        return config ? config->priority : 0;
+    });
+    Items gears = me->GetFreeGears();
+    std::ranges::stable_sort(
+        gears, [](const ItemRef& a, const ItemRef& b) { return HeroHelper::CompareGear(b, a); });
+    materials.insert(materials.end(), gears.begin(), gears.end());
+    return materials;
+}
+
+/// The first gear that can get stars.
+static PopupGearEnhance::Param Sample() {
+    PopupGearEnhance::Param param{.listMaterial = PopupGearEnhance::FindMaterials()};
+    for (const ItemRef& item : param.listMaterial)
+        if (!param.gear && item->ItemClass == "Gear" && PointsToNextStar(*item, PFGear::GetStar(*item)) > 0)
+            param.gear = item;
+    std::erase(param.listMaterial, param.gear);
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        param.heroOwner = me->Inventory.GetHeroHighestLevel();
+    return param;
+}
+
+void PopupGearEnhance::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    param_ = useMockupData ? Sample() : std::any_cast<const Param&>(Parameter);
+    if (!param_.gear || !param_.heroOwner) return CloseDialog();
+    lockSendReq_.Unlock();
+    Setup();
+}
+void PopupGearEnhance::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
+
+void PopupGearEnhance::Setup() {
+    curGear->Show(param_.gear);
+    materials_.clear();
+    Rows(materialContainer, param_.listMaterial.size(), [&](int i, EnhanceMaterialComp& cell) {
+        cell.Refresh(this, param_.listMaterial[i]);
+        materials_.push_back(&cell);
+    });
+    Render();
+}
+
+bool PopupGearEnhance::IsAtHighestStar(int star) const { return PointsToNextStar(*param_.gear, star) == 0; }
+int PopupGearEnhance::CountChosen() const {
+    return static_cast<int>(
+        std::ranges::count_if(materials_, [](const auto& material) { return material->chosen > 0; }));
+}
+int PopupGearEnhance::GainedPoints() const {
+    int sum = 0;
+    for (const auto& material : materials_) sum += material->chosen * material->points;
+    return sum;
+}
+
+/// The gear as the chosen material would make it.
+void PopupGearEnhance::Render() {
+    const ItemInstance& gear = *param_.gear;
+    const int star = PFGear::GetStar(gear), gained = GainedPoints();
+    const auto [newStar, points] = GearEnhancement::After(gear, gained);
+    const int needed = PointsToNextStar(gear, newStar);
+    const auto level = [](int of) { return Translate("UI_LEVEL") + " " + std::to_string(of); };
+    txtCurLevel->SetText(level(newStar));
+    txtCurLevel->SetColor(Theme::ColorOf(newStar > star ? "grown" : "text"));
+    txtNextLevel->SetText(level(newStar + 1));
+    txtNextLevel->Owner().SetActive(needed > 0);
+    imgDecorNextStar->SetActive(needed > 0);
+    sliderProcess->SetValue(needed > 0 ? static_cast<float>(points) / static_cast<float>(needed) : 1);
+    sliderProcessText->SetText(needed > 0 ? std::to_string(points) + " / " + std::to_string(needed) : Translate("UI_MAX"));
+
+    const bool canRise = !IsAtHighestStar(star);
+    for (const Ref<Button>& button : {btnAutoSelect, btnEnhance}) button->Owner().SetActive(canRise);
+    goldRequirement->SetActive(canRise);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    txtRequireGold->SetText(GameUtils::MakeOweAndRequireText(me ? me->Currency.Gold : 0,
+                                                             gained * GearEnhancement::kGoldForPoint));
+    GearRules::ShowComparison(curGearStats, GearRules::StatsAt(gear, star),
+                              newStar > star ? GearRules::StatsAt(gear, newStar) : BaseAttribute());
+}
+
+void PopupGearEnhance::OnIncrease(EnhanceMaterialComp& material) {
+    if (IsAtHighestStar(PFGear::GetStar(*param_.gear))) return Float("UI_ALREADY_MAXED_OUT");
+    if (material.chosen == material.total) return Float("UI_ALREADY_SELECTED");
+    if (IsAtHighestStar(GearEnhancement::After(*param_.gear, GainedPoints()).star))
+        return Float("UI_ENHANCEMENT_POINT_MAX");
+    if (material.chosen == 0 && CountChosen() >= GearEnhancement::kMostMaterials)
+        return Float("UI_ENHANCEMENT_ITEM_MAX_SLOT");
+    material.Choose(material.chosen + 1);
+    Render();
+}
+void PopupGearEnhance::OnDecrease(EnhanceMaterialComp& material) {
+    if (IsAtHighestStar(PFGear::GetStar(*param_.gear))) return Float("UI_ALREADY_MAXED_OUT");
+    material.Choose(material.chosen - 1);
+    Render();
+}
+
+/// Just enough of the first ones for the next star.
+void PopupGearEnhance::OnAutoSelectClick() {
+    const auto [star, points] = GearEnhancement::After(*param_.gear, GainedPoints());
+    int wanted = PointsToNextStar(*param_.gear, star) - points;
+    const size_t count = std::min<size_t>(materials_.size(), GearEnhancement::kMostMaterials);
+    for (size_t i = 0; i < count && wanted > 0; ++i) {
+        EnhanceMaterialComp& material = *materials_[i];
+        if (material.points <= 0) continue;
+        const int units =
+            std::min(material.total - material.chosen, (wanted + material.points - 1) / material.points);
+        material.Choose(material.chosen + units);
+        wanted -= units * material.points;
+    }
+    Render();
+}
+
+void PopupGearEnhance::OnEnhanceClick() {
+    if (GainedPoints() == 0) return Float("UI_PLS_SELECT_GEAR");
+    const bool isPrecious = std::ranges::any_of(materials_, [](const auto& material) {
+        return material->chosen > 0 && GearRules::IsUltimate(*material->item);
+    });
+    if (!isPrecious) return RequestEnhanceGear();
+    UIManager::Instance().ShowMessage(Translate("UI_ENHANCE_USING_ULTIMATE_CONFIRMATION"),
+                                      Translate("UI_CONFIRM"), nullptr, MessageBox::YesNo,
+                                      [self = Ref(this)](MessageBox::DialogResult answer) {
+                                          if (self && answer == MessageBox::DialogResult::Yes)
+                                              self->RequestEnhanceGear();
+                                      });
+}
+
+void PopupGearEnhance::RequestEnhanceGear() {
+    if (lockSendReq_.IsLocked()) return;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    HeroEnhanceGearRequest request{.heroInstanceId = param_.heroOwner->ItemInstanceId,
+                                   .gearInstanceId = param_.gear->ItemInstanceId,
+                                   .gearMaterials = kEmpty,
+                                   .gearQuantities = kEmpty,
+                                   .itemTokens = kEmpty,
+                                   .itemQuantities = kEmpty,
+                                   .gainEP = GainedPoints()};
+    if (!me || !me->Currency.RequireGold(request.gainEP * GearEnhancement::kGoldForPoint))
+        return Float("UI_NOT_ENOUGH_GOLD");
+    for (const auto& material : materials_) {
+        if (material->chosen == 0) continue;
+        (material->IsGear() ? request.gearMaterials : request.itemTokens)
+            .push_back(material->item->ItemInstanceId);
+        (material->IsGear() ? request.gearQuantities : request.itemQuantities).push_back(material->chosen);
+    }
+    lockSendReq_.Lock();
+    const auto unlock = [self = Ref(this)] {
+        if (self) self->lockSendReq_.Unlock();
+    };
+    ServerAPINetwork::Instance().SendRequest(
+        request, {.success =
+                      [self = Ref(this)](HeroEnhanceGearResponse&, ClientDataPlayer&) {
+                          Messages::Send(MessageType::OnEquippedGearChange);
+                          Messages::Send(MessageType::OnEnhanceGearSuccess);
+                          if (self) self->OnEnhanceCompleted();
+                      },
+                  .error = [unlock](HeroEnhanceGearResponse&, int) { unlock(); },
+                  .onTimeOut = unlock});
+}
+
+void PopupGearEnhance::OnEnhanceCompleted() {
+    lockSendReq_.Unlock();
+    // The server has sent other items in place of those that changed.
+    const MyInventory& inventory = ClientDataPlayer::PlayerMe()->Inventory;
+    if (const ItemRef gear = inventory.FindFromInstanceId(param_.gear->ItemInstanceId)) param_.gear = gear;
+    for (ItemRef& material : param_.listMaterial)
+        material = inventory.FindFromInstanceId(material->ItemInstanceId);
+    std::erase(param_.listMaterial, nullptr);
+    if (state != DialogState::Shown) return;
+    Setup();
+    SfxManager::Play2D("SFX_Menu_EnhanceGear");
+    GearRules::Celebrate(curGearStats);
+}
+
+}  // namespace talvenor

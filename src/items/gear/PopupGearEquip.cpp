@@ -1,0 +1,111 @@
+#include "items/gear/PopupGearEquip.h"
+
+#include <algorithm>
+
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/progression/HeroHelper.h"
+#include "items/gear/GearComp.h"
+#include "items/gear/GearRules.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/GearMessages.h"
+#include "platform/GameAnalytic.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+/// A gear, and who wears it now.
+struct GearEquippedRecordComp : Component {
+    Ref<GearComp> gearComp;
+    Ref<HeroTierComp> heroOwnerComp;
+    Ref<SceneObject> labelEquipBy;
+    Ref<Button> btnChange, btnEquip;
+
+    void Setup(PopupGearEquip& parent, const ItemRef& gear, const ItemRef& owner) {
+        gearComp->Show(gear);
+        labelEquipBy->SetActive(static_cast<bool>(owner));
+        heroOwnerComp->Owner().SetActive(static_cast<bool>(owner));
+        if (owner) heroOwnerComp->LoadUI(owner);
+        for (const Ref<Button>& button : {btnChange, btnEquip}) {
+            button->Owner().SetActive((button == btnChange) == static_cast<bool>(owner));
+            button->onClick.Clear();
+            button->onClick.Add([&parent, gear] { parent.RequestChangeEquipGear(parent.CurHero(), gear); });
+        }
+    }
+};
+DESCRIBE(GearEquippedRecordComp, MEMBERS(gearComp, labelEquipBy, heroOwnerComp, btnChange, btnEquip));
+
+DESCRIBE(PopupGearEquip, Extends<UIDialog>(), MEMBERS(curGearView, labelNoWearingGear, labelNoGear),
+         Member<&Self::allGearsView>().Rows<GearEquippedRecordComp>());
+
+void PopupGearEquip::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    param_ = !useMockupData ? std::any_cast<const Param&>(Parameter)
+                            : Param{.hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr};
+    if (!me || !param_.hero) return CloseDialog();
+    lockSendReq_.Unlock();
+    curGearView->Show(param_.currentGear);
+    labelNoWearingGear->SetActive(!param_.currentGear);
+    const Items gears = FindGears();
+    labelNoGear->SetActive(gears.empty());
+    Rows(allGearsView, gears.size(), [&](int i, GearEquippedRecordComp& row) {
+        const Text owner = me->Data.KeyEquippedGear.FindOwnerHero(gears[i]->ItemInstanceId);
+        row.Setup(*this, gears[i], owner.empty() ? nullptr : me->Inventory.FindFromInstanceId(owner));
+    });
+}
+
+void PopupGearEquip::Hidden() {
+    Messages::Send(MessageType::OnShowHideHeroModel, true, nullptr, 2 * hideTime);
+}
+
+Items PopupGearEquip::FindGears() const {
+    const MyInventory& inventory = ClientDataPlayer::PlayerMe()->Inventory;
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId);
+    if (!hero) return {};
+    // The piece may have been replaced since the dialog before this one was opened.
+    const ItemRef current =
+        param_.currentGear ? inventory.FindFromInstanceId(param_.currentGear->ItemInstanceId) : nullptr;
+    Items gears = GameUtils::FilterGearsByHeroClazz(
+        GameUtils::FilterGearsByType(inventory.FindFromItemClass("Gear"), param_.gearType, current),
+        hero->Classes());
+    std::ranges::stable_sort(gears, HeroHelper::CompareGear);
+    return gears;
+}
+
+void PopupGearEquip::RequestChangeEquipGear(const ItemRef& hero, const ItemRef& gear) {
+    if (lockSendReq_.IsLocked()) return;
+    lockSendReq_.Lock();
+    const BaseAttribute lost =
+        param_.currentGear ? GearRules::StatsOn(*param_.currentGear, *hero) : BaseAttribute();
+    ServerAPINetwork::Instance().SendRequest(
+        HeroChangeGearRequest{.heroInstanceId = hero->ItemInstanceId, .gearInstanceId = gear->ItemInstanceId},
+        {.success =
+             [self = Ref(this), lost, gained = GearRules::StatsOn(*gear, *hero), type = param_.gearType,
+              id = gear->ItemId](HeroChangeGearResponse&, ClientDataPlayer&) {
+                 Messages::Send(MessageType::OnEquippedGearChange, type);
+                 GameAnalytic::GearEquip(ToLower(ToString(type)), id);
+                 if (self) self->CloseDialog();
+                 GearRules::TellChange(lost, gained);
+             },
+         .error =
+             [self = Ref(this)](HeroChangeGearResponse&, int) {
+                 if (self) self->lockSendReq_.Unlock();
+             },
+         .onTimeOut =
+             [self = Ref(this)] {
+                 if (self) self->lockSendReq_.Unlock();
+             }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,265 @@
+#include "items/gear/PopupGearInfo.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigGear.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Theme.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroStatRow.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/progression/HeroHelper.h"
+#include "items/gear/GearComp.h"
+#include "items/gear/GearRules.h"
+#include "items/gear/HeroGearInfo.h"
+#include "items/gear/PopupGearEnhance.h"
+#include "items/gear/PopupGearResetRace.h"
+#include "items/gear/PopupGearStrengthen.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/GearMessages.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
+#include "ui/widgets/UITooltipComponent.h"
+
+namespace talvenor {
+
+/// An icon that tells at a tap whom it stands for.
+struct GearClassRaceComp : Component {
+    Ref<Image> myIcon;
+
+    void Setup(const std::string& kind, std::string_view name) {
+        const std::string upper = ToUpper(name);
+        myIcon->SetPicture(SpriteResource::GetSprite("icon_" + ToLower(kind) + "_" + ToLower(name)));
+        auto& tooltip = Owner().GetOrAdd<UITooltipComponent>();
+        tooltip.isStatic = true;
+        tooltip.key_title = "ChessName/UI_" + kind + "_" + upper;
+        tooltip.key_content = "BuffDescription/TITLE_BUFF_" + kind + "_" + upper;
+    }
+};
+DESCRIBE(GearClassRaceComp, MEMBERS(myIcon));
+
+DESCRIBE(PopupGearInfo, Extends<UIDialog>(), MEMBERS(gearView),
+         Member<&Self::HeroClazzes>().Rows<GearClassRaceComp>(),
+         Member<&Self::Attributes>().Rows<HeroStatRow>(), MEMBERS(pnlRace),
+         Member<&Self::HeroRaces>().In("pnlRace"), Member<&Self::txt_bonus>().In("pnlRace"),
+         Member<&Self::img_bonus>().In("pnlRace"),
+         Member<&Self::btn_i, &Self::OnSuggestHeroClick>().Caption("UI_WHO_NEEDS_GEAR"),
+         Member<&Self::imgNotifySuggestionHeroes>().In("btn_i"), MEMBERS(suggestedHero),
+         Member<&Self::list_heroes>().In("suggestedHero").Rows<HeroTierComp>(),
+         Member<&Self::txtNobody>().In("suggestedHero"),
+         Member<&Self::btn_remove, &Self::OnButtonRemoveClick>().Caption("UI_TAKE_OFF"),
+         Member<&Self::btn_change, &Self::OnButtonChangeClick>().Caption("UI_CHANGE_GEAR"),
+         Member<&Self::btn_reset, &Self::OnResetGearClicked>().Caption("UI_CHANGE_GEAR_RACE"),
+         Member<&Self::btn_strengthen, &Self::OpenGearStengthen>().Caption("UI_STRENGTHEN"),
+         Member<&Self::notiStrengthen>().In("btn_strengthen"),
+         Member<&Self::btn_enhance, &Self::OnButtonEnhanceClick>().Caption("UI_ENHANCE"),
+         Member<&Self::btn_purchase, &Self::OnClickedPurchaseItem>());
+
+void PopupGearInfo::Init() {
+    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnRaceGearChanged,
+                                     MessageType::OnGearStrengthenSuccess})
+        Messages::Of(message).Add<&PopupGearInfo::OnChanged>(Ref(this));
+}
+
+/// From the dialogs that change a gear the player comes back to it, unless the hero wears it no more.
+void PopupGearInfo::OnChanged(const Message& message) {
+    if (state != DialogState::Shown) return;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const bool isReplaced = message.Is<GearType>();
+    if (!me || !param_.gear || !param_.heroOwner || isReplaced) return CloseDialog();
+    param_.gear = me->Inventory.FindFromInstanceId(param_.gear->ItemInstanceId);
+    param_.heroOwner = me->Inventory.FindFromInstanceId(param_.heroOwner->ItemInstanceId);
+    if (!param_.gear || !param_.heroOwner ||
+        me->Data.KeyEquippedGear.FindOwnerHero(param_.gear->ItemInstanceId) !=
+            param_.heroOwner->ItemInstanceId)
+        return CloseDialog();
+    Show();
+}
+
+/// A gear that the player's first hero could wear.
+static PopupGearInfoParam Sample() {
+    PopupGearInfoParam param{.type = PopupGearInfoParam::Type::Enhance,
+                             .gear = std::make_shared<ItemInstance>()};
+    param.gear->ItemId = "Gear_Ulti_Weapon_K_W";
+    param.gear->SetInt("star", 4);
+    PFGear::SetRaceBonus(*param.gear, ERace::Human);
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        param.heroOwner = me->Inventory.GetHeroHighestLevel();
+    return param;
+}
+
+void PopupGearInfo::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    param_ = useMockupData ? Sample() : std::any_cast<const Param&>(Parameter);
+    lockSendReq_.Unlock();
+    if (param_.type == Type::Purchase && !param_.gear) {
+        param_.gear = std::make_shared<ItemInstance>();
+        param_.gear->ItemId = param_.offer.itemId;
+        PFGear::SetRaceBonus(*param_.gear, param_.offer.race);
+    }
+    row_ = param_.gear ? GearRules::RowOf(*param_.gear) : param_.config;
+    if (!row_) {
+        LogError("There is no such gear: {}", param_.gear ? param_.gear->ItemId : Text("none"));
+        return CloseDialog();
+    }
+    Show();
+}
+
+void PopupGearInfo::Show() {
+    ShowButtons();
+    ShowClasses();
+    ShowRace();
+    if (param_.type == Type::TrialInfo && param_.heroOwner) {
+        HeroGearInfo worn{.id = row_->id, .rarity = row_->rarity};
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        if (me)
+            for (const auto& one : me->GetBattleHeroInfo(*param_.heroOwner).listGearEquipped)
+                if (one->id == row_->id) worn = *one;
+        gearView->Show(*row_, worn.tier, worn.lv);
+        return ShowStats(HeroHelper::FindGearAttributes(worn), {});
+    }
+    gearView->Show(param_.gear);
+    const bool isBonus =
+        param_.heroOwner && HeroHelper::IsHeroBonusGear(param_.heroOwner->ItemId, *param_.gear);
+    const BaseAttribute stats = HeroHelper::FindGearAttributes(*param_.gear);
+    ShowStats(stats, isBonus ? stats.Copy(0.3f) : BaseAttribute());
+}
+
+void PopupGearInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
+
+void PopupGearInfo::ShowButtons() {
+    const bool isOwn = param_.type == Type::Enhance, isPurchase = param_.type == Type::Purchase;
+    const ERace race = param_.gear ? PFGear::GetRaceBonus(*param_.gear) : ERace::None;
+    const auto show = [](const Ref<Button>& button, bool isShown) { button->Owner().SetActive(isShown); };
+    show(btn_remove, isOwn);
+    show(btn_change, isOwn);
+    show(btn_enhance,
+         isOwn && GameConfigManager::ConfigGearEnhance->GetConfigByRarityAndStar(row_->rarity, 1));
+    show(btn_strengthen, isOwn && GearRules::IsUltimate(*param_.gear));
+    notiStrengthen->SetActive(isOwn && GearRules::HasStoneFor(*param_.gear));
+    show(btn_reset, isOwn && race != ERace::None && race != ERace::All);
+    show(btn_purchase, isPurchase);
+    if (isPurchase) PriceTag::Show(*btn_purchase, param_.offer.currency, param_.offer.price);
+
+    show(btn_i, isPurchase || (param_.type == Type::Info && param_.fromShop));
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    imgNotifySuggestionHeroes->SetActive(
+        isPurchase && me && !GameUtils::FindSuggestionHeroesWithGear(*me, row_->stackCatalogId).empty());
+    suggestedHero->SetActive(false);
+}
+
+void PopupGearInfo::ShowClasses() {
+    Rows(HeroClazzes, row_->HeroClazzes.size(),
+         [&](int i, GearClassRaceComp& icon) { icon.Setup("CLASS", ToString(row_->HeroClazzes[i])); });
+}
+
+void PopupGearInfo::ShowRace() {
+    const ERace race = param_.gear ? PFGear::GetRaceBonus(*param_.gear) : ERace::None;
+    const std::string name(ToString(race));
+    pnlRace->SetActive(race != ERace::None);
+    if (race == ERace::None) return;
+    const bool isActive =
+        param_.heroOwner && HeroHelper::IsHeroBonusGear(param_.heroOwner->ItemId, *param_.gear);
+    img_bonus->Owner().SetActive(isActive);
+    HeroRaces->Setup("RACE", name);
+    txt_bonus->SetText(Translate("UI_GEAR_RACE_BONUS_DESC", Translate("UI_" + ToUpper(name))));
+    txt_bonus->SetColor(Theme::ColorOf(isActive ? "grown" : "faint"));
+}
+
+void PopupGearInfo::ShowStats(const BaseAttribute& stats, const BaseAttribute& raceBonus) {
+    std::vector<const GearRules::Stat*> shown;
+    for (const GearRules::Stat& stat : GearRules::Stats())
+        if (stat.of(stats) > 0) shown.push_back(&stat);
+    Rows(Attributes, shown.size(), [&](int i, HeroStatRow& row) {
+        const GearRules::Stat& stat = *shown[i];
+        row.txt_name->SetText(Translate(stat.bonusTerm.empty() ? stat.term : stat.bonusTerm));
+        row.txt_stat->SetText(stat.Write(stats) +
+                              (stat.of(raceBonus) > 0
+                                   ? " <color=#00ff00>+ " + stat.Write(raceBonus) + "</color>"
+                                   : std::string()));
+    });
+}
+
+void PopupGearInfo::OnSuggestHeroClick() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || suggestedHero->IsActive()) return suggestedHero->SetActive(false);
+    const Items heroes = GameUtils::FindSuggestionHeroesWithGear(*me, row_->stackCatalogId);
+    txtNobody->SetActive(heroes.empty());
+    Rows(list_heroes, heroes.size(), [&](int i, HeroTierComp& tile) { tile.LoadUI(heroes[i]); });
+    suggestedHero->SetActive(true);
+}
+
+// --- What can be done with it
+
+void PopupGearInfo::RequestRemoveEquipGear(const ItemInstance& hero, const List<Text>& gearInstanceIds,
+                                           std::function<void(bool)> callback) {
+    ServerAPINetwork::Instance().SendRequest(
+        HeroRemoveGearRequest{.heroInstanceId = hero.ItemInstanceId, .gearInstanceIds = gearInstanceIds},
+        {.success =
+             [callback](HeroRemoveGearResponse&, ClientDataPlayer&) {
+                 Messages::Send(MessageType::OnEquippedGearChange);
+                 callback(true);
+             },
+         .error =
+             [callback](HeroRemoveGearResponse&, int code) {
+                 LogError("Taking gear off: {}", NetAPIErrorCode::Names().NameOf(code));
+                 callback(false);
+             },
+         .onTimeOut = [callback] { callback(false); }});
+}
+
+void PopupGearInfo::OnButtonRemoveClick() {
+    if (lockSendReq_.IsLocked() || !param_.heroOwner) return;
+    lockSendReq_.Lock();
+    RequestRemoveEquipGear(
+        *param_.heroOwner, {param_.gear->ItemInstanceId},
+        [self = Ref(this), lost = GearRules::StatsOn(*param_.gear, *param_.heroOwner)](bool isRemoved) {
+            if (self) self->lockSendReq_.Unlock();
+            if (!isRemoved) return;
+            if (self && self->state == DialogState::Shown) self->CloseDialog();
+            GearRules::TellChange(lost, {});
+        });
+}
+
+void PopupGearInfo::OnButtonChangeClick() {
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupGearEquip,
+        PopupGearEquipParam{
+            .currentGear = param_.gear, .hero = param_.heroOwner, .gearType = row_->GearType});
+}
+
+void PopupGearInfo::OnButtonEnhanceClick() {
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupGearEnhance,
+        PopupGearEnhance::Param{param_.gear, param_.heroOwner, PopupGearEnhance::FindMaterials()});
+}
+void PopupGearInfo::OpenGearStengthen() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupGearStrengthen,
+                                     PopupGearStrengthen::Param{param_.gear});
+}
+void PopupGearInfo::OnResetGearClicked() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupGearResetRace,
+                                     PopupGearResetRace::Param{param_.gear});
+}
+
+void PopupGearInfo::OnClickedPurchaseItem() { param_.offer.BuyFrom(*this, lockSendReq_); }
+
+}  // namespace talvenor

@@ -1,0 +1,176 @@
+#include "items/gear/PopupGearResetRace.h"
+
+#include <algorithm>
+#include <array>
+
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "items/gear/GearComp.h"
+#include "items/gear/GearRules.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/GearMessages.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
+
+namespace talvenor {
+
+/// A race on the ring.
+struct RaceOnRing : Component {
+    Ref<Image> imgRace;
+    Ref<SceneObject> imgLight;
+
+    void Show(ERace race, bool isLit) {
+        imgRace->SetPicture(SpriteResource::GetRaceSprite(race));
+        imgRace->SetMaterial(isLit ? nullptr : SpriteResource::UIGrayScale_half);
+        imgLight->SetActive(isLit);
+    }
+};
+DESCRIBE(RaceOnRing, MEMBERS(imgRace, imgLight));
+
+DESCRIBE(PopupGearResetRace, Extends<UIDialog>(), MEMBERS(pnlRace),
+         Member<&Self::curGearView>().In("pnlRace"), MEMBERS(txtHeroesNeedDesc),
+         Member<&Self::pnlHeroes>().Rows<HeroTierComp>(), MEMBERS(pnlEmptyHero),
+         Member<&Self::btnAbandon, &Self::OnAbandonClicked>().Caption("UI_GEAR_RACE_BACK"),
+         Member<&Self::btnSave, &Self::OnSaveClicked>().Caption("UI_GEAR_RACE_KEEP"),
+         Member<&Self::btnChangeRace, &Self::OnClickedReset>());
+
+static constexpr std::array kRing{ERace::Beast, ERace::Human, ERace::Undead, ERace::Goblin,
+                                  ERace::Elf,   ERace::Naga,  ERace::God,    ERace::Demon};
+
+void PopupGearResetRace::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    if (useMockupData) {
+        param_.gearInstance = std::make_shared<ItemInstance>();
+        param_.gearInstance->ItemId = "Gear_Rare_Weapon_K_W";
+        PFGear::SetRaceBonus(*param_.gearInstance, ERace::Human);
+    } else {
+        param_ = std::any_cast<const Param&>(Parameter);
+    }
+    lockSendReq_.Unlock();
+    hasChanged_ = false;
+    currentRace_ = PFGear::GetRaceBonus(*param_.gearInstance);
+    curGearView->Show(param_.gearInstance);
+    for (ERace race : kRing) OnRing(race).Owner().SetActive(race != currentRace_);
+    PriceTag::Show(*btnChangeRace, "RESET_SCROLL", 1);
+    MoveTo(Step::StartUp);
+}
+
+/// Also when a cut connection closes it, and the player has kept the new race without a word.
+void PopupGearResetRace::Hidden() {
+    if (std::exchange(hasChanged_, false)) Messages::Send(MessageType::OnRaceGearChanged);
+}
+
+void PopupGearResetRace::CloseDialog() {
+    if (step_ != Step::Rolling) UIDialog::CloseDialog();
+}
+
+void PopupGearResetRace::MoveTo(Step step) {
+    step_ = step;
+    btnChangeRace->Owner().SetActive(step == Step::StartUp);
+    btnAbandon->Owner().SetActive(step == Step::Result);
+    btnSave->Owner().SetActive(step == Step::Result);
+    if (step == Step::Rolling) return;
+    if (step == Step::StartUp) SetCurrentIdxRace(-1);
+    RenderHeroesInNeed();
+}
+
+RaceOnRing& PopupGearResetRace::OnRing(ERace race) const {
+    return pnlRace->FindChild(ToLower(ToString(race)))->GetOrAdd<RaceOnRing>();
+}
+
+void PopupGearResetRace::SetCurrentIdxRace(int index) {
+    for (int i = 0; i < static_cast<int>(kRing.size()); ++i) OnRing(kRing[i]).Show(kRing[i], i == index);
+}
+
+void PopupGearResetRace::OnClickedReset() {
+    if (step_ != Step::StartUp || lockSendReq_.IsLocked()) return;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || me->Inventory.NumResetScroll() < 1)
+        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_RESET_SCROLL"));
+    lockSendReq_.Lock();
+    const auto unlock = [self = Ref(this)] {
+        if (self) self->lockSendReq_.Unlock();
+    };
+    ServerAPINetwork::Instance().SendRequest(
+        ResetRaceGearRequest{.gearInstanceId = param_.gearInstance->ItemInstanceId},
+        {.success =
+             [self = Ref(this), unlock](ResetRaceGearResponse& answer, ClientDataPlayer&) {
+                 unlock();
+                 if (!self || self->state != DialogState::Shown)
+                     return Messages::Send(MessageType::OnRaceGearChanged);
+                 self->hasChanged_ = true;
+                 self->Run(self->Roll(answer.race));
+             },
+         .error = [unlock](ResetRaceGearResponse&, int) { unlock(); },
+         .onTimeOut = unlock});
+}
+
+/// Four times around and on to the result, slower and slower. The old race is out of the game.
+Routine PopupGearResetRace::Roll(ERace result) {
+    constexpr int kRaces = kRing.size();
+    const auto place = [](ERace race) {
+        return static_cast<int>(std::ranges::find(kRing, race) - kRing.begin());
+    };
+    const int steps = place(result) + 4 * kRaces, old = place(currentRace_);
+    MoveTo(Step::Rolling);
+    for (int i = 0; i < steps; ++i) {
+        if ((i + 1) % kRaces == old) continue;
+        SetCurrentIdxRace((i + 1) % kRaces);
+        SfxManager::Play2D("SFX_Menu_SubTab_Tap_1");
+        co_await UnscaledSeconds(i < steps - 2 * kRaces ? 0.05f : i < steps - kRaces ? 0.1f : 0.25f);
+    }
+    currentRace_ = result;
+    curGearView->Show(param_.gearInstance, result);
+    MoveTo(Step::Result);
+}
+
+void PopupGearResetRace::OnAbandonClicked() {
+    if (step_ != Step::Result || lockSendReq_.IsLocked()) return;
+    lockSendReq_.Lock();
+    const auto unlock = [self = Ref(this)] {
+        if (self) self->lockSendReq_.Unlock();
+    };
+    ServerAPINetwork::Instance().SendRequest(
+        RevertRaceGearRequest{}, {.success =
+                                      [self = Ref(this), unlock](RevertRaceGearResponse&, ClientDataPlayer&) {
+                                          unlock();
+                                          if (!self) return;
+                                          self->hasChanged_ = false;
+                                          self->CloseDialog();
+                                      },
+                                  .error = [unlock](RevertRaceGearResponse&, int) { unlock(); },
+                                  .onTimeOut = unlock});
+}
+
+/// Those of its race who can wear it, whatever they wear now.
+void PopupGearResetRace::RenderHeroesInNeed() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ConfigGearRecord* gear = GearRules::RowOf(*param_.gearInstance);
+    Items heroes = me && gear ? GameUtils::GetHeroesByRace(*me, currentRace_) : Items();
+    std::erase_if(heroes, [&](const ItemRef& hero) {
+        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        return !record || gear->GearType == GearType::Artifact ||
+               std::ranges::count(gear->HeroClazzes, record->Classes_()) == 0;
+    });
+    txtHeroesNeedDesc->SetText(Translate("UI_HEROES_IN_NEED_RACE_GEAR_DESC"));
+    pnlEmptyHero->SetActive(heroes.empty());
+    Rows(pnlHeroes, heroes.size(), [&](int i, HeroTierComp& tile) { tile.LoadUI(heroes[i]); });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,115 @@
+#include "items/gear/PopupGearStrengthen.h"
+
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/UIAscendInfo.h"
+#include "items/ItemRewardType.h"
+#include "items/gear/GearComp.h"
+#include "items/gear/GearRules.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/GearMessages.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupGearStrengthen, Extends<UIDialog>(), MEMBERS(curGearView),
+         Member<&Self::tf_curGearStat>().Rows<HeroStatsUpComp>(), MEMBERS(txt_max_tier, go_material_slot),
+         Member<&Self::img_stone>().In("go_material_slot"),
+         Member<&Self::txt_stone_remaining>().In("go_material_slot"),
+         Member<&Self::btn_strengthen, &Self::OnButtonStrengthenClicked>().Caption("UI_STRENGTHEN"));
+DESCRIBE(PopupGearStrengthenUp, Extends<UIDialog>(), MEMBERS(oldGearView, curGearView),
+         Member<&Self::tf_curGearStat>().Rows<HeroStatsUpComp>(), Operation<&Self::CloseDialog>());
+
+/// An ultimate gear of a tier that nobody needs to own.
+static ItemRef SampleGear(int tier) {
+    auto gear = std::make_shared<ItemInstance>();
+    gear->ItemId = "Gear_Ulti_Weapon_K_W";
+    gear->SetInt("star", 4);
+    PFGear::SetEnhanceStone(*gear, tier);
+    return gear;
+}
+
+static BaseAttribute StatsInTier(ItemInstance gear, int tier) {
+    PFGear::SetEnhanceStone(gear, tier);
+    return GearRules::StatsAt(gear, PFGear::GetStar(gear));
+}
+
+void PopupGearStrengthen::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    param_ = useMockupData ? Param{.curGear = SampleGear(0)} : std::any_cast<const Param&>(Parameter);
+    lockSendReq_.Unlock();
+    Setup();
+}
+void PopupGearStrengthen::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
+
+void PopupGearStrengthen::Setup() {
+    const ItemInstance& gear = *param_.curGear;
+    const int tier = PFGear::GetEnhanceStone(gear);
+    const bool isHighest = tier >= GearRules::kMostTiers;
+    curGearView->Show(param_.curGear);
+    curStat_ = StatsInTier(gear, tier);
+    nextStat_ = isHighest ? BaseAttribute() : StatsInTier(gear, tier + 1);
+    GearRules::ShowComparison(tf_curGearStat, curStat_, nextStat_);
+    txt_max_tier->SetActive(isHighest);
+    go_material_slot->SetActive(!isHighest);
+    btn_strengthen->Owner().SetActive(!isHighest);
+
+    const Text stone = GearRules::StoneFor(gear);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const int owned = me && !stone.empty() ? me->Inventory.CountOf(stone) : 0;
+    btn_strengthen->SetInteractable(owned > 0);
+    img_stone->SetPicture(
+        stone.empty() ? nullptr : SpriteResource::GetItemReward(*ParseEnum<ItemRewardType>(stone), stone));
+    txt_stone_remaining->SetText(GameUtils::MakeCustomOwnRequireText(owned, 1, "#fff5ce", "#ff696a"));
+}
+
+void PopupGearStrengthen::OnButtonStrengthenClicked() {
+    if (lockSendReq_.IsLocked()) return;
+    lockSendReq_.Lock();
+    const auto unlock = [self = Ref(this)] {
+        if (self) self->lockSendReq_.Unlock();
+    };
+    ServerAPINetwork::Instance().SendRequest(
+        EnhanceGearStoneRequest{.gearInstanceId = param_.curGear->ItemInstanceId},
+        {.success =
+             [self = Ref(this), unlock, id = param_.curGear->ItemInstanceId](EnhanceGearStoneResponse&,
+                                                                             ClientDataPlayer& me) {
+                 unlock();
+                 Messages::Send(MessageType::OnGearStrengthenSuccess);
+                 const ItemRef gear = me.Inventory.FindFromInstanceId(id);
+                 if (self && gear && self->state == DialogState::Shown) self->OnStrengthened(gear);
+             },
+         .error = [unlock](EnhanceGearStoneResponse&, int) { unlock(); },
+         .onTimeOut = unlock});
+}
+
+/// The server has sent another item: the old one still is what it was.
+void PopupGearStrengthen::OnStrengthened(const ItemRef& gear) {
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupGearStrengthenUp,
+        PopupGearStrengthenUp::Param{std::exchange(param_.curGear, gear), gear, curStat_, nextStat_});
+    Setup();
+}
+
+void PopupGearStrengthenUp::Shown() {
+    SfxManager::Play2D("SFX_Menu_EnhanceGear");
+    const Param param = useMockupData ? Param{SampleGear(0), SampleGear(1), StatsInTier(*SampleGear(0), 0),
+                                              StatsInTier(*SampleGear(0), 1)}
+                                      : std::any_cast<const Param&>(Parameter);
+    oldGearView->Show(param.oldGear);
+    curGearView->Show(param.curGear);
+    GearRules::ShowComparison(tf_curGearStat, param.oldStats, param.newStats);
+    GearRules::Celebrate(tf_curGearStat);
+}
+
+}  // namespace talvenor

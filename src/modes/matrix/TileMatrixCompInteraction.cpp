@@ -1,0 +1,287 @@
+// What a tap on a tile of the matrix board leads to.
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <array>
+#include <string>
+#include <utility>
+
+#include "assets/audio/SfxManager.h"
+#include "battle/BattleHeroInfo.h"
+#include "config/ConfigMatrixGameMode.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "events/wheel/PopupLuckyWheelAds.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/PopupReward.h"
+#include "items/runes/PFItemRune.h"
+#include "items/runes/PopupChooseRune.h"
+#include "modes/PopupRecruitHero.h"
+#include "modes/matrix/GameMatrixBoardHelper.h"
+#include "modes/matrix/GameMatrixMessageType.h"
+#include "modes/matrix/MatrixBoard.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/MatrixMode.h"
+#include "modes/matrix/PopupMatrixAdvanceBattle.h"
+#include "modes/matrix/PopupMatrixInteractTile.h"
+#include "modes/matrix/TileItemCustomData.h"
+#include "modes/matrix/TileMatrixComp.h"
+#include "net/messages/MatrixMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+using Answer = MatrixInteractTileResponse;
+using Dialog = UIDialogName;
+using Game = MatrixGameManager;
+using Helper = GameMatrixBoardHelper;
+using News = GameMatrixMessageType;
+
+static void Hide(Dialog dialog) { UIManager::Instance().HideDialog(dialog); }
+
+void TileMatrixComp::OnTouchBegan(const Touch&) {
+    if (board_) board_->OnClickedChooseTile(*this);
+}
+
+void TileMatrixComp::OnChooseTile(bool canInteract) {
+    using enum EMatrixTile;
+    if (ETile == EMPTY || ETile == BLOCKED) return;
+    if (ETile == UNUSED) return UIManager::Instance().AddFloatingText(Translate("UI_BLOCK_WAY"));
+    if (Helper::IsEnemyTile(ETile)) return FightEnemies(canInteract);
+    if (ETile == TREE_OF_LIFE) return ChooseAbility();
+    if (ETile == SUPPORT_HERO) return RecruitHero(canInteract);
+    if (ETile == ADS_LUCKY_WHEEL) return OpenWheel();
+    if (Helper::IsItemTile(ETile) || Helper::IsObjectTile(ETile)) return HandleItem(canInteract);
+    if (ETile == RUNE) return ChooseRune();
+    if (ETile == GATE_CLOSED)
+        return UIManager::Instance().AddFloatingText(Translate("UI_FIND_KEY_TO_OPEN_GATE"));
+    if (!canInteract) return;
+    ETile == GATE_OPENED ? EnterGate() : Interact();
+}
+
+/// Asks the server, and does the rest when it has agreed.
+void TileMatrixComp::Ask(std::string customData, std::function<void(Answer&)> agreed) {
+    Game::InScene().SendRequestInteractTile(*this, std::move(customData),
+                                            [agreed = std::move(agreed)](Answer* answer) {
+                                                if (answer) agreed(*answer);
+                                            });
+}
+
+void TileMatrixComp::Interact() {
+    Ask("", [tile = Index](Answer& answer) {
+        switch (answer.eTile) {
+            case EMatrixTile::EMPTY:
+            case EMatrixTile::UNKNOWN:
+                return Messages::Send(News::OnMatrixTileOpenSuccess, tile);
+            case EMatrixTile::GATE_OPENED:
+                return Messages::Send(News::OnMatrixEnterGateOpened, answer);
+            case EMatrixTile::WOOD_CHEST:
+                Messages::Send(News::OnMatrixTileSetEmpty, tile);
+                return UIManager::Instance().ShowDialog(Dialog::PopupReward,
+                                                        PopupReward::Param{.rewards = answer.giftPack});
+            case EMatrixTile::GOLD_CHEST:
+                Messages::Send(News::OnMatrixTileSetEmpty, tile);
+                return Messages::Send(News::OnMatrixClaimedGoldChest, answer.giftPack);
+            default:
+                return;
+        }
+    });
+}
+
+void TileMatrixComp::EnterGate() {
+    const auto& tiles = Game::PlayerFloor()->matrix.Cells();
+    constexpr std::array kLeftBehind{EMatrixTile::UNKNOWN, EMatrixTile::RUNE, EMatrixTile::WOOD_CHEST};
+    if (std::ranges::find_first_of(tiles, kLeftBehind) == tiles.end()) return Interact();
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_CONFIRM_ADVANCE_NEXT_FLOOR"), Translate("UI_CONFIRM"),
+        [self = Ref(this)](MessageBox::DialogResult answer) {
+            if (self && answer == MessageBox::DialogResult::Yes) self->Interact();
+            return true;
+        },
+        MessageBox::Buttons::CancelConfirm);
+}
+
+// --- Who stands there
+
+void TileMatrixComp::FightEnemies(bool canInteract) {
+    const auto enemies = TileInfo()->listEnemies;
+    const ConfigMatrixTileInfo* laidOut = confTileInfo();
+    if (enemies.empty() || !laidOut) return LogError("TileInfo empty listEnemies");
+    PopupMatrixAdvanceBattle::MatrixParam param;
+    param.gameMode = GameMode::MATRIX;
+    param.title = laidOut->GetTileTitle();
+    param.giftPack = laidOut->GetGiftPack();
+    param.listEnemies = enemies;
+    param.eTile = ETile;
+    param.tileInfo = laidOut->GetTileInfo();
+    param.canAdvance = canInteract;
+    param.enemyTierRate = laidOut->tierRate;
+    param.enemyDivisionRate = laidOut->divisionRate;
+    param.enemyLevelRate = laidOut->levelRate;
+    param.OnClickedButtonAdvance = [self = Ref(this)] {
+        Hide(Dialog::PopupMatrixAdvanceBattle);
+        if (self)
+            PopupSetupTeam::Open({.gameMode = GameMode::MATRIX,
+                                  .listEnemies = self->TileInfo()->listEnemies,
+                                  .tileIndex = self->Index});
+    };
+    UIManager::Instance().ShowDialog(Dialog::PopupMatrixAdvanceBattle, param);
+}
+
+void TileMatrixComp::RecruitHero(bool canInteract) {
+    const auto heroes = TileInfo()->ConvertListSupportToBattleHero("sp_index_" + std::to_string(Index) + "_");
+    if (heroes.empty()) return LogError("listHeroSupport empty");
+    UIManager::Instance().ShowDialog(
+        Dialog::PopupRecruitHero,
+        PopupRecruitHero::Param{.listRecruits = heroes,
+                                .gameMode = GameMode::MATRIX,
+                                .OnSelectHero =
+                                    [self = Ref(this), heroes](int chosen) {
+                                        if (!self) return;
+                                        const HeroConfigInfo& like = Game::PlayerHeroStrongest;
+                                        self->Ask(fmt::format("{};{};{};{}", chosen, like.level, like.tier,
+                                                              like.division),
+                                                  [tile = self->Index, hero = heroes[chosen]](Answer&) {
+                                                      Game::PlayerMatrix()->listHeroes.push_back(hero);
+                                                      Messages::Send(News::OnMatrixTileSetEmpty, tile);
+                                                  });
+                                    },
+                                .canRecruit = canInteract});
+}
+
+// --- What lies there
+
+void TileMatrixComp::ChooseAbility() {
+    constexpr int kFirstAbility = 100;  // as runes go
+    UIManager::Instance().ShowDialog(
+        Dialog::PopupChooseRune,
+        PopupChooseRune::Param{.runesId = {kFirstAbility, kFirstAbility + 1, kFirstAbility + 2},
+                               .gameMode = GameMode::MATRIX,
+                               .OnChooseRune =
+                                   [self = Ref(this)](int ability) {
+                                       if (!self) return;
+                                       self->Ask(std::to_string(ability), [self, ability](Answer& answer) {
+                                           Hide(Dialog::PopupChooseRune);
+                                           self->DoTriggerOnSelfDestroy();
+                                           Messages::Send(News::OnMatrixTileSetEmpty, self->Index);
+                                           Game::InScene().UseTileAbility(EMatrixTile::TREE_OF_LIFE, ability,
+                                                                          answer.customData);
+                                       });
+                                   },
+                               .keyTitle = "UI_SELECT_AN_ABILITY"});
+}
+
+void TileMatrixComp::ChooseRune() {
+    if (runesToChoose.empty()) runesToChoose = TileInfo()->listRunesId;
+    UIManager::Instance().ShowDialog(
+        Dialog::PopupChooseRune,
+        PopupChooseRune::Param{.runesId = runesToChoose,
+                               .gameMode = GameMode::MATRIX,
+                               .OnChooseRune = [self = Ref(this)](int place) {
+                                   if (!self) return;
+                                   self->Ask(std::to_string(place), [tile = self->Index](Answer& answer) {
+                                       Game::PlayerMatrix()->listRunes.push_back(
+                                           std::make_shared<PFItemRune>(PFItemRune{.id = answer.newRuneId}));
+                                       Messages::Send(News::OnMatrixTileSetEmpty, tile);
+                                       Hide(Dialog::PopupChooseRune);
+                                       SfxManager::Play2D("SFX_Menu_EquipGear");
+                                   });
+                               }});
+}
+
+void TileMatrixComp::OpenWheel() {
+    const auto run = Game::PlayerMatrix();
+    UIManager::Instance().ShowDialog(
+        Dialog::PopupLuckyWheelAds,
+        PopupLuckyWheelAds::Param{.gameMode = GameMode::MATRIX,
+                                  .adsIndexInteract = std::make_shared<MatrixClaimedReward>(
+                                      MatrixClaimedReward{.stage = run->CurrentStage(),
+                                                          .floor = run->CurrentFloorNumber(),
+                                                          .listIndexClaimed = {Index}})});
+}
+
+void TileMatrixComp::HandleItem(bool canInteract) {
+    const Ref<TileMatrixComp> self = this;
+    UIManager::Instance().ShowDialog(
+        Dialog::PopupMatrixInteractTile,
+        PopupMatrixInteractTile::Param{.eTile = ETile,
+                                       .OnClickedUse =
+                                           [self](const List<EMatrixTile>& targets) {
+                                               if (self) self->UseItem(targets);
+                                           },
+                                       .OnClickedUseCannon =
+                                           [self] {
+                                               if (self) self->AimCannon();
+                                           },
+                                       .OnClickedCollect =
+                                           [self] {
+                                               if (self) self->CollectItem();
+                                           },
+                                       .hasEnemy = Game::PlayerFloor()->HasAnyEnemyOnBoard(),
+                                       .canInteract = canInteract});
+}
+
+void TileMatrixComp::UseItem(const List<EMatrixTile>& targets) {
+    if (!targets.empty()) {
+        board_->SetItemSelectTargetParam(this, targets, -1);
+        Messages::Send(News::OnMatrixItemChooseTarget);
+        return Hide(Dialog::PopupMatrixInteractTile);
+    }
+    Ask(TileItemCustomData().ToJson(), [self = Ref(this)](Answer&) { self->UseUp(-1); });
+}
+
+/// It takes effect before it is gone.
+void TileMatrixComp::UseUp(int target) {
+    DoTriggerOnSelfDestroy();
+    Messages::Send(News::OnMatrixInteractItemSuccess, std::pair(Index, target));
+    Messages::Send(News::OnMatrixTileSetEmpty, Index);
+    Hide(Dialog::PopupMatrixInteractTile);
+}
+
+void TileMatrixComp::AimCannon() {
+    const int slot = Game::InScene().GetIndexItemOwned(EMatrixTile::BULLET);
+    board_->SetSelectDirectionParam(this, std::max(slot, 0), nullptr);
+    // The tap that led here is no choice yet.
+    After(0, this, [] { Messages::Send(News::OnMatrixItemChooseDirection); });
+    Hide(Dialog::PopupMatrixInteractTile);
+}
+
+void TileMatrixComp::CollectItem() {
+    Ask(TileItemCustomData{.useType = TileItemUseType::COLLECT}.ToJson(), [tile = Index](Answer& answer) {
+        Game::PlayerMatrix()->listItemsCollected[answer.slotToAddItem] = answer.eTile;
+        Messages::Send(News::OnMatrixTileSetEmpty, tile);
+        Messages::Send(News::OnAddedItemToSlot, std::pair(answer.slotToAddItem, answer.eTile));
+        SfxManager::Play2D("SFX_Menu_EquipGear");
+    });
+}
+
+void TileMatrixComp::OnSelectThisTarget(const ItemSelectTargetParam& item, std::function<void(bool)> done) {
+    const Ref<TileMatrixComp> source = item.srcTileItemChoosen;
+    if (item.srcETile == EMatrixTile::BULLET && ETile == EMatrixTile::CANNON) {
+        board_->SetSelectDirectionParam(this, item.itemIndex, source);
+        After(0, this, [] { Messages::Send(News::OnMatrixItemChooseDirection); });
+        return;
+    }
+    const std::string use = TileItemCustomData{.listTargets = {Index}}.ToJson();
+    if (source) {
+        Game::InScene().SendRequestInteractTile(*source, use, [source, target = Index, done](Answer* answer) {
+            if (answer) source->UseUp(target);
+            done(answer != nullptr);
+        });
+        return;
+    }
+    Game::InScene().SendRequestUseItem(
+        item.itemIndex, use, [kind = item.srcETile, target = Index, done](MatrixUseItemResponse* answer) {
+            if (answer) {
+                Game::InScene().UseTileAbility(kind, target, {});
+                Messages::Send(News::OnUsedItemFromSlot, answer->itemIndexToRemove);
+                Hide(Dialog::PopupMatrixInteractTile);
+            }
+            done(answer != nullptr);
+        });
+}
+
+}  // namespace talvenor

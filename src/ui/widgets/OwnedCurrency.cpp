@@ -1,0 +1,56 @@
+#include "ui/widgets/OwnedCurrency.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "assets/SpriteResource.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "rules/GameUtils.h"
+#include "ui/widgets/UITooltipComponent.h"
+
+namespace talvenor {
+
+DESCRIBE(OwnedCurrency, MEMBERS(code));
+
+static constexpr std::string_view kFame = "CurrentFamePoint";
+
+int OwnedCurrency::AmountOf(const Text& code) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return 0;
+    if (code == kFame) return me->Statistic.CurrentFamePoint;
+    return GameUtils::IsItemCurrency(code) ? me->Currency.Of(code) : me->Inventory.CountOf(code);
+}
+
+PictureRef OwnedCurrency::IconOf(const Text& code) {
+    if (code == kFame) return SpriteResource::GetSprite("icon_fame_point");
+    if (code == "FP")
+        return SpriteResource::GetSprite("icon_friend_point");  // the fame's icon is another one
+    return GameUtils::IsItemCurrency(code)
+               ? SpriteResource::GetIconCurrency(GameUtils::GetCurrencyType(code), true)
+               : SpriteResource::GetSpriteByItemId(code);
+}
+
+void OwnedCurrency::OnEnabled() {
+    if (code.empty()) return;
+    if (auto* label = Owner().Get<Label>()) label->SetIcon(IconOf(code));
+    if (auto* tooltip = Owner().Get<UITooltipComponent>())
+        (GameUtils::IsItemCurrency(code) ? tooltip->currencyType : tooltip->itemId) = code;
+    Show(AmountOf(code));
+}
+
+void OwnedCurrency::OnFrame() {
+    const int64_t left = int64_t{AmountOf(code)} - shown_;
+    if (left == 0) return;
+    const int64_t step = std::max<int64_t>(1, std::abs(left) / 6);
+    Show(static_cast<int>(shown_ + (left > 0 ? step : -step)));
+}
+
+void OwnedCurrency::Show(int amount) {
+    shown_ = amount;
+    if (auto* label = Owner().Get<Label>()) label->SetText(GameUtils::MinimizeValue(amount));
+}
+
+}  // namespace talvenor
