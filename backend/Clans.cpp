@@ -63,10 +63,13 @@ Clans::Clans(GameServer& game, std::string folder) : game_(game), folder_(std::m
         if (file.path().extension() != ".json") continue;
         const auto json = Files::Read(file.path().string());
         auto clan = FromJson<StoredClan>(json ? *json : "");
-        if (clan)
-            clans_.push_back(std::make_unique<StoredClan>(std::move(*clan)));
-        else
+        if (!clan) {
             LogError("{} can't be read: {}", file.path().string(), clan.Error());
+            continue;
+        }
+        for (const auto& member : clan->clan.members)  // ranks were once taken as they came
+            if (ToString(member->role).empty()) member->role = ClanRoleType::MEMBER;
+        clans_.push_back(std::make_unique<StoredClan>(std::move(*clan)));
     }
 }
 

@@ -55,7 +55,7 @@ void UITrailAscensionBattleInfo::LoadUI(int floorToShow) {
     floor_ = floorToShow;
     Owner().SetActive(true);
     uiBattleLogs->Owner().SetActive(false);
-    txtFloor->SetText(Translate("UI_FLOOR") + " " + std::to_string(floor_));
+    txtFloor->SetText(Translate("UI_FLOOR_NAME", floor_));
     ShowEnemies();
     const auto* rewards = GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(floor_);
     Rows(conditionContent, rewards ? rewards->rewards.size() : 0,
