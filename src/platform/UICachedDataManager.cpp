@@ -62,6 +62,7 @@ static void FollowPlayer(ClientDataPlayer& me) {
     me.Statistic.OnTowerLevelChanged.Add([](int) { PFDataManager::Instance().ClearTowerBoard(); });
     me.Statistic.OnStageLevelChanged.Add([](int) { PFDataManager::Instance().ClearCampaignBoard(); });
     me.Statistic.OnLadderPointChanged.Add([](int) { PFDataManager::Instance().ClearArenaLeaderboard(); });
+    me.Statistic.OnTournamentPointChanged.Add([](int) { UICachedDataManager::GetPlayerRanks(); });
 }
 
 static const bool follows = [] {

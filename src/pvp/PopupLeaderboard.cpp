@@ -15,7 +15,6 @@
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/LeaderboardMessages.h"
 #include "pvp/HallOfFame.h"
-#include "pvp/PvpRules.h"
 #include "pvp/UILeaderboardComp.h"
 #include "pvp/UIProgressionComp.h"
 #include "rules/GameUtils.h"
@@ -86,11 +85,6 @@ constexpr const char* kNone = "N/A";
 
 std::string Progress(BoardType type, int value) {
     return type == BoardType::CAMPAIGN ? GameUtils::GetStageName(value) : std::to_string(value);
-}
-
-/// Several share a place in the tournament: it says how far one is from its top.
-std::string PlaceInTournament(int points) {
-    return std::to_string(std::clamp(TournamentRules::kHighest + 1 - points, 0, TournamentRules::kHighest));
 }
 
 /// Only ranked boards show how strong somebody is.
@@ -247,19 +241,21 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
                               .frame = entry.Frame,
                               .level = entry.Level,
                               .power = PowerOf(entry, type)},
-                   .position = type == BoardType::TOURNAMENT ? PlaceInTournament(entry.StatValue)
-                                                             : std::to_string(i + 1),
+                   .position = std::to_string(i + 1),
                    .progress = Progress(type, entry.StatValue)});
          });
     PFDataManager::Instance().UpdateLeaderboardAchivement(type, board, player.Statistic.Server);
 
     std::string position = kNone;
-    for (int i = 0; i < board.Count(); ++i)
-        if (board[i]->PlayFabId == player.PlayerId) position = std::to_string(i + 1);
-    if (type == BoardType::TOURNAMENT) {
-        const int points = player.Statistic.TournamentPoint;
-        position = points <= TournamentRules::kLowest ? kNone : PlaceInTournament(points);
+    int& tournamentRank = PFDataManager::Instance().TournamentRank;  // the menu names it, too
+    for (int i = 0; i < board.Count(); ++i) {
+        if (board[i]->PlayFabId != player.PlayerId) continue;
+        position = std::to_string(i + 1);
+        if (type == BoardType::TOURNAMENT) tournamentRank = i;
     }
+    // Whoever is behind all that are listed has a place as well.
+    if (type == BoardType::TOURNAMENT && player.Statistic.TournamentPoint > 0)
+        position = std::to_string(tournamentRank + 1);
     FillOwn(*me, BoardOf(type), position);
     ShowBoard(board.empty());
     if (ToggleReward->IsOn()) ShowProgress();  // now it is known who was first

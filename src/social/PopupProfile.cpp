@@ -73,6 +73,7 @@ DESCRIBE(PopupProfile, Extends<UIDialog>(), MEMBERS(Tabs),
          Member<&Self::txtCurrentTower>().In("InfoTab"), Member<&Self::txtTotalPowerRating>().In("InfoTab"),
          Member<&Self::txtArenaHightestRank>().In("InfoTab"),
          Member<&Self::primeHeroes>().Rows<HeroTierComp>().In("InfoTab"),
+         Member<&Self::btnChangePrimeHeroes, &Self::OnChangePrimeHeroesClick>().In("InfoTab").Caption("UI_EDIT_FIGHTER"),
          Member<&Self::TextVersion>().In("InfoTab"), MEMBERS(pnlClanManager),
          Operation<&Self::OnVersionClick>(), Operation<&Self::OnRedemptionCode>());
 
@@ -104,7 +105,8 @@ void PopupProfile::Shown() {
     RenderAccountLevelAndVip();
     RenderPlayerStats();
     RenderFormation();
-    for (const Ref<Button>& button : {btnChangeName, btnChangeAvatar}) button->Owner().SetActive(IsMe());
+    for (const Ref<Button>& button : {btnChangeName, btnChangeAvatar, btnChangePrimeHeroes})
+        button->Owner().SetActive(IsMe());
     TextVersion->Owner().SetActive(IsMe());
     TextVersion->SetText(Translate("UI_VERSION") + " " + std::string(kVersion) + GetBundleVersionCode());
     if (IsMe()) player_->Profile.OnDisplayNameChange.Add<&PopupProfile::OnChangeNameSuccess>(this);
@@ -247,6 +249,9 @@ void PopupProfile::OnChangeNameClick() {
 }
 void PopupProfile::OnChangeAvatarClick() {
     if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeAvatar);
+}
+void PopupProfile::OnChangePrimeHeroesClick() {
+    if (IsMe()) UIManager::Instance().AddFloatingText(Translate("UI_FEATURE_UNDER_DEVELOPMENT"));
 }
 /// What raises the VIP level.
 void PopupProfile::OnBuyGemClick() {

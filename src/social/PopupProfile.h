@@ -55,7 +55,7 @@ public:
     Ref<Label> TextPlayerLevelProgress, TextVipLevelProgress;
     Ref<Image> VipNotify;
     Ref<Label> txtCurrentChapter, txtCurrentTower, txtTotalPowerRating, txtArenaHightestRank;
-    Ref<Button> btnChangeName, btnChangeAvatar;
+    Ref<Button> btnChangeName, btnChangeAvatar, btnChangePrimeHeroes;
     Ref<ProfileFriendActions> GroupFriendButton;
     Ref<Button> btnClanManager;
     Ref<ClanRolePanel> pnlClanManager;
@@ -63,6 +63,7 @@ public:
     void OnTabChanged();
     void OnChangeNameClick();
     void OnChangeAvatarClick();
+    void OnChangePrimeHeroesClick();
     void OnBuyGemClick();
     void OnRedemptionCode();
     void OnClickCopyPlayerId();

@@ -12,6 +12,9 @@
 #include "modes/tower/UITowerLevelComp.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
+#include "pvp/PopupLeaderboard.h"
+#include "pvp/PvpRules.h"
+#include "pvp/UILeaderboardComp.h"
 
 namespace talvenor::backend {
 
@@ -136,6 +139,31 @@ TEST_F(TowerScreenTest, APlayerClimbsAfterAVictory) {
     Floor(2)->OnClickedBattle();
     ASSERT_TRUE(TeamSetup());
     EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Tower 2");
+}
+
+TEST_F(TowerScreenTest, TheFortressNamesThePlaceInTheTournamentsRanking) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome() && Menus().CanChangeTab(); }));
+    for (const auto& [device, points] : {std::pair{"a", 390}, {"b", 350}, {"c", 350}, {"d", 300}}) {
+        StoredPlayer& rival = *backend->Game().Players().Find(LogIn(device)["PlayFabId"].get<std::string>());
+        backend->Game().Change(rival, [&] {
+            rival.statistics["server"] = Me().Statistic.Server;
+            rival.statistics["tournamentPoint"] = points;
+        });
+    }
+    SetStatistic("stage", 2001);
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 2001; }));
+    SetStatistic("tournamentPoint", TournamentRules::kLowest);
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.TournamentPoint > 0; }));
+    Menus().OnChangeTabClick(MainTabsController::Tab::Fortress);
+
+    auto& ranking = Open<PopupLeaderboard>(UIDialogName::PopupLeaderboard,
+                                           PopupLeaderboard::Param{.type = LeaderboardType::TOURNAMENT});
+    ASSERT_TRUE(Wait([&] { return ranking.me->txt_idx->GetText() == "5"; }))
+        << ranking.me->txt_idx->GetText();
+    EXPECT_EQ(ranking.content_list->Child(3)->Get<UILeaderboardComp>()->txt_idx->GetText(), "4");
+    ranking.CloseDialog();
+    ASSERT_TRUE(Wait([&] { return Fortress().txtTournamentRank->GetText() == "5"; }))
+        << Fortress().txtTournamentRank->GetText();
 }
 
 }  // namespace talvenor::backend

@@ -76,6 +76,7 @@ void UIFortressTab::OnCreated() {
         Messages::Listen<&UIFortressTab::CheckActiveNotification>(message, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnResetGame, this);
+    Messages::Listen<&UIFortressTab::Show>(MessageType::OnLeaderboardHidden, this);  // places are known anew
 }
 
 void UIFortressTab::OnEnabled() {

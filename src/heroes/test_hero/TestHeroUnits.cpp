@@ -136,6 +136,25 @@ Routine TakeAwayTheFallen() {
     }
 }
 
+/// Who calls the fallen back always has somebody: once all allies stand, one of them falls, and not the one
+/// who has just risen.
+Routine KeepSomebodyFallen() {
+    for (size_t risen = 0;;) {
+        size_t next = 0;
+        for (size_t i = 1; i < places.size() && places[i].IsMine(); ++i) {
+            if (!places[i].unit || places[i].unit->IsDied()) {
+                risen = i;  // soon
+                next = 0;
+                break;
+            }
+            if (next == 0 || next == risen) next = i;
+        }
+        if (next > 0) places[next].unit->ImDead();
+        const Routine wait = AbilityManager::WaitFor(1);
+        co_await wait;
+    }
+}
+
 void Enter(Place& place) {
     GameManager& battle = *GameManager::instance;
     const Vector2Int wanted =
@@ -197,9 +216,7 @@ void TestHeroUnits::BeginFight() {
     for (const Place& place : places)
         if (place.unit) Equip(place);
     AbilityManager::Instance().Run(TakeAwayTheFallen());
-    // The hero shall have somebody to call back from the beginning.
-    if (setupState && setupState->leavesFallenAllies && places.size() > 1 && places[1].IsMine())
-        places[1].unit->ImDead();
+    if (setupState && setupState->leavesFallenAllies) AbilityManager::Instance().Run(KeepSomebodyFallen());
 }
 
 bool TestHeroUnits::HaveSynergies() { return isEnableRaceClass; }

@@ -61,6 +61,23 @@ TEST_P(EveryHeroTried, CastsAgainAndAgainAndNobodyStaysAway) {
     }
 }
 
+TEST(TestHeroUnits, WhoCallsAlliesBackAlwaysHasOneToCall) {
+    Trial trial("Sonata", false);
+    const auto hasFallen = [&] {
+        return std::ranges::any_of(trial.Game().heroesManager->listHeroOnBoard, [&](const auto& hero) {
+            const Battle::Unit unit = hero ? hero->Character() : nullptr;
+            return unit && unit != trial.Tried() && unit->IsPlayerUnit() && unit->IsDied();
+        });
+    };
+    int casts = 0;
+    for (int second = 0, without = 0; second < 30; ++second) {
+        casts += trial.CastFor(1);
+        without = hasFallen() ? 0 : without + 1;
+        EXPECT_LT(without, 2) << "after " << second << " s";
+    }
+    EXPECT_GT(casts, 3);
+}
+
 std::vector<std::string> Names() {
     if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
     std::vector<std::string> names;
