@@ -63,10 +63,13 @@ Clans::Clans(GameServer& game, std::string folder) : game_(game), folder_(std::m
         if (file.path().extension() != ".json") continue;
         const auto json = Files::Read(file.path().string());
         auto clan = FromJson<StoredClan>(json ? *json : "");
-        if (clan)
-            clans_.push_back(std::make_unique<StoredClan>(std::move(*clan)));
-        else
+        if (!clan) {
             LogError("{} can't be read: {}", file.path().string(), clan.Error());
+            continue;
+        }
+        for (const auto& member : clan->clan.members)  // ranks were once taken as they came
+            if (ToString(member->role).empty()) member->role = ClanRoleType::MEMBER;
+        clans_.push_back(std::make_unique<StoredClan>(std::move(*clan)));
     }
 }
 
@@ -346,9 +349,8 @@ void Clans::LetHouseMembersPlay(StoredClan& clan) {
 
 /// A new clan finds members, up to as many as a war needs.
 void Clans::SendApplicant(StoredClan& clan) {
-    constexpr int kEnough = 12;
     if (clan.house || clan.Info().verificationType == ClanVerificationType::CLOSED ||
-        clan.clan.members.Count() + clan.clan.applications.Count() >= kEnough)
+        clan.clan.members.Count() + clan.clan.applications.Count() >= ConfigClanWar::ClanMemberRequired())
         return;
     const int minute = static_cast<int>(UtcTime::CurrentSeconds() / UtcTime::SECOND_IN_MINUTE);
     for (int i = 0; i < HousePlayers::kCount; ++i) {

@@ -14,6 +14,7 @@
 #include "data/PFPlayerDataKey.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/Formations.h"
 #include "modes/campaign/IdleTime.h"
@@ -27,11 +28,11 @@ namespace {
 
 /// The first heroes are the campaign's first team, so that nobody begins with an empty board.
 void SaveFirstTeam(StoredPlayer& player) {
-    constexpr int kPlaces = 7;
     auto saved = player.Section<CampaignFormation>();
     if (!saved.l.empty()) return;
     for (const auto& [id, item] : player.items)
-        if (item.ItemClass == "Hero" && saved.l.Count() < kPlaces) saved.l[saved.l.Count()] = id;
+        if (item.ItemClass == "Hero" && saved.l.Count() < QEVGameConst::MAX_HERO_EACH_SIDE)
+            saved.l[saved.l.Count()] = id;
     player.SetSection(saved);
 }
 

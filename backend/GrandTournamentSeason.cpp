@@ -16,6 +16,8 @@
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
+#include "pvp/GrandTournament.h"
+#include "pvp/PvpRules.h"
 
 namespace talvenor {
 
@@ -29,7 +31,7 @@ using Match = PFGrandTournamentPlayerMatchmake;
 
 namespace {
 
-constexpr int kGroupDays = 7, kMatchesADay = 4, kTeams = 3;
+constexpr int kGroupDays = 7, kMatchesADay = 4, kTeams = TournamentRules::kTeams;
 constexpr int kNoon = 12;                      // all battles are fought then
 constexpr int kDayOfRound[] = {6, 8, 10, 12};  // by phase, from 0: the last of the groups, then each round
 
@@ -271,9 +273,8 @@ GrandTournamentSeason::Logs GrandTournamentSeason::LogsOf(int round, const Match
         log->gameMode = GameMode::GRAND_TOURNAMENT;
         log->playerStatistics = AssumedBattle::Figures(teams[mine], others[theirs], isFirstWinner);
         log->opponentStatistics = AssumedBattle::Figures(others[theirs], teams[mine], !isFirstWinner);
-        constexpr int kLevelOfAll = 240;
         for (const auto* heroes : {&log->playerStatistics, &log->opponentStatistics})
-            for (const auto& hero : *heroes) hero->level = kLevelOfAll;
+            for (const auto& hero : *heroes) hero->level = kGrandTournamentLevel;
         logs.push_back(log);
         ++(isFirstWinner ? theirs : mine);
     }

@@ -20,6 +20,7 @@
 #include "config/GameConfigManager.h"
 #include "data/KeyEquippedGear.h"
 #include "data/SyncEntityName.h"
+#include "engine/core/Log.h"
 #include "engine/io/Resources.h"
 #include "engine/text/Strings.h"
 #include "foundation/UtcTime.h"
@@ -28,6 +29,7 @@
 #include "items/GameShareUtils.h"
 #include "items/gear/HeroGearInfo.h"
 #include "modes/TowerRace.h"
+#include "pvp/PvpRules.h"
 #include "rules/GameFormula.h"
 
 namespace talvenor::backend {
@@ -36,7 +38,7 @@ namespace {
 using Entity = SyncEntityName;
 using Stage = ConfigCampaignChapterRecord;
 using Team = Map<int, Text>;
-constexpr int kTeams = 3;
+constexpr int kTeams = TournamentRules::kTeams;
 
 constexpr const char *kPower = "powerCampaign", *kDay = "house renewed",
                      *kStrength = "house strength";  // that he should have, if heroes can rise so far

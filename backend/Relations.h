@@ -10,8 +10,6 @@ class PlayerStore;
 
 /// What players are to each other: `StoredPlayer::friends`, in both of their records.
 struct Relations {
-    static constexpr int kMostFriends = 30, kMostBlocked = 50;
-
     /// NOT_EXIST when they have nothing to do with each other.
     static FriendStatus Of(const StoredPlayer& player, std::string_view other) {
         const FriendStatus* status = player.friends.Find(other);

@@ -84,6 +84,13 @@ int PowerOf(const HeroTeam& team) {
     return PowerOf(heroes);
 }
 
+int PowerOfStage(int stage) {
+    const auto* row = GameConfigManager::configCampaignChapter->GetConfigById(stage);
+    if (row && row->IsInterstitialStage())
+        row = GameConfigManager::configCampaignChapter->GetNextStageFromCurrentId(stage);
+    return row ? PowerOf(row->listEnemyInfo) : 0;
+}
+
 static const ConfigHeroRecord& RowOf(const ItemInstance& hero) {
     return *GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
 }
@@ -438,14 +445,19 @@ bool Traveller::FightStage() {
     if (GameConfigManager::configCampaignChapter->GetConfigById(stage)->IsInterstitialStage())
         return Do(CampaignNextChapterRequest{});
     if (!Do(CampaignStageBeginRequest{.playerStage = stage})) return false;
+    // Whoever goes on until he loses has always lost his last fight, mostly against somebody clearly
+    // stronger.
+    constexpr float kClearlyStronger = 1.1f;
+    const Heroes team = Team();
+    const bool isFirstTry = tries_ == 0 && static_cast<float>(PowerOfStage(stage)) <
+                                               kClearlyStronger * static_cast<float>(PowerOf(team));
     const Battle battle =
-        Fight(GameMode::CAMPAIGN, Team(), [&] { UnitLoader::LoadEnemyFromCampaignStage(stage); });
+        Fight(GameMode::CAMPAIGN, team, [&] { UnitLoader::LoadEnemyFromCampaignStage(stage); });
     const bool isWon = battle->result == BattleResult::WIN;
     Do(CampaignStageCompletedRequest{.result = isWon ? BattleResult::WIN : BattleResult::LOSE});
     ++day.fights;
     day.seconds += static_cast<float>(battle->seconds);
-    day.firstTries += isWon && tries_ == 0;
-    day.losses += !isWon;
+    day.firstTries += isFirstTry, day.firstWins += isFirstTry && isWon;
     tries_ = isWon ? 0 : tries_ + 1;
     if (!isWon) ++walls[stage];
     if (!isWon && !first.stage) first = {stage, static_cast<int>(minutesPlayed_)};

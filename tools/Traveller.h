@@ -32,6 +32,7 @@ using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
 int PowerOf(const Heroes& team);
 int PowerOf(const HeroTeam& team);
+int PowerOfStage(int stage);  // of its enemies, or of the next ones
 
 /// A player who lives by the game's rules, with its own battles and servers.
 class Traveller {
@@ -41,10 +42,11 @@ public:
     const Habit& habit;
     /// What a day was like.
     struct Day {
-        int fights = 0, firstTries = 0, losses = 0;  // in the campaign
-        float seconds = 0;                           // of those fights
-        float minutes = 0;                           // left over
-        std::string lacks = "-";                     // what has stopped the last level
+        int fights = 0;                     // in the campaign
+        int firstTries = 0, firstWins = 0;  // of stages that a sensible player would enter
+        float seconds = 0;                  // of those fights
+        float minutes = 0;                  // left over
+        std::string lacks = "-";            // what has stopped the last level
     } day;
     struct Defeat {
         int stage = 0, minute = 0;

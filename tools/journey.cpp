@@ -75,13 +75,6 @@ const DateTime kBegin = DateTime::Of(2026, 1, 5, 7);  // a Monday
 
 // --- Days of a player
 
-int PowerOfStage(int stage) {
-    const auto* row = GameConfigManager::configCampaignChapter->GetConfigById(stage);
-    if (row && row->IsInterstitialStage())
-        row = GameConfigManager::configCampaignChapter->GetNextStageFromCurrentId(stage);
-    return row ? PowerOf(row->listEnemyInfo) : 0;
-}
-
 int Live(const std::string& kind, int days, int seed) {
     const auto habit = std::ranges::find(Habit::kAll, kind, &Habit::name);
     if (habit == Habit::kAll.end()) return fmt::print(stderr, "nobody is {}\n", kind), 2;
@@ -95,12 +88,14 @@ int Live(const std::string& kind, int days, int seed) {
     for (int day = 1; day <= days; ++day) {
         one.Live();
         const auto& today = one.day;
-        const int fights = std::max(today.fights, 1), tried = std::max(today.fights - today.losses, 1);
-        fmt::print("{}\t{}\t{}\t{}\t{}\t{}\t{}%\t{:.0f}\t{}\t{}\t{}\t{}\t{}\t{}\t{} at {}'\n", kind, day,
-                   one.Stage(), one.Power(), PowerOfStage(one.Stage()), today.fights,
-                   100 * today.firstTries / tried, today.seconds / static_cast<float>(fights), one.Has("GO"),
-                   one.Has("HX"), one.Has("HE"), one.Has("GE"), one.Statistic("towerLevel"), today.lacks,
-                   one.first.stage, one.first.minute);
+        const int fights = std::max(today.fights, 1);
+        const std::string won =
+            today.firstTries ? fmt::format("{}%", 100 * today.firstWins / today.firstTries) : "-";
+        fmt::print("{}\t{}\t{}\t{}\t{}\t{}\t{}\t{:.0f}\t{}\t{}\t{}\t{}\t{}\t{}\t{} at {}'\n", kind, day,
+                   one.Stage(), one.Power(), PowerOfStage(one.Stage()), today.fights, won,
+                   today.seconds / static_cast<float>(fights), one.Has("GO"), one.Has("HX"), one.Has("HE"),
+                   one.Has("GE"), one.Statistic("towerLevel"), today.lacks, one.first.stage,
+                   one.first.minute);
         std::fflush(stdout);
     }
     for (const auto& [command, gained] : one.income) {
@@ -170,7 +165,11 @@ Run Read(const std::string& file) {
         std::string kind, cell;
         std::getline(cells, kind, '\t');
         auto& row = run[kind].emplace_back();
-        while (std::getline(cells, cell, '\t')) row.push_back(std::atof(cell.c_str()));
+        while (std::getline(cells, cell, '\t')) {
+            const auto& rows = run[kind];
+            const bool isAsBefore = cell == "-" && rows.size() > 1;  // nothing to count on this day
+            row.push_back(isAsBefore ? rows[rows.size() - 2][row.size()] : std::atof(cell.c_str()));
+        }
     }
     return run;
 }
@@ -308,6 +307,11 @@ private:
             const auto logins = here_->record.Section<DailyLoginReward>(Entity::DAILY_LOGIN_REWARD);
             TakeOnce("daily login", ClaimDailyLoginRequest{.day = logins.CurrentDayIndex});
             TakeOnce("fast reward", ClaimFastRewardRequest{});
+            here_->Do(UpdateAdsFastRewardStatsRequest{.forwardMinutes = 60, .maxDaily = 1});
+            TakeOnce("video's fast reward", ClaimAdsFastRewardRequest{});
+            // One and no more to come today, as clients of the publisher ask for it.
+            TakeOnce("video's gems",
+                     ClaimFreeGemRequest{.nextClaimAt = now.AddDays(1), .flagReset = true, .gemRequest = 20});
         } else if (minute == 24 * 60 - 1) {
             here_->Do(CampaignStageBeginRequest{.playerStage = Subscriber::kStage});
         } else if (minute == 1 && !here_->Do(CampaignStageCompletedRequest{.result = BattleResult::LOSE})) {

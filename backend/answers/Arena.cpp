@@ -24,6 +24,7 @@
 #include "heroes/team_setup/Formations.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/PvpRewards.h"
+#include "pvp/PvpRules.h"
 #include "rules/GameFormula.h"
 
 namespace talvenor::backend {
@@ -34,7 +35,6 @@ using Entry = std::shared_ptr<PFBattleLogInfo>;
 
 constexpr const char* kPoints = "ladderPoint";
 constexpr const char* kOpponent = "opponent in the arena";
-constexpr int kPointsOfNewcomers = 1000;
 
 // --- Points and logs
 
@@ -68,7 +68,7 @@ void AddToLog(StoredPlayer& player, const Entry& battle) {
 /// Who has never set up a team sends that of the campaign, and defends himself with it.
 ArenaActiveRankResponse Enter(StoredPlayer& player, const ArenaActiveRankRequest&) {
     if (player.Statistic(kPoints) > 0) throw Refusal{Error::ARENA_ACTIVE_ALREADY};
-    player.statistics[kPoints] = kPointsOfNewcomers;
+    player.statistics[kPoints] = ArenaRules::kPointsOfNewcomers;
     player.Edit<ArenaFormation>([&](auto& teams) {
         const auto campaign = player.Section<CampaignFormation>().l;
         if (teams.atkFormation.empty()) teams.atkFormation = campaign;
@@ -230,7 +230,7 @@ const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, Gam
         mail.IncGem(reward->gemSeasonReward);
         Post(player, std::move(mail));
     }
-    points = kPointsOfNewcomers + (points - kPointsOfNewcomers) / 2;
+    points = ArenaRules::kPointsOfNewcomers + (points - ArenaRules::kPointsOfNewcomers) / 2;
 });
 
 /// Somebody near him on the ladder: a different one for each attack.

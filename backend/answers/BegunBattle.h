@@ -17,6 +17,10 @@ struct BegunBattle {
         if (player.session.Get(kMode) != static_cast<int>(mode) + 1) throw Refusal{error};
         player.session.Remove(kMode);
     }
+    /// One that still goes on when its mode begins anew belongs to what was before.
+    static void Forget(StoredPlayer& player, GameMode mode) {
+        if (player.session.Get(kMode) == static_cast<int>(mode) + 1) player.session.Remove(kMode);
+    }
 };
 
 }  // namespace talvenor::backend

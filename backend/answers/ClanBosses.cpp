@@ -67,14 +67,13 @@ std::shared_ptr<GiftPack> RewardFor(StoredPlayer& player, int64_t damage, ClanBo
 /// Whoever has fought a boss himself may let the next fight end as his best one did.
 ClanBossFightBeginResponse Begin(StoredPlayer& player, const ClanBossFightBeginRequest& request,
                                  GameServer& server) {
-    constexpr int kVipForQuickBattle = 6;
     const StoredClan& clan = ClanOf(player, server);
     if (!request.useQuickBattle) {
         CountFight(player, clan, request.bossType);
         BegunBattle::Begin(player, ModeOf(request.bossType));
         return {};
     }
-    if (player.Statistic("vipLevel") < kVipForQuickBattle)
+    if (player.Statistic("vipLevel") < ClanActivity::kVipForQuickBattle)
         throw Refusal{Error::CLAN_BOSS_QUICK_BATTLE_INVALID};
     const int best = player.Statistic(BestOf(request.bossType));
     if (best <= 0) throw Refusal{Error::CLAN_BOSS_QUICK_BATTLE_NO_DAMAGE};

@@ -10,6 +10,7 @@
 #include "battle/PFBattleLogInfo.h"
 #include "config/ConfigClan.h"
 #include "data/ClientDataPlayer.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "items/GiftPack.h"
@@ -54,14 +55,13 @@ void CheckMayMove(const ClanMember& me, const Base& base) {
 
 /// The heroes as they are, whatever the client says about them.
 Heroes TeamOf(const StoredPlayer& player, const Heroes& sent) {
-    constexpr int kSlots = 7;
     const auto client = DefendingTeams::AsClient(player);
     Heroes team = kEmpty;
     std::set<int> slots;
     std::set<std::string_view> ids;
     for (const auto& hero : sent) {
         if (!hero) continue;
-        if (hero->idx < 0 || hero->idx >= kSlots || !slots.insert(hero->idx).second)
+        if (hero->idx < 0 || hero->idx >= QEVGameConst::MAX_HERO_EACH_SIDE || !slots.insert(hero->idx).second)
             throw Refusal{Error::FORMATION_INVALID};
         if (!ids.insert(hero->instanceId).second) throw Refusal{Error::FORMATION_HERO_DUPLICATE};
         const auto own = player.items.Contains(hero->instanceId)

@@ -19,6 +19,7 @@
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
 #include "social/clan/ClanActivity.h"
+#include "social/clan/ClanName.h"
 #include "social/clan/ClanPlayer.h"
 
 namespace talvenor::backend {
@@ -28,14 +29,12 @@ using Error = NetAPIErrorCode;
 using Role = ClanRoleType;
 using enum EClanSystemMessage;
 
-constexpr int kLongestNotice = 100;
-
 ClanActivity ActivityOf(const StoredPlayer& player) { return player.Section<ClanActivity>(); }
 
 /// Without its blanks. Others may not have the name already.
 Text CheckedName(const Text& wanted, int server, Clans& clans) {
     const Text name = ExtensionMethods::RemoveWhitespace(wanted);
-    if (Utf16Length(name) < 3 || Utf16Length(name) > 12) throw Refusal{Error::CLAN_NAME_INVALID};
+    if (ClanName::WhyNot(name)) throw Refusal{Error::CLAN_NAME_INVALID};
     const auto isSame = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
     for (const StoredClan* other : clans.On(server))
         if (std::ranges::equal(ExtensionMethods::RemoveWhitespace(other->Info().name), name, isSame))
@@ -43,8 +42,7 @@ Text CheckedName(const Text& wanted, int server, Clans& clans) {
     return name;
 }
 void CheckNotice(const Text& notice) {
-    if (Utf16Length(notice) > kLongestNotice && !ExtensionMethods::RemoveWhitespace(notice).empty())
-        throw Refusal{Error::CLAN_NOTICE_EXCEED_MAX_LENGTH};
+    if (!ClanName::IsNotice(notice)) throw Refusal{Error::CLAN_NOTICE_EXCEED_MAX_LENGTH};
 }
 void CheckBadge(int badge, int level) {
     if (!GameConfigManager::configClanBadge->GetConfigById(badge))

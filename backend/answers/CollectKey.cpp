@@ -22,7 +22,7 @@ using Error = NetAPIErrorCode;
 using Action = EvtCollectKeyRequestAction;
 using Reward = ConfigCollectKeyRewardRecord;
 
-constexpr int kBricks = 36;
+constexpr int kBricks = EventCollectKey::kBricks;
 constexpr auto kKey = "EVENT_COLLECT_KEY";
 
 const ConfigCollectKeyReward& Table() { return *GameConfigManager::ConfigCollectKeyReward; }

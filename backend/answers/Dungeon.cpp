@@ -37,9 +37,7 @@ constexpr int kDaysOfRun = 2;
 int RunOf(DateTime now) { return DayOf(now) / kDaysOfRun + 1; }
 
 const Days runs("dungeon", RunOf, [](StoredPlayer& player) {
-    // A fight that is still going on belongs to the run before.
-    if (player.session.Get(BegunBattle::kMode) == static_cast<int>(GameMode::DUNGEON) + 1)
-        player.session.Remove(BegunBattle::kMode);
+    BegunBattle::Forget(player, GameMode::DUNGEON);
     DungeonMode run;
     run.seedStage = Random::Battle().Int(1, INT32_MAX);
     run.sessionTime = UtcTime::Tomorrow().AddDays(kDaysOfRun - 1 - DayOf(UtcTime::Now()) % kDaysOfRun);

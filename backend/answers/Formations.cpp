@@ -8,6 +8,7 @@
 #include "battle/BattleHeroInfo.h"
 #include "data/ClientDataPlayer.h"
 #include "data/SyncEntityName.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/mercenaries/Mercenaries.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/dungeon/DungeonMode.h"
@@ -74,7 +75,8 @@ void Save(StoredPlayer& player, int entity, Change change) {
 }
 
 int SavedEntity(int index) {
-    if (index < 0 || index > 9) throw Refusal{NetAPIErrorCode::FORMATION_SUB_INDEX_OUT_OF_BOUND};
+    if (index < 0 || index >= QEVGameConst::MAX_SUB_FORMATION)
+        throw Refusal{NetAPIErrorCode::FORMATION_SUB_INDEX_OUT_OF_BOUND};
     return Entity::SUB_FORMATION_1 + index;
 }
 

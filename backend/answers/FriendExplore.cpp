@@ -25,8 +25,7 @@ using Error = NetAPIErrorCode;
 using Quest = FriendExploreQuest;
 using Record = ConfigFriendExploreQuestRecord;
 
-constexpr int kChances = 3;  // fights a day
-constexpr int kMostFriends = 3;
+constexpr int kChances = 3;                  // fights a day
 constexpr double kBossStays = 24 * 60 * 60;  // seconds
 
 FriendExplore ExploreOf(const StoredPlayer& player) { return player.Section<FriendExplore>(); }
@@ -71,7 +70,8 @@ void Send(StoredPlayer& player, FriendExplore& explore, int questId, const List<
           GameServer& server) {
     Quest& quest = Find(explore, questId);
     const Record* record = GameConfigManager::ConfigFriendExploreQuest->GetConfigById(questId);
-    if (!record || player.Statistic("stage") < record->stageRequired || friends.Count() > kMostFriends)
+    if (!record || player.Statistic("stage") < record->stageRequired ||
+        friends.Count() > FriendExplore::kMostFriends)
         throw Refusal{Error::FRIEND_EXPLORE_ID_IN_VALID};
     if (quest.isClaimedReward) throw Refusal{Error::FRIEND_EXPLORE_HAD_CLAIMED};
     if (quest.dispatched) throw Refusal{Error::FRIEND_EXPLORE_COOL_DOWN};

@@ -8,6 +8,7 @@
 #include "Referral.h"
 #include "Relations.h"
 #include "engine/math/Numbers.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ChatMessages.h"
@@ -45,9 +46,9 @@ void AddGift(StoredPlayer& player, const Text& from) {
 
 void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) {
     const bool isOfHouse = HousePlayers::Is(&other);  // and has room for everybody
-    if (Relations::Count(player, Status::FRIEND) >= Relations::kMostFriends)
+    if (Relations::Count(player, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
         throw Refusal{Error::YOUR_FRIEND_LIST_FULL};
-    if (!isOfHouse && Relations::Count(other, Status::FRIEND) >= Relations::kMostFriends)
+    if (!isOfHouse && Relations::Count(other, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
         throw Refusal{Error::OTHER_FRIEND_LIST_FULL};
     player.friends[other.id] = Status::FRIEND;
     if (isOfHouse) {
@@ -75,9 +76,9 @@ FriendAddResponse Ask(StoredPlayer& player, const FriendAddRequest& request, Gam
             break;
     }
     if (HousePlayers::NumberOf(other)) return MakeFriends(player, other, server), FriendAddResponse();
-    if (Relations::Count(player, Status::REQUESTED) >= Relations::kMostFriends)
+    if (Relations::Count(player, Status::REQUESTED) >= QEVGameConst::MAX_SEND_FRIEND_REQUEST)
         throw Refusal{Error::SEND_MANY_FRIEND_REQUEST};
-    if (Relations::Count(other, Status::RESPONSE) >= Relations::kMostFriends)
+    if (Relations::Count(other, Status::RESPONSE) >= QEVGameConst::MAX_RECEIVE_FRIEND_REQUEST)
         throw Refusal{Error::OTHER_FRIEND_LIST_FULL};
     player.friends[other.id] = Status::REQUESTED;
     server.Change(other, [&] { other.friends[player.id] = Status::RESPONSE; });
@@ -130,7 +131,7 @@ void TellLock(const StoredPlayer& player, const StoredPlayer& other, bool isLock
 FriendBlockResponse Block(StoredPlayer& player, const FriendBlockRequest& request, GameServer& server) {
     StoredPlayer& other = OtherOf(player, request.friendId, server);
     if (Relations::Of(player, other.id) == Status::BLOCKED) throw Refusal{Error::PLAYER_HAS_BEEN_BLOCK};
-    if (Relations::Count(player, Status::BLOCKED) >= Relations::kMostBlocked)
+    if (Relations::Count(player, Status::BLOCKED) >= QEVGameConst::MAX_BLOCK_PLAYER_COUNT)
         throw Refusal{Error::BLOCKED_LIST_FULL};
     player.friends[other.id] = Status::BLOCKED;
     Forget(player, other, server);
@@ -161,20 +162,21 @@ void Send(const StoredPlayer& player, StoredPlayer& other, GameServer& server) {
 FriendSendAndReceiveGiftResponse Exchange(StoredPlayer& player,
                                           const FriendSendAndReceiveGiftRequest& request,
                                           GameServer& server) {
-    constexpr int kMostSent = 30, kMostReceived = 20;
     FriendReward gifts = GiftsOf(player);
     std::vector<StoredPlayer*> receivers;
     for (const Text& id : request.sendList) {
         if (Relations::Of(player, id) != Status::FRIEND) throw Refusal{Error::NOT_A_FRIEND};
         StoredPlayer* other = server.Players().Find(id);
-        if (!other || gifts.todaySent.Contains(id) || gifts.todaySent.Count() >= kMostSent) continue;
+        if (!other || gifts.todaySent.Contains(id) ||
+            gifts.todaySent.Count() >= QEVGameConst::MAX_DAILY_SEND_FRIEND_GIFT)
+            continue;
         gifts.todaySent.push_back(id);
         receivers.push_back(other);
     }
     int& points = player.currencies["FP"];
     for (const Text& id : request.receiveList) {
         if (!gifts.todayGiftsFromFriends.Contains(id) || gifts.todayReceived.Contains(id) ||
-            gifts.todayReceived.Count() >= kMostReceived)
+            gifts.todayReceived.Count() >= QEVGameConst::MAX_DAILY_RECEIVE_FRIEND_GIFT)
             continue;
         gifts.todayReceived.push_back(id);
         points = SaturatedSum(points, 1);

@@ -57,10 +57,13 @@ ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemReque
 
 const Answers answers(ClaimGems, ClaimFreeGems);
 
-/// After the last one comes a rest, and then they begin anew.
+/// After the last one comes a rest, and then they begin anew. Where it would take weeks, the clock was ahead.
 const Days freeGemsAnew("free gems", [](StoredPlayer& player) {
-    auto free = player.Section<FreeGem>();
-    if (free.reset && free.CanClaimAt <= UtcTime::Now()) player.SetSection(FreeGem());
+    constexpr int kLongestRest = 7;  // days
+    const auto free = player.Section<FreeGem>();
+    const DateTime now = UtcTime::Now();
+    if ((free.reset && free.CanClaimAt <= now) || free.CanClaimAt > now.AddDays(kLongestRest))
+        player.SetSection(FreeGem());
 });
 
 }  // namespace

@@ -11,8 +11,6 @@ namespace talvenor::backend {
 namespace {
 
 using Rating = std::shared_ptr<ClientHeroRating>;
-constexpr int kBestScore = 5;
-constexpr int kLongestReview = 300;
 
 /// What all players say about a hero, as one of them reads it.
 Rating RatingOf(int heroId, const StoredPlayer& reader, GameServer& server) {
@@ -61,7 +59,8 @@ GetHeroRateResponse Read(StoredPlayer& player, const GetHeroRateRequest& request
 }
 
 ScoreHeroResponse Score(StoredPlayer& player, const ScoreHeroRequest& request, GameServer& server) {
-    if (request.score < 1 || request.score > kBestScore) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (request.score < 1 || request.score > RateHero::kBestScore)
+        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     Say(player, request.heroId, [&](RateHeroCache& said) {
         if (UtcTime::Now() < said.canScoreAt) throw Refusal{NetAPIErrorCode::RATE_HERO_SCORED};
         said.score = request.score;
@@ -72,7 +71,7 @@ ScoreHeroResponse Score(StoredPlayer& player, const ScoreHeroRequest& request, G
 }
 
 ReviewHeroResponse Review(StoredPlayer& player, const ReviewHeroRequest& request, GameServer& server) {
-    if (Utf16Length(request.review) > kLongestReview) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (Utf16Length(request.review) > RateHero::kLongestReview) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     Say(player, request.heroId, [&](RateHeroCache& said) {
         if (UtcTime::Now() < said.canReviewAt) throw Refusal{NetAPIErrorCode::RATE_HERO_REVIEWED};
         said.canReviewAt = UtcTime::Tomorrow();

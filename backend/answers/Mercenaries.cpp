@@ -31,8 +31,6 @@ using Entity = SyncEntityName;
 using Error = NetAPIErrorCode;
 using News = FriendNotifyFromServerMessage;
 
-constexpr int kMostRented = 3, kMostApplications = 5;
-
 template <class Slots, class Test>
 void Drop(Slots& slots, Test test) {
     std::erase_if(slots, [&](const auto& slot) { return !slot || test(*slot); });
@@ -168,13 +166,14 @@ FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenar
     const auto sent = player.Section<MercenaryApplications>();
     if (IsOnLoan(*owner, id)) throw Refusal{Error::ALREADY_RENT};
     if (sent.Contains(id, owner->id)) throw Refusal{Error::ALREADY_SENT_RENT_REQUEST};
-    if (player.Section<RentMercenaries>().Slots.Count() >= kMostRented) throw Refusal{Error::MAX_RENT_COUNT};
+    if (player.Section<RentMercenaries>().Slots.Count() >= RentMercenaries::kMost)
+        throw Refusal{Error::MAX_RENT_COUNT};
     if (HousePlayers::NumberOf(*owner)) {
         Rent(player, CopyOf(*owner, *hero));
         server.Change(*owner, [&] { Lend(*owner, player, id); });
         return {};
     }
-    if (sent.Slots.Count() >= kMostApplications) throw Refusal{Error::MAX_SENT_RENT_REQUEST_COUNT};
+    if (sent.Slots.Count() >= MercenaryApplications::kMost) throw Refusal{Error::MAX_SENT_RENT_REQUEST_COUNT};
     player.Edit<MercenaryApplications>([&](MercenaryApplications& applications) {
         applications.Slots.push_back(
             std::make_shared<MercenaryApplication>(MercenaryApplication{id, owner->id, owner->displayName}));
@@ -225,7 +224,7 @@ FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
         if (!applicant) continue;
         const ItemInstance* hero = player.FindItem(heroId);
         const bool isLent = request.isApprove[i] && hero && !IsOnLoan(player, heroId) &&
-                            applicant->Section<RentMercenaries>().Slots.Count() < kMostRented;
+                            applicant->Section<RentMercenaries>().Slots.Count() < RentMercenaries::kMost;
         if (isLent) Lend(player, *applicant, heroId);
         server.Change(*applicant, [&] {
             ForgetApplication(*applicant, player.id, heroId);

@@ -22,7 +22,6 @@ namespace talvenor::backend {
 namespace {
 
 constexpr int kEntity = SyncEntityName::MONTHLY_CARDS;
-constexpr int kDays = 30;
 
 /// Clients count the days until the day before a card's end, and show none for the last.
 DateTime LastDayOf(const MonthlyCardReward& card) { return card.ExpiredAt.AddDays(-2); }
@@ -40,7 +39,7 @@ void PostGems(StoredPlayer& player) {
         for (int i = 0; i < due; ++i) mail.AddGiftPack(Bundle(config->dailyReward));
         mail.Name = Bundle(config->firstReward).Name;
         mail.Description = "UI_MONTHLY_CARD_GEMS";
-        mail.Expiration = now.AddDays(kDays);
+        mail.Expiration = now.AddDays(MonthlyCardRewards::kDays);
         Post(player, std::move(mail));
         card->LastClaimedAt = now;
         if (card->sendRemind || UtcTime::FindDiffDays(now, LastDayOf(*card)) != 1) continue;
@@ -65,7 +64,7 @@ ClaimMonthlyCardResponse Claim(StoredPlayer& player, const ClaimMonthlyCardReque
         card = cards.BoughtCards.end() - 1;
     }
     const DateTime now = UtcTime::Now();
-    (*card)->ExpiredAt = std::max((*card)->ExpiredAt, now.AddDays(1)).AddDays(kDays);
+    (*card)->ExpiredAt = std::max((*card)->ExpiredAt, now.AddDays(1)).AddDays(MonthlyCardRewards::kDays);
     (*card)->LastClaimedAt = std::max((*card)->LastClaimedAt, now.AddDays(-1));
     (*card)->sendRemind = 0;
     player.SetSection(cards);

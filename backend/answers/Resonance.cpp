@@ -18,8 +18,6 @@ namespace {
 
 using Error = NetAPIErrorCode;
 
-constexpr int kBest = 7;  // whose level the others borrow
-
 ShopResonate ResonanceOf(const StoredPlayer& player) {
     auto resonance = player.Section<ShopResonate>();
     if (resonance.slotData.IsNull()) resonance.slotData = kEmpty;
@@ -43,7 +41,8 @@ HeroResonateResponse PutHero(StoredPlayer& player, const HeroResonateRequest& re
     if (player.items.Contains(slot.heroInstanceId)) throw Refusal{Error::SLOT_RESONATE_CONTAIN_HERO};
     if (slot.SecondsToRest(UtcTime::Now()) > 0) throw Refusal{Error::SLOT_RESONATE_COOLDOWN};
     if (resonance.IsHeroResonating(request.heroInstanceId)) throw Refusal{Error::HERO_HAD_RESONATED};
-    const auto best = GameShareUtils::GetHeroesHighestLevel(ItemsOf(player), kBest, &resonance);
+    const auto best =
+        GameShareUtils::GetHeroesHighestLevel(ItemsOf(player), ShopResonate::kBestHeroes, &resonance);
     if (!resonance.IsOpenedStrengthenBlessing())
         for (const ItemRef& hero : best.heroes)
             if (hero->ItemInstanceId == request.heroInstanceId)
@@ -66,7 +65,7 @@ BuySlotResonateResponse BuySlot(StoredPlayer& player, const BuySlotResonateReque
     ShopResonate resonance = ResonanceOf(player);
     const int opened = resonance.slotData.Count();
     // The blessing will need some for the best heroes.
-    const int kept = resonance.IsOpenedStrengthenBlessing() ? 0 : kBest;
+    const int kept = resonance.IsOpenedStrengthenBlessing() ? 0 : ShopResonate::kBestHeroes;
     const auto* next = GameConfigManager::configResonate->GetConfigBySlot(opened + 1);
     if (!next || opened + kept >= QEVGameConst::MAX_SLOT_RESONATE) throw Refusal{Error::MAX_SLOT_RESONATE};
     if (request.buyType == ResonateBuyType::BLESSING_ESSENCE)
@@ -99,7 +98,8 @@ OpenStrengthenBlessingResponse Open(StoredPlayer& player, const OpenStrengthenBl
     if (!GameShareUtils::CanOpenStrengthenBlessing(items, grown))
         throw Refusal{Error::OPEN_STRENGTHEN_CONDITION_FAILED};
     List<std::shared_ptr<PFShopSlotResonate>> slots = kEmpty;
-    for (const ItemRef& hero : GameShareUtils::GetHeroesHighestLevel(items, kBest, &resonance).heroes)
+    for (const ItemRef& hero :
+         GameShareUtils::GetHeroesHighestLevel(items, ShopResonate::kBestHeroes, &resonance).heroes)
         slots.push_back(
             std::make_shared<PFShopSlotResonate>(PFShopSlotResonate{.heroInstanceId = hero->ItemInstanceId}));
     slots.insert(slots.end(), resonance.slotData.begin(), resonance.slotData.end());

@@ -9,6 +9,7 @@
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "heroes/summon/SummonRules.h"
 #include "items/GiftPack.h"
@@ -165,8 +166,8 @@ DesireSummonSelectHeroResponse SelectWish(StoredPlayer& player,
 /// A race that is unlocked can be chosen as often as the player likes; any other costs gems, and lasts until
 /// midnight.
 SwitchRaceResponse SwitchRace(StoredPlayer& player, const SwitchRaceRequest& request) {
-    constexpr int kRaces = 5;
-    if (request.race < 0 || request.race >= kRaces) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (request.race < 0 || request.race >= QEVGameConst::MAX_RACE_CAN_SWITCH)
+        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     auto choice = player.Section<ShopSwitchRace>();
     const ERace race = GameFormula::GetRaceAvailableByIndex(request.race);
     if (FeaturedRace(&choice) == race) throw Refusal{NetAPIErrorCode::SWITCH_RACE_ALREADY};

@@ -21,11 +21,13 @@
 #include "data/KeyBattleLog.h"
 #include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "heroes/team_setup/Formations.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/PvpRewards.h"
+#include "pvp/PvpRules.h"
 #include "rules/GameFormula.h"
 #include "shop/ShopStores.h"
 
@@ -38,7 +40,8 @@ using Error = NetAPIErrorCode;
 constexpr const char* kPoints = "tournamentPoint";
 constexpr const char *kOpponent = "opponent in the tournament", *kBot = "bot of the tournament",
                      *kBotLevel = "level of the bot", *kBotAvatar = "avatar of the bot";
-constexpr int kLowest = 247, kHighest = 400, kTeams = 3;
+constexpr int kLowest = TournamentRules::kLowest, kHighest = TournamentRules::kHighest,
+              kTeams = TournamentRules::kTeams;
 
 // --- Points, and the coins that they bring
 
@@ -61,7 +64,6 @@ void MoveTo(StoredPlayer& player, int points) {
 
 /// The best heroes in turns, so that the teams are about as strong.
 List<DefendingTeams::Slots> TeamsOfBest(const StoredPlayer& player) {
-    constexpr size_t kHeroes = 7;
     const auto client = DefendingTeams::AsClient(player);
     std::vector<std::pair<int, Text>> heroes;  // power and instance id
     for (const auto& [id, item] : player.items)
@@ -75,7 +77,7 @@ List<DefendingTeams::Slots> TeamsOfBest(const StoredPlayer& player) {
         if (!taken.insert(player.items.Find(id)->ItemId).second) continue;
         auto& team = teams[next++ % kTeams];
         team[team.Count()] = id;
-        if (next == kTeams * kHeroes) break;
+        if (next == kTeams * QEVGameConst::MAX_HERO_EACH_SIDE) break;
     }
     return teams;
 }
@@ -100,7 +102,6 @@ TournamentActiveResponse Enter(StoredPlayer& player, const TournamentActiveReque
 // --- Opponents whom the computer plays
 
 TournamentGetBotTeamResponse GetBotTeam(StoredPlayer& player, const TournamentGetBotTeamRequest& request) {
-    constexpr int kPlaces = 7;
     if (request.idxRank < 0 || request.idxRank >= kTeams)
         throw Refusal{Error::TOURNAMENT_BOT_TOURNAMENT_INVALID};
     const int points = player.Statistic(kPoints) + 1 + request.idxRank;
@@ -118,7 +119,7 @@ TournamentGetBotTeamResponse GetBotTeam(StoredPlayer& player, const TournamentGe
     TournamentGetBotTeamResponse answer{.opponentTeam = kEmpty};
     for (int team = 0; team < kTeams; ++team) {
         answer.opponentTeam.push_back(kEmpty);
-        for (int slot = 0; slot < kPlaces && !heroes.empty(); ++slot) {
+        for (int slot = 0; slot < QEVGameConst::MAX_HERO_EACH_SIDE && !heroes.empty(); ++slot) {
             const auto chosen = heroes.begin() + random.Int(0, static_cast<int>(heroes.size()));
             answer.opponentTeam.back()[slot] =
                 std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = slot,

@@ -29,6 +29,7 @@ constexpr int kBronze = 0;
 int NumberOf(DateTime now) { return MonthOf(now.AddDays(1 - Trail::kFirstDay)); }
 
 const Days newTrail("trail ascension", NumberOf, [](StoredPlayer& player) {
+    BegunBattle::Forget(player, GameMode::TRAIL_ASCENSION);
     constexpr int kUpperFloorsOpen = 7;  // days later
     const DateTime day = UtcTime::ToDay().AddDays(1 - Trail::kFirstDay), month = day.AddDays(1 - day.Day());
     Trail trail{.enemyPowerRating = player.Statistic("powerCampaign"),

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Answers.h"
+#include "Days.h"
 #include "DrawnSlot.h"
 #include "Owned.h"
 #include "battle/GameMode.h"
@@ -32,7 +33,6 @@ Answer Spin(StoredPlayer& player, const ConfigWheelOfFortune& wheel, bool isFirs
 Answer SpinAfterBattle(StoredPlayer& player, int entity, const ConfigWheelOfFortune& wheel,
                        std::string_view most) {
     auto record = player.Section<AdsLuckyWheel>(entity);
-    if (record.nextReset <= UtcTime::Now()) record.dailyClaimedReward = 0;
     if (record.dailyClaimedReward >= ConfigSingleValue::GetIntValue(most))
         throw Refusal{Error::NOT_CLAIMABLE_REWARD};
     const bool isFirst = !std::exchange(record.claimedFirstTime, true);
@@ -41,6 +41,13 @@ Answer SpinAfterBattle(StoredPlayer& player, int entity, const ConfigWheelOfFort
     player.SetSection(entity, record);
     return Spin(player, wheel, isFirst);
 }
+
+const Days anew("video wheels", DayOf, [](StoredPlayer& player) {
+    for (const int entity : {Entity::ADS_ARENA, Entity::ADS_DUNGEON, Entity::ADS_TOURNAMENT}) {
+        auto record = player.Section<AdsLuckyWheel>(entity);
+        if (std::exchange(record.dailyClaimedReward, 0) > 0) player.SetSection(entity, record);
+    }
+});
 
 Answer SpinOnTile(StoredPlayer& player, const MatrixClaimedReward* wanted) {
     const auto run = player.Section<MatrixMode>();

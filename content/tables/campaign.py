@@ -74,6 +74,10 @@ def ranks(squad, level, risen=0):
             for place in range(len(squad))]
 
 
+# They win more fights than their power tells: as enemies they count for more.
+UNDERRATED = dict.fromkeys("Chiron Medusa Wukong Dorivida Doridezi Seth Ruvina".split(), 1.3)
+
+
 def matched(book, squad, position):
     """How far a squad has to rise to be as strong as usual heroes there.
 
@@ -82,11 +86,12 @@ def matched(book, squad, position):
     level, risen = stage_level(position), rise(position)
     heroes = book.rows["ConfigHero"]
 
-    def total(squad, risen):
-        return sum(power(row, level, *rank) for row, rank in zip(squad, ranks(squad, level, risen)))
+    def total(squad, risen, worth={}):
+        return sum(power(row, level, *rank) * worth.get(row["name"], 1)
+                   for row, rank in zip(squad, ranks(squad, level, risen)))
     usual = total(heroes, risen) * len(squad) / len(heroes)
     steps = [max(min(1, risen), risen + step / len(squad)) for step in range(-14, 15)]
-    return min(steps, key=lambda risen: abs(total(list(squad.values()), risen) - usual))
+    return min(steps, key=lambda risen: abs(total(list(squad.values()), risen, UNDERRATED) - usual))
 
 
 def formation(squad, level, risen=0):

@@ -238,7 +238,7 @@ def write_castles(book):
         teams = [squad(book, races, stage_level(last), 7, castle + 3 * team) for team in range(3)]
         level = stage_level(last)
         book.add("ConfigCastleLord", id=castle,
-                 worldmapPos=f"{-330 + 60 * (castle % 4)};{115 - 25 * (castle % 3)}",
+                 worldmapPos=f"{-330 + 30 * (castle % 4)};{115 - 25 * (castle % 3)}",
                  unlockStage=castle * 100 + gate, famePointPerMin=castle,
                  resource=js({"GO": f"{60 * castle}/m", "HX": f"{45 * castle}/m"}),
                  _perkList=f"{castle % 4 + 1};{(castle + 1) % 4 + 1}", maxTimePerkSlot=1 + castle // 12,
@@ -337,5 +337,5 @@ def write_contests(book):
     for node, (name, *_) in enumerate(book.chapters):
         arena = next(row["id"] for row in book.rows["ConfigArena"] if row["name"] == name)
         book.add("ConfigWorldMap", node + 1, arena, "map_" + name.lower(), str(node + 1),
-                 f"{-120 + 40 * (node % 7)};{30 - 15 * (node % 5)}", name + "Keep",
+                 f"{-60 + 30 * (node % 7)};{30 - 15 * (node % 5)}", name + "Keep",
                  f"{-330 + 40 * (node % 5)};115")

@@ -21,15 +21,19 @@
 #include <set>
 
 #include "Answers.h"
+#include "ClanWars.h"
 #include "Clans.h"
 #include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "Receipts.h"
 #include "Secrets.h"
+#include "answers/DungeonFloors.h"
+#include "battle/BattleHeroInfo.h"
 #include "config/ConfigArtifact.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
+#include "config/ConfigMatrixGameMode.h"
 #include "config/ConfigMiscItem.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
@@ -39,8 +43,17 @@
 #include "engine/math/Random.h"
 #include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
+#include "foundation/UtcTime.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/matrix/MatrixMode.h"
+#include "modes/trail/TrailAscensionInfo.h"
 #include "net/codes/NetAPICommand.h"
 #include "net/messages/AccountMessages.h"
+#include "net/messages/ClanWarMessages.h"
+#include "net/messages/DungeonMessages.h"
+#include "net/messages/FormationMessages.h"
+#include "net/messages/MatrixMessages.h"
+#include "net/messages/TrailAscensionMessages.h"
 #include "platform/PlatformUtils.h"
 
 #if defined(__SANITIZE_ADDRESS__)
@@ -309,6 +322,10 @@ struct Server : GameServer {
         router_.ReadAllPackets(reader, *player.session);
         return player.ear->hasAnswer && !player.ear->error;
     }
+    template <class Question>
+    bool Ask(Player& player, const Question& question) {
+        return Send(player, Question::kCommand, TypeOf<Question>::value, &question);
+    }
     void LogIn(Player& player) {
         player.session = std::make_shared<Session>(nullptr, player.ear);
         sessions_[player.ear.get()] = player.session;
@@ -317,12 +334,16 @@ struct Server : GameServer {
         player.record->tickets = {Fingerprint(ticket)};
         const LoginRequest login{
             .playerId = player.record->id, .sessionTicket = ticket, .createMaster = true, .serverId = 1};
-        if (!Send(player, LoginRequest::kCommand, TypeOf<LoginRequest>::value, &login))
+        if (!Ask(player, login))
             faults.insert(fmt::format("the {} player can't log in any more", player.name));
     }
     /// Most of them find a clan, and all of them know who else there is.
     void LookAround(Player& player) {
+        if (!FromJson<StoredPlayer>(ToJson(*player.record)))
+            faults.insert(fmt::format("the {} player's file can't be read any more", player.name));
         const auto clans = AllClans().On(1);
+        for (const StoredClan* clan : clans)
+            if (!FromJson<StoredClan>(ToJson(*clan))) faults.insert("a clan's file can't be read any more");
         if (!clans.empty() && !AllClans().Of(*player.record) && OneIn(2))
             AllClans().Accept(*AnyOf(clans), *player.record);
         player.ids = {};
@@ -337,6 +358,99 @@ struct Server : GameServer {
             for (const char* word : {"player", "friend", "guest", "owner", "opponent", "playfabid"})
                 player.ids[word].emplace_back(other->id);
     }
+    // --- Where chance alone doesn't lead: each begins a battle, and tells which command comes next
+
+    static Map<int, Text> TeamOf(const StoredPlayer& player) {
+        Map<int, Text> team = kEmpty;
+        for (const auto& [id, item] : player.items)
+            if (item.ItemClass == "Hero" && team.Count() < 5) team[team.Count()] = id;
+        return team;
+    }
+    int MeetLastBoss(Player& player) {
+        StoredPlayer& record = *player.record;
+        Change(record, [&] {
+            auto run = record.Section<DungeonMode>();
+            run.floor = DungeonMode::kLastFloor;
+            run.giftPackFinishedFloor = nullptr;
+            run.nextNode = DungeonFloors(record, run).Step(DungeonFloors::kBossStep);
+            record.SetSection(run);
+        });
+        Ask(player, SetupFormationRequest{.gameMode = GameMode::DUNGEON, .heroes = TeamOf(record)});
+        Ask(player, DungeonChooseNodeRequest{});
+        Ask(player, DungeonStartBattleRequest{});
+        return DungeonCompletedNodeRequest::kCommand;
+    }
+    int ReachLastBoard(Player& player) {
+        StoredPlayer& record = *player.record;
+        const auto stages = GameConfigManager::ConfigMatrixGameMode->Records();
+        const auto& stage = *AnyOf(stages);
+        if (!Ask(player, MatrixInitStageRequest{.stage = stage.stage}))
+            return MatrixInitStageRequest::kCommand;
+        Change(record, [&] {
+            auto run = record.Section<MatrixMode>();
+            run.InitMatrixStagexFloor(stage, stage.matrixParsed.back().floor);
+            run.GetCurrentMatrixFloor()->OpenGate();
+            record.SetSection(run);
+            player.ids["tile"] = {};
+            const auto& tiles = run.GetCurrentMatrixFloor()->matrix.Cells();
+            for (size_t i = 0; i < tiles.size(); ++i)
+                if (tiles[i] != EMatrixTile::EMPTY) player.ids["tile"].push_back(std::to_string(i));
+        });
+        Ask(player, SetupFormationRequest{.gameMode = GameMode::MATRIX, .heroes = TeamOf(record)});
+        Ask(player, MatrixStartBattleRequest{});
+        return MatrixInteractTileRequest::kCommand;
+    }
+    int ReachLastFloor(Player& player) {
+        constexpr int kLast = 20;
+        StoredPlayer& record = *player.record;
+        Change(record, [&] {
+            auto trail = record.Section<TrailAscensionInfo>();
+            trail.currentFloorUnlocked = kLast;
+            trail.nextTimeOpenFullFloor = UtcTime::Now();
+            record.SetSection(trail);
+        });
+        player.ids["floor"] = {std::to_string(kLast)};
+        player.ids["playerbehelp"] = {""};  // it is his own battle
+        Ask(player, TrailAscensionStartBattleRequest{.floor = kLast});
+        return TrailAscensionCompletedBattleRequest::kCommand;
+    }
+    /// On the days before he takes a base of his own clan.
+    int GoToWar(Player& player) {
+        const StoredPlayer& record = *player.record;
+        const StoredClan* clan = AllClans().Of(record);
+        if (!clan) return ClanWarGetDataRequest::kCommand;
+        const DateTime now = UtcTime::Now();
+        const bool isBattle = ClanWars::IsBattleDay(now);
+        const StoredClan* side = isBattle ? ClanWars(*this).EnemyOf(*clan, now) : clan;
+        if (!side) return ClanWarGetDataRequest::kCommand;
+        Ask(player, SetupFormationRequest{.gameMode = GameMode::CLAN_WAR, .heroes = TeamOf(record)});
+        List<std::shared_ptr<BattleHeroInfo>> heroes = kEmpty;
+        for (const auto& [slot, id] : TeamOf(record))
+            heroes.push_back(std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = slot, .instanceId = id}));
+        for (const auto& [tower, bases] : side->clan.clanWar->listTowerDefenseStatus)
+            for (const auto& base : bases) {
+                if (!(isBattle
+                          ? Ask(player, ClanWarBattleBeginRequest{.tower = tower, .defenseBase = base->id})
+                          : Ask(player, ClanWarAssignDefenseBaseRequest{
+                                            .tower = tower, .defenseBase = base->id, .listHeroes = heroes})))
+                    continue;
+                player.ids["tower"] = {std::to_string(tower)};
+                player.ids["defensebase"] = {std::to_string(base->id)};
+                return isBattle ? ClanWarBattleCompletedRequest::kCommand
+                                : ClanWarSwitchAssignBaseRequest::kCommand;
+            }
+        return ClanWarGetDataRequest::kCommand;
+    }
+    /// The place of the next command among all.
+    int LeadOn(Player& player) {
+        constexpr int (Server::*kWays[])(Player&) = {&Server::MeetLastBoss, &Server::ReachLastBoard,
+                                                     &Server::ReachLastFloor, &Server::GoToWar};
+        const int next = (this->*AnyOf(kWays))(player);
+        return static_cast<int>(
+            std::ranges::find(commands, next, [](const Command& one) { return one.question->command; }) -
+            commands.begin());
+    }
+
     void Report(const Player& player, const Command& command, std::string_view what) {
         if (faults.insert(fmt::format("{}: {}", NameOf(command), what)).second)
             fmt::print("{} as the {} player: {}\n", what, player.name, lastRequest);
@@ -423,13 +537,13 @@ int main(int count, char** arguments) {
         if (level == LogLevel::Error) ++errors[std::string(line.substr(0, 160))];
     });
 
-    const std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / fmt::format("talvenor-hostile-{}", getpid());
+    // In memory: each change waits until the disk has it, and that is most of the time.
+    const std::filesystem::path folder = fmt::format("/dev/shm/talvenor-hostile-{}", getpid());
     setenv("XDG_DATA_HOME", folder.c_str(), 1);
     GameConfigManager::LoadAll();
     real.LearnTables("content/Configs");
     chance.Seed(static_cast<uint64_t>(seed));
-    DateTime now = DateTime::Of(2026, 1, 5, 8);
+    DateTime now = DateTime::Of(2026, 1, 6, 8);  // a war begins, and the trail
     Clock::SetUtcNow(now);
     std::set<std::string> faults;
     {
@@ -462,9 +576,13 @@ int main(int count, char** arguments) {
             }
             // What belongs together has numbers side by side, and one step needs the one before.
             const int commands = static_cast<int>(server.commands.size());
-            place =
-                OneIn(30) ? chance.Int(0, commands) : std::clamp(place + chance.Int(-2, 3), 0, commands - 1);
             Player& player = players[requests / 50 % std::size(players)];
+            if (OneIn(25))
+                place = server.LeadOn(player);
+            else if (OneIn(30))
+                place = chance.Int(0, commands);
+            else
+                place = std::clamp(place + chance.Int(-2, 3), 0, commands - 1);
             if (OneIn(10))
                 server.Change(*player.record, [&] { LeaveReceipt(*player.record, real.For("productId")); });
             server.Attack(player, server.commands[place]);

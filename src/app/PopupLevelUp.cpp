@@ -136,8 +136,9 @@ void PopupLevelUp::ShowBlessing() {
     const struct {
         const char* name;
         int before, after;
-        std::string_view prefix, icon, color;
-    } changes[] = {{"UI_LEVEL", level - 1, level, "Lv.", "", "#ffffff"},
+        std::string prefix;
+        std::string_view icon, color;
+    } changes[] = {{"UI_LEVEL", level - 1, level, Translate("UI_LEVEL_COMPACT"), "", "#ffffff"},
                    {"UI_CURRENT_POWER_RATING", oldPower, newPower, "", sprPowerRating, colorVanila}};
     Rows(pnlSBComp, std::size(changes), [&](int i, LevelUpChangeRow& row) {
         const auto& change = changes[i];

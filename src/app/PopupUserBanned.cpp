@@ -27,7 +27,7 @@ void PopupUserBanned::OnFrame() {
     txtTimeBannedUntil->SetText(left > 0
                                     ? Translate("UI_BANNED_FOR") + " " +
                                           Utils::GetStringTimeByTotalSeconds(static_cast<int>(left), true)
-                                    : "Please restart your app.");
+                                    : Translate("UI_RESTART_APP"));
 }
 
 void PopupUserBanned::OnClickedOk() { Loop::Quit(); }

@@ -75,7 +75,7 @@ int ClientDataPlayer::GetLevelElderTree() const {
 
 /// The seventh highest, as GetHeroesHighestLevel finds it, but fast: lists sort by the level of each hero.
 static int LevelOfSlots(const PFInventory& inventory) {
-    constexpr size_t kBest = 7;
+    constexpr size_t kBest = ShopResonate::kBestHeroes;
     std::vector<int> levels;
     for (const auto& [id, item] : inventory.All())
         if (item->ItemClass == "Hero") levels.push_back(PFHero::GetLevel(*item));

@@ -13,6 +13,7 @@
 #include "events/RiseOfEmpire.h"
 #include "foundation/UtcTime.h"
 #include "heroes/elder_tree/ElderTreeInfo.h"
+#include "heroes/progression/SignatureItem.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "shop/ShopOffers.h"
 #include "social/clan/ClanActivity.h"
@@ -42,10 +43,9 @@ int ClientDataPlayer::GetNumEmblemByRace(ERace race) const {
 }
 
 bool ClientDataPlayer::HasResourceToLevelUpSignatureByHero(const ItemInstance& hero) const {
-    constexpr int kLowestTier = 4;
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     return hero.ItemClass == "Hero" && record && record->GetHeroRarity() != ItemRarity::Common &&
-           PFHero::GetTier(hero, record->GetHeroRarity()) >= kLowestTier &&
+           PFHero::GetTier(hero, record->GetHeroRarity()) >= SignatureItem::kTierToWake &&
            HasResourceToLevelupSignature(PFHero::GetSignatureLevel(hero) + 1, record->Race_());
 }
 bool ClientDataPlayer::HasResourceToLevelupSignature(int level, ERace race) const {

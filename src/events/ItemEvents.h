@@ -42,6 +42,8 @@ protected:
 
 /// Bricks of a tower are opened with keys, floor by floor.
 struct EventCollectKey : EventModel {
+    static constexpr int kBricks = 36;  // of a floor
+
     EventCollectKey();
 
     int floor = 1, claimedDesireReward = 0, hasBegun = 0;

@@ -19,7 +19,6 @@
 #include "rules/GameUtils.h"
 #include "rules/OpensAt.h"
 #include "ui/AddPanel.h"
-#include "ui/HasScreen.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
 
@@ -54,7 +53,8 @@ std::vector<WayToGetMore> WaysToGetMore::ToItemOf(const EventModel& event) {
     const std::pair<From, WayToGetMore> places[] = {
         {From::AFK, {"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}}},
         {From::DAILY_QUEST, {"UI_QUESTS", "icon_quest", {POPUP_DAILY_QUEST}}},
-        {From::DUNGEON_MODE, {"UI_DUNGEON", "icon_dungeon", {TAB_FORTRESS, POPUP_DUNGEON}, {}, GameFeature::Fortress}},
+        {From::DUNGEON_MODE,
+         {"UI_DUNGEON", "icon_dungeon", {TAB_FORTRESS, POPUP_DUNGEON}, {}, GameFeature::Fortress}},
         {From::CLAN_BOSS, {"UI_CLAN_BOSS", "icon_clan_boss", {TAB_SOCIAL, CLAN}, {}, GameFeature::Clan}},
         {From::LUNAR_BOSS_HUNT, {"UI_HUB_LUNAR_BOSS", "event_lunar_boss", {EVENT_LUNAR_BOSS}}},
         {From::NAGA_BOSS_HUNT,
@@ -83,9 +83,6 @@ void WaysToGetMore::Show(UIDialog& dialog, std::vector<WayToGetMore> ways) {
         AddPanel(&dialog.Owner(), "WaysToGetMore");
         panel = dialog.Owner().GetInChildren<WaysToGetMore>(true);
     }
-    std::erase_if(ways, [](const WayToGetMore& way) {
-        return !UIRemote::Leads(way.to) || (way.dialog && !HasScreen(*way.dialog));
-    });
     panel->ways_ = std::move(ways);
     Rows(panel->content, panel->ways_.size(), [&](int i, WayToGetMoreComp& row) {
         const WayToGetMore& way = panel->ways_[i];

@@ -52,12 +52,11 @@ GameShareUtils::HighestHeroes GameShareUtils::GetHeroesHighestLevel(const PFInve
 
 bool GameShareUtils::CanOpenStrengthenBlessing(const PFInventory& inventory,
                                                List<Text>& heroesMatchCondition) {
-    constexpr int kWanted = 7;
     for (const ItemRef& hero : inventory.FindFromItemClass("Hero")) {
         if (PFHero::GetLevel(*hero) < ShopResonate::kFirstBlessedLevel || !IsAscendedForBlessing(*hero))
             continue;
         heroesMatchCondition.push_back(hero->ItemInstanceId);
-        if (heroesMatchCondition.Count() == kWanted) return true;
+        if (heroesMatchCondition.Count() == ShopResonate::kBestHeroes) return true;
     }
     return false;
 }

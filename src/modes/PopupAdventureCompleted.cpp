@@ -4,7 +4,6 @@
 #include "engine/describe/Describe.h"
 #include "modes/quests/UICompletedQuest.h"
 #include "shop/ShopOffers.h"
-#include "ui/HasScreen.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -34,7 +33,7 @@ void PopupAdventureCompleted::CloseDialog() {
     } else if (mode_ == GameMode::DUNGEON) {
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
         const auto offers = me ? me->Data.KeyShop.shopDungeonPersonalCustom : nullptr;
-        if (offers && offers->HasAnyActive() && HasScreen(UIDialogName::PopupDungeonCustomOffer))
+        if (offers && offers->HasAnyActive())
             UIManager::Instance().ShowDialog(UIDialogName::PopupDungeonCustomOffer);
         UIManager::Instance().HideDialog(UIDialogName::PopupDungeon);
     }

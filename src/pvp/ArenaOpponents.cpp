@@ -6,6 +6,7 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/math/Random.h"
+#include "pvp/PvpRules.h"
 
 namespace talvenor {
 
@@ -49,9 +50,8 @@ bool ArenaOpponents::TakeBoardOfPowers(const PlayerBoards::Page& page, const Cli
             Knows(row->PlayFabId))
             continue;
         const std::string ladder = me.Statistic.KEY_LADDER_POINT();
-        constexpr int kPointsOfNewcomers = 1000;
         const int* known = row->Statistics.Find(ladder);
-        const int points = known ? *known : kPointsOfNewcomers;
+        const int points = known ? *known : ArenaRules::kPointsOfNewcomers;
         if (points > 0) pool_.push_back(Described(*row, points, row->StatValue));
     }
     return pool_.size() > before;

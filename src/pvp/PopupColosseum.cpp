@@ -16,6 +16,7 @@
 #include "pvp/GrandTournament.h"
 #include "pvp/GrandTournamentNews.h"
 #include "pvp/League.h"
+#include "pvp/PvpRules.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -73,7 +74,6 @@ void PopupColosseum::SetTextArena() {
 }
 
 void PopupColosseum::SetTextTournament() {
-    constexpr int kLowest = 247, kHighest = 400;
     const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
     const int points = me.Statistic.TournamentPoint;
     if (!IsUnlocked(GameFeature::Tournament)) {
@@ -84,7 +84,7 @@ void PopupColosseum::SetTextTournament() {
     txtGladiatorCoin->SetText(
         std::to_string(points > 0 ? me.Data.GetCumGladiatorCoin(UtcTime::Now(), points) : 0));
     txtTournamentPower->SetText(GameUtils::MinimizeValue(me.Statistic.PowerTournament, false));
-    League::Show(std::clamp(points, kLowest, kHighest), txtLeague, nullptr);
+    League::Show(std::clamp(points, TournamentRules::kLowest, TournamentRules::kHighest), txtLeague, nullptr);
 }
 
 // --- The grand tournament

@@ -38,15 +38,15 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
 
     const auto leader = HallOfFameBoard::Of(type)->Leader();
     avatar->Owner().SetActive(leader != nullptr);
-    txt_name->SetText(
-        leader ? EscapeMarkup(leader->DisplayName.empty() ? Text(Translate("UI_NEW_PLAYER")) : leader->DisplayName)
-               : Translate("UI_NOBODY_YET"));
+    txt_name->SetText(leader ? EscapeMarkup(leader->DisplayName.empty() ? Text(Translate("UI_NEW_PLAYER"))
+                                                                        : leader->DisplayName)
+                             : Translate("UI_NOBODY_YET"));
     txt_progress->Owner().SetActive(leader != nullptr);
     if (leader) {
         avatar->Render(leader->PlayFabId, 0, std::max(leader->Avatar, 1), leader->Frame, leader->Level, "");
         txt_progress->SetText(isCampaign
                                   ? Translate("UI_CHAPTER") + " " + GameUtils::GetStageName(leader->StatValue)
-                              : isTower ? Translate("UI_FLOOR") + " " + std::to_string(leader->StatValue)
+                              : isTower ? Translate("UI_FLOOR_NAME", leader->StatValue)
                                         : std::to_string(leader->StatValue));
     }
     UINotificationManager::CheckAddNotiComponent(this, notiHolder);

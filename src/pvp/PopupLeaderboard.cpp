@@ -15,6 +15,7 @@
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/LeaderboardMessages.h"
 #include "pvp/HallOfFame.h"
+#include "pvp/PvpRules.h"
 #include "pvp/UILeaderboardComp.h"
 #include "pvp/UIProgressionComp.h"
 #include "rules/GameUtils.h"
@@ -82,7 +83,6 @@ const Board& BoardOf(BoardType type) {
 }
 
 constexpr const char* kNone = "N/A";
-constexpr int kTopOfTournament = 400, kOutOfTournament = 247;
 
 std::string Progress(BoardType type, int value) {
     return type == BoardType::CAMPAIGN ? GameUtils::GetStageName(value) : std::to_string(value);
@@ -90,7 +90,7 @@ std::string Progress(BoardType type, int value) {
 
 /// Several share a place in the tournament: it says how far one is from its top.
 std::string PlaceInTournament(int points) {
-    return std::to_string(std::clamp(kTopOfTournament + 1 - points, 0, kTopOfTournament));
+    return std::to_string(std::clamp(TournamentRules::kHighest + 1 - points, 0, TournamentRules::kHighest));
 }
 
 /// Only ranked boards show how strong somebody is.
@@ -258,7 +258,7 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
         if (board[i]->PlayFabId == player.PlayerId) position = std::to_string(i + 1);
     if (type == BoardType::TOURNAMENT) {
         const int points = player.Statistic.TournamentPoint;
-        position = points <= kOutOfTournament ? kNone : PlaceInTournament(points);
+        position = points <= TournamentRules::kLowest ? kNone : PlaceInTournament(points);
     }
     FillOwn(*me, BoardOf(type), position);
     ShowBoard(board.empty());

@@ -17,6 +17,8 @@
 #include "heroes/progression/HeroHelper.h"
 #include "heroes/team_setup/Formations.h"
 #include "heroes/team_setup/UIFormationComp.h"
+#include "pvp/GrandTournament.h"
+#include "pvp/PvpRules.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -55,7 +57,6 @@ void ProfileTeams::OnClickPrimeHero(HeroTierComp& tile) {
 
 std::vector<BattleHeroInfo> PopupProfileTournamentTab::ConvertFormationDataToListBattleHeroInfo(
     const ClientDataPlayer& player, const Map<int, Text>& team, GameMode mode) {
-    constexpr int kLevelOfAll = 240;
     std::vector<BattleHeroInfo> heroes;
     for (const auto& [slot, id] : team) {
         const auto hero = player.GetBattleHeroInfo(id, mode);
@@ -63,7 +64,7 @@ std::vector<BattleHeroInfo> PopupProfileTournamentTab::ConvertFormationDataToLis
         hero->idx = slot;
         if (mode == GameMode::GRAND_TOURNAMENT) {
             const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero->id);
-            hero->level = kLevelOfAll;
+            hero->level = kGrandTournamentLevel;
             if (row) hero->listGearEquipped = HeroHelper::GetMaxHeroGear(row->catalogId);
         }
         heroes.push_back(*hero);
@@ -84,8 +85,7 @@ void PopupProfileTournamentTab::Setup(const Player& player, bool isGrandTourname
     List<Map<int, Text>> teams = isGrandTournament ? teamsOf(saved.grandTournament) : kEmpty;
     if (teams.empty()) teams = teamsOf(saved.tournament);
     const GameMode mode = isGrandTournament ? GameMode::GRAND_TOURNAMENT : GameMode::TOURNAMENT;
-    constexpr int kTeams = 3;
-    Rows(FormationComps, kTeams, [&](int i, UIFormationComp& card) {
+    Rows(FormationComps, TournamentRules::kTeams, [&](int i, UIFormationComp& card) {
         card.idx = i;
         LoadTeam(card,
                  i < teams.Count() ? ConvertFormationDataToListBattleHeroInfo(*shown, teams[i], mode)

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Component.h"
 #include "pvp/PlayerBoards.h"
+#include "pvp/PvpRules.h"
 #include "social/PublicPlayer.h"
 
 namespace talvenor {
@@ -23,7 +24,7 @@ struct TournamentPlayerData {
 /// Whom the tournament offers: those just above the player, who takes the place of whom he beats.
 class TournamentOpponents {
 public:
-    static constexpr int MAX_SHOW_POOL_PLAYER = 3, kHighest = 400;
+    static constexpr int MAX_SHOW_POOL_PLAYER = 3, kHighest = TournamentRules::kHighest;
     using Players = std::vector<TournamentPlayerData>;
 
     /// Answers belong to the screen, and end with it.

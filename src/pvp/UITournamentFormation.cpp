@@ -15,6 +15,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/SubFormations.h"
@@ -85,11 +86,10 @@ void UiTournamentAdjustOrderComp::LoadHeroes(std::vector<BattleHeroInfo> heroes)
 }
 
 void UiTournamentAdjustOrderComp::ShowPlaceholder(const UiTournamentAdjustOrderComp* of) {
-    constexpr size_t kPlaces = 7;
     content_placeholder->SetActive(of != nullptr);
     if (!of) return;
     const auto& heroes = of->card->listHeroSetup;
-    Rows(content_placeholder, kPlaces, [&](int slot, HeroTierComp& tile) {
+    Rows(content_placeholder, QEVGameConst::MAX_HERO_EACH_SIDE, [&](int slot, HeroTierComp& tile) {
         const auto hero = std::ranges::find(heroes, slot, &BattleHeroInfo::idx);
         const auto* row =
             hero == heroes.end() ? nullptr : GameConfigManager::configHero->GetConfigRecordById(hero->id);

@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "rules/GameUtils.h"
 #include "social/PublicPlayer.h"
@@ -27,9 +28,8 @@ DESCRIBE(UITournamentRecordComp,
 /// Each in its place. Logs that don't tell the places have all heroes in the first one.
 void UITournamentRecordComp::ShowHeroes(const Ref<SceneObject>& team, const Heroes& heroes, bool isWon,
                                         int level) {
-    constexpr int kPlaces = 7;
     const bool hasPlaces = std::ranges::count(heroes, 0, &BattleStatisticsHeroData::idxFormation) < 2;
-    Rows(team, kPlaces, [&](int i, HeroTierComp& tile) {
+    Rows(team, QEVGameConst::MAX_HERO_EACH_SIDE, [&](int i, HeroTierComp& tile) {
         const auto found = hasPlaces ? std::ranges::find(heroes, i, &BattleStatisticsHeroData::idxFormation)
                                      : heroes.begin() + std::min(i, heroes.Count());
         const auto* record = found == heroes.end()

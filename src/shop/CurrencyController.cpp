@@ -69,7 +69,7 @@ Ref<SceneObject> CurrencyController::PlaceOf(const Text& currency) const {
 }
 
 void CurrencyController::OnLevelChange(int level) {
-    txtLevel->SetText(Translate("UI_LV") + "." + std::to_string(level));
+    txtLevel->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(level));
     avatar->RenderLevel(level);
     level_ = level;
     ShowExp();

@@ -123,6 +123,8 @@ struct MonthlyCardReward {
 };
 
 struct MonthlyCardRewards {
+    static constexpr int kDays = 30;  // that a card runs
+
     List<std::shared_ptr<MonthlyCardReward>> BoughtCards = kEmpty;
 };
 

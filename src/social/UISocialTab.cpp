@@ -11,7 +11,6 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
 #include "ui/AddPanel.h"
-#include "ui/HasScreen.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ChangeSubtabComp.h"
 
@@ -69,16 +68,14 @@ void UISocialTab::ComeBack() {
 
 void UISocialTab::OnClosePopupSetupTeam(const Message& message) {
     ComeBack();
-    const auto open = [](UIDialogName dialog) {
-        if (HasScreen(dialog)) UIManager::Instance().ShowDialog(dialog);
-    };
+    UIManager& screens = UIManager::Instance();
     switch (message.Data<GameMode>()) {
         case GameMode::CLAN_BOSS_KOL:
         case GameMode::CLAN_BOSS_QOD:
-            return open(UIDialogName::PopupClanHunting);
+            return screens.ShowDialog(UIDialogName::PopupClanHunting);
         case GameMode::FRIEND_BOSS:
-            open(UIDialogName::PopupMercenary);
-            return open(UIDialogName::PopupFriendExploreBossList);
+            screens.ShowDialog(UIDialogName::PopupMercenary);
+            return screens.ShowDialog(UIDialogName::PopupFriendExploreBossList);
         default:
             return;
     }

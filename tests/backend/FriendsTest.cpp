@@ -4,6 +4,7 @@
 #include "Relations.h"
 #include "TestClient.h"
 #include "engine/time/Clock.h"
+#include "foundation/QEVGameConst.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ChatMessages.h"
 #include "net/messages/FriendMessages.h"
@@ -164,7 +165,7 @@ TEST_F(FriendsTest, NobodyStaysAlone) {
     for (int number = 1; number <= 40; ++number)
         ann.ErrorOf(
             FriendAddRequest{.friendId = HousePlayers::Find(backend->Game().Players(), 1, number)->id});
-    EXPECT_EQ(Relations::Count(ann.Kept(), Status::FRIEND), Relations::kMostFriends);
+    EXPECT_EQ(Relations::Count(ann.Kept(), Status::FRIEND), QEVGameConst::MAX_FRIEND);
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "Clans.h"
 #include "TestClient.h"
 #include "battle/BattleHeroInfo.h"
 #include "battle/BattleStatisticsHeroData.h"
@@ -98,12 +99,27 @@ TEST_F(HostileRequestsTest, AClockThatWasAheadCostsNoIncome) {
     Clock::SetUtcNow(today.AddDays(30));
     EXPECT_EQ(ann.ErrorOf(CollectIdleRewardRequest{}), 0);
     EXPECT_EQ(ann.ErrorOf(ClaimDailyLoginRequest{.day = 0}), 0);
+    const ClaimFreeGemRequest video{.nextClaimAt = today.AddDays(31), .flagReset = true, .gemRequest = 20};
+    EXPECT_EQ(ann.ErrorOf(video), 0);
     Clock::SetUtcNow(today);
     EXPECT_EQ(ann.ErrorOf(CollectIdleRewardRequest{}), 0);
     backend->Update();
     Clock::SetUtcNow(today.AddDays(1));
     EXPECT_GT(ann.Ask(CollectIdleRewardRequest{}).elapseSeconds, 3600);
     EXPECT_EQ(ann.ErrorOf(ClaimDailyLoginRequest{.day = 1}), 0);
+    EXPECT_EQ(ann.ErrorOf(video), 0);
+}
+
+TEST_F(HostileRequestsTest, ARankFromBeforeTheyWereCheckedBecomesAMembers) {
+    SharedClanInfo info;
+    info.name = "Owls";
+    Clans& clans = backend->Game().AllClans();
+    StoredClan& clan = clans.Found(info, 1);
+    const Text id = clan.Id();
+    clans.Add(clan, Record(ann), static_cast<ClanRoleType>(-7));
+    clans.Save(clan);
+    Restart();
+    EXPECT_EQ(backend->Game().AllClans().Find(id)->clan.members.at(0)->role, ClanRoleType::MEMBER);
 }
 
 }  // namespace talvenor::backend

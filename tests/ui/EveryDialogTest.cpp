@@ -5,6 +5,7 @@
 #include "app/DialogPreview.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
+#include "engine/io/Content.h"
 #include "engine/time/After.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
@@ -13,7 +14,6 @@
 #include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
 #include "support/EngineTest.h"
-#include "ui/HasScreen.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
 
@@ -34,7 +34,9 @@ std::vector<UIDialogName> AllDialogs() {
         const auto name = static_cast<UIDialogName>(i);
         const Description* type = Description::Of(ToString(name));
         const bool isDialog = type && type->IsA(*Description::Of("UIDialog")) && !type->IsAbstract();
-        if (isDialog || (!type && !ToString(name).empty() && HasScreen(name))) names.push_back(name);
+        if (isDialog || (!type && !ToString(name).empty() &&
+                         !Content::FileOf("Dialogs/" + std::string(ToString(name)), {".json"}).empty()))
+            names.push_back(name);
     }
     return names;
 }

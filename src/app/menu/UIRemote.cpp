@@ -11,7 +11,6 @@
 #include "modes/quests/PopupQuest.h"
 #include "platform/UICachedDataManager.h"
 #include "social/PopupProfile.h"
-#include "ui/HasScreen.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {
@@ -130,22 +129,6 @@ void Follow(const std::vector<UIDirection>& actions) {
 void UIRemote::Show(const std::vector<UIDirection>& actions) {
     UIDialogManager::Instance().HideAllActiveDialogs();
     Follow(actions);
-}
-
-bool UIRemote::Leads(const std::vector<UIDirection>& actions) {
-    return std::ranges::all_of(actions, [](UIDirection action) {
-        switch (action) {
-            case POPUP_MERCHANT:
-            case MERCHANT_EVENT_DEALS:
-            case MERCHANT_MONTHLY_OFFER:
-            case MERCHANT_SKIN_OFFER:
-            case MERCHANT_EVENT_CUSTOM_OFFER:
-                return HasScreen(UICachedDataManager::MerchantUsing());
-            default:
-                const auto* found = Find(kDialogs, action);
-                return !found || HasScreen(found->dialog);
-        }
-    });
 }
 
 void UIRemote::SwitchTab(std::vector<UIDirection> actions) {

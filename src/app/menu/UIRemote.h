@@ -12,8 +12,6 @@ namespace talvenor {
 struct UIRemote {
     /// Closes all dialogs first.
     static void Show(const std::vector<UIDirection>& actions);
-    /// Whether there is such a place; some dialogs are still to come.
-    static bool Leads(const std::vector<UIDirection>& actions);
     /// Only the steps that lead to one of the menu's pages; dialogs stay.
     static void SwitchTab(std::vector<UIDirection> actions);
 };

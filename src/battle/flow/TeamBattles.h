@@ -6,6 +6,7 @@
 #include "battle/BattleHeroInfo.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
+#include "foundation/QEVGameConst.h"
 
 namespace talvenor {
 
@@ -14,7 +15,7 @@ struct PFBattleLogInfo;
 /// A tournament and an attack on a castle are fought in three battles, each with teams of its own. Whoever
 /// has won two of them has won.
 struct TeamBattles {
-    static constexpr int kTeams = 3;
+    static constexpr int kTeams = QEVGameConst::MAX_TEAM_TOURNAMENT;
 
     // --- Set before the first battle
     List<int64_t> tournamentBattleId = kEmpty, castleLordBattleId = kEmpty;  // as the server calls them

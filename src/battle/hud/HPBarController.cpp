@@ -174,15 +174,16 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
                       fury < 1 ? kFury : kFullFury);
 }
 
-/// At the feet: over the head it would hide the faces behind it.
+/// At the feet: over the head it would hide the faces behind it. The more stars,
+/// the closer they stand, so that it keeps clear of a neighbour's.
 void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
     constexpr float kHeight = 34, kIcon = 38, kStar = 18, kGap = 4;
     const BaseCharacter& unit = *characterOwner;
     const std::string level = std::to_string(unit.level);
     const TextStyle style{.size = 28, .bold = true, .wrap = false};
-    const auto stars = static_cast<float>(unit.division + 1);
-    const float number = MeasureText(level, style).x,
-                width = kIcon + number + kGap + stars * kStar + 3 * kGap;
+    const float nextStar = unit.division > 2 ? 8 : 12, number = MeasureText(level, style).x,
+                stars = kStar + static_cast<float>(unit.division) * nextStar,
+                width = kIcon + number + kGap + stars + 2 * kGap;
     const Rect plate{middle.x - width / 2, middle.y - kHeight / 2, width, kHeight};
     painter.RoundRectangle(plate, kHeight / 2, {0.106f, 0.082f, 0.204f, 0.85f});
     painter.Image(SpriteResource::GetRaceSprite(unit.Races()),
@@ -191,7 +192,7 @@ void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
     painter.Text(level, {x, plate.y, number, kHeight}, style);
     x += number + kGap;
     const PictureRef star = Pictures::Find("icon_star");
-    for (int i = 0; i <= unit.division; ++i, x += kStar)
+    for (int i = 0; i <= unit.division; ++i, x += nextStar)
         painter.Image(star, {x, middle.y - kStar / 2, kStar, kStar});
 }
 

@@ -6,6 +6,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -20,7 +21,8 @@ void BattleStatInfoComp::ShowStat(StatType type, int value, int highest, bool is
     const float share = highest < 1 ? 0 : static_cast<float>(value) / static_cast<float>(highest);
     txt_stat[type]->SetText(GameUtils::MinimizeValue(value));
     Box& bar = img_fill[type]->GetBox();
-    bar.SetAnchors({isPlayerTeam ? 0 : 1 - share, 0}, {isPlayerTeam ? share : 1, 1});
+    const bool fromLeft = isPlayerTeam != Language::RunsFromRight();
+    bar.SetAnchors({fromLeft ? 0 : 1 - share, 0}, {fromLeft ? share : 1, 1});
     img_fill[type]->Owner().SetActive(share > 0);
 }
 

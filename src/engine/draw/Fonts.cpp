@@ -1,6 +1,7 @@
 #include "engine/draw/Fonts.h"
 
 #include <SDL_ttf.h>
+#include <unicode/uscript.h>
 
 #include <algorithm>
 #include <cmath>
@@ -18,17 +19,18 @@ namespace talvenor {
 namespace {
 
 // In the order in which they are asked for a character. The last two have what the others lack: arrows,
-// stars and other signs.
+// stars and other signs. A font for one script is only opened for that.
 struct FontFile {
-    std::string regular, bold, script;
+    std::string regular, bold;
+    UScriptCode script = USCRIPT_COMMON;
 };
 const FontFile kFiles[] = {
-    {"NotoSans-Regular.ttf", "NotoSans-Bold.ttf", ""},
-    {"NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf", "Arab"},
-    {"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf", "Thai"},
-    {"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc", ""},
-    {"NotoSansSymbols2-Regular.ttf", "NotoSansSymbols2-Regular.ttf", ""},
-    {"DejaVuSans.ttf", "DejaVuSans-Bold.ttf", ""},
+    {"NotoSans-Regular.ttf", "NotoSans-Bold.ttf"},
+    {"NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf", USCRIPT_ARABIC},
+    {"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf", USCRIPT_THAI},
+    {"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc"},
+    {"NotoSansSymbols2-Regular.ttf", "NotoSansSymbols2-Regular.ttf"},
+    {"DejaVuSans.ttf", "DejaVuSans-Bold.ttf"},
 };
 constexpr int kChineseJapaneseKorean = 3;
 constexpr int kMeasured = 100;  // widths are taken from letters of this size
@@ -88,7 +90,7 @@ struct Library {
             TTF_Font* font = TTF_OpenFontIndex(path->second.c_str(), kMeasured, face);
             if (!font) return font;
             TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
-            if (!file.script.empty()) TTF_SetFontScriptName(font, file.script.c_str());
+            if (file.script != USCRIPT_COMMON) TTF_SetFontScriptName(font, uscript_getShortName(file.script));
             return font;
         };
         Font font{open(), open(), kMeasured};
@@ -99,7 +101,7 @@ struct Library {
 
     bool Add(const std::string& path) {
         if (!paths.emplace(path, path).second) return true;
-        files.push_back({path, path, ""});
+        files.push_back({path, path});
         fonts.resize(files.size() * 2);
         tried.resize(files.size() * 2);
         found.clear();  // what no font had may be in this one
@@ -181,6 +183,8 @@ int Fonts::Find(char32_t character, bool bold, int preferred) {
     auto [found, isNew] = library.found.try_emplace(character * 2 + bold, -1);
     if (!isNew) return found->second;
     for (size_t file = 0; file < library.files.size(); ++file) {
+        const UScriptCode script = library.files[file].script;
+        if (script != USCRIPT_COMMON && !uscript_hasScript(static_cast<UChar32>(character), script)) continue;
         for (size_t number : {file * 2 + bold, file * 2 + !bold})  // the other weight is better than a box
             if (library.Has(static_cast<int>(number), character))
                 return found->second = static_cast<int>(number);

@@ -13,6 +13,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/RecentCache.h"
 #include "engine/text/Parse.h"
+#include "engine/text/Translate.h"
 
 namespace talvenor {
 namespace {
@@ -132,13 +133,19 @@ private:
         EndLine();
     }
 
+    /// Arabic letters would turn round the stage "22-8" behind them, which stands the other way elsewhere.
+    static UCharDirection DirectionOf(const void*, UChar32 character) {
+        return u_charDirection(character) == U_RIGHT_TO_LEFT_ARABIC ? U_RIGHT_TO_LEFT : U_BIDI_CLASS_DEFAULT;
+    }
+
     void FindDirections(std::u16string_view text) {
         levels_.assign(text.size(), 0);
         if (std::all_of(text.begin(), text.end(), [](char16_t unit) { return unit < 0x590; })) return;
         static UBiDi* const directions = ubidi_open();
         UErrorCode error = U_ZERO_ERROR;
-        ubidi_setPara(directions, text.data(), static_cast<int32_t>(text.size()), UBIDI_DEFAULT_LTR, nullptr,
-                      &error);
+        ubidi_setClassCallback(directions, &DirectionOf, nullptr, nullptr, nullptr, &error);
+        const UBiDiLevel main = Language::RunsFromRight() ? 1 : UBIDI_DEFAULT_LTR;
+        ubidi_setPara(directions, text.data(), static_cast<int32_t>(text.size()), main, nullptr, &error);
         const UBiDiLevel* levels = ubidi_getLevels(directions, &error);
         layout_.fromRight |= ubidi_getParaLevel(directions) % 2 == 1;
         if (U_SUCCESS(error)) std::copy_n(levels, text.size(), levels_.begin());

@@ -268,10 +268,11 @@ void Mirror(Json& element) {
     if (const auto label = element.find("Label"); label != element.end() && label->is_object())
         for (const char* key : {"align", "icon"})
             if (label->contains(key)) TurnSide((*label)[key]);
+    if (const auto rotation = element.find("rotation"); rotation != element.end() && rotation->is_number())
+        *rotation = -rotation->get<float>();
     if (const auto image = element.find("Image"); image != element.end() && image->is_object()) {
-        if (!element.contains("rotation") && image->contains("picture")) TurnSide((*image)["picture"]);
-        if (!image->contains("fillFrom")) (*image)["fillFrom"] = "Left";
-        TurnSide((*image)["fillFrom"]);
+        if (image->contains("picture")) TurnSide((*image)["picture"]);
+        if (!image->contains("fillFrom")) (*image)["fillFrom"] = static_cast<int>(Painter::FillFrom::Right);
     }
     if (const auto children = element.find("children"); children != element.end() && children->is_array())
         for (Json& child : *children) Mirror(child);

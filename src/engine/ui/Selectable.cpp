@@ -42,7 +42,7 @@ void Selectable::SetPressed(bool pressed) {
 }
 
 void Selectable::ShowState() {
-    constexpr Color kPressed{0.78f, 0.78f, 0.78f, 1}, kOff{0.78f, 0.78f, 0.78f, 0.5f};
+    constexpr Color kPressed{0.78f, 0.78f, 0.78f, 1}, kOff{0.66f, 0.66f, 0.7f, 1};
     for (const Ref<Graphic>& graphic : Owner().GetAll<Graphic>())  // the panel and the text on it
         graphic->tint = !interactable_ ? kOff : pressed_ ? kPressed : Color{};
 }

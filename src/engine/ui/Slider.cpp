@@ -26,9 +26,16 @@ void Slider::SetLimits(float least, float most) {
     Show();
 }
 
+void Slider::Place(Box& box, float value) const {
+    const float part = PartOf(value);
+    const Vector2 place(Language::RunsFromRight() ? 1 - part : part, 0.5f);
+    box.SetAnchors(place, place);
+    box.SetAnchoredPosition({0, 0});
+}
+
 void Slider::Show() {
-    float part = most_ > least_ ? (value_ - least_) / (most_ - least_) : 0;
     if (!bar_) return;
+    const float part = PartOf(value_);
     if (Language::RunsFromRight())
         bar_->SetAnchorMin({1 - part, bar_->AnchorMin().y});
     else

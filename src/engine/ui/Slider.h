@@ -18,12 +18,15 @@ public:
     float Least() const { return least_; }
     float Most() const { return most_; }
     void SetLimits(float least, float most);
+    /// Puts what lies along the bar to where the bar ends at this value.
+    void Place(Box& box, float value) const;
 
     void OnCreated() override { Show(); }
 
 private:
     friend struct detail::Described<Slider>;
     void Show();
+    float PartOf(float value) const { return most_ > least_ ? (value - least_) / (most_ - least_) : 0; }
 
     float value_ = 0, least_ = 0, most_ = 1;
     Ref<Box> bar_;  // spans the part of its parent that is full

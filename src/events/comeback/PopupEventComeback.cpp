@@ -52,12 +52,9 @@ static constexpr const char* kClans = "UIEventComebackClan";
 
 void PopupEventComeback::Shown() {
     showingTab_ = NONE;
-    const bool hasOffer = UIRemote::Leads({UIDirection::MERCHANT_MONTHLY_OFFER});
-    toggleOffer->Owner().SetActive(hasOffer);
-    toggleClan->Owner().SetActive(Description::Of(kClans) != nullptr);
     const auto* from = std::any_cast<UIDirection>(&Parameter);
     const bool isFromTrial = from && *from == UIDirection::EVENT_COMEBACK_HERO;
-    const Ref<Toggle> first = isFromTrial ? toggleHero : hasOffer ? toggleOffer : toggleFriend;
+    const Ref<Toggle> first = isFromTrial ? toggleHero : toggleOffer;
     for (const Ref<Toggle>& tab : {toggleOffer, toggleClan, toggleFriend, toggleHero})
         tab->ShowOn(tab == first);
     OnChangedTab();

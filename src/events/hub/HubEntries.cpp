@@ -24,7 +24,6 @@
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/OfferEvents.h"
-#include "ui/HasScreen.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -48,14 +47,6 @@ HubState Window(Me me, const HubEntry& entry) {
     return {.isShown = ConfigEvent::IsEventPlayerActive(type, me.Statistic.Stage),
             .isNew = HubEntry::IsUnseen(entry.mark),
             .until = EventTimes::EndOf(type)};
-}
-
-/// What the merchant sells for it has to be there, too.
-template <EventType type>
-HubState Sale(Me me, const HubEntry& entry) {
-    HubState state = Window<type>(me, entry);
-    state.isShown &= HasScreen(UICachedDataManager::MerchantUsing());
-    return state;
 }
 
 HubState TreasureHunter(Me me, const HubEntry& entry) {
@@ -149,7 +140,7 @@ HubState Empire(Me me, const HubEntry&) {
 }
 HubState BlackFriday(Me me, const HubEntry&) {
     const auto& offer = me.Data.KeyEventOffer.EventBlackFriday;
-    return {.isShown = offer && offer->IsActive() && HasScreen(UICachedDataManager::MerchantUsing()),
+    return {.isShown = offer && offer->IsActive(),
             .isNew = offer && !offer->seem,
             .until = offer ? offer->endAt : DateTime()};
 }
@@ -276,10 +267,10 @@ constexpr HubEntry kEntries[] = {
     {ID::DailyDungeon, "UI_HUB_DAILY_DUNGEON", "event_daily_dungeon", Dialog::PopupEventDungeon,
      Weekly<CircleEventID::Daily_Dungeon>, nullptr, nullptr, Advance<EventType::Daily_Dungeon>},
     {ID::ClanGift, "UI_HUB_CLAN_GIFT", "event_clan_gift", Dialog::PopupEventClanGift,
-     Sale<EventType::Clan_Gift>, &Marks::tickEventClanGift, End<EventType::Clan_Gift>,
+     Window<EventType::Clan_Gift>, &Marks::tickEventClanGift, End<EventType::Clan_Gift>,
      Advance<EventType::Clan_Gift>},
     {ID::CustomBundle, "UI_HUB_CUSTOM_BUNDLE", "event_custom_bundle", Dialog::PopupEventCustomBundle,
-     Sale<EventType::Custom_Bundle>, &Marks::tickEventCustomBundle, End<EventType::Custom_Bundle>,
+     Window<EventType::Custom_Bundle>, &Marks::tickEventCustomBundle, End<EventType::Custom_Bundle>,
      Advance<EventType::Custom_Bundle>},
     {ID::BlackFriday, "UI_HUB_BLACK_FRIDAY", "event_black_friday", Dialog::PopupEventBlackFriday, BlackFriday,
      nullptr, nullptr, Advance<EventType::Black_Friday>},

@@ -17,7 +17,6 @@
 #include "heroes/collection/TrialHeroes.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
-#include "ui/HasScreen.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -60,8 +59,7 @@ bool PopupEventsComp::CheckShowNotice() {
     if (!entry_) return false;
     if (trialHeroInfo) return CheckTrialHero();
     const ClientDataPlayer* me = player();
-    const HubState state =
-        me && HasScreen(entry_->dialog) ? entry_->look(*me, *entry_) : HubState{.isShown = false};
+    const HubState state = me ? entry_->look(*me, *entry_) : HubState{.isShown = false};
     const bool hasNotice = state.isShown && state.isNew;
     ImageNotify->SetActive(hasNotice);
     Owner().SetActive(state.isShown);

@@ -61,7 +61,7 @@ DESCRIBE(PopupEventCollectKey, Extends<UIDialog>(), MEMBERS(txtKeyQuantity, txtF
 
 namespace {
 
-constexpr int kBricks = 36, kRow = 6;
+constexpr int kBricks = EventCollectKey::kBricks, kRow = 6;
 constexpr int kFirstDesire = 100;  // rewards that were asked for are numbered from here on
 constexpr auto kNoMoreQuestions = "AutoSearchCollectKey";
 

@@ -113,10 +113,7 @@ void PopupWheelOfFortune::RenderPanelProgress() {
     progressBar->SetLimits(0, most);
     progressBar->SetValue(static_cast<float>(points));
     Rows(pnlChest, table.Records().size(), [&](int i, UIFWChestComp& chest) {
-        const Vector2 place(static_cast<float>(table.Records()[i]->milestone) / most, 0.5f);
-        auto* box = chest.Owner().Get<Box>();
-        box->SetAnchors(place, place);
-        box->SetAnchoredPosition({0, 0});
+        progressBar->Place(*chest.Owner().Get<Box>(), static_cast<float>(table.Records()[i]->milestone));
         chest.LoadConfig(*table.Records()[i], *this);
     });
 }

@@ -36,6 +36,8 @@ struct RateHeroCache {
 
 /// What the player did about all heroes.
 struct RateHero {
+    static constexpr int kBestScore = 5, kLongestReview = 300;
+
     List<std::shared_ptr<RateHeroCache>> rateCache = kEmpty;
 
     /// Null when there is nothing about the hero.

@@ -16,6 +16,7 @@
 #include "engine/ui/TextInput.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/ClientRateHeroManager.h"
+#include "heroes/collection/HeroRating.h"
 #include "heroes/collection/UIReviewComp.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -44,16 +45,15 @@ DESCRIBE(PopupRateHero, Extends<UIDialog>(), MEMBERS(txtAveScore, txtNumScore),
 
 namespace {
 
-constexpr int kBestScore = 5, kFirstScore = 3;
+constexpr int kFirstScore = 3;
 constexpr int kRowsAtOnce = 10;
-constexpr int kLongestReview = 300;
 
 }  // namespace
 
 void PopupRateHero::Shown() {
     hero_ = useMockupData ? GameConfigManager::configHero->GetConfigRecordById(1)
                           : std::any_cast<const Param&>(Parameter).configHero;
-    inputField->SetLimit(kLongestReview);
+    inputField->SetLimit(RateHero::kLongestReview);
     if (useMockupData) return Setup();
     // Until the opinions are there, nothing of another hero's may be seen or said.
     mayRate_ = false;
@@ -154,7 +154,7 @@ void PopupRateHero::OnClickedScoreHero() {
 void PopupRateHero::ChooseScore(int score) {
     currentScore_ = score;
     txtPoint->SetText(Translate("UI_X_POINT", score));
-    Rows(pnlScoreButtons, kBestScore, [&](int i, RateHeroScoreComp& button) {
+    Rows(pnlScoreButtons, RateHero::kBestScore, [&](int i, RateHeroScoreComp& button) {
         button.txtScore->SetText(std::to_string(i + 1));
         button.fxHighlight->SetActive(i + 1 == currentScore_);
         auto& tap = button.Owner().GetOrAdd<Button>().onClick;

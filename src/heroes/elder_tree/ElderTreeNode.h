@@ -64,7 +64,7 @@ private:
     };
     PooledList<Pause> pauses_;
     std::vector<Ref<KSkill::Action>> actions_;
-    std::vector<Effect> shown_;
+    PooledList<Effect> shown_;
 };
 
 }  // namespace talvenor

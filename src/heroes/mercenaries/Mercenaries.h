@@ -52,6 +52,8 @@ private:
 
 /// The heroes that the player has borrowed.
 struct RentMercenaries {
+    static constexpr int kMost = 3;
+
     /// Places in useCount.
     enum {
         CAMPAIGN,
@@ -93,6 +95,8 @@ struct MercenaryApplication {
 };
 
 struct MercenaryApplications {
+    static constexpr int kMost = 5;
+
     List<std::shared_ptr<MercenaryApplication>> Slots = kEmpty;
 
     /// Without an owner: anybody's hero of that kind.

@@ -102,11 +102,10 @@ void PopupMercenaryApplicant::Shown() {
 
 /// Those whom nobody uses come first, the best of them on top.
 void PopupMercenaryApplicant::Refresh() {
-    constexpr int kMostApplications = 5;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto applied = me ? me->Data.KeyFriend.mercenaryApplications : nullptr;
-    txtRequestStatus->SetText(
-        Translate("UI_MERCENARY_APPLICATION_COUNT", applied ? applied->Slots.Count() : 0, kMostApplications));
+    txtRequestStatus->SetText(Translate("UI_MERCENARY_APPLICATION_COUNT",
+                                        applied ? applied->Slots.Count() : 0, MercenaryApplications::kMost));
     Items heroes = param_.heroes;
     std::ranges::stable_sort(heroes, {}, [](const ItemRef& hero) {
         return std::pair(!hero->GetString(Manager::kRenter).empty(), -Manager::RankOfTier(*hero));
@@ -146,14 +145,14 @@ void PopupMercenaryApplicant::Ask(const char* name, const ItemRef& hero, std::fu
 }
 
 void PopupMercenaryApplicant::OnApplyClick(const ItemRef& hero) {
-    constexpr int kMostRented = 3, kMostApplications = 5;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || lockRequest_.IsLocked()) return;
     const KeyFriend& mine = me->Data.KeyFriend;
     const auto refuse = [](const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); };
-    if (mine.rentMercenaries && mine.rentMercenaries->Slots.Count() >= kMostRented)
+    if (mine.rentMercenaries && mine.rentMercenaries->Slots.Count() >= RentMercenaries::kMost)
         return refuse("UI_FULL_MERCENARY_SLOT");
-    if (mine.mercenaryApplications && mine.mercenaryApplications->Slots.Count() >= kMostApplications)
+    if (mine.mercenaryApplications &&
+        mine.mercenaryApplications->Slots.Count() >= MercenaryApplications::kMost)
         return refuse("UI_MAX_MERCENARY_REQUEST");
     Ask<FriendRentMercenaryRequest>("RequestApply", hero, [hero] {
         // Who has lent the hero at once has no application to count.

@@ -3,6 +3,7 @@
 #include "data/ItemInstance.h"
 #include "engine/time/Routine.h"
 #include "foundation/PreventSendMultiRequests.h"
+#include "heroes/progression/ShopResonate.h"
 #include "heroes/summon/SummonTypes.h"
 #include "ui/UIDialog.h"
 
@@ -69,7 +70,7 @@ public:
     void OnEscapePress() override;
 
 private:
-    static constexpr int kBestHeroes = 7;
+    static constexpr int kBestHeroes = ShopResonate::kBestHeroes;
 
     void OnPlayerMeChanged();
     /// All that the player's data tell.

@@ -28,6 +28,7 @@ struct ShopResonate {
     bool IsOpenedStrengthenBlessing() const { return strengthBlessing == 1; }
     bool IsHeroResonating(std::string_view heroInstanceId) const;
 
+    static constexpr int kBestHeroes = 7;  // whose level the others borrow
     static constexpr int kStepsOfLevel = 10;
     static constexpr int kFirstBlessedLevel = 240;
     /// The level that so many steps of the blessing lift those in slots to.

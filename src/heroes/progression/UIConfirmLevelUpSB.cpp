@@ -4,6 +4,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "rules/GameUtils.h"
 
@@ -20,8 +21,8 @@ void UIConfirmLevelUpSB::OnEnabled() {
         // The player's power stays what was reckoned last, so the real one comes second.
         {txtNewPR, std::to_string(me->Inventory.UpdateTotalPowerRating(*me, level + 1))},
         {txtOldPR, std::to_string(me->Inventory.UpdateTotalPowerRating(*me))},
-        {txtOldLevel, "Lv." + std::to_string(level)},
-        {txtNewLevel, "Lv." + std::to_string(level + 1)}};
+        {txtOldLevel, Translate("UI_LEVEL_COMPACT") + std::to_string(level)},
+        {txtNewLevel, Translate("UI_LEVEL_COMPACT") + std::to_string(level + 1)}};
     for (const auto& [label, text] : texts) label->SetText(text);
     const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetConfigByLevel(level);
     if (!price) return;

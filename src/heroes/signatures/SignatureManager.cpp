@@ -5,6 +5,7 @@
 #include "battle/units/BossCharacter.h"
 #include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
+#include "heroes/progression/SignatureItem.h"
 #include "heroes/signatures/BaseSignature.h"
 
 namespace talvenor {
@@ -17,8 +18,9 @@ void SignatureManager::Set(const ChessManager::Units& units) {
 }
 
 void SignatureManager::Set(const Ref<BaseCharacter>& unit, int levelSign) {
-    constexpr int kLowestTier = 4;
-    if (IsIgnore || levelSign < ConfigSignatureAbility::LEVEL_SIGN_MIN || unit->tier < kLowestTier) return;
+    if (IsIgnore || levelSign < ConfigSignatureAbility::LEVEL_SIGN_MIN ||
+        unit->tier < SignatureItem::kTierToWake)
+        return;
     const ConfigSignatureAbilityRecord* record =
         GameConfigManager::configSignatureAbility->GetConfigRecordById(unit->Id());
     if (!record) return;

@@ -14,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "heroes/summon/SummonRules.h"
 #include "net/api/ServerAPINetwork.h"
@@ -55,9 +56,8 @@ void PopupSwitchRace::Shown() {
 }
 
 void PopupSwitchRace::LoadRaces() {
-    constexpr int kRaces = 5;
     const ShopSwitchRace* choice = ChoiceOf(ClientDataPlayer::PlayerMe());
-    Rows(raceContent, kRaces, [&](int i, UISwitchRaceComp& tile) {
+    Rows(raceContent, QEVGameConst::MAX_RACE_CAN_SWITCH, [&](int i, UISwitchRaceComp& tile) {
         const ERace race = GameFormula::GetRaceAvailableByIndex(i);
         const bool isUnlocked = IsRaceUnlocked(choice, race);
         tile.imgRace->SetPicture(SpriteResource::GetRaceSprite(race));

@@ -23,6 +23,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/summon/AwaitedSummon.h"
@@ -123,8 +124,7 @@ void UIPortal::ActiveOnEnable() {
 void UIPortal::ShowRace(ERace race) {
     txtCurrentRace->SetText(Translate("ChessName/UI_RACE_" + ToUpper(ToString(race))));
     imgCurrentRace->SetPicture(SpriteResource::GetSprite("img_banner_" + std::string(ToString(race))));
-    constexpr int kRaces = 5;
-    Rows(listImageRaces, kRaces, [&](int i, Image& icon) {
+    Rows(listImageRaces, QEVGameConst::MAX_RACE_CAN_SWITCH, [&](int i, Image& icon) {
         const ERace one = GameFormula::GetRaceAvailableByIndex(i);
         icon.SetPicture(SpriteResource::GetRaceSprite(one));
         icon.SetMaterial(one == race ? nullptr : SpriteResource::UIGrayScale);

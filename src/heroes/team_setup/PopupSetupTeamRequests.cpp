@@ -8,6 +8,7 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "data/ClientDataPlayer.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/TeamRequest.h"
@@ -110,14 +111,13 @@ void SaveTeam(const FormationRef& team, int power, const Outcome& done) {
 }  // namespace
 
 void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBack) {
-    constexpr int kMostHeroes = 7;
     const FormationRef team = Store().listPlayerBattle;
     const auto refuse = [&](const char* why) {
         Tell(why);
         done(false);
     };
     if (team->empty()) return isBack ? done(false) : refuse("UI_FORMATION_EMPTY");
-    if (team->Count() > kMostHeroes) return refuse("UI_FORMATION_INVALID");
+    if (team->Count() > QEVGameConst::MAX_HERO_EACH_SIDE) return refuse("UI_FORMATION_INVALID");
     if (!flagChangedTeam || !ClientDataPlayer::PlayerMe()) return done(true);
 
     const Outcome saved = [self = Ref(this), done = std::move(done)](bool isSaved) {

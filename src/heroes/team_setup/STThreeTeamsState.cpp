@@ -11,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/UISetupHero.h"
 #include "modes/campaign/SetupTeamTab.h"
@@ -76,12 +77,12 @@ void STThreeTeamsState::ShowTabsSoon() {
 
 /// A team that isn't full says so.
 void STThreeTeamsState::ShowTabs() const {
-    constexpr int kHeroes = 7;
     Rows(popup->pnlTeams, kTeams, [&](int i, SetupTeamTab& tab) {
         const int count = Team(i)->Count();
-        tab.txtTeam->SetText(Translate("UI_TEAM") + " " + std::to_string(i + 1) +
-                             (count < kHeroes ? " (" + std::to_string(count) + ")" : ""));
-        tab.txtTeam->SetColor(Theme::ColorOf(count < kHeroes ? "missing" : "text"));
+        tab.txtTeam->SetText(
+            Translate("UI_TEAM") + " " + std::to_string(i + 1) +
+            (count < QEVGameConst::MAX_HERO_EACH_SIDE ? " (" + std::to_string(count) + ")" : ""));
+        tab.txtTeam->SetColor(Theme::ColorOf(count < QEVGameConst::MAX_HERO_EACH_SIDE ? "missing" : "text"));
         tab.Mark->SetActive(i == Current());
         tab.Won->SetActive(false);
         auto& tap = tab.Owner().GetOrAdd<Button>().onClick;

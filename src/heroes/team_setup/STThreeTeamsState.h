@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/QEVGameConst.h"
 #include "heroes/team_setup/STBaseState.h"
 
 namespace talvenor {
@@ -22,7 +23,7 @@ public:
     void OnClickedBattle() override;
 
 protected:
-    static constexpr int kTeams = 3;
+    static constexpr int kTeams = QEVGameConst::MAX_TEAM_TOURNAMENT;
 
     /// The one on the board: a member of what the dialog was opened with.
     virtual int& Current() const = 0;

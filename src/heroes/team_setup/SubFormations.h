@@ -7,13 +7,14 @@
 
 #include "battle/BattleHeroInfo.h"
 #include "battle/flow/FormationStore.h"
+#include "foundation/QEVGameConst.h"
 
 namespace talvenor {
 
 /// The ten teams that the player keeps under names, to put them on the board of any mode. The server has
 /// them, and the FormationStore follows after each change.
 struct SubFormations {
-    static constexpr int kMost = 10;
+    static constexpr int kMost = QEVGameConst::MAX_SUB_FORMATION;
 
     /// Whether it was ever saved; it may have been emptied since.
     static bool IsSaved(int index);

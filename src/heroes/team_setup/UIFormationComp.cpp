@@ -15,6 +15,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/EClass.h"
 #include "heroes/ERace.h"
 #include "heroes/collection/HeroTierComp.h"
@@ -57,8 +58,7 @@ void UIFormationComp::LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<F
 }
 
 void UIFormationComp::ShowHeroes(const Ref<SceneObject>& places, const std::vector<BattleHeroInfo>& heroes) {
-    constexpr size_t kPlaces = 7;
-    Rows(places, kPlaces, [&](int slot, HeroTierComp& tile) {
+    Rows(places, QEVGameConst::MAX_HERO_EACH_SIDE, [&](int slot, HeroTierComp& tile) {
         const auto hero = std::ranges::find(heroes, slot, &BattleHeroInfo::idx);
         const ConfigHeroRecord* row = hero == heroes.end() ? nullptr : RowOf(*hero);
         tile.SetEmpty(!row);

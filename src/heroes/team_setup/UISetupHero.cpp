@@ -27,6 +27,7 @@
 #include "engine/ui/ScrollView.h"
 #include "foundation/EnumExtension.h"
 #include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
@@ -45,7 +46,6 @@ DESCRIBE(UISetupHero, Member<&Self::heroContent>().Rows<HeroTierComp>(),
 
 namespace {
 
-constexpr int kFullTeam = 7;
 constexpr size_t kSeenAtAGlance = 10;  // more heroes can be filtered
 
 /// The player's finger takes heroes off the board again.
@@ -213,16 +213,17 @@ void UISetupHero::OnTap(const BenchHero& hero) {
     if (hero.refusal) return UIManager::Instance().AddFloatingText(Explain(hero));
     if (!hero.isSelected)  // in the next frame he stands there, and the synergies are counted
         After(0, this, [this, id = hero.config->id] { After(0, this, [this, id] { ShowBuffEffect(id); }); });
-    Messages::Send(MessageType::OnClickedChooseHero,
-                   ChooseHeroInfo{.heroId = hero.config->id,
-                                  .heroInstanceId = hero.instanceId,
-                                  .contains = hero.isSelected,
-                                  .isFull = !hero.isSelected && listSetup->Count() >= kFullTeam,
-                                  .isAddToBoard = !hero.isSelected,
-                                  .heroLevel = hero.info.level,
-                                  .heroTier = hero.info.tier,
-                                  .heroDivision = hero.info.division},
-                   this);
+    Messages::Send(
+        MessageType::OnClickedChooseHero,
+        ChooseHeroInfo{.heroId = hero.config->id,
+                       .heroInstanceId = hero.instanceId,
+                       .contains = hero.isSelected,
+                       .isFull = !hero.isSelected && listSetup->Count() >= QEVGameConst::MAX_HERO_EACH_SIDE,
+                       .isAddToBoard = !hero.isSelected,
+                       .heroLevel = hero.info.level,
+                       .heroTier = hero.info.tier,
+                       .heroDivision = hero.info.division},
+        this);
 }
 
 void UISetupHero::OnHeroTapUp(const Message& message) {

@@ -10,6 +10,7 @@
 #include "engine/core/Guard.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/Timer.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemRarity.h"
@@ -103,7 +104,7 @@ void PlayerRuneManager::Attach(AIController& hero) {
 
 Map<PlayerRuneManager::Key, std::pair<float, float>> PlayerRuneManager::GetRunesAttributesCompatible(
     AIController& hero) const {
-    constexpr int kFrontLine = 3;  // the places of a formation that are in it
+    constexpr int kFrontLine = QEVGameConst::IDX_FrontLINE;  // the places of a formation that are in it
     const auto otherLine =
         hero.idxFormation < kFrontLine ? Rune::LineFormation::BackLine : Rune::LineFormation::FrontLine;
     const Ref<BaseCharacter> unit = hero.Character();

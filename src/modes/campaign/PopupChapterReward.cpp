@@ -18,7 +18,6 @@
 #include "items/ItemGrid.h"
 #include "modes/quests/QuestActionID.h"
 #include "modes/quests/QuestReward.h"
-#include "ui/HasScreen.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -37,7 +36,6 @@ const ConfigQuestRecord* PopupChapterReward::QuestOf(int chapter) {
 
 void PopupChapterReward::Shown() {
     if (!ClientDataPlayer::PlayerMe() && !useMockupData) return;
-    btnView->Owner().SetActive(HasScreen(UIDialogName::PopupQuest));
     const auto* quest = QuestOf(GameManager::GetCurrentStageId() / 100);
     txtDesc->Owner().SetActive(quest);
     itemGrid->Owner().SetActive(quest);

@@ -8,7 +8,6 @@
 #include "data/ClientDataPlayer.h"
 #include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
-#include "ui/HasScreen.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -18,7 +17,7 @@ static void Open(UIDialogName dialog, std::any parameter = {}) {
 }
 
 bool StartupDialogs::OpenOnce(UIDialogName dialog, bool isDue) {
-    if (!isDue || !HasScreen(dialog) || std::ranges::count(listShownPopup_, dialog)) return false;
+    if (!isDue || std::ranges::count(listShownPopup_, dialog)) return false;
     listShownPopup_.push_back(dialog);
     // An offer tells the server that it has been seen.
     Open(dialog, dialog == UIDialogName::PopupLoginPackOffer ? std::any(true) : std::any());
@@ -27,7 +26,6 @@ bool StartupDialogs::OpenOnce(UIDialogName dialog, bool isDue) {
 
 /// The login calendar of a season, while there is a day to claim.
 bool StartupDialogs::OpenCalendar(const ClientDataPlayer& me) {
-    if (!HasScreen(UIDialogName::PopupEventLogin)) return false;
     for (const ConfigEventLoginRecord* event : GameConfigManager::ConfigEventLogin->Records()) {
         if (std::ranges::count(listEventShown_, event) || !event->IsActive()) continue;
         const auto* calendar = dynamic_cast<const LoginAutoClaimModel*>(

@@ -37,7 +37,6 @@
 #include "shop/PopupOffers.h"
 #include "shop/PopupSkinOffer.h"
 #include "shop/ShopPacks.h"
-#include "ui/HasScreen.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -248,25 +247,16 @@ void UIBattleTab::OnClosePopupSetupTeam(const Message& message) {
 void UIBattleTab::CheckHideNoSenseButton() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    const auto show = [](const Ref<SceneObject>& button, UIDialogName dialog, bool isWanted = true) {
-        button->SetActive(isWanted && HasScreen(dialog));
-    };
     const MyPFData& data = me->Data;
-    show(btnMail, Dialog::PopupMail);
-    show(btnQuest, Dialog::PopupQuest);
-    show(ButtonEvents, Dialog::PopupEvents);
-    show(btnMerchant, UICachedDataManager::MerchantUsing());
-    show(btnHallOfFame, Dialog::PopupHallOfFame);
-
     int offers = 0;  // the shop's buttons below the merchant's
-    const auto showOffer = [&](const Ref<SceneObject>& button, UIDialogName dialog, bool isWanted) {
-        offers += isWanted && HasScreen(dialog);
-        show(button, dialog, isWanted && isExpand_);
+    const auto showOffer = [&](const Ref<SceneObject>& button, bool isWanted) {
+        offers += isWanted;
+        button->SetActive(isWanted && isExpand_);
     };
     const auto showUntil = [&](const Ref<SceneObject>& button, UIDialogName dialog,
                                std::optional<DateTime> end) {
         constexpr int kLastWithoutOffers = 104;  // stage
-        showOffer(button, dialog, end && me->Statistic.Stage > kLastWithoutOffers);
+        showOffer(button, end && me->Statistic.Stage > kLastWithoutOffers);
         if (end)
             button->GetInChildren<CountTimerComp>(true)->Init({}, end, [this, dialog] {
                 if (dialog == Dialog::PopupOffers) PopupLoginPackOffer::OnTimeOver();
@@ -276,11 +266,10 @@ void UIBattleTab::CheckHideNoSenseButton() {
     showUntil(btnPersonalOffer, Dialog::PopupOffers, PopupOffers::End(*me));
     const auto skin = PopupSkinOffer::Running(*me);
     showUntil(btnSkinOffer, Dialog::PopupSkinOffer, skin ? std::optional(skin->endDate) : std::nullopt);
-    showOffer(ButtonFirstPurchase, Dialog::PopupFirstPurchase, data.IsShowFirstPurchaseButton(*me));
-    showOffer(btnBattlePass, Dialog::PopupBattlePass,
-              (data.HasHeroicPass() || data.HasCrusadePass() || data.HasGloriusPass()) &&
-                  UICachedDataManager::DefaultMerchantStyle() > 0);
-    showOffer(btnFreeGems, Dialog::PopupFreeGem,
+    showOffer(ButtonFirstPurchase, data.IsShowFirstPurchaseButton(*me));
+    showOffer(btnBattlePass, (data.HasHeroicPass() || data.HasCrusadePass() || data.HasGloriusPass()) &&
+                                 UICachedDataManager::DefaultMerchantStyle() > 0);
+    showOffer(btnFreeGems,
               UICachedDataManager::HasRewardedVideos() && RewardedAds::Instance()->IsAvailable());
     constexpr int kMany = 3;
     btnExpand->SetActive(offers >= kMany || !isExpand_);

@@ -31,7 +31,7 @@ DESCRIBE(PopupCastleInfo, Extends<UIDialog>(), MEMBERS(txtCastleName, pnlLord, t
          Member<&Self::pnlResources>().Rows<UICastleLordResourceComp>(),
          Member<&Self::pnlPerks>().Rows<UICastleLordPerkComp>(), MEMBERS(txtStatus, txtCooldown),
          Operation<&Self::OnClickedInfo>().Button().Caption("UI_INFO"),
-         Member<&Self::btnAction, &Self::OnClickedAttack>().Caption("UI_ATTACK"));
+         Member<&Self::btnAction, &Self::OnClickedAttack>().Caption("UI_WAR_ATTACK"));
 
 static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
 

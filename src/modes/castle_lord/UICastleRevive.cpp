@@ -17,7 +17,6 @@
 #include "heroes/team_setup/UISetupHero.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "net/messages/CastleLordMessages.h"
-#include "ui/HasScreen.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -67,8 +66,7 @@ void UICastleRevive::OnClickedUsePotion() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto info = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
     if (!info) return;
-    if (!info->freePotion && me->Inventory.CountOf(kPotion) < 1)
-        return btnFindMore->Owner().SetActive(HasScreen(UIDialogName::PopupCastleStore));
+    if (!info->freePotion && me->Inventory.CountOf(kPotion) < 1) return btnFindMore->Owner().SetActive(true);
     if (info->dictInjuredHeroes.empty())
         return UIManager::Instance().AddFloatingText(Translate("UI_ALL_HEROES_FULL_HEALTH"));
     claim_.Send(CastleLordUsePotionRequest{}, [this] {

@@ -20,7 +20,6 @@
 #include "modes/castle_lord/UICastleLordReward.h"
 #include "pvp/PopupLeaderboard.h"
 #include "social/AvatarSlotComp.h"
-#include "ui/HasScreen.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -72,13 +71,12 @@ void UICastleSeason::OnCreated() {
 void UICastleSeason::Show(const Ref<SceneObject>& chapters) {
     chapters_ = chapters;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const bool isRunning = Castles().IsEventRunning(), hasStore = HasScreen(UIDialogName::PopupCastleStore);
-    const bool isSeen = me && chapters && (isRunning || hasStore);
+    const bool isRunning = Castles().IsEventRunning();
+    const bool isSeen = me && chapters;
     Owner().SetActive(isSeen);
     if (!isSeen) return;
     for (SceneObject* part : {&txtCastleInfo->Owner(), &btnTicket->Owner(), &btnReward->Owner()})
         part->SetActive(isRunning);
-    btnStore->Owner().SetActive(hasStore);
     if (!isRunning) return;
     txtCastleInfo->Init(
         {}, Castles().GetConcludeTime(), [this] { ShowAgain(); }, "UI_END_IN");

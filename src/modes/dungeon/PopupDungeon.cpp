@@ -60,9 +60,7 @@ std::shared_ptr<DungeonMode> Mockup() {
     return run;
 }
 
-std::string FloorName(const DungeonMode& run) {
-    return Translate("UI_FLOOR") + " " + std::to_string(run.floor + 1);
-}
+std::string FloorName(const DungeonMode& run) { return Translate("UI_FLOOR_NAME", run.floor + 1); }
 
 void ReportFloor(const DungeonMode& run) {
     if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())

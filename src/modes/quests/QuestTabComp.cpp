@@ -102,14 +102,10 @@ void QuestTabComp::RenderChests() {
     if (chests.empty()) return;
     timer->InitRenewal(
         line->expiredAt, [this] { Show(lineName_); }, "UI_EXPIRE_IN");
-    maxPoint_ = static_cast<float>(std::max(chests.back()->needQuestPoint, 1));
-    slider->SetLimits(0, maxPoint_);
+    slider->SetLimits(0, static_cast<float>(std::max(chests.back()->needQuestPoint, 1)));
     txtMyQuestPoint->SetText(std::to_string(line->myQuestPoint));
     Rows(listChess, chests.size(), [&](int i, QuestChestComp& chest) {
-        const Vector2 place(static_cast<float>(chests[i]->needQuestPoint) / maxPoint_, 0.5f);
-        auto* box = chest.Owner().Get<Box>();
-        box->SetAnchors(place, place);
-        box->SetAnchoredPosition({0, 0});
+        slider->Place(*chest.Owner().Get<Box>(), static_cast<float>(chests[i]->needQuestPoint));
         chest.Render(*chests[i], i, *line, this);
     });
 }

@@ -57,7 +57,6 @@ private:
 
     std::string lineName_;
     Claim claim_{this};
-    float maxPoint_ = 0;
     Tween meter_;
 };
 

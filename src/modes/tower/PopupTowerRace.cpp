@@ -41,8 +41,7 @@ void UITowerRaceComp::Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser)
     if (!me) return;
     const int floor = me->Statistic.GetTowerLevelByRace(tower);
     const bool isWon = floor > 1 && !ConfigTower::Of(tower).GetConfigByLevel(floor);
-    txt_progress->SetText(isWon ? Translate("UI_FINISH")
-                                : Translate("UI_FLOOR") + " " + std::to_string(floor));
+    txt_progress->SetText(isWon ? Translate("UI_FINISH") : Translate("UI_FLOOR_NAME", floor));
 }
 
 void UITowerRaceComp::OnClick() { chooser_->Choose(type_); }

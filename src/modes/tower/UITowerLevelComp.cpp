@@ -63,7 +63,7 @@ void UITowerLevelComp::SetUp(const ConfigTowerRecord& floor, TowerRace tower, St
 }
 
 void UITowerLevelComp::SetupByConfig() {
-    txtFloor->SetText(Translate("UI_FLOOR") + " " + std::to_string(conf->level));
+    txtFloor->SetText(Translate("UI_FLOOR_NAME", conf->level));
     imgBackground->SetColor(StoneOf(towerType));
     imgGem->SetPicture(towerType == TowerRace::Normal ? "icon_tower"
                                                       : "icon_race_" + ToLower(ToString(towerType)));

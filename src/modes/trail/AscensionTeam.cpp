@@ -8,6 +8,7 @@
 #include "config/ConfigHeroLevelCap.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/progression/HeroHelper.h"
 #include "items/gear/EnemyGear.h"
 #include "items/gear/HeroGearInfo.h"
@@ -33,12 +34,13 @@ Rank RankOfEnemies(const ClientDataPlayer& me, int bonus) {
 }
 
 HeroTeam TeamOfLevel(const AscensionEnemyInfo& floor, Rank rank, int level) {
-    constexpr int kPlaces = 7;
     HeroTeam team = kEmpty;
     const auto* worn = GameConfigManager::ConfigEnemyGearSignature->GetRecordByLevel(level);
     for (const EnemyFormation& place : floor.formation) {
         const auto* hero = GameConfigManager::configHero->GetConfigRecordById(place.id);
-        if (!hero || place.idx < 0 || place.idx >= kPlaces || team.Contains(place.idx)) continue;
+        if (!hero || place.idx < 0 || place.idx >= QEVGameConst::MAX_HERO_EACH_SIDE ||
+            team.Contains(place.idx))
+            continue;
         auto& enemy = team[place.idx] =
             std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = place.idx,
                                                             .id = place.id,

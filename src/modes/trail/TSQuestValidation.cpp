@@ -15,6 +15,7 @@
 #include "engine/core/Messages.h"
 #include "foundation/EnumExtension.h"
 #include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/Timer.h"
 #include "modes/trail/TrailAscensionInfo.h"
 
@@ -32,7 +33,7 @@ struct Fighter {
 };
 
 std::vector<Fighter> Fighters() {
-    constexpr int kFrontLine = 3;
+    constexpr int kFrontLine = QEVGameConst::IDX_FrontLINE;
     std::vector<Fighter> fighters;
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard) {
         if (!unit || unit->idxFormation < 0 || KRulesFind::IsSuperMech(unit->Character())) continue;

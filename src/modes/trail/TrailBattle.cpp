@@ -38,7 +38,7 @@ public:
         UnitLoader::LoadPlayerHeroes(param, true);
         UnitLoader::LoadEnemyFromList(param.listEnemies);
         popup->txtEnemyPowerRating->SetText(std::to_string(board.GetEnemyPowerRating()));
-        popup->txtStage->SetText(Translate("UI_FLOOR") + " " + std::to_string(param.floorTrailAscension));
+        popup->txtStage->SetText(Translate("UI_FLOOR_NAME", param.floorTrailAscension));
     }
 
     void OnCloseDialog() override {

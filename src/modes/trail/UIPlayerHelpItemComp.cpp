@@ -34,7 +34,7 @@ void UIPlayerHelpItemComp::LoadUI(const std::shared_ptr<TrailAscensionPlayerHelp
     if (info->logInfo && info->logInfo->time > UtcTime::SHIFT_TIME)
         player.status = static_cast<int>(info->logInfo->time - UtcTime::SHIFT_TIME);
     Show(player);
-    txtFloorRequest->SetText(Translate("UI_FLOOR") + " " + std::to_string(info->floorToHelp));
+    txtFloorRequest->SetText(Translate("UI_FLOOR_NAME", info->floorToHelp));
     btnHelp->Owner().SetActive(callsForHelp);
     btnStatistics->Owner().SetActive(!callsForHelp && info->logInfo);
 }

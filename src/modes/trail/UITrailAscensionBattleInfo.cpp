@@ -14,6 +14,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "modes/trail/AscensionChest.h"
 #include "modes/trail/AscensionTeam.h"
@@ -54,7 +55,7 @@ void UITrailAscensionBattleInfo::LoadUI(int floorToShow) {
     floor_ = floorToShow;
     Owner().SetActive(true);
     uiBattleLogs->Owner().SetActive(false);
-    txtFloor->SetText(Translate("UI_FLOOR") + " " + std::to_string(floor_));
+    txtFloor->SetText(Translate("UI_FLOOR_NAME", floor_));
     ShowEnemies();
     const auto* rewards = GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(floor_);
     Rows(conditionContent, rewards ? rewards->rewards.size() : 0,
@@ -70,7 +71,7 @@ void UITrailAscensionBattleInfo::LoadUI(int floorToShow) {
 }
 
 void UITrailAscensionBattleInfo::ShowEnemies() {
-    constexpr int kFrontLine = 3;
+    constexpr int kFrontLine = QEVGameConst::IDX_FrontLINE;
     const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor_);
     std::vector<const BattleHeroInfo*> front, back;
     const HeroTeam team = enemies ? AscensionTeam(*enemies) : HeroTeam(kEmpty);

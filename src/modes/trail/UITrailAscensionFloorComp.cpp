@@ -41,7 +41,7 @@ void UITrailAscensionFloorComp::LoadUI(int floorToShow, bool isJustUnlocked) {
     uiChallenge->SetActive(true);
     uiChest->SetActive(false);
     const auto trail = MyTrail();
-    txtFloor->SetText(Translate("UI_FLOOR") + " " + std::to_string(floor_));
+    txtFloor->SetText(Translate("UI_FLOOR_NAME", floor_));
     btnHelp->Owner().SetActive(floor_ == trail->currentFloorUnlocked);
     btnChallenge->Owner().SetActive(floor_ == trail->currentFloorUnlocked);
     btnAgain->SetActive(floor_ < trail->currentFloorUnlocked);

@@ -35,7 +35,7 @@ DESCRIBE(UITrailAscensionRewardComp, Member<&Self::toggleFloors, &Self::OnChange
 void AscensionFloorRewardComp::LoadUI(const AscensionRewardInfo& floor,
                                       const Ref<PopupTrailAscension>& screen) {
     const auto trail = MyTrail();
-    txtFloor->SetText(Translate("UI_FLOOR") + " " + std::to_string(floor.floor));
+    txtFloor->SetText(Translate("UI_FLOOR_NAME", floor.floor));
     Rows(rewardContent, floor.rewards.size(), [&](int i, ItemDetailsComp& cell) {
         const AscensionReward& reward = floor.rewards[i];
         cell.SetupItem(MakeItemDetail(reward.itemId, reward.numReward));

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "battle/BattleHeroInfo.h"
+#include "pvp/PvpRules.h"
 
 namespace talvenor {
 
@@ -12,7 +13,7 @@ enum class GameMode : int;
 /// The teams that players have saved for the matches of the grand tournament. There everybody is of the same
 /// level and wears the best gear, so that only heroes, stars and artifacts differ.
 struct MatchTeams {
-    static constexpr int kTeams = 3;
+    static constexpr int kTeams = TournamentRules::kTeams;
 
     /// Gets three teams, or none and what went wrong. Who has saved no team at all has three empty ones.
     using Fetched = std::function<void(const List<HeroTeam>& teams, std::string_view error)>;

@@ -67,12 +67,11 @@ void MonthlyCardTab::Draw(const ClientDataPlayer& me) {
 }
 
 OfferCard::Offer MonthlyCardTab::RenderCard(const ConfigMonthlyCardRecord& card, const ClientDataPlayer& me) {
-    constexpr int kDays = 30;
     const std::string title = Translate(PFCatalog::FindCatalogItem(card.firstReward)->DisplayName);
     const auto atOnce = Products::ContentsOf(card.firstReward);
     const int daily = Products::ContentsOf(card.dailyReward)->GetPrimitiveInt("GE"), left = RemainingDays(card.alias, me);
-    const std::string gain =
-        Translate("UI_MONTHLY_CARD_GAIN", daily, atOnce->GetPrimitiveInt("GE") + kDays * daily);
+    const std::string gain = Translate("UI_MONTHLY_CARD_GAIN", daily,
+                                       atOnce->GetPrimitiveInt("GE") + MonthlyCardRewards::kDays * daily);
     const std::string status = left < 1 ? "<color=#808080>" + Translate("UI_INACTIVE")
                                         : "<color=#6bff73>" + Translate("UI_ACTIVE_DAYS", left);
     OfferCard::Offer offer{

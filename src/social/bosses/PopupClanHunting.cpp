@@ -51,8 +51,6 @@ DESCRIBE(PopupClanHunting, Extends<BossPage>(),
 using enum ClanBossType;
 using Manager = ClientClanManager;
 
-constexpr int kVipForQuickBattle = 6;
-
 static void Tell(std::string_view text) { UIManager::Instance().AddFloatingText(text); }
 
 void PopupClanHunting::Init() {
@@ -153,8 +151,8 @@ void PopupClanHunting::SetActiveUIComponents() {
     txtHuntingPointQoD->SetText(std::to_string(points) + "/" + std::to_string(needed));
     txtHuntingPointQoD->SetColor(Theme::ColorOf(points < needed ? "missing" : "text"));
     ShowAttempts(canFight ? limit - FightsToday() : 0, limit);
-    btnQuickBattle->Owner().SetActive(previous > 0 && me->Statistic.VipLevel >= kVipForQuickBattle &&
-                                      canFight);
+    btnQuickBattle->Owner().SetActive(previous > 0 &&
+                                      me->Statistic.VipLevel >= ClanActivity::kVipForQuickBattle && canFight);
     const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(previous);
     txtPreviousDamage->SetText(std::to_string(previous));
     txtPreviousReward->SetText(std::to_string(tier ? tier->itemChest : 0));
@@ -225,8 +223,8 @@ void PopupClanHunting::OnClickedChallengeBoss() {
 void PopupClanHunting::OnClickedQuickBattle() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!isSetupSuccess_ || !me) return;
-    if (me->Statistic.VipLevel < kVipForQuickBattle)
-        return Tell(Translate("UI_VIP_REQUIRED", kVipForQuickBattle));
+    if (me->Statistic.VipLevel < ClanActivity::kVipForQuickBattle)
+        return Tell(Translate("UI_VIP_REQUIRED", ClanActivity::kVipForQuickBattle));
     if (IsLimited()) return Tell(Translate("UI_CLAN_BOSS_LIMITED"));
     const Text damage = std::to_string(me->Statistic.GetClanBossHighestDamage(curBossType_));
     Manager::RequestBossFightBegin(

@@ -24,6 +24,8 @@ struct ClanGift {
 
 /// What the player has done for the clan. KOL and QOD are its bosses.
 struct ClanActivity {
+    static constexpr int kVipForQuickBattle = 6;
+
     int dailyBossKOL = 0, dailyBossQOD = 0;
     DateTime nextResetActivity, nextResetSessionQoD;
     int64_t highestDamageKOL = 0, highestDamageQOD = 0;

@@ -33,7 +33,6 @@
 #include "social/clan/PopupClanMember.h"
 #include "social/clan/PopupClanSettings.h"
 #include "social/clan/SharedClanInfo.h"
-#include "ui/HasScreen.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -128,18 +127,10 @@ void UIClanMainPage::Setup() {
     ShowApplications();
     ShowCheckIn();
 
-    const bool hasWar = HasScreen(UIDialogName::PopupClanWar);
-    btnClanHunting->SetActive(HasScreen(UIDialogName::PopupClanHunting));
-    btnClanWar->SetActive(hasWar);
-    btnWarTavern->SetActive(hasWar && HasScreen(UIDialogName::PopupClanWarExchangeItem));
-    btnCheckInReward->SetActive(HasScreen(UIDialogName::PopupClanCheckIn));
-    btnClanGift->SetActive(HasScreen(UIDialogName::PopupClanGiftReward) &&
-                           ConfigEvent::IsEventActive(GameEventType::Clan_Gift));
+    btnClanGift->SetActive(ConfigEvent::IsEventActive(GameEventType::Clan_Gift));
     notiBossHunting->SetActive(UINotificationManager::CheckClanBossHunting());
     notiClanGift->SetActive(Manager::HasClanGiftNoticeAvailable());
     notiClanWar->SetActive(Manager::HasChangedClanWarPhaseNoti());
-    timeClanWarStatus->Owner().SetActive(hasWar);
-    if (!hasWar) return;
     const WarCountdown war =
         CountdownAt(UtcTime::Now(), ConfigClanWar::GetCurrentPhase(), Manager::myClan->joinedClanWar);
     timeClanWarStatus->Init(

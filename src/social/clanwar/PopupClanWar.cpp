@@ -52,7 +52,6 @@ DESCRIBE(PopupClanWar, Extends<UIDialog>(),
 using Manager = ClientClanManager;
 using M = MessageType;
 
-constexpr int kLeastMembers = 12;  // that a war takes
 constexpr int kTowers = 6;
 
 /// A side whose towers the server doesn't tell has them all the same.
@@ -232,7 +231,8 @@ void PopupClanWar::OnResponseGetHallOfFame(const ClanWarGetHallOfFameResponse& a
 
 void PopupClanWar::OnClanPlayerMeBeKicked() { CloseDialog(); }
 void PopupClanWar::OnClanPlayerBeKicked() {
-    if (Manager::myClan && Manager::myClan->sharedInfo->CountMember < kLeastMembers) CloseDialog();
+    if (Manager::myClan && Manager::myClan->sharedInfo->CountMember < ConfigClanWar::ClanMemberRequired())
+        CloseDialog();
 }
 
 void PopupClanWar::OnClanWarUpdate() {

@@ -73,7 +73,8 @@ ExploreQuests::Plan ExploreQuests::Distribute(const FriendExplore& explore, int 
     for (const Record* record : open) {
         size_t count = 0;
         int64_t power = 0;
-        while (power < record->powerRequired && count < std::min<size_t>(kMostFriends, friends.size()))
+        while (power < record->powerRequired &&
+               count < std::min<size_t>(FriendExplore::kMostFriends, friends.size()))
             power += PowerOf(friends[count++]);
         if (power < record->powerRequired || count == 0) {
             ++failed;

@@ -17,8 +17,6 @@ struct ExploreQuests {
     using Record = ConfigFriendExploreQuestRecord;
     using Plan = std::vector<std::pair<const Record*, PFFriend::List>>;  // who goes on which quest
 
-    static constexpr int kMostFriends = 3;  // on a quest
-
     /// As far as the game server has told.
     static FriendExplore Now();
     static bool IsOut(const FriendExploreQuest& quest) { return quest.dispatched && !quest.isClaimedReward; }

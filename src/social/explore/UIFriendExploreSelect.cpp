@@ -47,7 +47,7 @@ void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) 
 void UIFriendExploreSelect::OnButtonClicked(UIFriendExploreRow& row) {
     const Text& id = row.Info().FriendPlayFabId;
     if (std::erase_if(chosen_, [&](const FriendInfo& info) { return info.FriendPlayFabId == id; }) == 0) {
-        if (std::ssize(chosen_) >= ExploreQuests::kMostFriends)
+        if (std::ssize(chosen_) >= FriendExplore::kMostFriends)
             return UIManager::Instance().AddFloatingText(Translate("UI_UNABLE_SELECT"));
         chosen_.push_back(row.Info());
     }
@@ -61,7 +61,7 @@ void UIFriendExploreSelect::ShowChosen() {
     const int64_t power = ExploreQuests::PowerOf(chosen_);
     Txt_Power_Required->SetText(ExploreQuests::PowerText(power, conf_->powerRequired));
     Txt_Max_Explorers->SetText(
-        Translate("UI_MAX_EXPLORERS", static_cast<int>(chosen_.size()), ExploreQuests::kMostFriends));
+        Translate("UI_MAX_EXPLORERS", static_cast<int>(chosen_.size()), FriendExplore::kMostFriends));
     if (Image* image = BtnDepart->Owner().Get<Image>())
         image->SetMaterial(power < conf_->powerRequired ? SpriteResource::UIGrayScale : nullptr);
 }
@@ -79,7 +79,7 @@ void UIFriendExploreSelect::OnQuickAssignClicked() {
     chosen_.clear();
     for (const Ref<UIFriendExploreRow>& row : Content->GetAllInChildren<UIFriendExploreRow>()) {
         const bool isEnough = ExploreQuests::PowerOf(chosen_) >= conf_->powerRequired;
-        if (isEnough || std::ssize(chosen_) >= ExploreQuests::kMostFriends) break;
+        if (isEnough || std::ssize(chosen_) >= FriendExplore::kMostFriends) break;
         if (!row->IsOut()) chosen_.push_back(row->Info());
     }
     const bool isPossible = ExploreQuests::PowerOf(chosen_) >= conf_->powerRequired;

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/values/List.h"
+#include "foundation/QEVGameConst.h"
 #include "social/friends/FriendRecords.h"
 #include "social/friends/PFFriend.h"
 
@@ -11,7 +12,8 @@ namespace talvenor {
 /// Today's gifts between the player and his friends: one to each a day, and one from each.
 class FriendGifts {
 public:
-    static constexpr int kMostSent = 30, kMostCollected = 20;
+    static constexpr int kMostSent = QEVGameConst::MAX_DAILY_SEND_FRIEND_GIFT,
+                         kMostCollected = QEVGameConst::MAX_DAILY_RECEIVE_FRIEND_GIFT;
 
     /// As the player's data has it. A new day begins with nothing, also before the server has said so.
     static FriendGifts Now();

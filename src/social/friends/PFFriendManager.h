@@ -6,6 +6,7 @@
 
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
+#include "foundation/QEVGameConst.h"
 #include "social/friends/PFFriend.h"
 
 namespace talvenor {
@@ -20,7 +21,7 @@ public:
     using Player = ClientDataPlayer*;  // null after an error
     using List = PFFriend::List;
 
-    static constexpr int kMostFriends = 30;
+    static constexpr int kMostFriends = QEVGameConst::MAX_FRIEND;
 
     static inline PFFriend FriendInfos;
     /// News that came during a battle: what to fetch after it.

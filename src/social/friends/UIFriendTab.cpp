@@ -15,7 +15,6 @@
 #include "social/friends/FriendGifts.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/UIFriendComp.h"
-#include "ui/HasScreen.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 
@@ -48,8 +47,6 @@ void UIFriendTab::OnEnabled() {
     else
         PFFriendManager::CheckIntervalPullFriendList();
     if (PFFriendManager::NeedPullKeyFriend) PFFriendManager::PullKeyFriend();
-    BtnReferFriend->Owner().SetActive(HasScreen(UIDialogName::PopupReferFriend));
-    BtnActivity->Owner().SetActive(HasScreen(UIDialogName::PopupMercenary));
     UINotificationManager::CheckShowNotice(NoticeType::FRIEND_REFERRAL);
 }
 

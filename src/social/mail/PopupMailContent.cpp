@@ -16,7 +16,6 @@
 #include "social/mail/MailTexts.h"
 #include "social/mail/PopupMail.h"
 #include "social/mail/PrivateMail.h"
-#include "ui/HasScreen.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -162,7 +161,7 @@ void PopupMailContent::OnConfirmClick() {
     if (!inbox || !IsOfVip(*inbox)) return;
     UIManager::Instance().HideDialog(UIDialogName::PopupMail);
     for (UIDialogName dialog : {UICachedDataManager::MerchantUsing(), UIDialogName::PopupVipInfo})
-        if (HasScreen(dialog)) UIManager::Instance().ShowDialog(dialog);
+        UIManager::Instance().ShowDialog(dialog);
 }
 
 void PopupMailContent::OnDeleteClick() {

@@ -19,6 +19,7 @@
 #include "events/LoginRewards.h"
 #include "events/RiseOfEmpire.h"
 #include "items/GiftPack.h"
+#include "items/Soulstones.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"
 #include "modes/quests/Quest.h"
@@ -35,7 +36,6 @@
 #include "social/friends/PFFriendManager.h"
 #include "social/mail/GiftMails.h"
 #include "social/mail/PrivateMail.h"
-#include "ui/HasScreen.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -51,13 +51,12 @@ bool IsUnlocked(GameFeature feature, Player me) {
 // --- What the player owns
 
 bool CheckNotiBag(Player me) {
-    constexpr int kForAHero = 60;
     const auto has = [&](std::string_view id, int enough) {
         const ItemRef item = me.Inventory.FirstOfItemId(id);
         return item && item->RemainingUses.value_or(0) >= enough;
     };
     for (std::string_view stone : {"RARE_SOULSTONE", "EPIC_SOULSTONE", "LEGENDARY_SOULSTONE"})
-        if (has(stone, kForAHero)) return true;
+        if (has(stone, kSoulstonesOfAHero)) return true;
     for (std::string_view card : {"HERO_EPIC_CARD", "HERO_LEGENDARY_CARD", "HERO_CHOICE_EPIC_CARD",
                                   "HERO_CHOICE_LEGENDARY_CARD", "CHEST_FORTUNE"})
         if (has(card, 1)) return true;
@@ -152,15 +151,11 @@ bool CheckNotiMatrix(Player me) {
 }
 
 bool CheckNotiFortress(Player me) {
-    using Dialog = UIDialogName;
     const auto& dungeon = me.Data.KeyGameMode.DungeonMode;
-    return (HasScreen(Dialog::PopupDungeon) && IsUnlocked(GameFeature::Fortress, me) && dungeon &&
-            dungeon->nextNode && dungeon->nextNode->node == 1) ||
-           (HasScreen(Dialog::PopupBountyHunter) && Manager::CheckBounty()) ||
-           (HasScreen(Dialog::PopupArena) && Manager::CheckArenaBattleLog()) ||
-           (HasScreen(Dialog::PopupTournament) && Manager::CheckClaimGladiatorCoin()) ||
-           (HasScreen(Dialog::PopupMatrixStageInfo) && CheckNotiMatrix(me)) ||
-           (HasScreen(Dialog::PopupGrandTournament) && Manager::CheckGrandTournamentBet());
+    return (IsUnlocked(GameFeature::Fortress, me) && dungeon && dungeon->nextNode &&
+            dungeon->nextNode->node == 1) ||
+           Manager::CheckBounty() || Manager::CheckArenaBattleLog() || Manager::CheckClaimGladiatorCoin() ||
+           CheckNotiMatrix(me) || Manager::CheckGrandTournamentBet();
 }
 
 bool CheckHallOfFame(Player me) {
@@ -171,12 +166,11 @@ bool CheckHallOfFame(Player me) {
 // --- Friends and the clan
 
 bool HasFriendToAnswer(Player me) {
-    constexpr size_t kMostFriends = 30;
     const auto friends = PFFriendManager::GetFriendList();
     List<Text> ids = kEmpty;
     for (const FriendInfo& one : friends) ids.push_back(one.FriendPlayFabId);
-    return me.Data.CanSendOrCanReceiveFriendGift(ids) ||
-           (!PFFriendManager::GetFriendResponseList().empty() && friends.size() < kMostFriends);
+    return me.Data.CanSendOrCanReceiveFriendGift(ids) || (!PFFriendManager::GetFriendResponseList().empty() &&
+                                                          friends.size() < PFFriendManager::kMostFriends);
 }
 
 bool CanCheckInToClan(Player me) {
@@ -184,12 +178,8 @@ bool CanCheckInToClan(Player me) {
     return me.IsJoinedClan() && activity && activity->checkIn == 0;
 }
 
-bool HasMercenaryNotice(Player me) {
-    return HasScreen(UIDialogName::PopupMercenary) && me.Data.HasNotifyInMercenaryTab();
-}
-bool CheckReferralReward(Player me) {
-    return HasScreen(UIDialogName::PopupReferFriend) && me.Data.HasClaimableReferralReward();
-}
+bool HasMercenaryNotice(Player me) { return me.Data.HasNotifyInMercenaryTab(); }
+bool CheckReferralReward(Player me) { return me.Data.HasClaimableReferralReward(); }
 
 bool CheckNotiSocial(Player me) {
     return HasFriendToAnswer(me) || CanCheckInToClan(me) || HasMercenaryNotice(me) ||
@@ -199,8 +189,7 @@ bool CheckNotiSocial(Player me) {
 
 bool CheckFriend(Player me) {
     return HasFriendToAnswer(me) || HasMercenaryNotice(me) || CheckReferralReward(me) ||
-           (HasScreen(UIDialogName::PopupFriendProgress) && me.Data.CanClaimAnyFriendQuest()) ||
-           (HasScreen(UIDialogName::PopupFriendExploreBossList) && me.Data.HasNewBossFriendExplore());
+           me.Data.CanClaimAnyFriendQuest() || me.Data.HasNewBossFriendExplore();
 }
 
 bool CheckNotiClan(Player me) {
@@ -245,12 +234,8 @@ bool CheckNotiEvents(Player me) {
     return data.HasClaimableNewComerLoginReward() || data.HasClaimableQuestBootCamp(stage) ||
            HasWeeklyNotice(me) ||
            (empire && data.HasClaimableROEReward(empire->numEpicOrAboveAcquired) != -1) ||
-           (lunar && runs(GameEventType::Lunar) &&
-            (!lunar->flagSeenDaily ||
-             (HasScreen(UIDialogName::PopupEventLunarBoss) && lunar->countDailyActive <= 0))) ||
-           (wheel && runs(GameEventType::FortuneWheel) &&
-            ((HasScreen(UIDialogName::PopupWheelOfFortune) && !wheel->seenEvent) ||
-             (HasScreen(UIDialogName::PopupEventNagaBoss) && !wheel->seenBossDaily))) ||
+           (lunar && runs(GameEventType::Lunar) && (!lunar->flagSeenDaily || lunar->countDailyActive <= 0)) ||
+           (wheel && runs(GameEventType::FortuneWheel) && (!wheel->seenEvent || !wheel->seenBossDaily)) ||
            (hunter &&
             ConfigTheCollector::HasChestCanClaimable(hunter->itemAccumulate, hunter->listChestClaimed) &&
             runs(GameEventType::Treasure_Hunter)) ||

@@ -4,6 +4,7 @@
 
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/TextLayout.h"
 
 namespace talvenor {
 namespace {
@@ -169,6 +170,8 @@ TEST(Text, EveryLanguageOfTheGameHasItsLetters) {
     // Words are broken between the characters of these, and Arabic letters join.
     EXPECT_GT(MeasureText("欢迎来到游戏", {}, 110).y, MeasureText("欢", {}).y);
     EXPECT_LT(MeasureText("ببب", {}).x, 3 * MeasureText("ب", {}).x);
+    // Behind them a stage reads as it does alone.
+    EXPECT_EQ(TextLayout::Of("ب 22-8", false, 0).pieces.front().run.text, "22-8");
 }
 
 TEST(Pictures, GoThroughPngAndBack) {

@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cctype>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -72,6 +73,14 @@ TEST(Translate, UnknownTermsAndLanguagesChangeNothing) {
     EXPECT_FALSE(Language::Choose("../Texts/English"));
     EXPECT_EQ(Language::Current(), "English");
     EXPECT_EQ(Language::CurrentCode(), "en");
+}
+
+TEST(Translate, EveryLanguageHasAChannelInTheChat) {
+    for (const std::string_view name : Language::All()) {
+        std::string term = "UI_" + std::string(name) + "_CHANNEL";
+        std::ranges::transform(term, term.begin(), [](unsigned char sign) { return std::toupper(sign); });
+        if (!name.starts_with("Chinese")) EXPECT_NE(Translate(term), term);
+    }
 }
 
 /// What a translation must not lose: numbers and names in braces, colours, the ends of lines.
