@@ -174,15 +174,15 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
                       fury < 1 ? kFury : kFullFury);
 }
 
-/// At the feet: over the head it would hide the faces behind it. With three digits and three stars it still
-/// keeps clear of a neighbour's.
+/// At the feet: over the head it would hide the faces behind it. The more stars,
+/// the closer they stand, so that it keeps clear of a neighbour's.
 void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
-    constexpr float kHeight = 34, kIcon = 38, kStar = 18, kNextStar = 12, kGap = 4;
+    constexpr float kHeight = 34, kIcon = 38, kStar = 18, kGap = 4;
     const BaseCharacter& unit = *characterOwner;
     const std::string level = std::to_string(unit.level);
     const TextStyle style{.size = 28, .bold = true, .wrap = false};
-    const float number = MeasureText(level, style).x,
-                stars = kStar + static_cast<float>(unit.division) * kNextStar,
+    const float nextStar = unit.division > 2 ? 8 : 12, number = MeasureText(level, style).x,
+                stars = kStar + static_cast<float>(unit.division) * nextStar,
                 width = kIcon + number + kGap + stars + 2 * kGap;
     const Rect plate{middle.x - width / 2, middle.y - kHeight / 2, width, kHeight};
     painter.RoundRectangle(plate, kHeight / 2, {0.106f, 0.082f, 0.204f, 0.85f});
@@ -192,7 +192,7 @@ void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
     painter.Text(level, {x, plate.y, number, kHeight}, style);
     x += number + kGap;
     const PictureRef star = Pictures::Find("icon_star");
-    for (int i = 0; i <= unit.division; ++i, x += kNextStar)
+    for (int i = 0; i <= unit.division; ++i, x += nextStar)
         painter.Image(star, {x, middle.y - kStar / 2, kStar, kStar});
 }
 

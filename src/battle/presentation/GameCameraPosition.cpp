@@ -28,10 +28,12 @@ void GameCameraPosition::OnCreated() {
 }
 
 void GameCameraPosition::OnLateFrame() {
-    constexpr float kUpright = 9.0f / 16, kWidest = 0.66f, kHalfDegree = std::numbers::pi_v<float> / 360;
+    constexpr float kUpright = 9.0f / 16, kWidest = 0.66f, kTiles = 1.25f,
+                    kHalfDegree = std::numbers::pi_v<float> / 360;
     Camera& camera = *Owner().Get<Camera>();
     // Wide screens show the fight larger, but above the heroes to choose from there is no room for that.
-    const float taller = kUpright / std::min(camera.Aspect(), IsAtSetup() ? kUpright : kWidest);
+    const float more = showsTiles && GetTransform().Position() == posOnInit ? kTiles : 1;
+    const float taller = more * kUpright / std::min(camera.Aspect(), IsAtSetup() ? kUpright : kWidest);
     camera.fieldOfView = std::atan(std::tan(fieldOfView * kHalfDegree) * taller) / kHalfDegree;
 }
 

@@ -11,7 +11,8 @@ class GameCameraPosition : public Component {
 public:
     Vector3 posInSetupTeam{0}, posInBattle{0}, posInChangeChapter{0};  // in the world
     Vector3 posOnInit{0};                                              // in the menu
-    float fieldOfView = 60;  // at 9:16; other screens show as much from side to side, or a little more
+    float fieldOfView = 60;   // at 9:16; other screens show as much from side to side, or a little more
+    bool showsTiles = false;  // of a matrix, which take more room than the few who fight in the menu
 
     void OnCreated() override;
     void OnLateFrame() override;

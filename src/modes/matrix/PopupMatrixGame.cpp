@@ -4,6 +4,7 @@
 
 #include "app/menu/MainMenuUI.h"
 #include "assets/SpriteResource.h"
+#include "battle/presentation/GameCameraPosition.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "config/GameConfigManager.h"
@@ -64,15 +65,25 @@ void PopupMatrixGame::Init() {
     Messages::Listen<&PopupMatrixGame::UpdateTitle>(News::OnMatrixDoneUpdateplayerFloor, this);
 }
 
+static void ShowTiles(bool areSeen) {
+    const Ref<Camera> camera = Camera::Find("MainCamera");
+    if (auto* places = camera ? camera->Owner().Get<GameCameraPosition>() : nullptr)
+        places->showsTiles = areSeen;
+}
+
 void PopupMatrixGame::Shown() {
     for (const auto& hidden : {particleEnemyHit, particleHeal, uiHeroResurrected, pnlInfo})
         hidden->SetActive(false);
     if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(true);
+    ShowTiles(true);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
     UpdateTitle();
     LoadSlotItems();
 }
-void PopupMatrixGame::Hidden() { uiHeroResurrected->SetActive(false); }
+void PopupMatrixGame::Hidden() {
+    uiHeroResurrected->SetActive(false);
+    ShowTiles(false);
+}
 
 // --- Where the player is
 
