@@ -4,7 +4,6 @@
 #include "assets/ZKGameObjectUtils.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "social/PublicPlayer.h"
@@ -23,7 +22,7 @@ void AvatarSlotComp::Render(std::string_view playerId, int server, int avatar, i
     RenderUserFrame(frame);
     RenderLevel(level);
     if (TextDisplayName)
-        TextDisplayName->SetText(displayName.empty() ? Translate("UI_NEW_PLAYER") : EscapeMarkup(displayName));
+        TextDisplayName->SetText(EscapeMarkup(PublicPlayer{.name = displayName}.ShownName()));
 }
 
 void AvatarSlotComp::Render(const ClientDataPlayer& player) { Render(PublicPlayer::Of(player)); }

@@ -2,6 +2,7 @@
 
 #include "data/ClientDataPlayer.h"
 #include "engine/text/Translate.h"
+#include "foundation/QEVGameConst.h"
 #include "social/chat/ChatMessage.h"
 #include "social/friends/PFFriend.h"
 
@@ -53,7 +54,8 @@ bool PublicPlayer::IsMe() const {
 
 Text PublicPlayer::ShownName() const {
     if (id == "bot") return Translate("UI_MYSTERY_PLAYER");
-    return name.empty() ? Text(Translate("UI_NEW_PLAYER")) : name;
+    const bool isNew = name.empty() || name == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
+    return isNew ? Text(Translate("UI_NEW_PLAYER")) : name;
 }
 
 }  // namespace talvenor
