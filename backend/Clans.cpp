@@ -17,6 +17,7 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
+#include "engine/math/Numbers.h"
 #include "events/GameEventType.h"
 #include "foundation/UtcTime.h"
 #include "items/GiftPack.h"
