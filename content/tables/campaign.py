@@ -45,7 +45,7 @@ def stage_level(position):
 def rise(position):
     """How many tiers and divisions enemies have risen there: like the heroes of players who come that far."""
     # From the second chapter on nobody is common any more.
-    return max(int(position >= 12), min(0.08 * position, 5.8 + 0.02 * position))
+    return max(int(position >= 12), min(0.08 * position, 5.8 + 0.017 * position))
 
 
 def squad(book, races, level, size, turn):
