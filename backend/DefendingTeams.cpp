@@ -4,7 +4,7 @@
 #include "battle/GameMode.h"
 #include "data/ClientDataPlayer.h"
 #include "data/SyncPlayerDataReceipt.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "rules/GameFormula.h"
 
 namespace talvenor::backend {

@@ -16,7 +16,7 @@
 #include "engine/core/Log.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/KickReason.h"
 #include "net/codes/NetAPIErrorCode.h"

@@ -6,7 +6,7 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 
 namespace talvenor::backend {
 

@@ -25,7 +25,7 @@
 #include "engine/text/Strings.h"
 #include "foundation/UtcTime.h"
 #include "heroes/progression/HeroHelper.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "items/GameShareUtils.h"
 #include "items/gear/HeroGearInfo.h"
 #include "modes/TowerRace.h"

@@ -21,7 +21,7 @@
 #include "data/ClientDataPlayer.h"
 #include "data/KeyBattleLog.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/PvpRewards.h"
 #include "pvp/PvpRules.h"

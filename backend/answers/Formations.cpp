@@ -1,5 +1,3 @@
-#include "heroes/team_setup/Formations.h"
-
 #include <algorithm>
 #include <set>
 
@@ -10,6 +8,7 @@
 #include "data/SyncEntityName.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/mercenaries/Mercenaries.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"

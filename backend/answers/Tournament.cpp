@@ -24,7 +24,7 @@
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/PvpRewards.h"
 #include "pvp/PvpRules.h"

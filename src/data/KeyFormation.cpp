@@ -6,7 +6,7 @@
 #include "data/CreateRecords.h"
 #include "data/SyncEntityName.h"
 #include "engine/describe/Describe.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 
 namespace talvenor {
 

@@ -7,8 +7,8 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/text/Strings.h"
-#include "heroes/team_setup/Formations.h"
 #include "heroes/team_setup/HeroBoardInfo.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "modes/TowerRace.h"
 #include "platform/GameAnalytic.h"
 

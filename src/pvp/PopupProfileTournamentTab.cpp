@@ -15,7 +15,7 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
 #include "heroes/progression/HeroHelper.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "pvp/GrandTournament.h"
 #include "pvp/PvpRules.h"

@@ -6,7 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
-#include "social/ProfilePage.h"
+#include "social/profile/ProfilePage.h"
 
 namespace talvenor {
 

@@ -9,7 +9,7 @@
 #include "pvp/GrandTournament.h"
 #include "pvp/GrandTournamentNews.h"
 #include "social/AvatarSlotComp.h"
-#include "social/PopupProfile.h"
+#include "social/profile/PopupProfile.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "social/PlayerRow.h"
-#include "social/PopupProfile.h"
+#include "social/profile/PopupProfile.h"
 
 namespace talvenor {
 

@@ -2,7 +2,7 @@
 #include "battle/BattleLogs.h"
 #include "battle/PFBattleLogInfo.h"
 #include "engine/ui/Toggle.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/PopupArena.h"
 #include "pvp/PopupColosseum.h"

@@ -5,7 +5,7 @@
 #include "config/ConfigVip.h"
 #include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ArenaMessages.h"

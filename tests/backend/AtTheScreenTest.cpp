@@ -8,7 +8,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "shop/CurrencyController.h"
 
 namespace talvenor::backend {

@@ -7,7 +7,7 @@
 #include "battle/PFBattleLogInfo.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanMessages.h"
 #include "net/messages/ClanWarMessages.h"

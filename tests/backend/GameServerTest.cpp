@@ -4,7 +4,7 @@
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/time/Clock.h"
 #include "foundation/GiftSource.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "items/GiftPack.h"
 #include "net/KickReason.h"
 #include "net/codes/NetAPIErrorCode.h"

@@ -11,7 +11,7 @@
 #include "engine/time/Clock.h"
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/MailMessages.h"

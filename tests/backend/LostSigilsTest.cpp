@@ -1,6 +1,6 @@
 #include "EventTest.h"
 #include "events/ItemEvents.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "items/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/EventMessages.h"

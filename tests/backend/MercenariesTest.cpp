@@ -4,7 +4,7 @@
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/time/Clock.h"
 #include "heroes/mercenaries/Mercenaries.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "modes/TowerRace.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/codes/NetAPIErrorCode.h"

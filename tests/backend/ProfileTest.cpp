@@ -4,16 +4,16 @@
 #include "data/PFDataManager.h"
 #include "engine/ui/Toggle.h"
 #include "net/messages/FriendMessages.h"
-#include "social/PopupProfile.h"
-#include "social/avatars/AvatarItemComp.h"
-#include "social/avatars/FrameItemComp.h"
-#include "social/avatars/PopupChangeAvatar.h"
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/ClanRolePanel.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/ProfileFriendActions.h"
+#include "social/profile/AvatarItemComp.h"
+#include "social/profile/FrameItemComp.h"
+#include "social/profile/PopupChangeAvatar.h"
+#include "social/profile/PopupProfile.h"
 
 namespace talvenor::backend {
 namespace {

@@ -8,7 +8,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Description.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "items/GiftPack.h"
 #include "shop/ShopOffers.h"
 #include "shop/ShopPacks.h"

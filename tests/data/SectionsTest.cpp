@@ -12,7 +12,7 @@
 #include "engine/time/Clock.h"
 #include "events/ItemEvents.h"
 #include "events/LoginRewards.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "items/GiftPack.h"
 #include "items/gear/EquippedGears.h"
 #include "modes/castle_lord/Castle.h"

@@ -10,7 +10,7 @@
 #include "modes/campaign/PopupCollectIdleReward.h"
 #include "modes/quests/PopupQuest.h"
 #include "platform/UICachedDataManager.h"
-#include "social/PopupProfile.h"
+#include "social/profile/PopupProfile.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {

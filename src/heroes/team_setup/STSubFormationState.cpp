@@ -6,9 +6,9 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "heroes/team_setup/Formations.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/SubFormations.h"
 
 namespace talvenor {

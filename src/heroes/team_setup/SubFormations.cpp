@@ -8,7 +8,7 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "foundation/PreventSendMultiRequests.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/TeamRequest.h"
 #include "modes/TowerRace.h"
 #include "net/messages/FormationMessages.h"

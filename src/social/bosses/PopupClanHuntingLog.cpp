@@ -11,8 +11,8 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "social/AvatarSlotComp.h"
-#include "social/PopupProfile.h"
 #include "social/clan/ClanTypes.h"
+#include "social/profile/PopupProfile.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

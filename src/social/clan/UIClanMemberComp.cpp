@@ -7,9 +7,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "social/PopupProfile.h"
 #include "social/clan/ClanPlayer.h"
 #include "social/friends/FriendlyBattle.h"
+#include "social/profile/PopupProfile.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITooltipComponent.h"
 

@@ -9,10 +9,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "social/AvatarSlotComp.h"
-#include "social/PopupProfile.h"
 #include "social/friends/FriendGifts.h"
 #include "social/friends/FriendlyBattle.h"
 #include "social/friends/PFFriendManager.h"
+#include "social/profile/PopupProfile.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -10,7 +10,7 @@
 #include "engine/text/Translate.h"
 #include "foundation/GameSpeed.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "net/accounts/PFClientHelper.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIDialogManager.h"

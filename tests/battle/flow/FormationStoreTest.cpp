@@ -4,8 +4,8 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "heroes/collection/TrialHeroes.h"
-#include "heroes/team_setup/Formations.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/SavedTeams.h"
 
 namespace talvenor {
 

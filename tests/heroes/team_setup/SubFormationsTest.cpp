@@ -4,7 +4,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/SyncPlayerDataReceipt.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "net/Servers.h"
 #include "net/api/ServerAPINetwork.h"

@@ -1,4 +1,4 @@
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 
 #include "engine/describe/Describe.h"
 

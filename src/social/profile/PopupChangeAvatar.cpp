@@ -1,4 +1,4 @@
-#include "social/avatars/PopupChangeAvatar.h"
+#include "social/profile/PopupChangeAvatar.h"
 
 #include <algorithm>
 #include <vector>
@@ -21,8 +21,8 @@
 #include "net/messages/AccountMessages.h"
 #include "platform/GameAnalytic.h"
 #include "social/AvatarSlotComp.h"
-#include "social/avatars/AvatarItemComp.h"
-#include "social/avatars/FrameItemComp.h"
+#include "social/profile/AvatarItemComp.h"
+#include "social/profile/FrameItemComp.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -1,10 +1,10 @@
-#include "social/avatars/AvatarItemComp.h"
+#include "social/profile/AvatarItemComp.h"
 
 #include "assets/ZKGameObjectUtils.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
-#include "social/avatars/PopupChangeAvatar.h"
+#include "social/profile/PopupChangeAvatar.h"
 
 namespace talvenor {
 

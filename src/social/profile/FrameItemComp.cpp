@@ -1,4 +1,4 @@
-#include "social/avatars/FrameItemComp.h"
+#include "social/profile/FrameItemComp.h"
 
 #include "assets/SpriteResource.h"
 #include "assets/ZKGameObjectUtils.h"
@@ -7,7 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
-#include "social/avatars/PopupChangeAvatar.h"
+#include "social/profile/PopupChangeAvatar.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -1,4 +1,4 @@
-#include "social/PopupProfile.h"
+#include "social/profile/PopupProfile.h"
 
 #include <algorithm>
 
@@ -25,7 +25,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SavedTeams.h"
 #include "modes/TowerRace.h"
 #include "net/accounts/NetApiConfig.h"
 #include "platform/GameAnalytic.h"
@@ -33,13 +33,13 @@
 #include "platform/Version.h"
 #include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
-#include "social/PopupProfileSettingTab.h"
-#include "social/ProfilePage.h"
 #include "social/PublicPlayer.h"
 #include "social/clan/ClanRolePanel.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
 #include "social/friends/ProfileFriendActions.h"
+#include "social/profile/PopupProfileSettingTab.h"
+#include "social/profile/ProfilePage.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
 

@@ -1,4 +1,4 @@
-#include "social/PopupProfileSettingTab.h"
+#include "social/profile/PopupProfileSettingTab.h"
 
 #include <any>
 
