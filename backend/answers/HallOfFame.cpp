@@ -15,8 +15,8 @@ using Error = NetAPIErrorCode;
 
 /// The best player of a server on a board; 0 when there is none.
 static int BestOf(const HallOfFameBoard& board, int server, PlayerStore& players) {
-    const auto ladder = Ladders::Of(board.statistic, server, players);
-    return ladder.empty() ? 0 : ladder.front()->Statistic(board.statistic);
+    const auto ladder = Ladders::Of(board.Statistic(), server, players);
+    return ladder.empty() ? 0 : ladder.front()->Statistic(board.Statistic());
 }
 
 static HallOfFameRewardResponse Claim(StoredPlayer& player, const HallOfFameRewardRequest& request,
@@ -48,13 +48,13 @@ std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
     auto content = std::make_shared<TitleHallOfFameContent>(TitleHallOfFameContent{.server = server});
     for (const HallOfFameBoard& board : HallOfFameBoard::All()) {
         auto& firsts = (*content).*board.firsts = kEmpty;
-        const auto ladder = Ladders::Of(board.statistic, server, players);
+        const auto ladder = Ladders::Of(board.Statistic(), server, players);
         const auto house = std::ranges::find_if(ladder, &HousePlayers::Is);
         const auto& milestones = board.Steps();
         for (int i = 0; i < static_cast<int>(milestones.size()); ++i)
             for (const auto& first : {house, ladder.begin()})
                 if (first != ladder.end() && !firsts.Contains(i) &&
-                    board.IsReached(milestones[i].first, (*first)->Statistic(board.statistic)))
+                    board.IsReached(milestones[i].first, (*first)->Statistic(board.Statistic())))
                     firsts[i] = (*first)->id;
     }
     return ToJson(List<std::shared_ptr<TitleHallOfFameContent>>{content});

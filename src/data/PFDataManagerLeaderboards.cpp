@@ -6,62 +6,19 @@
 #include "foundation/MessageType.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/LeaderboardMessages.h"
-#include "pvp/Leaderboards.h"
+#include "pvp/HallOfFame.h"
+#include "pvp/LeaderboardInfo.h"
 
 namespace talvenor {
 
-namespace {
-
-constexpr struct {
-    LeaderboardType type;
-    CacheDataType cache;
-} kCached[] = {{LeaderboardType::CAMPAIGN, CacheDataType::Stage_Leaderboard},
-               {LeaderboardType::TOWER, CacheDataType::Tower_Leaderboard},
-               {LeaderboardType::TOURNAMENT, CacheDataType::Tournament_Leaderboard},
-               {LeaderboardType::BEAST, CacheDataType::Beast_Leaderboard},
-               {LeaderboardType::GOBLIN, CacheDataType::Goblin_Leaderboard},
-               {LeaderboardType::HUMAN, CacheDataType::Human_Leaderboard},
-               {LeaderboardType::UNDEAD, CacheDataType::Undead_Leaderboard},
-               {LeaderboardType::ELF, CacheDataType::Elf_Leaderboard},
-               {LeaderboardType::TOWER_BEAST, CacheDataType::TowerBeast_Leaderboard},
-               {LeaderboardType::TOWER_ELF, CacheDataType::TowerElf_Leaderboard},
-               {LeaderboardType::TOWER_GOBLIN, CacheDataType::TowerGoblin_Leaderboard},
-               {LeaderboardType::TOWER_HUMAN, CacheDataType::TowerHuman_Leaderboard},
-               {LeaderboardType::TOWER_UNDEAD, CacheDataType::TowerUndead_Leaderboard}};
-
-/// Null for boards without milestones.
-const Map<int, Text>* MilestonesOf(const TitleHallOfFameContent& server, LeaderboardType type) {
-    switch (type) {
-        case LeaderboardType::CAMPAIGN:
-            return &server.listUserCampaignAchivement;
-        case LeaderboardType::TOWER:
-            return &server.listUserTowerAchivement;
-        case LeaderboardType::ELF:
-            return &server.listUserRaceElfAchivement;
-        case LeaderboardType::UNDEAD:
-            return &server.listUserRaceUndeadAchivement;
-        case LeaderboardType::GOBLIN:
-            return &server.listUserRaceGoblinAchivement;
-        case LeaderboardType::HUMAN:
-            return &server.listUserRaceHumanAchivement;
-        case LeaderboardType::BEAST:
-            return &server.listUserRaceBeastAchivement;
-        default:
-            return nullptr;
-    }
-}
-
-}  // namespace
-
 PFDataManager::Board PFDataManager::GetLeaderboardCache(LeaderboardType type) const {
-    for (const auto& row : kCached)
-        if (row.type == type) return boards_.Get(row.cache, nullptr);
-    return nullptr;
+    const LeaderboardInfo* info = LeaderboardInfo::Of(type);
+    return info && info->statistic ? boards_.Get(info->cache, nullptr) : nullptr;
 }
 
 void PFDataManager::SetLeaderboardCache(CacheDataType type, Board board) {
-    for (const auto& row : kCached)
-        if (row.cache == type) boards_[type] = std::move(board);
+    const auto isKept = [&](const LeaderboardInfo& info) { return info.statistic && info.cache == type; };
+    if (std::ranges::any_of(LeaderboardInfo::All(), isKept)) boards_[type] = std::move(board);
 }
 
 void PFDataManager::SetLeaderboard(LeaderboardType type, PlayerBoard board) {
@@ -82,10 +39,9 @@ void PFDataManager::InitHallOfFame() {
     ServerAPINetwork::Instance().SendRequest(
         GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(CacheDataType::All), .top1 = true},
         {.success = [](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
-            for (const char* statistic :
-                 {"raceElf", "raceUndead", "raceGoblin", "raceHuman", "raceBeast", "stage", "towerLevel"})
-                if (auto rows = answer.data.Get(statistic); !rows.empty())
-                    Instance().HallOfFameData[statistic] = rows[0];
+            for (const HallOfFameBoard& board : HallOfFameBoard::All())
+                if (auto rows = answer.data.Get(board.Statistic()); !rows.empty())
+                    Instance().HallOfFameData[board.Statistic()] = rows[0];
             Messages::Send(MessageType::OnHallOfFameUpdate);
         }});
 }
@@ -96,10 +52,12 @@ void PFDataManager::UpdateLeaderboardAchivement(LeaderboardType type, const Boar
     if (board.empty()) return;
     const auto content = std::ranges::find_if(
         hallOfFameAchivements, [&](const auto& each) { return each && each->server == server; });
-    const auto* milestones = content == hallOfFameAchivements.end() ? nullptr : MilestonesOf(**content, type);
-    if (!milestones || milestones->empty()) return;
+    const HallOfFameBoard* hall = HallOfFameBoard::Of(type);
+    if (!hall || content == hallOfFameAchivements.end()) return;
+    const Map<int, Text>& milestones = (**content).*hall->firsts;
+    if (milestones.empty()) return;
     Milestones& entries = hallOfFameEntries[type] = kEmpty;
-    for (const auto& [milestone, player] : *milestones) {
+    for (const auto& [milestone, player] : milestones) {
         const auto row =
             std::ranges::find_if(board, [&](const auto& each) { return each && each->PlayFabId == player; });
         entries.emplace_back(milestone, row == board.end() ? nullptr : *row);

@@ -5,6 +5,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
+#include "pvp/LeaderboardInfo.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -14,19 +15,19 @@ using Claimed = HallOfFameReward;
 using Firsts = TitleHallOfFameContent;
 
 static constexpr HallOfFameBoard kBoards[] = {
-    {LeaderboardType::CAMPAIGN, HallOfFameRewardType::Campaign, "stage", &Table::campaignReward,
+    {LeaderboardType::CAMPAIGN, HallOfFameRewardType::Campaign, &Table::campaignReward,
      &Claimed::campainClaimed, &Firsts::listUserCampaignAchivement, "UI_HOF_COMPLETE_STAGE"},
-    {LeaderboardType::TOWER, HallOfFameRewardType::Tower, "towerLevel", &Table::towerReward,
-     &Claimed::towerClaimed, &Firsts::listUserTowerAchivement, "UI_HOF_COMPLETE_TOWER"},
-    {LeaderboardType::BEAST, HallOfFameRewardType::Beast, "raceBeast", &Table::beastReward,
-     &Claimed::beastClaimed, &Firsts::listUserRaceBeastAchivement, "UI_HOF_COMPLETE_BEAST"},
-    {LeaderboardType::GOBLIN, HallOfFameRewardType::Goblin, "raceGoblin", &Table::goblinReward,
-     &Claimed::goblinClaimed, &Firsts::listUserRaceGoblinAchivement, "UI_HOF_COMPLETE_GOBLIN"},
-    {LeaderboardType::HUMAN, HallOfFameRewardType::Human, "raceHuman", &Table::humanReward,
-     &Claimed::humanClaimed, &Firsts::listUserRaceHumanAchivement, "UI_HOF_COMPLETE_HUMAN"},
-    {LeaderboardType::UNDEAD, HallOfFameRewardType::Undead, "raceUndead", &Table::undeadReward,
-     &Claimed::undeadClaimed, &Firsts::listUserRaceUndeadAchivement, "UI_HOF_COMPLETE_UNDEAD"},
-    {LeaderboardType::ELF, HallOfFameRewardType::Elf, "raceElf", &Table::elfReward, &Claimed::elfClaimed,
+    {LeaderboardType::TOWER, HallOfFameRewardType::Tower, &Table::towerReward, &Claimed::towerClaimed,
+     &Firsts::listUserTowerAchivement, "UI_HOF_COMPLETE_TOWER"},
+    {LeaderboardType::BEAST, HallOfFameRewardType::Beast, &Table::beastReward, &Claimed::beastClaimed,
+     &Firsts::listUserRaceBeastAchivement, "UI_HOF_COMPLETE_BEAST"},
+    {LeaderboardType::GOBLIN, HallOfFameRewardType::Goblin, &Table::goblinReward, &Claimed::goblinClaimed,
+     &Firsts::listUserRaceGoblinAchivement, "UI_HOF_COMPLETE_GOBLIN"},
+    {LeaderboardType::HUMAN, HallOfFameRewardType::Human, &Table::humanReward, &Claimed::humanClaimed,
+     &Firsts::listUserRaceHumanAchivement, "UI_HOF_COMPLETE_HUMAN"},
+    {LeaderboardType::UNDEAD, HallOfFameRewardType::Undead, &Table::undeadReward, &Claimed::undeadClaimed,
+     &Firsts::listUserRaceUndeadAchivement, "UI_HOF_COMPLETE_UNDEAD"},
+    {LeaderboardType::ELF, HallOfFameRewardType::Elf, &Table::elfReward, &Claimed::elfClaimed,
      &Firsts::listUserRaceElfAchivement, "UI_HOF_COMPLETE_ELF"}};
 
 std::span<const HallOfFameBoard> HallOfFameBoard::All() { return kBoards; }
@@ -39,6 +40,8 @@ const HallOfFameBoard* HallOfFameBoard::Of(HallOfFameRewardType type) {
     const auto found = std::ranges::find(kBoards, type, &HallOfFameBoard::rewardType);
     return found == std::end(kBoards) ? nullptr : &*found;
 }
+
+const char* HallOfFameBoard::Statistic() const { return LeaderboardInfo::Of(type)->statistic; }
 
 const ConfigHallOfFameReward::Steps& HallOfFameBoard::Steps() const {
     return *GameConfigManager::configHallOfFameReward.*steps;
@@ -54,7 +57,7 @@ List<int> HallOfFameBoard::ClaimedBy(const ClientDataPlayer& player) const {
 }
 
 std::shared_ptr<CacheLeaderboardEntry> HallOfFameBoard::Leader() const {
-    return PFDataManager::Instance().HallOfFameData.Get(statistic);
+    return PFDataManager::Instance().HallOfFameData.Get(Statistic());
 }
 
 bool HallOfFameBoard::HasClaimable(const ClientDataPlayer& player) const {

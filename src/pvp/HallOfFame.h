@@ -17,7 +17,6 @@ class ClientDataPlayer;
 struct HallOfFameBoard {
     LeaderboardType type;
     HallOfFameRewardType rewardType;
-    const char* statistic;
     ConfigHallOfFameReward::Steps ConfigHallOfFameReward::*steps;
     List<int> HallOfFameReward::*claimed;
     Map<int, Text> TitleHallOfFameContent::*firsts;  // who reached each milestone first
@@ -28,6 +27,7 @@ struct HallOfFameBoard {
     static const HallOfFameBoard* Of(LeaderboardType type);
     static const HallOfFameBoard* Of(HallOfFameRewardType type);
 
+    const char* Statistic() const;
     const ConfigHallOfFameReward::Steps& Steps() const;
     /// Whether `value` is far enough: a stage of the campaign must have been passed.
     bool IsReached(int threshold, int value) const;

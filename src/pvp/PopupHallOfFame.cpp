@@ -11,6 +11,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "pvp/HallOfFame.h"
+#include "pvp/LeaderboardInfo.h"
 #include "pvp/PopupLeaderboard.h"
 #include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
@@ -32,9 +33,9 @@ void PopupHallOfFame::Shown() {
 void UIHallOfFameComp::Setup(LeaderboardType type) {
     type_ = type;
     const bool isCampaign = type == LeaderboardType::CAMPAIGN, isTower = type == LeaderboardType::TOWER;
-    const std::string name = ToLower(ToString(type));
-    imgBoard->SetPicture(isCampaign ? "icon_campaign" : isTower ? "icon_tower" : "icon_race_" + name);
-    txt_title->SetText(Translate("UI_" + std::string(ToString(type))));
+    const LeaderboardInfo& info = *LeaderboardInfo::Of(type);
+    imgBoard->SetPicture(info.icon);
+    txt_title->SetText(Translate(info.title));
 
     const auto leader = HallOfFameBoard::Of(type)->Leader();
     avatar->Owner().SetActive(leader != nullptr);

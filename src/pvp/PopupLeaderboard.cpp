@@ -15,6 +15,7 @@
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/LeaderboardMessages.h"
 #include "pvp/HallOfFame.h"
+#include "pvp/LeaderboardInfo.h"
 #include "pvp/UILeaderboardComp.h"
 #include "pvp/UIProgressionComp.h"
 #include "rules/GameUtils.h"
@@ -33,52 +34,9 @@ namespace {
 
 using BoardType = LeaderboardType;
 
-/// What a board counts, and where the player's own number is.
-struct Board {
-    BoardType type;
-    const char* title;
-    const char* statistic;  // the game server keeps it; null: the account service does
-    CacheDataType cache;
-    int PFStatistic::*own;
-    int PFStatistic::*power;
-};
-constexpr Board kBoards[] = {
-    {BoardType::CAMPAIGN, "UI_CAMPAIGN", "stage", CacheDataType::Stage_Leaderboard, &PFStatistic::Stage,
-     &PFStatistic::PowerCampaign},
-    {BoardType::TOWER, "UI_TOWER", "towerLevel", CacheDataType::Tower_Leaderboard, &PFStatistic::TowerLevel,
-     &PFStatistic::PowerTower},
-    {BoardType::ARENA, "UI_ARENA", nullptr, {}, &PFStatistic::LadderPoint, &PFStatistic::PowerArena},
-    {BoardType::TOURNAMENT, "UI_TOURNAMENT", "tournamentPoint", CacheDataType::Tournament_Leaderboard,
-     &PFStatistic::TournamentPoint, &PFStatistic::PowerTournament},
-    {BoardType::BEAST, "UI_BEAST", "raceBeast", CacheDataType::Beast_Leaderboard,
-     &PFStatistic::RaceBeastPoint},
-    {BoardType::GOBLIN, "UI_GOBLIN", "raceGoblin", CacheDataType::Goblin_Leaderboard,
-     &PFStatistic::RaceGoblinPoint},
-    {BoardType::HUMAN, "UI_HUMAN", "raceHuman", CacheDataType::Human_Leaderboard,
-     &PFStatistic::RaceHumanPoint},
-    {BoardType::UNDEAD, "UI_UNDEAD", "raceUndead", CacheDataType::Undead_Leaderboard,
-     &PFStatistic::RaceUndeadPoint},
-    {BoardType::ELF, "UI_ELF", "raceElf", CacheDataType::Elf_Leaderboard, &PFStatistic::RaceElfPoint},
-    {BoardType::TOWER_BEAST, "UI_TOWER_BEAST", "towerLevelBeast", CacheDataType::TowerBeast_Leaderboard,
-     &PFStatistic::TowerLevelBeast},
-    {BoardType::TOWER_ELF, "UI_TOWER_ELF", "towerLevelElf", CacheDataType::TowerElf_Leaderboard,
-     &PFStatistic::TowerLevelElf},
-    {BoardType::TOWER_GOBLIN, "UI_TOWER_GOBLIN", "towerLevelGoblin", CacheDataType::TowerGoblin_Leaderboard,
-     &PFStatistic::TowerLevelGoblin},
-    {BoardType::TOWER_HUMAN, "UI_TOWER_HUMAN", "towerLevelHuman", CacheDataType::TowerHuman_Leaderboard,
-     &PFStatistic::TowerLevelHuman},
-    {BoardType::TOWER_UNDEAD, "UI_TOWER_UNDEAD", "towerLevelUndead", CacheDataType::TowerUndead_Leaderboard,
-     &PFStatistic::TowerLevelUndead},
-    {BoardType::CASTLE_LORD,
-     "UI_CASTLE_LORD",
-     nullptr,
-     {},
-     &PFStatistic::AccumulatedFamePoint,
-     &PFStatistic::PowerCampaign}};
-
-const Board& BoardOf(BoardType type) {
-    const auto found = std::ranges::find(kBoards, type, &Board::type);
-    return found == std::end(kBoards) ? kBoards[0] : *found;
+const LeaderboardInfo& BoardOf(BoardType type) {
+    const LeaderboardInfo* info = LeaderboardInfo::Of(type);
+    return info ? *info : *LeaderboardInfo::Of(BoardType::CAMPAIGN);
 }
 
 constexpr const char* kNone = "N/A";
@@ -95,7 +53,7 @@ void Fill(UILeaderboardComp& row, BoardType type, const UILeaderboardComp::Entry
 }
 
 /// The player's own row.
-void FillOwn(UILeaderboardComp& row, const Board& board, std::string position) {
+void FillOwn(UILeaderboardComp& row, const LeaderboardInfo& board, std::string position) {
     const ClientDataPlayer& player = *ClientDataPlayer::PlayerMe();
     const int value = player.Statistic.*board.own;
     PublicPlayer own = PublicPlayer::Of(player);
@@ -155,7 +113,7 @@ void PopupLeaderboard::GetBoardsAndSetup() {
     pnlEmpty->SetActive(false);
     PFDataManager& known = PFDataManager::Instance();
     const BoardType type = param_.type;
-    const Board& board = BoardOf(type);
+    const LeaderboardInfo& board = BoardOf(type);
     FillOwn(*me, board, kNone);
     if (useMockupData) return SetupBoardCache(kEmpty);
     const auto isAwaited = [self = Ref(this), type] {

@@ -12,6 +12,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "items/ItemRewardType.h"
+#include "pvp/LeaderboardInfo.h"
 #include "pvp/League.h"
 #include "pvp/UIPlayerInfoComp.h"
 #include "social/AvatarSlotComp.h"
@@ -24,28 +25,10 @@ DESCRIBE(UILeaderboardComp, Extends<PlayerRow>(),
          Operation<&Self::OnAvatarClick>());
 
 static PictureRef IconOf(LeaderboardType type) {
-    switch (type) {
-        case LeaderboardType::CAMPAIGN:
-            return SpriteResource::GetSprite("icon_campaign");
-        case LeaderboardType::ARENA:
-            return SpriteResource::GetSprite("icon_arena");
-        case LeaderboardType::BEAST:
-            return SpriteResource::GetSprite("icon_race_beast");
-        case LeaderboardType::GOBLIN:
-            return SpriteResource::GetSprite("icon_race_goblin");
-        case LeaderboardType::HUMAN:
-            return SpriteResource::GetSprite("icon_race_human");
-        case LeaderboardType::UNDEAD:
-            return SpriteResource::GetSprite("icon_race_undead");
-        case LeaderboardType::ELF:
-            return SpriteResource::GetSprite("icon_race_elf");
-        case LeaderboardType::CASTLE_LORD:
-            return SpriteResource::GetSprite("icon_fame_point");
-        case LeaderboardType::WORLD_BOSS:
-            return SpriteResource::GetItemReward(ItemRewardType::ITEM_CROWN, {}, true);
-        default:
-            return SpriteResource::GetSprite("icon_tower");
-    }
+    if (type == LeaderboardType::WORLD_BOSS)
+        return SpriteResource::GetItemReward(ItemRewardType::ITEM_CROWN, {}, true);
+    const LeaderboardInfo* info = LeaderboardInfo::Of(type);
+    return SpriteResource::GetSprite(info ? info->icon : "icon_tower");
 }
 
 void UILeaderboardComp::ShowPosition(std::string_view position) {
