@@ -18,7 +18,6 @@
 #include "items/GiftPack.h"
 #include "items/ItemConsumableType.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ItemMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
@@ -91,9 +90,8 @@ void PopupChoiceCard::OnClickedConfirm() {
                  Messages::Send(MessageType::OnUsedItemConsumable);
              },
          .error =
-             [self = Ref(this)](UseItemConsumableResponse&, int code) {
+             [self = Ref(this)](UseItemConsumableResponse&, int) {
                  if (self) self->lockSendReq_.Unlock();
-                 ServerErrorHandler::HandleError(code);
              }});
 }
 

@@ -110,8 +110,7 @@ void PopupReward::OnClickedAdsBonusDailyLogin() {
         {.success =
              [self = Ref(this)](AdsDailyLoginResponse& answer, ClientDataPlayer&) {
                  if (self && self->state == DialogState::Shown) self->CloseDialog();  // it shows one gift
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                  Param{.rewards = answer.giftPack});
+                 OpenDialog<PopupReward>({.rewards = answer.giftPack});
              },
          .error = [](AdsDailyLoginResponse&,
                      int code) { LogError("Receive error AdsDailyLoginResponse, error={}", code); }});

@@ -18,7 +18,7 @@ void InAppStore::Buy(const Text& productId, std::function<void(bool)> done) {
                                [done](const PlayFabClient::Json&, const PlayFabError& error) {
                                    UIManager::Instance().HideLoading();
                                    if (error)
-                                       UIManager::Instance().AddFloatingText(Translate("UI_PURCHASE_FAILED"));
+                                       Tell("UI_PURCHASE_FAILED");
                                    done(!error);
                                });
         });

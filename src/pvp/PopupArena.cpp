@@ -117,8 +117,7 @@ void PopupArena::RequestActiveArena() {
             for (const bool isDefence : {false, true})
                 teams.SaveListFormationPlayerData(GameMode::ARENA, 0, isDefence, TowerRace::Normal);
             if (self) After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
-        },
-        [](int code) { ServerErrorHandler::HandleError(code); });
+        });
 }
 
 void PopupArena::CountSeason() {
@@ -199,9 +198,7 @@ void PopupArena::OnClickedFormation() {
 }
 
 void PopupArena::OnClickedLeaderboard() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupLeaderboard,
-        PopupLeaderboard::Param{LeaderboardType::ARENA, PopupLeaderboard::Source::Others});
+    OpenDialog<PopupLeaderboard>({LeaderboardType::ARENA, PopupLeaderboard::Source::Others});
 }
 
 void PopupArena::OnClickedOpenBuyTicket() {
@@ -221,7 +218,7 @@ void PopupArena::OnClickedPurchaseTicket() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     if (me->Currency.Gem < countTicketToBuy_ * GameFormula::GemCostBuyArenaTicket)
-        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+        return Tell("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(ArenaBuyTicketRequest{.countTicket = countTicketToBuy_}, [this] {
         pnlBuyTicket->SetActive(false);
         Messages::Send(MessageType::OnBuyTicketArenaSuccess);

@@ -133,7 +133,7 @@ void PopupColosseum::OnClickedArena() { Leave(UIDialogName::PopupArena); }
 void PopupColosseum::OnClickedTournament() { Leave(UIDialogName::PopupTournament); }
 void PopupColosseum::OnClickedGrandTournament() {
     if (isPullingDataGrandTournament_)
-        return UIManager::Instance().AddFloatingText(Translate("UI_UPDATING_STATUS"));
+        return Tell("UI_UPDATING_STATUS");
     if (!PFDataManager::Instance().listGTInfo.empty()) Leave(UIDialogName::PopupGrandTournament);
 }
 

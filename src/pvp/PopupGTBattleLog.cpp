@@ -38,9 +38,7 @@ void PopupGTBattleLog::Shown() {
         const Text name = param.p1Info ? UIGrandTournamentPlayerComp::Of(*param.p1Info).ShownName() : Text();
         row.LoadData(i, param.logs[i], name, kGrandTournamentLevel);
         row.OnClick = [log = param.logs[i], i, name] {
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupBattleStatistics,
-                PopupBattleStatistics::Param{.gameMode = GameMode::GRAND_TOURNAMENT,
+            OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::GRAND_TOURNAMENT,
                                              .battleLog = log,
                                              .battleTeam = i,
                                              .playerName = name});
@@ -52,9 +50,7 @@ static void ShowLogs(int region, const std::shared_ptr<PFGrandTournamentPlayerMa
                      const PFDataManager::BattleLogs& logs) {
     // Whoever has set up no teams leaves nothing to watch.
     if (logs.empty()) return UIManager::Instance().ShowMessage(Translate("UI_NO_BATTLES_TO_WATCH"));
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupGTBattleLog,
-        PopupGTBattleLog::Param{.p1Info = GrandTournamentNews::CardOf(region, match->player1),
+    OpenDialog<PopupGTBattleLog>({.p1Info = GrandTournamentNews::CardOf(region, match->player1),
                                 .p2Info = GrandTournamentNews::CardOf(region, match->player2),
                                 .matchInfo = match,
                                 .logs = logs});

@@ -54,8 +54,7 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
 }
 
 void UIHallOfFameComp::OnClick() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLeaderboard,
-                                     PopupLeaderboard::Param{type_, PopupLeaderboard::Source::HOF});
+    OpenDialog<PopupLeaderboard>({type_, PopupLeaderboard::Source::HOF});
 }
 
 bool UIHallOfFameComp::CheckShowNotice() {

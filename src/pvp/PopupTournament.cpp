@@ -96,8 +96,7 @@ void PopupTournament::RequestActiveTournament() {
             self->LoadPlayerData();
             self->ShowChest();
             After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
-        },
-        [](int code) { ServerErrorHandler::HandleError(code); });
+        });
 }
 
 void PopupTournament::LoadPlayerData() {
@@ -170,9 +169,7 @@ void PopupTournament::OnClosePanels() {
 }
 
 void PopupTournament::OnClickedLeaderboard() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupLeaderboard,
-        PopupLeaderboard::Param{LeaderboardType::TOURNAMENT, PopupLeaderboard::Source::Others});
+    OpenDialog<PopupLeaderboard>({LeaderboardType::TOURNAMENT, PopupLeaderboard::Source::Others});
 }
 
 void PopupTournament::OnClickedClaimGladiatorCoin() {
@@ -200,7 +197,7 @@ void PopupTournament::OnClickedPurchaseTicket() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     if (me->Currency.Gem < PriceOfTicket())
-        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+        return Tell("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(TournamentBuyTicketRequest{}, [this] {
         pnlBuyTicket->SetActive(false);
         Messages::Send(MessageType::OnBuyTicketTournamentSuccess, 1);

@@ -10,7 +10,6 @@
 #include "engine/math/Random.h"
 #include "engine/text/Translate.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/LeaderboardMessages.h"
 
 namespace talvenor {
@@ -113,8 +112,7 @@ void TournamentOpponents::Refresh() {
                  End(player);
              },
          .error =
-             [=, this](GetLeaderboardCacheResponse&, int code) {
-                 ServerErrorHandler::HandleError(code);
+             [=, this](GetLeaderboardCacheResponse&, int) {
                  if (isAwaited()) onFetching(false);
              },
          .onTimeOut =

@@ -96,8 +96,8 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || lock.IsLocked()) return;
     if (GameFormula::IsTimeDuringResetSeasonArena())
-        return screens.AddFloatingText(Translate("UI_ARENA_RESETTING_SEASON"));
-    if (!HasTicket(*me)) return screens.AddFloatingText(Translate("UI_NOT_ENOUGH_ARENA_TICKET"));
+        return Tell("UI_ARENA_RESETTING_SEASON");
+    if (!HasTicket(*me)) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");
     lock.Lock();
     screens.ShowLoading();
     PFDataManager::Instance().FetchPlayerBattleData(
@@ -107,7 +107,7 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
             UIManager::Instance().HideLoading();
             if (team.empty()) {
                 LogError("List Heroes Opponent Null. Double check arena formation data!");
-                return UIManager::Instance().AddFloatingText(Translate("UI_LIST_HEROES_OPPONENT_EMPTY"));
+                return Tell("UI_LIST_HEROES_OPPONENT_EMPTY");
             }
             const PublicPlayer& other = opponent.player;
             PopupSetupTeam::Open({.gameMode = GameMode::ARENA,
@@ -126,9 +126,7 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
 
 void UIArenaPlayerComp::OnClickedShowBattleLog() {
     if (log_)
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupBattleStatistics,
-            PopupBattleStatistics::Param{.gameMode = GameMode::ARENA, .battleLog = log_});
+        OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::ARENA, .battleLog = log_});
 }
 
 void UIArenaPlayerComp::OnAvatarClick() {

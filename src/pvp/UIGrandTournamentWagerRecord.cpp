@@ -14,7 +14,6 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/GrandTournament.h"
 #include "pvp/GrandTournamentNews.h"
@@ -123,8 +122,7 @@ void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
                 [self](ClientDataPlayer&) {
                     if (self) self->LoadUI();
                     Messages::Send(MessageType::OnBetGrandTournamentSuccess);
-                },
-                [](int code) { ServerErrorHandler::HandleError(code); });
+                });
         },
         MessageBox::YesNo);
 }

@@ -48,8 +48,7 @@ void CustomOfferCard::Choose() const {
     for (const auto& item : offer->itemRewards)
         if (item->itemId != "GE" && item->itemId != "vipExp")
             slots->push_back({item->itemId, item->quantity});
-    UIManager::Instance().ShowDialog(UIDialogName::PopupSelectItem,
-                                     PopupSelectItem::Param{.title = "UI_SPECIAL_BUNDLE",
+    OpenDialog<PopupSelectItem>({.title = "UI_SPECIAL_BUNDLE",
                                                             .firstIndex = 1,
                                                             .listSlot = slots,
                                                             .listItem = candidates(),
@@ -57,9 +56,7 @@ void CustomOfferCard::Choose() const {
 }
 
 void CustomOfferCard::Buy(const std::shared_ptr<GiftPack>& reward) const {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupReviewPurchase,
-        PopupReviewPurchase::Param{.Title = Translate("UI_SPECIAL_BUNDLE"),
+    OpenDialog<PopupReviewPurchase>({.Title = Translate("UI_SPECIAL_BUNDLE"),
                                    .ProductId = record->catalogId,
                                    .MerchentItemId = record->pack,
                                    .Reward = reward,

@@ -119,9 +119,7 @@ std::optional<OfferCard::Offer> PopupLoginPackOffer::CardOf(const ClientDataPlay
     const auto reward = Products::ContentsOf(bundle);
     const ClaimLoginOfferPackRequest claim{.remoteId = pack->remoteId, .catalogId = bundle};
     const auto review = [pack, reward, claim] {
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupReviewPurchase,
-            PopupReviewPurchase::Param{.Title = Translate(pack->bonus),
+        OpenDialog<PopupReviewPurchase>({.Title = Translate(pack->bonus),
                                        .ProductId = pack->productId,
                                        .Reward = reward,
                                        .OnBuyAction = [claim](const Text& product, int, bool) {

@@ -203,9 +203,9 @@ void Purchase::Buy(const Text& productId, Asking claim, std::function<void()> do
         if (!isPaid || !ClientDataPlayer::PlayerMe()) return;
         claim(productId, [done](const std::shared_ptr<GiftPack>& reward) {
             UIManager& screens = UIManager::Instance();
-            if (!reward) return screens.AddFloatingText(Translate("UI_PURCHASE_WAITS"));
+            if (!reward) return Tell("UI_PURCHASE_WAITS");
             if (!reward->IsEmpty())
-                screens.ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = reward});
+                OpenDialog<PopupReward>({.rewards = reward});
             screens.AddFloatingText(Translate("UI_THANKFULL"), FloatingType::OK, {}, 4, 58);
             if (done) done();
             Messages::Send(MessageType::OnBuyFromMerchant);

@@ -4,7 +4,6 @@
 
 #include "data/ClientDataPlayer.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "platform/GameAnalytic.h"
 #include "shop/StoreKinds.h"
 
@@ -55,9 +54,8 @@ void Ask(std::function<void()> done) {
                                                       done();
                                                   },
                                               .error =
-                                                  [done](Answer&, int code) {
+                                                  [done](Answer&, int) {
                                                       done();
-                                                      ServerErrorHandler::HandleError(code);
                                                   }});
 }
 

@@ -68,7 +68,7 @@ void UIStoreShelf::OnClickedRefresh() {
             const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
             if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
             if (payer->Currency.Gem < price)
-                return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+                return Tell("UI_NOT_ENOUGH_GEM");
             self->RequestRefreshItem();
         });
 }

@@ -162,8 +162,7 @@ void PopupLinkSwitchAccount::OnClickedForgotPassword() {
         SendCustomMailRequest{.email = switchByEmailComp->Email()},
         {.success =
              [](SendCustomMailResponse&, ClientDataPlayer&) {
-                 UIManager::Instance().AddFloatingText(Translate("UI_RESET_MAIL_SENT"), {0, 0},
-                                                       FloatingType::OK);
+                 Tell("UI_RESET_MAIL_SENT", FloatingType::OK);
              },
          .error = [](SendCustomMailResponse&,
                      int error) { LogWarning("No mail was sent, error={}", error); }});

@@ -93,7 +93,7 @@ void PopupChangeName::OnClickedOK() {
     const std::string fault = FaultOf(name, me->Profile.DisplayName());
     if (!fault.empty()) return UIManager::Instance().ShowMessage(fault, Translate("UI_NAME_TITLE_ERROR"));
     if (me->Currency.Gem < needGem_)
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+        return Tell("UI_NOT_ENOUGH_GEM");
     Send(name);
 }
 

@@ -197,8 +197,7 @@ void RequestCastleLordCompleted(BattleReport& report, const Battle& battle) {
             return [result, reward = answer.botReward] {
                 BattleReport::ShowResult(result)();
                 if (reward)
-                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                     PopupReward::Param{.rewards = reward});
+                    OpenDialog<PopupReward>({.rewards = reward});
                 UICachedDataManager::UpdateCastleLordRank();
             };
         },

@@ -207,8 +207,7 @@ void PopupResult::ShowMode() {
             ShowPoints();
             if (param_.giftPack && !MakeItemDetails(*param_.giftPack).empty())
                 After(0.5f, this, [reward = param_.giftPack] {
-                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                     PopupReward::Param{.rewards = reward});
+                    OpenDialog<PopupReward>({.rewards = reward});
                 });
             break;
         case GameMode::TOURNAMENT:

@@ -90,7 +90,7 @@ void PopupResult::SetupProgressButton() {
         if (HasNewOffer(fmt::format("{};{}", isRace ? "FACTION_TOWER" : "TOWER", level - 1))) return;
         if (isRace && me && me->Data.KeyGameMode.IsTowerRaceLimited(tower)) {
             SetProgress("UI_NEXT_FLOOR", [] {
-                UIManager::Instance().AddFloatingText(Translate("UI_RACE_TOWER_REACH_LIMIT_DAY"));
+                Tell("UI_RACE_TOWER_REACH_LIMIT_DAY");
             });
         } else if (ConfigTower::Of(tower).GetConfigByLevel(level)) {
             SetProgress("UI_NEXT_FLOOR",
@@ -118,8 +118,7 @@ void PopupResult::Init() {
 void PopupResult::OnClaimedAdsLuckyWheel() { btnAds->Owner().SetActive(false); }
 
 void PopupResult::OnClickedAds() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLuckyWheelAds,
-                                     PopupLuckyWheelAds::Param{.gameMode = param_.gameMode});
+    OpenDialog<PopupLuckyWheelAds>({.gameMode = param_.gameMode});
 }
 
 // --- The way back
@@ -146,8 +145,7 @@ void PopupResult::CloseDialog() {
     if (!Leave()) return;
     GameManager::instance->ResetGame();
     if (param_.gameMode == GameMode::DUNGEON && IsWon() && !param_.listRunes.empty())
-        UIManager::Instance().ShowDialog(UIDialogName::PopupChooseRune,
-                                         PopupChooseRune::Param{.runesId = param_.listRunes});
+        OpenDialog<PopupChooseRune>({.runesId = param_.listRunes});
     PopupRateGame::AskAfterBattle(param_.gameMode, param_.result);
 }
 
@@ -226,10 +224,8 @@ void PopupResult::OnClickStatisticTeamBattle(int team) {
     const auto log =
         param_.gameMode == GameMode::CAMPAIGN ? param_.teamCampaignLogs.At(team).second : logs.at(team);
     if (log->playerStatistics.empty() || log->opponentStatistics.empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_STATISTICS_NOT_AVAILABLE"));
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupBattleStatistics,
-        PopupBattleStatistics::Param{
+        return Tell("UI_STATISTICS_NOT_AVAILABLE");
+    OpenDialog<PopupBattleStatistics>({
             .gameMode = param_.gameMode, .battleLog = log, .battleTeam = team, .oldStage = param_.oldStage});
 }
 

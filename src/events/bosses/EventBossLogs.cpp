@@ -13,7 +13,6 @@
 #include "engine/ui/Rows.h"
 #include "events/bosses/EventBoss.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/BossMessages.h"
 #include "ui/UIManager.h"
 
@@ -43,9 +42,7 @@ void EventBossLogRow::OnClickedStatistic() {
                         .playerStatistics = log_->playerStatistics,
                         .opponentStatistics = log_->opponentStatistics,
                         .gameMode = boss_});
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupBattleStatistics,
-        PopupBattleStatistics::Param{
+    OpenDialog<PopupBattleStatistics>({
             .gameMode = boss_, .battleLog = battle, .playerName = std::string(log_->displayName)});
 }
 
@@ -64,8 +61,7 @@ void EventBossLogs::Fetch() {
                  Rows(self->pnlContent, logs.size(), [&](int i, EventBossLogRow& row) {
                      row.LoadUI(self->boss, logs[i], logs[i]->itemGot);
                  });
-             },
-         .error = [](Answer&, int code) { ServerErrorHandler::HandleError(code); }});
+             }});
 }
 
 void EventBossLogs::Show() {

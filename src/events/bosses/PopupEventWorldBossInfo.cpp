@@ -27,7 +27,6 @@
 #include "events/bosses/EventBossLogs.h"
 #include "events/bosses/WorldBossBoard.h"
 #include "heroes/abilities/TranquiBoss.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/BossMessages.h"
 #include "shop/CurrencyType.h"
 #include "ui/UIManager.h"
@@ -80,20 +79,19 @@ void PopupEventWorldBossInfo::OnClickedRefreshBtn() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     if (MyEvent().limitRefresh < 1)
-        return UIManager::Instance().AddFloatingText(Translate("UI_DAILY_REFRESH_EXHAUSTED"));
+        return Tell("UI_DAILY_REFRESH_EXHAUSTED");
     UIManager::Instance().ShowNoticeCurrency(
         Translate("UI_WORLD_BOSS_REFRESH"), CurrencyType::GEM, PriceOfRefresh(), me->Currency.Gem,
         [self = Ref(this)](MessageBox::DialogResult answer) {
             const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
             if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
             if (payer->Currency.Gem < PriceOfRefresh())
-                return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+                return Tell("UI_NOT_ENOUGH_GEM");
             self->refresh_.Send(
                 WorldBossRefreshRequest{},
                 [self](ClientDataPlayer&) {
                     if (self) self->ShowChances();
-                },
-                [](int error) { ServerErrorHandler::HandleError(error); });
+                });
         });
 }
 

@@ -14,7 +14,6 @@
 #include "events/WorldBoss.h"
 #include "foundation/MessageType.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/BossMessages.h"
 #include "pvp/UILeaderboardComp.h"
 
@@ -50,8 +49,7 @@ void WorldBossBoard::OnEnabled() {
              [self = Ref(this)](WorldBossGetLeaderboardResponse& answer, ClientDataPlayer&) {
                  PFDataManager::Instance().worldBossLeaderboard = answer.listCached;
                  if (self) self->Show();
-             },
-         .error = [](WorldBossGetLeaderboardResponse&, int code) { ServerErrorHandler::HandleError(code); }});
+             }});
 }
 
 /// The list is forgotten some minutes later, and then asked for anew.

@@ -16,7 +16,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ClanMessages.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClanPlayer.h"
@@ -30,10 +29,6 @@ namespace talvenor {
 
 using Manager = ClientClanManager;
 
-static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(Translate(term), type);
-}
-
 /// A clan that is suggested: who belongs to another one leaves that first.
 class UIComebackClanComp : public UIClanComp {
 public:
@@ -46,9 +41,7 @@ public:
         if (!clan_ || clan_->id.empty()) return;
         Manager::RequestFetchMembers(clan_->id, [clan = clan_](ClanGetMembersResponse* answer) {
             if (answer)
-                UIManager::Instance().ShowDialog(
-                    UIDialogName::PopupClanInfo,
-                    PopupClanInfo::Param{.clanInfo = clan,
+                OpenDialog<PopupClanInfo>({.clanInfo = clan,
                                          .listMembers = answer->members,
                                          .OnClickedJoinClanAction = [clan] { AskToJoin(clan); }});
         });
@@ -152,8 +145,7 @@ void Me::DoRender() {
                  self->poolClans_ = answer.listClans;
                  std::erase_if(self->poolClans_, [](const auto& one) { return !one || !one->info; });
                  self->RenderListClansSuggest();
-             },
-         .error = [](GetListClanSuggestResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+             }});
 }
 
 /// Others of them with each look.
@@ -173,8 +165,7 @@ void Me::OnJoinClanSuccess() {
         {.success =
              [self = Ref(this)](MarkAsJoinedNewClanResponse&, ClientDataPlayer&) {
                  if (self) self->ShowClans();
-             },
-         .error = [](MarkAsJoinedNewClanResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+             }});
 }
 
 }  // namespace talvenor

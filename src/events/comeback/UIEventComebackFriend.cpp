@@ -12,7 +12,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/FriendMessages.h"
 #include "social/PlayerRow.h"
 #include "social/friends/FriendRecords.h"
@@ -158,8 +157,7 @@ void Me::ShowFriends(bool isPreview) {
                  if (!self || answer.datas.IsNull()) return;
                  self->poolData_ = answer.datas;
                  self->RenderListFriendSuggest();
-             },
-         .error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+             }});
 }
 
 void Me::RenderListFriendSuggest() {
@@ -175,7 +173,7 @@ void Me::RenderListFriendSuggest() {
 
 void Me::OnClickedAddAll() {
     ForEachRow(pnlContent, [](UIComebackFriendComp& row) { row.SendFriendRequest(); });
-    UIManager::Instance().AddFloatingText(Translate("UI_REQUEST_SENT"), {0, 0}, FloatingType::OK);
+    Tell("UI_REQUEST_SENT", FloatingType::OK);
 }
 
 // --- Friends who don't come any more
@@ -202,7 +200,7 @@ void Me::OnHidePanelInActiveFriends() {
     pnlInactive->SetActive(false);
     ServerAPINetwork::Instance().SendRequest(
         MarkAsSeenListInactiveFriendRequest{},
-        {.error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+        {});
 }
 
 }  // namespace talvenor

@@ -127,8 +127,7 @@ void PopupEventExchange::MarkAsSeen() {
     if (!event || event->flagSeenDaily) return;
     ServerAPINetwork::Instance().SendRequest(
         LunarEventMarkAsSeenDailyRequest{.SeenDaily = true},
-        {.success = [](auto&, ClientDataPlayer&) { Messages::Send(MessageType::OnReadEventLunar); },
-         .error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+        {.success = [](auto&, ClientDataPlayer&) { Messages::Send(MessageType::OnReadEventLunar); }});
 }
 
 // --- Where to find more
@@ -145,7 +144,7 @@ void PopupEventExchange::CheckCollector() {
         event && ConfigTheCollector::HasChestCanClaimable(event->itemAccumulate, event->listChestClaimed));
 }
 void PopupEventExchange::OnClickedShowPopupCollector() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupTheCollector, PopupTheCollector::Param{eventType});
+    OpenDialog<PopupTheCollector>({eventType});
 }
 
 }  // namespace talvenor

@@ -101,13 +101,13 @@ void PopupEventLostSigils::TimerCountDown() {
 void PopupEventLostSigils::OnClickedChallenge() {
     UIManager& screens = UIManager::Instance();
     if (ConfigEvent::IsEventExpired(kEvent)) {
-        screens.AddFloatingText(Translate("UI_EVENT_EXPIRED"));
+        Tell("UI_EVENT_EXPIRED");
         return CloseDialog();
     }
     if (ConfigEvent::IsEventConcluded(kEvent))
-        return screens.AddFloatingText(Translate("UI_EVENT_CONCLUDED"));
+        return Tell("UI_EVENT_CONCLUDED");
     if (UISigilChallenger::Chances().first < 1)
-        return screens.AddFloatingText(Translate("UI_MAX_DAILY_CHALLENGE"));
+        return Tell("UI_MAX_DAILY_CHALLENGE");
     uISigilChallenger_->Show();
 }
 

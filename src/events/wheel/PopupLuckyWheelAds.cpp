@@ -83,7 +83,7 @@ void PopupLuckyWheelAds::OnClickedSpin() {
     if (!IsIdle() || request_.IsLocked() || !me) return;
     const Chances chances = ChancesToday(param_.gameMode, *me);
     if (chances.most > 0 && chances.left < 1)
-        return UIManager::Instance().AddFloatingText(Translate("UI_CLAIMED_ENOUGH_TODAY"));
+        return Tell("UI_CLAIMED_ENOUGH_TODAY");
     VideoReward::Watch();
 }
 
@@ -106,9 +106,8 @@ void PopupLuckyWheelAds::ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, 
                  Messages::Send(MessageType::OnClaimedAdsLuckyWheel);
              },
          .error =
-             [unlock](ClaimFortuneWheelRewardAdsResponse&, int code) {
+             [unlock](ClaimFortuneWheelRewardAdsResponse&, int) {
                  unlock();
-                 ServerErrorHandler::HandleError(code);
              },
          .onTimeOut = unlock});
 }

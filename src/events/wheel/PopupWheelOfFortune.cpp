@@ -62,7 +62,7 @@ void PopupWheelOfFortune::MarkAsSeen() {
     if (!event || event->seenEvent || useMockupData) return;
     ServerAPINetwork::Instance().SendRequest(
         MarkAsSeenFortuneWheelRequest{.seenDaily = true},
-        {.error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+        {});
 }
 
 void PopupWheelOfFortune::CountDown() {

@@ -2,7 +2,6 @@
 
 #include "data/ClientDataPlayer.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/HeroRatingMessages.h"
 #include "ui/UIManager.h"
 
@@ -22,9 +21,8 @@ void Ask(Question question, std::function<void(typename Question::Answer&)> succ
                                       success(answer);
                                   },
                               .error =
-                                  [hide](Answer&, int code) {
+                                  [hide](Answer&, int) {
                                       hide();
-                                      ServerErrorHandler::HandleError(code);
                                   },
                               .onTimeOut = hide});
     if (!isSent) hide();

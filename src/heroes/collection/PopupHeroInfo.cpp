@@ -276,11 +276,11 @@ void PopupHeroInfo::OnAscendInfoClick() {
     if (param_.comp->isOwned) pnl_ascendInfo->LoadInfo(param_.comp->Hero);
 }
 void PopupHeroInfo::OnBioClick() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupHeroStory, PopupHeroStory::Param{param_.comp});
+    OpenDialog<PopupHeroStory>({param_.comp});
 }
 
 void PopupHeroInfo::OnRateHeroClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupRateHero, PopupRateHero::Param{param_.comp->config});
+    OpenDialog<PopupRateHero>({param_.comp->config});
 }
 
 void PopupHeroInfo::OnShareFBClicked() { PopupShareFB::Share(*param_.comp->config); }
@@ -306,7 +306,7 @@ void PopupHeroInfo::OnSkinSystemClicked() {
     const int heroId = param_.comp->config->id;
     const auto isOfHero = [&](const ConfigHeroSkinRecord* skin) { return skin->heroId == heroId; };
     if (std::ranges::none_of(GameConfigManager::configHeroSkin->Records(), isOfHero))
-        return UIManager::Instance().AddFloatingText(Translate("UI_NO_SKIN"));
+        return Tell("UI_NO_SKIN");
     bottom->SetActive(false);
     areArrowsShown_ = arrows->IsActive();
     arrows->SetActive(false);

@@ -89,7 +89,7 @@ void PopupNewHero::OnShowHideHeroModel(const Message& message) {
 }
 
 void PopupNewHero::OnRateHeroClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupRateHero, PopupRateHero::Param{param_.configs[0]});
+    OpenDialog<PopupRateHero>({param_.configs[0]});
 }
 
 void PopupNewHero::OnShareClicked() {

@@ -34,8 +34,7 @@ static void Show(const Ref<SceneObject>& holder, const BuffTable& table, bool is
         auto& tap = row.Owner().GetOrAdd<Button>().onClick;
         tap.Clear();
         tap.Add([synergy, isRace] {
-            UIManager::Instance().ShowDialog(UIDialogName::PopupSynergyInfo,
-                                             PopupSynergyInfo::Param{synergy, isRace});
+            OpenDialog<PopupSynergyInfo>({synergy, isRace});
         });
     });
 }

@@ -107,7 +107,7 @@ void PopupMercenary::NoticeChanges(RentMercenaries& rented) {
     const int count = rented.Slots.Count(), seen = std::exchange(rented.lastSeemNumOfMercenary, count);
     if (count == seen) return;
     const auto tell = [](const char* term) {
-        UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, FloatingType::OK);
+        Tell(term, FloatingType::OK);
     };
     if (count == 0)
         tell("UI_FLOAT_HEROES_RETURNED");
@@ -148,9 +148,7 @@ void PopupMercenary::RenderHighestSharedHeroes() {
 }
 
 void PopupMercenary::OnClickShareableHero(const HeroTierComp& tile) {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupMercenaryApplicant,
-        PopupMercenaryApplicant::Param{MercenaryManager::GetHeroesByHeroId(tile.heroId)});
+    OpenDialog<PopupMercenaryApplicant>({MercenaryManager::GetHeroesByHeroId(tile.heroId)});
 }
 
 // --- The page of a borrowed hero

@@ -129,7 +129,7 @@ void PopupMercenaryLoan::AnswerAll(bool isLending) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto waiting = me ? me->Data.KeyFriend.loanApplicants : nullptr;
     if (!waiting || waiting->Slots.empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_NO_APPLICANT_REQUEST"));
+        return Tell("UI_NO_APPLICANT_REQUEST");
     List<Text> applicants = kEmpty, heroes = kEmpty;
     List<bool> answers = kEmpty;
     for (const auto& one : waiting->Slots) {
@@ -153,7 +153,7 @@ void PopupMercenaryLoan::RequestApprove(const List<Text>& applicants, const List
         {.success =
              [=](FriendApproveLoanMercenaryResponse&, ClientDataPlayer&) {
                  Debugger::Write("NET: RequestApprove SUCCESS");
-                 UIManager::Instance().AddFloatingText(Translate(success), {0, 0}, FloatingType::OK);
+                 Tell(success, FloatingType::OK);
                  if (!self) return;
                  self->lockRequest_.Unlock();
                  self->Refresh();

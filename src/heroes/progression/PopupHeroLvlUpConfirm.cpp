@@ -107,7 +107,7 @@ void PopupHeroLvlUpConfirm::ShowPrices() {
 void PopupHeroLvlUpConfirm::OnLevelUpClick() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || !myHero_ || !param_.LvlUpComp) return CloseDialog();
-    const auto lacks = [](std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); };
+    const auto lacks = [](std::string_view term) { Tell(term); };
     if (!me->Currency.RequireGold(goldRequi_)) return lacks("UI_NOT_ENOUGH_GOLD");
     if (!me->Currency.RequireHeroExp(expRequi_)) return lacks("UI_NOT_ENOUGH_HERO_EXP");
     if (!me->Currency.RequireHeroEssence(essRequi_)) return lacks("UI_NOT_ENOUGH_HERO_ESSENCE");

@@ -85,8 +85,7 @@ void PopupSignatureInfo::Show() {
 void PopupSignatureInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupSignatureInfo::OnEnhanceClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupSignatureEnhance,
-                                     PopupSignatureEnhance::Param{param_.heroInstance});
+    OpenDialog<PopupSignatureEnhance>({param_.heroInstance});
 }
 
 }  // namespace talvenor

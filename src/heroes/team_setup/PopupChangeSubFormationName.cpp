@@ -48,7 +48,7 @@ void PopupChangeSubFormationName::OnClickedConfirm() {
     request_.Send(SetupSubFormationNameRequest{.idx = index, .name = name}, [self = Ref(this), index,
                                                                              name](ClientDataPlayer&) {
         Messages::Send(MessageType::OnChangeSubFormationName, std::pair(index, name));
-        UIManager::Instance().AddFloatingText(Translate("UI_CHANGE_NAME_SUCCESSFULLY"), FloatingType::GREEN);
+        Tell("UI_CHANGE_NAME_SUCCESSFULLY", FloatingType::GREEN);
         if (self) self->CloseDialog();
     });
 }

@@ -105,7 +105,7 @@ void PopupSetupTeam::MoveToState(std::shared_ptr<STBaseState> state) {
 }
 
 void PopupSetupTeam::Tell(const char* term, FloatingType type) {
-    UIManager::Instance().AddFloatingText(Translate(term), type);
+    Tell(term, type);
 }
 
 // --- Ways out

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 
 namespace talvenor {
 
@@ -31,8 +30,7 @@ void Send(Question question, const Outcome& outcome, Accepted accepted) {
                                       outcome(true);
                                   },
                               .error =
-                                  [=](Answer&, int error) {
-                                      ServerErrorHandler::HandleError(error);
+                                  [=](Answer&, int) {
                                       refused();
                                   },
                               .onTimeOut = refused});

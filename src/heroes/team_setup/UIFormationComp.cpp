@@ -152,8 +152,7 @@ void UIFormationComp::OnClickedOpenSetting() { pnlSettings->SetActive(!pnlSettin
 
 void UIFormationComp::OnClickedChangeName() {
     pnlSettings->SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupChangeSubFormationName,
-                                     PopupChangeSubFormationName::Param{idx, txtTitle->GetText()});
+    OpenDialog<PopupChangeSubFormationName>({idx, txtTitle->GetText()});
 }
 
 void UIFormationComp::OnClickedRemoveHeroes() {

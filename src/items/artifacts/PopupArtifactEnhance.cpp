@@ -145,8 +145,7 @@ void PopupArtifactEnhance::OnButtonEnhanceClicked() {
                       Messages::Send(MessageType::OnGearStrengthenSuccess);
                       const ItemRef now = me.Inventory.FindFromInstanceId(old->ItemInstanceId);
                       if (!now || !self || self->state != DialogState::Shown) return;
-                      UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactEnhanceUp,
-                                                       PopupArtifactEnhanceUp::Param{old, now});
+                      OpenDialog<PopupArtifactEnhanceUp>({old, now});
                       self->Reload();
                   });
 }
@@ -175,8 +174,7 @@ void PopupArtifactEnhance::OnClickedLockSlotArtifact(int slot) {
 
 void PopupArtifactEnhance::OnClickedEquipeCharacterToSlot(int slot) {
     if (slot >= ArtifactModel(param_.ArtifactInstance).Places()) return;
-    UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactHeroList,
-                                     PopupArtifactHeroList::Param{param_.ArtifactInstance, slot});
+    OpenDialog<PopupArtifactHeroList>({param_.ArtifactInstance, slot});
 }
 
 void PopupArtifactEnhance::OnRemoveCharacterFromSlot(int slot) {

@@ -72,13 +72,11 @@ void PopupArtifactInfo::Show() {
 void PopupArtifactInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupArtifactInfo::OnShowPopupArtifactEnhance() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactEnhance,
-                                     PopupArtifactEnhance::Param{param_.ArtifactIntance});
+    OpenDialog<PopupArtifactEnhance>({param_.ArtifactIntance});
 }
 
 void PopupArtifactInfo::OnChangeArtifact() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactEquip,
-                                     PopupArtifactEquip::Param{param_.HeroIntance});
+    OpenDialog<PopupArtifactEquip>({param_.HeroIntance});
 }
 
 void PopupArtifactInfo::OnRemoveArtifact() {

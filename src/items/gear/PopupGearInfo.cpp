@@ -247,17 +247,13 @@ void PopupGearInfo::OnButtonChangeClick() {
 }
 
 void PopupGearInfo::OnButtonEnhanceClick() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupGearEnhance,
-        PopupGearEnhance::Param{param_.gear, param_.heroOwner, PopupGearEnhance::FindMaterials()});
+    OpenDialog<PopupGearEnhance>({param_.gear, param_.heroOwner, PopupGearEnhance::FindMaterials()});
 }
 void PopupGearInfo::OpenGearStengthen() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupGearStrengthen,
-                                     PopupGearStrengthen::Param{param_.gear});
+    OpenDialog<PopupGearStrengthen>({param_.gear});
 }
 void PopupGearInfo::OnResetGearClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupGearResetRace,
-                                     PopupGearResetRace::Param{param_.gear});
+    OpenDialog<PopupGearResetRace>({param_.gear});
 }
 
 void PopupGearInfo::OnClickedPurchaseItem() { param_.offer.BuyFrom(*this, lockSendReq_); }

@@ -102,7 +102,7 @@ void PopupGearResetRace::OnClickedReset() {
     if (step_ != Step::StartUp || lockSendReq_.IsLocked()) return;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || me->Inventory.NumResetScroll() < 1)
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_RESET_SCROLL"));
+        return Tell("UI_NOT_ENOUGH_RESET_SCROLL");
     lockSendReq_.Lock();
     const auto unlock = [self = Ref(this)] {
         if (self) self->lockSendReq_.Unlock();

@@ -95,9 +95,7 @@ void PopupGearStrengthen::OnButtonStrengthenClicked() {
 
 /// The server has sent another item: the old one still is what it was.
 void PopupGearStrengthen::OnStrengthened(const ItemRef& gear) {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupGearStrengthenUp,
-        PopupGearStrengthenUp::Param{std::exchange(param_.curGear, gear), gear, curStat_, nextStat_});
+    OpenDialog<PopupGearStrengthenUp>({std::exchange(param_.curGear, gear), gear, curStat_, nextStat_});
     Setup();
 }
 

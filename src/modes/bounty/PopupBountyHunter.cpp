@@ -29,7 +29,6 @@
 #include "modes/bounty/BountyTeam.h"
 #include "modes/bounty/UIBountyAssignHero.h"
 #include "modes/bounty/UIBountyComp.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/QuestMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
@@ -53,8 +52,6 @@ DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Operation<&Self::HidePanels>());
 
 namespace {
-
-void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
 
 /// To look at without a player: a quest in each state.
 std::shared_ptr<BountyHunter> Preview() {
@@ -237,8 +234,7 @@ void PopupBountyHunter::OnConfirmDepartAllClicked() {
         BountyDispatchRequest{.dispatchAll = true, .questType = QuestType()},
         [self = Ref(this)](ClientDataPlayer&) {
             if (self) self->OnDeparted();
-        },
-        [](int error) { ServerErrorHandler::HandleError(error); });
+        });
 }
 
 void PopupBountyHunter::OnCollectAllClicked() {
@@ -255,9 +251,7 @@ void PopupBountyHunter::Collect(int questId) {
             Messages::Send(MessageType::OnCollectBountySuccess);
             if (answer.bountyLevelChanged < 1) return;
             Messages::Send(MessageType::OnBountyLevelChanged);
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupLevelUp,
-                PopupLevelUp::Param{.type = PopupLevelUp::LevelUpType::BountyLevel});
+            OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::BountyLevel});
         });
 }
 
@@ -275,8 +269,7 @@ void PopupBountyHunter::OnButtonRefreshClicked() {
                 BountyRefreshRequest{},
                 [self](ClientDataPlayer&) {
                     if (self) self->ShowBoard();
-                },
-                [](int error) { ServerErrorHandler::HandleError(error); });
+                });
         });
 }
 

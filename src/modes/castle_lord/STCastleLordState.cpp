@@ -97,9 +97,7 @@ public:
         CastlePanel::Open<UICastleRevive>(popup->Owner(), "UICastleRevive").Show(*popup);
     }
     void HandleOnClickedInfo() {
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupInfo,
-            PopupInfo::Param{.content = Translate(Param().isDefTeam ? "UI_CASTLE_LORD_DEFENSE_INFO"
+        OpenDialog<PopupInfo>({.content = Translate(Param().isDefTeam ? "UI_CASTLE_LORD_DEFENSE_INFO"
                                                                     : "UI_CASTLE_LORD_ATTACK_INFO")});
     }
 

@@ -68,7 +68,7 @@ void UICastleRevive::OnClickedUsePotion() {
     if (!info) return;
     if (!info->freePotion && me->Inventory.CountOf(kPotion) < 1) return btnFindMore->Owner().SetActive(true);
     if (info->dictInjuredHeroes.empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_ALL_HEROES_FULL_HEALTH"));
+        return Tell("UI_ALL_HEROES_FULL_HEALTH");
     claim_.Send(CastleLordUsePotionRequest{}, [this] {
         HealBoard();
         if (popupSetupTeam) popupSetupTeam->uISetupHero->LoadListHeroes();

@@ -115,7 +115,7 @@ void UICastleSeason::OnClickedBuyTicket() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto info = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
     if (info && info->timeBuyTicket >= UICastleBuyTicket::kMost)
-        return UIManager::Instance().AddFloatingText(Translate("UI_EXCEED_TIME_BUY_TICKET"));
+        return Tell("UI_EXCEED_TIME_BUY_TICKET");
     CastlePanel::Open<UICastleBuyTicket>(ScreenOf(*this), "UICastleBuyTicket");
 }
 void UICastleSeason::OnClickedReward() {
@@ -123,9 +123,7 @@ void UICastleSeason::OnClickedReward() {
 }
 void UICastleSeason::OnClickedStore() { UIManager::Instance().ShowDialog(UIDialogName::PopupCastleStore); }
 void UICastleSeason::OnClickedLeaderboard() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupLeaderboard,
-        PopupLeaderboard::Param{LeaderboardType::CASTLE_LORD, PopupLeaderboard::Source::Others});
+    OpenDialog<PopupLeaderboard>({LeaderboardType::CASTLE_LORD, PopupLeaderboard::Source::Others});
 }
 
 }  // namespace talvenor

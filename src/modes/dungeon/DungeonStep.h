@@ -5,7 +5,6 @@
 
 #include "foundation/PreventSendMultiRequests.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/DungeonMessages.h"
 
 namespace talvenor {
@@ -41,8 +40,7 @@ public:
                                           if (done) done(answer);
                                       },
                                   .error =
-                                      [fail](Answer&, int code) {
-                                          ServerErrorHandler::HandleError(code);
+                                      [fail](Answer&, int) {
                                           fail();
                                       },
                                   .onTimeOut = fail});

@@ -139,7 +139,7 @@ void PopupMatrixGame::ShowHeroResurrected(std::string_view instanceId) {
 }
 
 void PopupMatrixGame::OnClickedHeroes() {
-    UIManager::Instance().ShowDialog(Dialog::PopupHeroList, PopupHeroList::Param{GameMode::MATRIX});
+    OpenDialog<PopupHeroList>({GameMode::MATRIX});
 }
 void PopupMatrixGame::OnClickedBag() {
     PopupRune::Param param{.gameMode = GameMode::MATRIX};
@@ -167,9 +167,7 @@ void PopupMatrixGame::OnClickedSelectItem(int slot) {
     const EMatrixTile* item = MyRun()->listItemsCollected.Find(slot);
     const auto floor = Game::PlayerFloor();
     if (!item || !floor) return;
-    UIManager::Instance().ShowDialog(
-        Dialog::PopupMatrixInteractTile,
-        PopupMatrixInteractTile::Param{
+    OpenDialog<PopupMatrixInteractTile>({
             .eTile = *item,
             .OnClickedUse = [this, slot](const List<EMatrixTile>& targets) { UseItem(slot, targets); },
             .OnClickedDiscardItem =
@@ -212,7 +210,7 @@ void PopupMatrixGame::OnClickedBack() {
     Messages::Send(MessageType::OnCloseMatrixGameSuccess);
     UIDialog::CloseDialog();
     if (stage >= ConfigMatrixGameModeRecord::kFirstOfEvent)
-        UIManager::Instance().ShowDialog(Dialog::PopupEventMatrix, PopupEventMatrix::Param{stage});
+        OpenDialog<PopupEventMatrix>({stage});
     else
         UIManager::Instance().ShowDialog(Dialog::PopupMatrixStageInfo);
 }

@@ -22,7 +22,6 @@ DESCRIBE(PopupMatrixInteractTile, Extends<UIDialog>(),
 using enum EMatrixTile;
 using Helper = GameMatrixBoardHelper;
 
-static void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
 static bool IsFull() {
     const auto run = MatrixGameManager::PlayerMatrix();
     return run && run->listItemsCollected.Count() >= MatrixMode::kSlots;

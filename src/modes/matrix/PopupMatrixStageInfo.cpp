@@ -139,7 +139,7 @@ void PopupMatrixStageInfo::Setup() {
         if (std::cmp_equal(i, stages.size())) {
             card.LoadUIEmpty();
             card.OnSelect = [] {
-                UIManager::Instance().AddFloatingText(Translate("UI_MATRIX_UPCOMING_ADVENTURE"));
+                Tell("UI_MATRIX_UPCOMING_ADVENTURE");
             };
             return;
         }

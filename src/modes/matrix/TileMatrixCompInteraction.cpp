@@ -49,7 +49,7 @@ void TileMatrixComp::OnTouchBegan(const Touch&) {
 void TileMatrixComp::OnChooseTile(bool canInteract) {
     using enum EMatrixTile;
     if (ETile == EMPTY || ETile == BLOCKED) return;
-    if (ETile == UNUSED) return UIManager::Instance().AddFloatingText(Translate("UI_BLOCK_WAY"));
+    if (ETile == UNUSED) return Tell("UI_BLOCK_WAY");
     if (Helper::IsEnemyTile(ETile)) return FightEnemies(canInteract);
     if (ETile == TREE_OF_LIFE) return ChooseAbility();
     if (ETile == SUPPORT_HERO) return RecruitHero(canInteract);
@@ -57,7 +57,7 @@ void TileMatrixComp::OnChooseTile(bool canInteract) {
     if (Helper::IsItemTile(ETile) || Helper::IsObjectTile(ETile)) return HandleItem(canInteract);
     if (ETile == RUNE) return ChooseRune();
     if (ETile == GATE_CLOSED)
-        return UIManager::Instance().AddFloatingText(Translate("UI_FIND_KEY_TO_OPEN_GATE"));
+        return Tell("UI_FIND_KEY_TO_OPEN_GATE");
     if (!canInteract) return;
     ETile == GATE_OPENED ? EnterGate() : Interact();
 }
@@ -80,8 +80,7 @@ void TileMatrixComp::Interact() {
                 return Messages::Send(News::OnMatrixEnterGateOpened, answer);
             case EMatrixTile::WOOD_CHEST:
                 Messages::Send(News::OnMatrixTileSetEmpty, tile);
-                return UIManager::Instance().ShowDialog(Dialog::PopupReward,
-                                                        PopupReward::Param{.rewards = answer.giftPack});
+                return OpenDialog<PopupReward>({.rewards = answer.giftPack});
             case EMatrixTile::GOLD_CHEST:
                 Messages::Send(News::OnMatrixTileSetEmpty, tile);
                 return Messages::Send(News::OnMatrixClaimedGoldChest, answer.giftPack);
@@ -134,9 +133,7 @@ void TileMatrixComp::FightEnemies(bool canInteract) {
 void TileMatrixComp::RecruitHero(bool canInteract) {
     const auto heroes = TileInfo()->ConvertListSupportToBattleHero("sp_index_" + std::to_string(Index) + "_");
     if (heroes.empty()) return LogError("listHeroSupport empty");
-    UIManager::Instance().ShowDialog(
-        Dialog::PopupRecruitHero,
-        PopupRecruitHero::Param{.listRecruits = heroes,
+    OpenDialog<PopupRecruitHero>({.listRecruits = heroes,
                                 .gameMode = GameMode::MATRIX,
                                 .OnSelectHero =
                                     [self = Ref(this), heroes](int chosen) {
@@ -156,9 +153,7 @@ void TileMatrixComp::RecruitHero(bool canInteract) {
 
 void TileMatrixComp::ChooseAbility() {
     constexpr int kFirstAbility = 100;  // as runes go
-    UIManager::Instance().ShowDialog(
-        Dialog::PopupChooseRune,
-        PopupChooseRune::Param{.runesId = {kFirstAbility, kFirstAbility + 1, kFirstAbility + 2},
+    OpenDialog<PopupChooseRune>({.runesId = {kFirstAbility, kFirstAbility + 1, kFirstAbility + 2},
                                .gameMode = GameMode::MATRIX,
                                .OnChooseRune =
                                    [self = Ref(this)](int ability) {
@@ -176,9 +171,7 @@ void TileMatrixComp::ChooseAbility() {
 
 void TileMatrixComp::ChooseRune() {
     if (runesToChoose.empty()) runesToChoose = TileInfo()->listRunesId;
-    UIManager::Instance().ShowDialog(
-        Dialog::PopupChooseRune,
-        PopupChooseRune::Param{.runesId = runesToChoose,
+    OpenDialog<PopupChooseRune>({.runesId = runesToChoose,
                                .gameMode = GameMode::MATRIX,
                                .OnChooseRune = [self = Ref(this)](int place) {
                                    if (!self) return;
@@ -194,9 +187,7 @@ void TileMatrixComp::ChooseRune() {
 
 void TileMatrixComp::OpenWheel() {
     const auto run = Game::PlayerMatrix();
-    UIManager::Instance().ShowDialog(
-        Dialog::PopupLuckyWheelAds,
-        PopupLuckyWheelAds::Param{.gameMode = GameMode::MATRIX,
+    OpenDialog<PopupLuckyWheelAds>({.gameMode = GameMode::MATRIX,
                                   .adsIndexInteract = std::make_shared<MatrixClaimedReward>(
                                       MatrixClaimedReward{.stage = run->CurrentStage(),
                                                           .floor = run->CurrentFloorNumber(),
@@ -205,9 +196,7 @@ void TileMatrixComp::OpenWheel() {
 
 void TileMatrixComp::HandleItem(bool canInteract) {
     const Ref<TileMatrixComp> self = this;
-    UIManager::Instance().ShowDialog(
-        Dialog::PopupMatrixInteractTile,
-        PopupMatrixInteractTile::Param{.eTile = ETile,
+    OpenDialog<PopupMatrixInteractTile>({.eTile = ETile,
                                        .OnClickedUse =
                                            [self](const List<EMatrixTile>& targets) {
                                                if (self) self->UseItem(targets);

@@ -65,7 +65,7 @@ void PopupQuestBoot::OnToggleChange() {
 }
 
 void PopupQuestBoot::OnClickNotOpenedTap() {
-    UIManager::Instance().AddFloatingText(Translate("UI_NOT_OPENED_YET"));
+    Tell("UI_NOT_OPENED_YET");
 }
 
 }  // namespace talvenor

@@ -27,7 +27,6 @@
 #include "modes/trail/UITrailAscensionFloorComp.h"
 #include "modes/trail/UITrailAscensionHelpComp.h"
 #include "modes/trail/UITrailAscensionRewardComp.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
@@ -48,10 +47,6 @@ DESCRIBE(PopupTrailAscension, Extends<UIDialog>(), MEMBERS(scrollRect),
          Operation<&Self::HideQuestions>());
 
 namespace {
-
-void Tell(const char* term, FloatingType type = {}) {
-    UIManager::Instance().AddFloatingText(Translate(term), type);
-}
 
 /// To look at without a server: somebody in the middle of his climb.
 std::shared_ptr<TrailAscensionInfo> Preview() {
@@ -199,8 +194,7 @@ void PopupTrailAscension::OnClickedHelp() {
             Tell("UI_SENT_HELP_SUCCESS", FloatingType::GREEN);
             if (self) self->pnlHelpRequest->SetActive(false);
             GameAnalytic::AscensionTrialSendHelp(floor, asker.Statistic.Stage, asker.Statistic.Server);
-        },
-        [](int error) { ServerErrorHandler::HandleError(error); });
+        });
 }
 
 }  // namespace talvenor

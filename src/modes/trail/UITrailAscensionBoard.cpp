@@ -9,7 +9,6 @@
 #include "engine/ui/Rows.h"
 #include "modes/trail/MyTrail.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/LeaderboardMessages.h"
 #include "pvp/UILeaderboardComp.h"
 
@@ -33,8 +32,7 @@ void UITrailAscensionBoard::OnClickedLeaderboard() {
              [self = Ref(this)](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
                  const auto* entries = answer.data.Find(ToString(kBoard));
                  if (self && entries) self->Show(*entries);
-             },
-         .error = [](GetLeaderboardCacheResponse&, int code) { ServerErrorHandler::HandleError(code); }});
+             }});
 }
 
 void UITrailAscensionBoard::Show(const List<std::shared_ptr<CacheLeaderboardEntry>>& entries) {

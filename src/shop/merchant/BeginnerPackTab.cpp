@@ -245,8 +245,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
                                                           .merchantItemId = pack.id,
                                                           .isEventOffer = isFestive},
                         [] { Redraw(); });
-                UIManager::Instance().ShowDialog(UIDialogName::PopupReviewPurchase,
-                                                 PopupReviewPurchase::Param{.Title = TextTitle->GetText(),
+                OpenDialog<PopupReviewPurchase>({.Title = TextTitle->GetText(),
                                                                             .ProductId = pack.productId,
                                                                             .MerchentItemId = pack.id,
                                                                             .Reward = reward,
@@ -311,7 +310,7 @@ void BeginnerPackTab::OnMore() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto custom = me ? me->Data.KeyShop.shopCustomOffer : nullptr;
     if (!custom || custom->countRefreshDailyOffer < 1)
-        return UIManager::Instance().AddFloatingText(Translate("UI_LIMITED_REFRESH"));
+        return Tell("UI_LIMITED_REFRESH");
     UIManager::Instance().ShowConfirmMessage(
         Format(Translate("UI_REFRESH_SPECIAL_DAILY_BUNDLE"), custom->countRefreshDailyOffer),
         Translate("UI_NOTICE"),

@@ -45,9 +45,7 @@ void GemDeals::Draw(const ClientDataPlayer& me) {
              .price = Products::PriceOf(pack->productId),
              .oldPrice = isReduced ? Products::PriceOf(pack->discountPackRelated) : "",
              .onTap = [pack, isX2] {
-                 UIManager::Instance().ShowDialog(
-                     UIDialogName::PopupGemPackInfo,
-                     PopupGemPackInfo::Param{
+                 OpenDialog<PopupGemPackInfo>({
                          .gemInfo = pack, .isX2Bonus = isX2, .OnBuyAction = [](const Text& product) {
                              Purchase::Buy(product,
                                            Purchase::With(ClaimGemShopRequest{.productId = product}));

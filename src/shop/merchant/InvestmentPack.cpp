@@ -107,9 +107,7 @@ void InvestmentPack::Draw(const ClientDataPlayer& me) {
 void InvestmentPack::OnMore() {
     const auto reward = std::make_shared<GiftPack>();
     reward->IncVipExp(ConfigSingleValue::GetIntValue(ConfigSingleValueName::INVESTMENT_GAIN_VIP_EXP));
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupReviewPurchase,
-        PopupReviewPurchase::Param{
+    OpenDialog<PopupReviewPurchase>({
             .Title = TextTitle->GetText(),
             .Description = DescriptionOf(BandOf(InvestmentID)),
             .ProductId = ConfigSingleValue::GetStringValue(ToString(InvestmentID)),

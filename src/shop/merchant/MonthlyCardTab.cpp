@@ -81,9 +81,7 @@ OfferCard::Offer MonthlyCardTab::RenderCard(const ConfigMonthlyCardRecord& card,
         .reward = atOnce,
         .price = Products::PriceOf(card.firstReward),
         .onTap = [this, title, gain, product = Text(card.firstReward), atOnce] {
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupReviewPurchase,
-                PopupReviewPurchase::Param{.Title = title,
+            OpenDialog<PopupReviewPurchase>({.Title = title,
                                            .Description = gain,
                                            .ProductId = product,
                                            .Reward = atOnce,

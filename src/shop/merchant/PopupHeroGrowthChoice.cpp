@@ -69,7 +69,7 @@ void PopupHeroGrowthChoice::Setup() {
 }
 
 void PopupHeroGrowthChoice::OnClickedSave() {
-    if (heroSelect_.empty()) return UIManager::Instance().AddFloatingText(Translate("UI_DESIRE_HERO_EMPTY"));
+    if (heroSelect_.empty()) return Tell("UI_DESIRE_HERO_EMPTY");
     const auto done = param_.OnHeroSelected;
     CloseDialog();
     if (done) done(heroSelect_);

@@ -232,8 +232,7 @@ void PopupClanHunting::OnClickedQuickBattle() {
             if (!answer) return;
             PFLogEvent::Write("clan_quick_battle", {{"damage", damage}, {"time", UtcTime::Now().ToText()}});
             if (self && self->pnlQuickBattle->IsActive()) self->OnShowHidePnlQickBattle();
-            UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                             PopupReward::Param{.rewards = answer->giftPack});
+            OpenDialog<PopupReward>({.rewards = answer->giftPack});
             if (self) self->SetActiveUIComponents();
         });
 }
@@ -254,8 +253,7 @@ void PopupClanHunting::OnClickedBattleLog() {
     const ClanBossType boss = curBossType_;
     Manager::RequestGetBattleLog(boss == KING_OF_LIGHT ? 0 : 1, [boss](ClanGetBattleLogResponse* answer) {
         if (answer)
-            UIManager::Instance().ShowDialog(UIDialogName::PopupClanHuntingLog,
-                                             PopupClanHuntingLog::Param{answer->battleLogs, boss});
+            OpenDialog<PopupClanHuntingLog>({answer->battleLogs, boss});
     });
 }
 

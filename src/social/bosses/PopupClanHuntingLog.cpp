@@ -43,9 +43,7 @@ void UIClanHuntingLogComp::OnClickedBattleStatistic() {
     battle->isPlayerWin = true;  // only the damage counts
     battle->playerStatistics = log_->playerStatistics;
     battle->opponentStatistics = log_->opponentStatistics;
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupBattleStatistics,
-        PopupBattleStatistics::Param{.gameMode = bossType_ == ClanBossType::KING_OF_LIGHT
+    OpenDialog<PopupBattleStatistics>({.gameMode = bossType_ == ClanBossType::KING_OF_LIGHT
                                                      ? GameMode::CLAN_BOSS_KOL
                                                      : GameMode::CLAN_BOSS_QOD,
                                      .battleLog = battle,

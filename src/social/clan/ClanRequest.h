@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "social/clan/ClientClanManager.h"
 
 namespace talvenor::clan_request {
@@ -19,9 +18,8 @@ using Tell = std::function<void()>;
 /// Sends what a clan asks, one of a kind at a time. `succeed` takes over the answer and calls `tell` where
 /// those who wait for it may hear of it. An answer that comes too late is taken over all the same.
 template <class Question, class Succeed>
-void Send(
-    Question question, ClientClanManager::Done<typename Question::Answer> done, Succeed succeed,
-    std::function<void(int error)> refuse = [](int error) { ServerErrorHandler::HandleError(error); }) {
+void Send(Question question, ClientClanManager::Done<typename Question::Answer> done, Succeed succeed,
+          std::function<void(int error)> refuse = [](int) {}) {
     using Answer = typename Question::Answer;
     constexpr int kCommand = Question::kCommand;
     if (!Lock(kCommand)) return;

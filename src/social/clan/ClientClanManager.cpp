@@ -157,8 +157,7 @@ void ClientClanManager::RequestCreateClan(const Text& clanName, const Text& clan
                            .levelRequired = levelRequired,
                            .clanVerification = verificationType,
                            .lang = lang},
-         std::move(done), found,
-         [](int error) { ServerErrorHandler::HandleError(static_cast<ErrorCode>(error)); });
+         std::move(done), found);
 }
 
 void ClientClanManager::RequestJoinClan(const Text& clanId, Done<JoinClanResponse> done, bool ignorePenalty) {
@@ -323,10 +322,7 @@ void ClientClanManager::RequestGetClanInfo(const Text& clanId, Done<ClanGetInfoR
             tell();
         },
         [](int error) {
-            if (error != NetAPIErrorCode::CLAN_PLAYER_REQUEST_HAD_LEFT)
-                return ServerErrorHandler::HandleError(error);
-            HaveLeft();
-            UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED"));
+            if (error == NetAPIErrorCode::CLAN_PLAYER_REQUEST_HAD_LEFT) HaveLeft();
         });
 }
 

@@ -81,7 +81,7 @@ void PopupClanApplication::Answer(const Text& playerId, ClanApplicationAct act, 
     if (!clan) return;
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan->sharedInfo->level);
     if (newMembers > 0 && clan->sharedInfo->CountMember + newMembers > level->maxMember)
-        return UIManager::Instance().AddFloatingText(Translate("UI_MAX_MEMBER"));
+        return Tell("UI_MAX_MEMBER");
     ClientClanManager::RequestHandleApplicant(playerId, act,
                                               [self = Ref(this)](ClanApplicationResponse* answer) {
                                                   if (answer && self) self->LoadData();

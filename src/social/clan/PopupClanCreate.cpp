@@ -26,10 +26,6 @@ DESCRIBE(PopupClanCreate, Extends<UIDialog>(), MEMBERS(imgBadge),
          MEMBERS(inputName, inputNotice),
          Member<&Self::btnCreate, &Self::OnCreateClanClicked>().Caption("UI_CREATE_CLAN"));
 
-static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
-}
-
 void PopupClanCreate::Shown() {
     Messages::Listen<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
     inputNotice->SetLimit(ClanName::kLongestNotice);
@@ -55,8 +51,7 @@ void PopupClanCreate::OnChangeBadge(const Message& message) {
     ShowBadge();
 }
 void PopupClanCreate::OnChangeBadgeClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupChangeClanBadge,
-                                     PopupChangeClanBadge::Param{currentBadgeId_});
+    OpenDialog<PopupChangeClanBadge>({currentBadgeId_});
 }
 
 void PopupClanCreate::OnCreateClanClicked() {

@@ -74,7 +74,7 @@ void UIClanGiftComp::ShowRest() {
 }
 
 void UIClanGiftComp::OnClickedReceive() {
-    const auto refuse = [](const char* why) { UIManager::Instance().AddFloatingText(Translate(why)); };
+    const auto refuse = [](const char* why) { Tell(why); };
     const ClanActivity* activity = Activity();
     if (!gift_ || !activity) return;
     if (gift_->maxClaimed) return refuse("UI_OUT_OF_STOCK");

@@ -31,10 +31,6 @@ DESCRIBE(PopupClanInfo, Extends<UIDialog>(),
          MEMBERS(rtCantJoin), Member<&Self::timerCanJoinClan>().In("rtCantJoin"),
          Member<&Self::btnClanJoin, &Self::OnJoinClicked>());
 
-static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(Translate(term), type);
-}
-
 void PopupClanInfo::Shown() {
     param_ = Parameter.has_value() ? std::any_cast<const Param&>(Parameter)
                                    : Param{.clanInfo = std::make_shared<SharedClanInfo>()};

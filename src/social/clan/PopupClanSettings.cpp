@@ -37,10 +37,6 @@ DESCRIBE(PopupClanSettings, Extends<UIDialog>(), MEMBERS(imgClanBadge),
          Operation<&Self::OnChangeLevelRequiClicked>(),
          Operation<&Self::OnConfirmChangeClicked>().Button().Caption("UI_SAVE"), MEMBERS(uiChangeClanName));
 
-static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
-}
-
 // --- The name
 
 void UIChangeClanName::OnEnabled() {
@@ -132,8 +128,7 @@ void PopupClanSettings::OnChangeLanguageClicked() {
                                      UILanguageSetting::Param{UILanguageSetting::Type::Clan});
 }
 void PopupClanSettings::OnChangeAvatarClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupChangeClanBadge,
-                                     PopupChangeClanBadge::Param{now_.badge});
+    OpenDialog<PopupChangeClanBadge>({now_.badge});
 }
 
 ClanVerificationType PopupClanSettings::StepType(ClanVerificationType type, int step) {

@@ -57,9 +57,6 @@ DESCRIBE(UIClanMainPage,
 using Manager = ClientClanManager;
 using M = MessageType;
 
-static void Tell(std::string_view term, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
-}
 static ClanActivity* Activity() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     return me ? me->Data.KeyClan.activity.get() : nullptr;
@@ -197,8 +194,7 @@ void UIClanMainPage::ShowCheckIn() {
 void UIClanMainPage::OnExpPoint(const Message& message) {
     ShowNumbers();
     if (message.Data<ClanExpPointMessageServer>().levelUp)
-        UIManager::Instance().ShowDialog(UIDialogName::PopupLevelUp,
-                                         PopupLevelUp::Param{.type = PopupLevelUp::LevelUpType::Clan});
+        OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::Clan});
 }
 void UIClanMainPage::OnChangedSetting() {
     if (!Manager::myClan) return;
@@ -221,8 +217,7 @@ void UIClanMainPage::OnCheckInClicked() {
     Manager::RequestCheckIn([self = Ref(this)](ClanCheckInResponse* answer) {
         if (!answer) return;
         if (ClanActivity* mine = Activity()) mine->checkIn = 1;
-        UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                         PopupReward::Param{.rewards = answer->giftPack});
+        OpenDialog<PopupReward>({.rewards = answer->giftPack});
         if (self) self->ShowCheckIn();
     });
 }
@@ -232,8 +227,7 @@ void UIClanMainPage::OnCheckRewardCheckInClicked() {
 void UIClanMainPage::OnClanMemberClicked() {
     pnlManage->SetActive(false);
     if (Manager::myClan)
-        UIManager::Instance().ShowDialog(UIDialogName::PopupClanMember,
-                                         PopupClanMember::Param{Manager::myClan->sharedInfo->id});
+        OpenDialog<PopupClanMember>({Manager::myClan->sharedInfo->id});
 }
 void UIClanMainPage::OnClanApplicationClicked() {
     pnlManage->SetActive(false);
@@ -245,8 +239,7 @@ void UIClanMainPage::OnClanSettingClicked() {
 }
 void UIClanMainPage::OnClanLogClicked() {
     pnlManage->SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanLog,
-                                     PopupClanLog::Param{Manager::GetListActivityLogs()});
+    OpenDialog<PopupClanLog>({Manager::GetListActivityLogs()});
 }
 
 void UIClanMainPage::OnLeaveClanclicked() {

@@ -85,13 +85,13 @@ void UITabFriendExplore::OnBtnQuickAssignClicked() {
     const auto plan = ExploreQuests::Distribute(ExploreQuests::Now(), me->Statistic.Stage,
                                                 ExploreQuests::Friends(), failed);
     if (!plan.empty()) return areas_->Show(plan);
-    UIManager::Instance().AddFloatingText(Translate(failed ? "UI_CANNOT_ASSIGN" : "UI_NO_QUEST_TO_DEPART"));
+    Tell(failed ? "UI_CANNOT_ASSIGN" : "UI_NO_QUEST_TO_DEPART");
 }
 
 void UITabFriendExplore::OnBtnCollectAllClicked() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || !me->Data.CanClaimAnyFriendQuest())
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOTHING_COLLECT"));
+        return Tell("UI_NOTHING_COLLECT");
     claim_.Send(FriendExploreClaimRewardRequest{.collectAll = true}, [] {});
 }
 

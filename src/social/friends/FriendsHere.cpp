@@ -26,7 +26,7 @@ void FriendsHere::Show(PFFriend::List friends, bool areInOrder) {
 }
 
 void FriendsHere::OnClick() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupFriendProgress, PopupFriendProgress::Param{friends_});
+    OpenDialog<PopupFriendProgress>({friends_});
 }
 
 }  // namespace talvenor

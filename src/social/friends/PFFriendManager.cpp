@@ -16,7 +16,6 @@
 #include "net/api/APINetworkHandler.h"
 #include "net/api/Pushes.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FriendMessages.h"
 #include "ui/UIManager.h"
@@ -226,7 +225,6 @@ void PFFriendManager::GetPlayerFriendList(const Text& id, std::function<void(con
              },
          .error =
              [=](GetPlayerListFriendResponse&, int error) {
-                 ServerErrorHandler::HandleError(error);
                  if (done) done({});
              }});
 }
@@ -279,8 +277,7 @@ void PFFriendManager::UpdateFriendNumToServer(std::function<void()> done) {
         {.success =
              [done = std::move(done)](FriendUpdateFriendNumResponse&, ClientDataPlayer&) {
                  if (done) done();
-             },
-         .error = [](FriendUpdateFriendNumResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+             }});
 }
 
 void PFFriendManager::ClearAll() {

@@ -29,8 +29,6 @@ DESCRIBE(PopupApproveFriend, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Operation<&Self::OnButtonIgnoreAllClick>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
          Operation<&Self::OnButtonAcceptAllClick>().Button().In("pnlAnswers").Caption("UI_ACCEPT_ALL"));
 
-static void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
-
 void PopupApproveFriend::Init() {
     inputSearch->onSubmit.Add([this](const Text&) { OnSearchClick(); });
 }

@@ -74,12 +74,12 @@ std::function<void(bool)> ProfileFriendActions::Then(FriendStatus status, std::s
 void ProfileFriendActions::OnButtonAddFriend() {
     if (sendLock_.IsLocked()) return;
     if (PFFriendManager::IsBlocked(player_.id))
-        return UIManager::Instance().AddFloatingText(Translate("UI_PLAYER_HAS_BEEN_BLOCK"));
+        return Tell("UI_PLAYER_HAS_BEEN_BLOCK");
     sendLock_.Lock();
     const auto then = Then(FriendStatus::REQUESTED, MessageType::OnSendFriendRequest);
     PFFriendManager::RequestAddFriend(player_.id, [then](int error, ClientDataPlayer*) {
         if (!error)
-            UIManager::Instance().AddFloatingText(Translate("UI_REQUEST_SENT"), {0, 0}, FloatingType::OK);
+            Tell("UI_REQUEST_SENT", FloatingType::OK);
         then(!error);
     });
 }
@@ -116,7 +116,7 @@ void ProfileFriendActions::Remove() {
 void ProfileFriendActions::OnButtonFriendBlock() {
     if (sendLock_.IsLocked() || PFFriendManager::IsBlocked(player_.id)) return;
     if (std::ssize(PFFriendManager::GetBlockedList()) >= QEVGameConst::MAX_BLOCK_PLAYER_COUNT)
-        return UIManager::Instance().AddFloatingText(Translate("UI_FULL_BLOCKED_LIST"));
+        return Tell("UI_FULL_BLOCKED_LIST");
     Ask("UI_BLOCK_PLAYER_MSG", "UI_BLOCK_PLAYER_NOTICE", &Self::Block);
 }
 void ProfileFriendActions::Block() {

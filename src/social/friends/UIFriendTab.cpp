@@ -122,14 +122,14 @@ void UIFriendTab::OnSendAndReceiveAllClick() {
     if (lockRequest_.IsLocked()) return;
     const auto all = FriendGifts::Now().WithAll(PFFriendManager::GetFriendList());
     if (all.send.empty() && all.receive.empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOTHING_COLLECT_OR_SEND"));
+        return Tell("UI_NOTHING_COLLECT_OR_SEND");
     lockRequest_.Lock();
     const char* success = all.receive.empty() ? "UI_GIFT_SUCCESSFULLY_SENT"
                           : all.send.empty()  ? "UI_GIFT_COLLECTED"
                                               : "UI_GIFT_SUCCESSFULLY_EXCHANGED";
     const Ref<UIFriendTab> self = this;
     PFFriendManager::RequestSendAndReceiveGift(all.send, all.receive, [=](bool isDone, ClientDataPlayer*) {
-        if (isDone) UIManager::Instance().AddFloatingText(Translate(success), {0, 0}, FloatingType::OK);
+        if (isDone) Tell(success, FloatingType::OK);
         if (!self) return;
         self->lockRequest_.Unlock();
         self->Refresh();

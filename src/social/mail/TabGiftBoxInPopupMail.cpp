@@ -150,7 +150,7 @@ List<Text> TabGiftBoxInPopupMail::IdsOf(bool (*isMeant)(const GiftPack&)) const 
 
 void TabGiftBoxInPopupMail::OnButtonCollectXClick() {
     const List<Text> ids = IdsOf(CanBeClaimed);
-    if (ids.empty()) return UIManager::Instance().AddFloatingText(Translate("UI_DELETE_READ_MAIL"));
+    if (ids.empty()) return Tell("UI_DELETE_READ_MAIL");
     PopupMail::RequestClaimMailReward(claim_, nullptr, ids, [this] {
         Refresh();
         Messages::Send(MessageType::OnReadMail);

@@ -120,7 +120,7 @@ void PopupChangeAvatar::OnFrameSelect(FrameItemComp& frame) {
 
 void PopupChangeAvatar::OnButtonChangClick() {
     if (chosenAvatar_ == currentAvatar_ && chosenFrame_ == currentFrame_)
-        return UIManager::Instance().AddFloatingText(Translate("UI_NO_CHANGES_MADE"));
+        return Tell("UI_NO_CHANGES_MADE");
     if (chosenAvatar_ != currentAvatar_) RequestChangeAvatar(chosenAvatar_);
     if (chosenFrame_ != currentFrame_) RequestChangeFrame(chosenFrame_);
 }

@@ -83,9 +83,7 @@ void PopupProfile::ShowOf(const PublicPlayer& player) {
     if (player.IsMe()) return UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
     PFDataManager::Instance().GetPlayerProfile(player.id, player.server, [](const auto& found) {
         if (found)
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupProfile,
-                Param{.ActiveTabs = {Tab::Info, Tab::Formation_Tournament}, .Player = found});
+            OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, Tab::Formation_Tournament}, .Player = found});
     });
 }
 
@@ -251,7 +249,7 @@ void PopupProfile::OnChangeAvatarClick() {
     if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeAvatar);
 }
 void PopupProfile::OnChangePrimeHeroesClick() {
-    if (IsMe()) UIManager::Instance().AddFloatingText(Translate("UI_FEATURE_UNDER_DEVELOPMENT"));
+    if (IsMe()) Tell("UI_FEATURE_UNDER_DEVELOPMENT");
 }
 /// What raises the VIP level.
 void PopupProfile::OnBuyGemClick() {

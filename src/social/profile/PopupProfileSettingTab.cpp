@@ -36,7 +36,7 @@ static void Open(UIDialogName dialog, std::any parameter = {}) {
 
 /// An installation need not have all pages.
 static void Visit(const std::string& link) {
-    if (link.empty()) return UIManager::Instance().AddFloatingText(Translate("UI_COMING_SOON"));
+    if (link.empty()) return Tell("UI_COMING_SOON");
     Window::ShowPage(link);
 }
 

@@ -40,7 +40,7 @@ DESCRIBE(PopupShareFB, Extends<UIDialog>(),
                  txt_player_id_10));
 
 void PopupShareFB::Share(const ConfigHeroRecord& hero) {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupShareFB, Param{Type::Share1, {&hero}});
+    OpenDialog<PopupShareFB>({Type::Share1, {&hero}});
 }
 
 static PopupShareFB::Param Mockup() {
@@ -114,7 +114,7 @@ void PopupShareFB::ShareFB(const SceneObject& layout) {
     const std::vector<std::byte> png = Pictures::ToPng(*Capture(layout));
     Files::Write(file, {reinterpret_cast<const char*>(png.data()), png.size()});
     if (!ShareSheet::Instance().SharePicture(file, "com.facebook.katana"))
-        UIManager::Instance().AddFloatingText(Translate("UI_FACEBOOK_APP_REQUIRED"));
+        Tell("UI_FACEBOOK_APP_REQUIRED");
     CloseDialog();
     ServerAPINetwork::Instance().SendRequest(
         SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SHARE_HERO_ON_FACEBOOK, .value = 1});
