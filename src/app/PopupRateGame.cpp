@@ -152,8 +152,7 @@ void PopupRateGame::OnUserDecline() {
 }
 
 void PopupRateGame::OnSubmitFeedback() {
-    if (feedbackIpt->GetText().empty())
-        return Tell("UI_PLEASE_INPUT_SUMMARY");
+    if (feedbackIpt->GetText().empty()) return Tell("UI_PLEASE_INPUT_SUMMARY");
     UserReporting::Report(feedbackIpt->GetText(), "Unknown." + std::string(kVersion));
     Tell("UI_THANKS", FloatingType::OK);
     CloseDialog();

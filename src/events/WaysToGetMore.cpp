@@ -33,8 +33,7 @@ DESCRIBE(WayToGetMoreComp, MEMBERS(imgPlace, txtName, txtTime, btnGo));
 DESCRIBE(WaysToGetMore, Member<&Self::content>().Rows<WayToGetMoreComp>(), Operation<&Self::OnClickedClose>());
 
 static void Go(const WayToGetMore& way, const Ref<UIDialog>& from) {
-    if (way.isOver && way.isOver())
-        return Tell("UI_DROPS_HAVE_ENDED");
+    if (way.isOver && way.isOver()) return Tell("UI_DROPS_HAVE_ENDED");
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (way.feature != GameFeature::None && me &&
         !ConfigFeatureUnlock::IsUnlocked(way.feature, me->Statistic.Stage)) {

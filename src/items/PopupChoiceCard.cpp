@@ -35,7 +35,6 @@ DESCRIBE(PopupChoiceCard, Extends<UIDialog>(), Member<&Self::cardContent>().Rows
          Member<&Self::btnConfirm, &Self::OnClickedConfirm>());
 
 void PopupChoiceCard::Shown() {
-    param_ = useMockupData ? Param() : std::any_cast<const Param&>(Parameter);
     raceSelected_ = ERace::None;
     lockSendReq_.Unlock();
     LoadCards();

@@ -53,7 +53,7 @@ static PopupChoiceItemParam Mockup() {
 Text PopupChoiceItem::ChestId() const { return Text(std::string(Trim(Split(param_.itemId, '-')[0]))); }
 
 void PopupChoiceItem::Shown() {
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     itemChoices_.clear();
     lockSendReq_.Unlock();
     isUnlocked_ = CheckItemUnlockChapter();
@@ -157,8 +157,7 @@ void PopupChoiceItem::Open(const Text& choice, const Map<Text, int>& choices) {
 }
 
 void PopupChoiceItem::OnClickedPurchase() {
-    if (!param_.offer.CanPay())
-        return Tell("UI_INSUFFICIENT_RESOURCE");
+    if (!param_.offer.CanPay()) return Tell("UI_INSUFFICIENT_RESOURCE");
     if (lockSendReq_.IsLocked()) return;
     lockSendReq_.Lock();
     param_.offer.Buy([self = Ref(this)](const std::shared_ptr<GiftPack>& bought) {

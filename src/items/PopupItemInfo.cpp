@@ -163,8 +163,8 @@ void PopupItemInfo::Use() {
     SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
     const Consumable type = param_.itemConsumableType;
     if (type == Consumable::HERO_CHOICE_EPIC_CARD || type == Consumable::HERO_CHOICE_LEGENDARY_CARD) {
-        OpenDialog<PopupChoiceCard>({type == Consumable::HERO_CHOICE_EPIC_CARD ? ItemRarity::Epic
-                                                                             : ItemRarity::Legendary});
+        OpenDialog<PopupChoiceCard>(
+            {type == Consumable::HERO_CHOICE_EPIC_CARD ? ItemRarity::Epic : ItemRarity::Legendary});
         return CloseDialog();
     }
     lockSendReq_.Lock();

@@ -46,7 +46,7 @@ static PopupReward::Param Mockup() {
 
 void PopupReward::Shown() {
     SfxManager::Play2D("SFX_Menu_Reward_Collected");
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     LoadUI();
     pnlAds->SetActive(false);
     After(1, this, [] { Messages::Send(MessageType::OnClaimedGiftPack); });

@@ -41,7 +41,7 @@ static PopupRecruitHero::Param Mockup() {
 }
 
 void PopupRecruitHero::Shown() {
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     idxSelected_ = -1;
     isTaken_ = false;
     Load();

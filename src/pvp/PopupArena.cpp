@@ -109,15 +109,13 @@ void PopupArena::StartNewDay() {
 
 void PopupArena::RequestActiveArena() {
     constexpr float kUntilOnBoards = 1;  // seconds
-    entrance_.Send(
-        ArenaActiveRankRequest{},
-        [self = Ref(this)](ClientDataPlayer&) {
-            // Who has never set up a team gets that of the campaign.
-            FormationStore& teams = FormationStore::Instance();
-            for (const bool isDefence : {false, true})
-                teams.SaveListFormationPlayerData(GameMode::ARENA, 0, isDefence, TowerRace::Normal);
-            if (self) After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
-        });
+    entrance_.Send(ArenaActiveRankRequest{}, [self = Ref(this)](ClientDataPlayer&) {
+        // Who has never set up a team gets that of the campaign.
+        FormationStore& teams = FormationStore::Instance();
+        for (const bool isDefence : {false, true})
+            teams.SaveListFormationPlayerData(GameMode::ARENA, 0, isDefence, TowerRace::Normal);
+        if (self) After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
+    });
 }
 
 void PopupArena::CountSeason() {

@@ -53,9 +53,7 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
     UINotificationManager::CheckAddNotiComponent(this, notiHolder);
 }
 
-void UIHallOfFameComp::OnClick() {
-    OpenDialog<PopupLeaderboard>({type_, PopupLeaderboard::Source::HOF});
-}
+void UIHallOfFameComp::OnClick() { OpenDialog<PopupLeaderboard>({type_, PopupLeaderboard::Source::HOF}); }
 
 bool UIHallOfFameComp::CheckShowNotice() {
     const HallOfFameBoard* board = HallOfFameBoard::Of(type_);

@@ -73,7 +73,6 @@ int PowerOf(const CacheLeaderboardEntry& entry, BoardType type) {
 }  // namespace
 
 void PopupLeaderboard::Shown() {
-    param_ = Parameter.has_value() && !useMockupData ? std::any_cast<const Param&>(Parameter) : Param{};
     if (!ClientDataPlayer::PlayerMe()) return;
     txt_title->SetText(Translate(BoardOf(param_.type).title));
     // A board of the hall of fame has a second page.

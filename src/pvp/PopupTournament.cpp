@@ -85,18 +85,16 @@ void PopupTournament::StartNewDay() {
 /// The server brings three teams of the best heroes, for the attack and to defend oneself.
 void PopupTournament::RequestActiveTournament() {
     constexpr float kUntilOnBoards = 1;  // seconds
-    entrance_.Send(
-        TournamentActiveRequest{},
-        [self = Ref(this)](ClientDataPlayer&) {
-            FormationStore& teams = FormationStore::Instance();
-            for (const bool isDefence : {false, true})
-                teams.SaveListTeamFormationPlayerData(GameMode::TOURNAMENT, isDefence);
-            teams.SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
-            if (!self) return;
-            self->LoadPlayerData();
-            self->ShowChest();
-            After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
-        });
+    entrance_.Send(TournamentActiveRequest{}, [self = Ref(this)](ClientDataPlayer&) {
+        FormationStore& teams = FormationStore::Instance();
+        for (const bool isDefence : {false, true})
+            teams.SaveListTeamFormationPlayerData(GameMode::TOURNAMENT, isDefence);
+        teams.SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
+        if (!self) return;
+        self->LoadPlayerData();
+        self->ShowChest();
+        After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
+    });
 }
 
 void PopupTournament::LoadPlayerData() {
@@ -196,8 +194,7 @@ void PopupTournament::OnClickedOpenBuyTicket() {
 void PopupTournament::OnClickedPurchaseTicket() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    if (me->Currency.Gem < PriceOfTicket())
-        return Tell("UI_INSUFFICIENT_RESOURCE");
+    if (me->Currency.Gem < PriceOfTicket()) return Tell("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(TournamentBuyTicketRequest{}, [this] {
         pnlBuyTicket->SetActive(false);
         Messages::Send(MessageType::OnBuyTicketTournamentSuccess, 1);

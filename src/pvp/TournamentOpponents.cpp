@@ -16,7 +16,8 @@ namespace talvenor {
 
 constexpr int kReach = 3;  // points above the player
 
-void TournamentOpponents::TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me, size_t most) {
+void TournamentOpponents::TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me,
+                                    size_t most) {
     const int own = me.Statistic.TournamentPoint;
     poolPlayers_.clear();
     std::vector<std::shared_ptr<CacheLeaderboardEntry>> above;

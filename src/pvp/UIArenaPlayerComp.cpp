@@ -95,8 +95,7 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
     UIManager& screens = UIManager::Instance();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || lock.IsLocked()) return;
-    if (GameFormula::IsTimeDuringResetSeasonArena())
-        return Tell("UI_ARENA_RESETTING_SEASON");
+    if (GameFormula::IsTimeDuringResetSeasonArena()) return Tell("UI_ARENA_RESETTING_SEASON");
     if (!HasTicket(*me)) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");
     lock.Lock();
     screens.ShowLoading();
@@ -125,8 +124,7 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
 }
 
 void UIArenaPlayerComp::OnClickedShowBattleLog() {
-    if (log_)
-        OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::ARENA, .battleLog = log_});
+    if (log_) OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::ARENA, .battleLog = log_});
 }
 
 void UIArenaPlayerComp::OnAvatarClick() {

@@ -49,9 +49,9 @@ void UIGrandTournamentPlayerComp::ShowProfile(const PFGrandTournamentTopPlayerIn
             const auto state = GrandTournamentNews::OfPlayer();
             if (player)
                 OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, Tab::Formation_Tournament},
-                                        .Player = player,
-                                        .isGrandTournament = true,
-                                        .isEndSeason = state && state->IsEndSeason()});
+                                          .Player = player,
+                                          .isGrandTournament = true,
+                                          .isEndSeason = state && state->IsEndSeason()});
         },
         false, true);
 }

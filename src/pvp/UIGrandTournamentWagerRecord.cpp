@@ -114,15 +114,14 @@ void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
         [self = Ref(this), idx, match = match_](MessageBox::DialogResult answer) {
             const auto state = GrandTournamentNews::OfPlayer();
             if (answer != MessageBox::DialogResult::Yes || !self || !state) return;
-            self->request_.Send(
-                GrandTournamentBetRequest{.region = PFDataManager::Instance().playerRegion,
-                                          .match = match->match,
-                                          .phase = state->phase,
-                                          .idx = idx},
-                [self](ClientDataPlayer&) {
-                    if (self) self->LoadUI();
-                    Messages::Send(MessageType::OnBetGrandTournamentSuccess);
-                });
+            self->request_.Send(GrandTournamentBetRequest{.region = PFDataManager::Instance().playerRegion,
+                                                          .match = match->match,
+                                                          .phase = state->phase,
+                                                          .idx = idx},
+                                [self](ClientDataPlayer&) {
+                                    if (self) self->LoadUI();
+                                    Messages::Send(MessageType::OnBetGrandTournamentSuccess);
+                                });
         },
         MessageBox::YesNo);
 }

@@ -115,10 +115,7 @@ void UITournamentPlayerComp::OnClickedFight() {
         TournamentGetBotTeamRequest{.idxRank = data_.rank},
         {.success = [end](TournamentGetBotTeamResponse& answer,
                           ClientDataPlayer&) { end(answer.opponentTeam); },
-         .error =
-             [release](TournamentGetBotTeamResponse&, int) {
-                 release();
-             },
+         .error = [release](TournamentGetBotTeamResponse&, int) { release(); },
          .onTimeOut = release});
     if (!isSent) release();
 }

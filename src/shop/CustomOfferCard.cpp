@@ -49,20 +49,20 @@ void CustomOfferCard::Choose() const {
         if (item->itemId != "GE" && item->itemId != "vipExp")
             slots->push_back({item->itemId, item->quantity});
     OpenDialog<PopupSelectItem>({.title = "UI_SPECIAL_BUNDLE",
-                                                            .firstIndex = 1,
-                                                            .listSlot = slots,
-                                                            .listItem = candidates(),
-                                                            .OnSelectCompleted = choose});
+                                 .firstIndex = 1,
+                                 .listSlot = slots,
+                                 .listItem = candidates(),
+                                 .OnSelectCompleted = choose});
 }
 
 void CustomOfferCard::Buy(const std::shared_ptr<GiftPack>& reward) const {
     OpenDialog<PopupReviewPurchase>({.Title = Translate("UI_SPECIAL_BUNDLE"),
-                                   .ProductId = record->catalogId,
-                                   .MerchentItemId = record->pack,
-                                   .Reward = reward,
-                                   .OnBuyAction = [claim = claimPaid](const Text& product, int, bool) {
-                                       Purchase::Buy(product, claim);
-                                   }});
+                                     .ProductId = record->catalogId,
+                                     .MerchentItemId = record->pack,
+                                     .Reward = reward,
+                                     .OnBuyAction = [claim = claimPaid](const Text& product, int, bool) {
+                                         Purchase::Buy(product, claim);
+                                     }});
 }
 
 }  // namespace talvenor

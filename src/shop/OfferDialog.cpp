@@ -120,11 +120,11 @@ std::optional<OfferCard::Offer> PopupLoginPackOffer::CardOf(const ClientDataPlay
     const ClaimLoginOfferPackRequest claim{.remoteId = pack->remoteId, .catalogId = bundle};
     const auto review = [pack, reward, claim] {
         OpenDialog<PopupReviewPurchase>({.Title = Translate(pack->bonus),
-                                       .ProductId = pack->productId,
-                                       .Reward = reward,
-                                       .OnBuyAction = [claim](const Text& product, int, bool) {
-                                           Purchase::Buy(product, Purchase::With(claim));
-                                       }});
+                                         .ProductId = pack->productId,
+                                         .Reward = reward,
+                                         .OnBuyAction = [claim](const Text& product, int, bool) {
+                                             Purchase::Buy(product, Purchase::With(claim));
+                                         }});
     };
     const auto& record = me.Data.KeyShop.shopLoginOffer;
     return OfferCard::Offer{.title = Translate(pack->bonus),

@@ -77,8 +77,7 @@ void PopupCastleStore::OnClickedResetStore() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     const int price = ResetPrice(StockOf(*me));
-    if (me->Currency.Gem < price)
-        return Tell("UI_NOT_ENOUGH_GEM");
+    if (me->Currency.Gem < price) return Tell("UI_NOT_ENOUGH_GEM");
     UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, price,
                                              me->Currency.Gem,
                                              [self = Ref(this)](MessageBox::DialogResult answer) {

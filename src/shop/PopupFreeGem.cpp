@@ -64,18 +64,16 @@ void PopupFreeGem::ClaimReward() {
         ClaimFreeGemRequest{.nextClaimAt = UtcTime::Now().AddSeconds(isLast ? rest : 0),
                             .flagReset = isLast,
                             .gemRequest = UICachedDataManager::FreeGemRequest()},
-        {.success =
-             [](ClaimFreeGemResponse& answer, ClientDataPlayer&) {
-                 const auto closed = [] {
-                     const Ref<UIDialog> top = UIManager::Instance().GetTopDialogShowing();
-                     if (auto* dialog = dynamic_cast<PopupFreeGem*>(top.Get()))
-                         dialog->UpdateRemainingClaim();
-                     Messages::Send(MessageType::OnClaimFreeGemByAds);
-                     GameAnalytic::AdsFreeGem();
-                 };
-                 OpenDialog<PopupReward>({.rewards = answer.reward, .callbacks = closed});
-                 RewardedAds::Instance()->Load();
-             }});
+        {.success = [](ClaimFreeGemResponse& answer, ClientDataPlayer&) {
+            const auto closed = [] {
+                const Ref<UIDialog> top = UIManager::Instance().GetTopDialogShowing();
+                if (auto* dialog = dynamic_cast<PopupFreeGem*>(top.Get())) dialog->UpdateRemainingClaim();
+                Messages::Send(MessageType::OnClaimFreeGemByAds);
+                GameAnalytic::AdsFreeGem();
+            };
+            OpenDialog<PopupReward>({.rewards = answer.reward, .callbacks = closed});
+            RewardedAds::Instance()->Load();
+        }});
 }
 
 }  // namespace talvenor

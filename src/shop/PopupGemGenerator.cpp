@@ -50,10 +50,10 @@ void PopupGemGenerator::OnClickedWatchAd() {
     const auto gems = std::make_shared<GiftPack>();
     gems->IncGem(static_cast<int>(accumulatedGem));
     OpenDialog<PopupReward>({.rewards = gems, .callbacks = [self = Ref(this)] {
-                                                            if (!self) return;
-                                                            self->timeSinceLastClaim = 0;
-                                                            self->Setup();
-                                                        }});
+                                 if (!self) return;
+                                 self->timeSinceLastClaim = 0;
+                                 self->Setup();
+                             }});
 }
 
 }  // namespace talvenor

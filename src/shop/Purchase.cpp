@@ -204,8 +204,7 @@ void Purchase::Buy(const Text& productId, Asking claim, std::function<void()> do
         claim(productId, [done](const std::shared_ptr<GiftPack>& reward) {
             UIManager& screens = UIManager::Instance();
             if (!reward) return Tell("UI_PURCHASE_WAITS");
-            if (!reward->IsEmpty())
-                OpenDialog<PopupReward>({.rewards = reward});
+            if (!reward->IsEmpty()) OpenDialog<PopupReward>({.rewards = reward});
             screens.AddFloatingText(Translate("UI_THANKFULL"), FloatingType::OK, {}, 4, 58);
             if (done) done();
             Messages::Send(MessageType::OnBuyFromMerchant);

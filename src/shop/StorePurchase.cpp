@@ -61,10 +61,7 @@ void Ask(int idx, std::string_view message, Done done) {
                            Messages::Send(message, idx);
                            done(answer.giftPack);
                        },
-                   .error =
-                       [done](typename Question::Answer&, int) {
-                           done(nullptr);
-                       },
+                   .error = [done](typename Question::Answer&, int) { done(nullptr); },
                    .onTimeOut = [done] { done(nullptr); }});
 }
 
@@ -151,8 +148,7 @@ void StoreOffer::BuyFrom(UIDialog& dialog, PreventSendMultiRequests& lock) const
     SfxManager::Play2D("SFX_Menu_BtnPurchase_Tap");
     Buy([self = Ref(&dialog), &lock, offer = *this](const std::shared_ptr<GiftPack>& bought) {
         if (self) lock.Unlock();  // it belongs to the dialog
-        if (bought)
-            OpenDialog<PopupReward>({.rewards = bought});
+        if (bought) OpenDialog<PopupReward>({.rewards = bought});
         if (self && (bought || !offer.IsStillThere())) self->CloseDialog();
     });
 }

@@ -53,10 +53,7 @@ void Ask(std::function<void()> done) {
                                                       GameAnalytic::SpendVirtualCurrency(what, price, what);
                                                       done();
                                                   },
-                                              .error =
-                                                  [done](Answer&, int) {
-                                                      done();
-                                                  }});
+                                              .error = [done](Answer&, int) { done(); }});
 }
 
 struct Store {

@@ -62,8 +62,6 @@ public:
 ///     struct PopupRewardParam { std::shared_ptr<GiftPack> rewards; };
 ///     class PopupReward : public DialogWith<PopupRewardParam> { ... };
 ///     OpenDialog<PopupReward>({.rewards = gift});
-///
-/// Opened without one it has the param's default values.
 template <class P>
 class DialogWith : public UIDialog {
 public:
@@ -71,14 +69,11 @@ public:
 
     void Take(std::any parameter, bool isMockup) override {
         const P* given = std::any_cast<P>(&parameter);
-        param_ = isMockup ? Mockup() : given ? *given : P{};
+        param_ = given ? *given : P{};
         UIDialog::Take(std::move(parameter), isMockup);
     }
 
 protected:
-    /// What it shows without a player.
-    virtual Param Mockup() const { return {}; }
-
     Param param_;
 };
 

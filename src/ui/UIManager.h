@@ -139,8 +139,8 @@ protected:
     bool isShowingLoading_ = false;
 };
 
-/// Opens a dialog and gives it what it asks for: OpenDialog<PopupReward>({.rewards = gift}). Who has nothing to
-/// give needs only the name.
+/// Opens a dialog and gives it what it asks for: OpenDialog<PopupReward>({.rewards = gift}). Who has nothing
+/// to give needs only the name.
 template <class Dialog>
 void OpenDialog(typename Dialog::Param param) {
     UIManager::Instance().ShowDialog(detail::NameOfDialog(DescriptionOf<Dialog>()), std::move(param));

@@ -27,9 +27,9 @@ void PopupFeatureLocked::OnShowDialog(UIDialogName name) {
 }
 
 void PopupFeatureLocked::Shown() {
-    const Param param = useMockupData ? Param{OpensAt(305)} : std::any_cast<const Param&>(Parameter);
-    txtContent->SetText(param.text);
-    content->SetAnchoredPosition(param.anchorPosition);
+    if (useMockupData) param_ = Param{OpensAt(305)};
+    txtContent->SetText(param_.text);
+    content->SetAnchoredPosition(param_.anchorPosition);
 }
 
 }  // namespace talvenor

@@ -84,10 +84,8 @@ void GameManager::OnEndReplay() {
     After(kLastLook, this, [this] {
         if (gameMode == GameMode::GRAND_TOURNAMENT) return ResetGame();
         if (PlatformUtils::IsHeadless()) return;
-        OpenDialog<PopupResult>({.result = battleResult,
-                                                            .gameMode = gameMode,
-                                                            .oldStage = OldStage,
-                                                            .currentStage = NextStage});
+        OpenDialog<PopupResult>(
+            {.result = battleResult, .gameMode = gameMode, .oldStage = OldStage, .currentStage = NextStage});
     });
 }
 

@@ -93,10 +93,10 @@ void OfferReward(BattleReport& report, const Battle& battle, auto log) {
             };
             return [battle, confirm, gift = answer.gift] {
                 OpenDialog<PopupConfirmReward>({.giftPack = gift ? *gift : GiftPack(),
-                                              .labelNegative = Translate("UI_RETRY"),
-                                              .labelPositive = Translate("UI_CONFIRM"),
-                                              .OnNegative = [battle] { FightAgain(battle->gameMode); },
-                                              .OnPositive = confirm});
+                                                .labelNegative = Translate("UI_RETRY"),
+                                                .labelPositive = Translate("UI_CONFIRM"),
+                                                .OnNegative = [battle] { FightAgain(battle->gameMode); },
+                                                .OnPositive = confirm});
             };
         });
 }

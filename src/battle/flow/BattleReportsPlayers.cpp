@@ -196,8 +196,7 @@ void RequestCastleLordCompleted(BattleReport& report, const Battle& battle) {
             result.castleLordLogs = logs;
             return [result, reward = answer.botReward] {
                 BattleReport::ShowResult(result)();
-                if (reward)
-                    OpenDialog<PopupReward>({.rewards = reward});
+                if (reward) OpenDialog<PopupReward>({.rewards = reward});
                 UICachedDataManager::UpdateCastleLordRank();
             };
         },

@@ -131,7 +131,7 @@ std::shared_ptr<PFBattleLogInfo> PopupResult::Log() const {
 }
 
 void PopupResult::Shown() {
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     SortByTeam(param_.teamCampaignLogs);
     isLeaving_ = flagShowsNewLord_ = false;
     SfxManager::Play2D(IsWon() ? "SFX_Battle_Victory" : "SFX_Battle_Defeat");
@@ -206,9 +206,8 @@ void PopupResult::ShowMode() {
             bringNothing();
             ShowPoints();
             if (param_.giftPack && !MakeItemDetails(*param_.giftPack).empty())
-                After(0.5f, this, [reward = param_.giftPack] {
-                    OpenDialog<PopupReward>({.rewards = reward});
-                });
+                After(0.5f, this,
+                      [reward = param_.giftPack] { OpenDialog<PopupReward>({.rewards = reward}); });
             break;
         case GameMode::TOURNAMENT:
             bringNothing();

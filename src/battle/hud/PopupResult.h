@@ -25,37 +25,40 @@ struct FinishedBattle;
 struct PFBattleLogInfo;
 struct PopupSetupTeamParam;
 
-/// How a battle has ended and what it has brought. Behind it is the menu, or the next battle.
-///
-/// In two sources: PopupResult.cpp (what is seen), PopupResultSteps.cpp (what follows).
-class PopupResult : public UIDialog {
-public:
+/// Each mode fills what it has to tell.
+struct PopupResultParam {
     /// Of an arena's ladder or of a tournament.
     struct PointResult {
         int playerNewPoint = 0, playerPointChanged = 0, opponentNewPoint = 0, opponentPointChanged = 0;
     };
-    /// Each mode fills what it has to tell.
-    struct Param {
-        BattleResult result = BattleResult::WIN;
-        GameMode gameMode = GameMode::CAMPAIGN;
-        std::shared_ptr<const FinishedBattle> battle;                       // null: it was only watched
-        std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
-        PointResult pointResult;
-        int countPlayers = 0;  // of the server: how many of them the player has overtaken
-        List<std::shared_ptr<PFBattleLogInfo>> tournamentLogs = kEmpty;
-        List<int> listRunes = kEmpty;  // from which the player may choose one after the dialog
-        bool isHardBattleDungeon = false;
-        TowerRace towerRace = TowerRace::Normal;
-        int64_t dealDamageClanBoss = 0;           // to a clan's or a friend's boss
-        int floor = 0;                            // of the trail
-        List<int> listTSQuestCompleted = kEmpty;  // kinds of the trail's rewards whose condition was met
-        bool isRefundHelp = false;                // for help that came too late
-        bool isHelpSuccess = false;               // it was fought for somebody else
-        Map<int, std::shared_ptr<PFBattleLogInfo>> teamCampaignLogs = kEmpty;  // by team
-        int oldStage = 0, currentStage = 0;        // of the campaign, before and after
-        int conquestPoint = 0, prestigePoint = 0;  // of a clan war
-        List<std::shared_ptr<PFBattleLogInfo>> castleLordLogs = kEmpty;
-    };
+
+    BattleResult result = BattleResult::WIN;
+    GameMode gameMode = GameMode::CAMPAIGN;
+    std::shared_ptr<const FinishedBattle> battle;                       // null: it was only watched
+    std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
+    PointResult pointResult;
+    int countPlayers = 0;  // of the server: how many of them the player has overtaken
+    List<std::shared_ptr<PFBattleLogInfo>> tournamentLogs = kEmpty;
+    List<int> listRunes = kEmpty;  // from which the player may choose one after the dialog
+    bool isHardBattleDungeon = false;
+    TowerRace towerRace = TowerRace::Normal;
+    int64_t dealDamageClanBoss = 0;           // to a clan's or a friend's boss
+    int floor = 0;                            // of the trail
+    List<int> listTSQuestCompleted = kEmpty;  // kinds of the trail's rewards whose condition was met
+    bool isRefundHelp = false;                // for help that came too late
+    bool isHelpSuccess = false;               // it was fought for somebody else
+    Map<int, std::shared_ptr<PFBattleLogInfo>> teamCampaignLogs = kEmpty;  // by team
+    int oldStage = 0, currentStage = 0;        // of the campaign, before and after
+    int conquestPoint = 0, prestigePoint = 0;  // of a clan war
+    List<std::shared_ptr<PFBattleLogInfo>> castleLordLogs = kEmpty;
+};
+
+/// How a battle has ended and what it has brought. Behind it is the menu, or the next battle.
+///
+/// In two sources: PopupResult.cpp (what is seen), PopupResultSteps.cpp (what follows).
+class PopupResult : public DialogWith<PopupResultParam> {
+public:
+    using PointResult = PopupResultParam::PointResult;
 
     Ref<Label> txtResult;
     Ref<SceneObject> Light;                      // behind the card of a victory
@@ -127,7 +130,6 @@ private:
     void GoOn(const PopupSetupTeamParam& next);
     void GoTo(int tab, std::string_view message);
 
-    Param param_;
     bool isLeaving_ = false;         // one of the ways out has been taken
     bool flagShowsNewLord_ = false;  // the next tap
 };

@@ -89,9 +89,7 @@ void PopupResult::SetupProgressButton() {
         const int level = me ? me->Statistic.GetTowerLevelByRace(tower) : 0;
         if (HasNewOffer(fmt::format("{};{}", isRace ? "FACTION_TOWER" : "TOWER", level - 1))) return;
         if (isRace && me && me->Data.KeyGameMode.IsTowerRaceLimited(tower)) {
-            SetProgress("UI_NEXT_FLOOR", [] {
-                Tell("UI_RACE_TOWER_REACH_LIMIT_DAY");
-            });
+            SetProgress("UI_NEXT_FLOOR", [] { Tell("UI_RACE_TOWER_REACH_LIMIT_DAY"); });
         } else if (ConfigTower::Of(tower).GetConfigByLevel(level)) {
             SetProgress("UI_NEXT_FLOOR",
                         [this, tower] { GoOn({.gameMode = GameMode::TOWER, .towerRace = tower}); });
@@ -117,9 +115,7 @@ void PopupResult::Init() {
 }
 void PopupResult::OnClaimedAdsLuckyWheel() { btnAds->Owner().SetActive(false); }
 
-void PopupResult::OnClickedAds() {
-    OpenDialog<PopupLuckyWheelAds>({.gameMode = param_.gameMode});
-}
+void PopupResult::OnClickedAds() { OpenDialog<PopupLuckyWheelAds>({.gameMode = param_.gameMode}); }
 
 // --- The way back
 
@@ -225,8 +221,8 @@ void PopupResult::OnClickStatisticTeamBattle(int team) {
         param_.gameMode == GameMode::CAMPAIGN ? param_.teamCampaignLogs.At(team).second : logs.at(team);
     if (log->playerStatistics.empty() || log->opponentStatistics.empty())
         return Tell("UI_STATISTICS_NOT_AVAILABLE");
-    OpenDialog<PopupBattleStatistics>({
-            .gameMode = param_.gameMode, .battleLog = log, .battleTeam = team, .oldStage = param_.oldStage});
+    OpenDialog<PopupBattleStatistics>(
+        {.gameMode = param_.gameMode, .battleLog = log, .battleTeam = team, .oldStage = param_.oldStage});
 }
 
 void PopupResult::OnClickedReplay() {

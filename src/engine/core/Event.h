@@ -90,12 +90,14 @@ public:
         const T* object = owner.Get();
         return AddClosure(object ? AsObject(object)->GetLife() : kNobody, typeid(T).name(), std::move(f));
     }
-    Subscription Add(std::function<R(Args...)> f) const { return AddClosure(kForever, "function", std::move(f)); }
+    Subscription Add(std::function<R(Args...)> f) const {
+        return AddClosure(kForever, "function", std::move(f));
+    }
 
     /// Takes off the last equal handler; harmless when there is none.
     template <auto Method, class T>
     void Remove(T* owner) const {
-        if (owner) RemoveLast(AsObject(owner)->GetLife(), &detail::methodTag<Method>);
+        if (owner) RemoveLast(AsObject(owner)->GetLife(), owner, &detail::methodTag<Method>);
     }
     template <auto Method, class T>
     void Remove(const Ref<T>& owner) const {
@@ -103,7 +105,7 @@ public:
     }
     template <auto Function>
     void Remove() const {
-        RemoveLast(kForever, &detail::methodTag<Function>);
+        RemoveLast(kForever, nullptr, &detail::methodTag<Function>);
     }
     void Remove(Subscription subscription) const {
         for (auto& handler : handlers_)
@@ -121,7 +123,8 @@ public:
     void RemoveAll(const Event& other) {
         if (&other == this) return Clear();
         for (size_t i = 0; i < other.handlers_.size(); ++i)
-            if (!other.handlers_[i].lastWalk) RemoveLast(other.handlers_[i].owner, other.handlers_[i].tag);
+            if (const Handler& handler = other.handlers_[i]; !handler.lastWalk)
+                RemoveLast(handler.owner, handler.object, handler.tag);
     }
     void Clear() {
         for (auto& handler : handlers_)
@@ -216,10 +219,12 @@ private:
         handlers_.push_back(std::move(handler));
         ++count_;
     }
-    void RemoveLast(Identity owner, const void* tag) const {
+    /// One that was added for a visit has another owner, and the same object.
+    void RemoveLast(Identity owner, const void* object, const void* tag) const {
         for (size_t i = handlers_.size(); i-- > 0;) {
             Handler& handler = handlers_[i];
-            if (handler.tag != tag || handler.owner != owner || handler.lastWalk) continue;
+            if (handler.tag != tag || handler.lastWalk) continue;
+            if (handler.owner != owner && (handler.object != object || !IsAlive(handler.owner))) continue;
             TakeOff(handler);
             return CloseGaps();
         }

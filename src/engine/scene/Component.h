@@ -82,8 +82,8 @@ public:
     void SetEnabled(bool enabled);
     bool IsActing() const { return acting_; }
 
-    /// Lives until the component is hidden the next time: whoever belongs to it, such as a handler of an event
-    /// or a late answer, ends with the visit.
+    /// Lives until the component is hidden the next time: whoever belongs to it, such as a handler of an
+    /// event or a late answer, ends with the visit.
     ///
     ///     SendRequest(..., {.success = [this, visit = Visit()](auto&, auto&) { if (visit) Show(); }});
     Ref<Object> Visit();
@@ -93,7 +93,8 @@ public:
     RoutineHandle Run(Routine routine);
     /// The same with a lambda: Run([=]() -> Routine { ... }). What it captures lives as long as the routine.
     template <class F>
-    requires std::is_invocable_v<F&> RoutineHandle Run(F lambda);
+        requires std::is_invocable_v<F&>
+    RoutineHandle Run(F lambda);
     void StopRoutines();
 
     template <class T>

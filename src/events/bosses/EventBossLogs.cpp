@@ -42,8 +42,8 @@ void EventBossLogRow::OnClickedStatistic() {
                         .playerStatistics = log_->playerStatistics,
                         .opponentStatistics = log_->opponentStatistics,
                         .gameMode = boss_});
-    OpenDialog<PopupBattleStatistics>({
-            .gameMode = boss_, .battleLog = battle, .playerName = std::string(log_->displayName)});
+    OpenDialog<PopupBattleStatistics>(
+        {.gameMode = boss_, .battleLog = battle, .playerName = std::string(log_->displayName)});
 }
 
 template <class Request>
@@ -52,16 +52,14 @@ void EventBossLogs::Fetch() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     ServerAPINetwork::Instance().SendRequest(
         Request{.server = me ? me->Statistic.Server : 0},
-        {.success =
-             [self = Ref(this)](Answer& answer, ClientDataPlayer&) {
-                 if (!self) return;
-                 self->isKnown_ = true;
-                 auto logs = answer.battleLogs;
-                 std::erase(logs, nullptr);
-                 Rows(self->pnlContent, logs.size(), [&](int i, EventBossLogRow& row) {
-                     row.LoadUI(self->boss, logs[i], logs[i]->itemGot);
-                 });
-             }});
+        {.success = [self = Ref(this)](Answer& answer, ClientDataPlayer&) {
+            if (!self) return;
+            self->isKnown_ = true;
+            auto logs = answer.battleLogs;
+            std::erase(logs, nullptr);
+            Rows(self->pnlContent, logs.size(),
+                 [&](int i, EventBossLogRow& row) { row.LoadUI(self->boss, logs[i], logs[i]->itemGot); });
+        }});
 }
 
 void EventBossLogs::Show() {

@@ -78,20 +78,16 @@ void PopupEventWorldBossInfo::ShowChances() {
 void PopupEventWorldBossInfo::OnClickedRefreshBtn() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    if (MyEvent().limitRefresh < 1)
-        return Tell("UI_DAILY_REFRESH_EXHAUSTED");
+    if (MyEvent().limitRefresh < 1) return Tell("UI_DAILY_REFRESH_EXHAUSTED");
     UIManager::Instance().ShowNoticeCurrency(
         Translate("UI_WORLD_BOSS_REFRESH"), CurrencyType::GEM, PriceOfRefresh(), me->Currency.Gem,
         [self = Ref(this)](MessageBox::DialogResult answer) {
             const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
             if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
-            if (payer->Currency.Gem < PriceOfRefresh())
-                return Tell("UI_NOT_ENOUGH_GEM");
-            self->refresh_.Send(
-                WorldBossRefreshRequest{},
-                [self](ClientDataPlayer&) {
-                    if (self) self->ShowChances();
-                });
+            if (payer->Currency.Gem < PriceOfRefresh()) return Tell("UI_NOT_ENOUGH_GEM");
+            self->refresh_.Send(WorldBossRefreshRequest{}, [self](ClientDataPlayer&) {
+                if (self) self->ShowChances();
+            });
         });
 }
 

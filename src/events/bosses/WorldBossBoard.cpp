@@ -45,11 +45,10 @@ void WorldBossBoard::OnEnabled() {
     if (!PFDataManager::Instance().worldBossLeaderboard.empty()) return Show();
     ServerAPINetwork::Instance().SendRequest(
         WorldBossGetLeaderboardRequest{},
-        {.success =
-             [self = Ref(this)](WorldBossGetLeaderboardResponse& answer, ClientDataPlayer&) {
-                 PFDataManager::Instance().worldBossLeaderboard = answer.listCached;
-                 if (self) self->Show();
-             }});
+        {.success = [self = Ref(this)](WorldBossGetLeaderboardResponse& answer, ClientDataPlayer&) {
+            PFDataManager::Instance().worldBossLeaderboard = answer.listCached;
+            if (self) self->Show();
+        }});
 }
 
 /// The list is forgotten some minutes later, and then asked for anew.

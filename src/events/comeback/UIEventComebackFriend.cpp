@@ -64,7 +64,6 @@ DESCRIBE(UIEventComebackFriend, MEMBERS(txtFriendNum),
          Operation<&Self::OnHidePanelInActiveFriends>());
 
 using Friends = PFFriendManager;
-using Me = UIEventComebackFriend;
 
 static PublicPlayer ToPublic(const FriendSuggestData& data) {
     return {.id = data.playerId,
@@ -85,27 +84,27 @@ static void ForEachRow(const Ref<SceneObject>& list, const Do& act) {
             act(*row->Get<UIComebackFriendComp>());
 }
 
-void Me::OnEnabled() {
-    Messages::Listen<&Me::ShowCount>(MessageType::OnDownloadFriendCompleted, this);
+void UIEventComebackFriend::OnEnabled() {
+    Messages::Listen<&UIEventComebackFriend::ShowCount>(MessageType::OnDownloadFriendCompleted, this);
     for (std::string_view name : {MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest})
-        Messages::Listen<&Me::OnRelationChanged>(name, this);
+        Messages::Listen<&UIEventComebackFriend::OnRelationChanged>(name, this);
     for (std::string_view name : {MessageType::OnUnfriendRequest, MessageType::OnBlockFriendRequest})
-        Messages::Listen<&Me::OnFriendGone>(name, this);
+        Messages::Listen<&UIEventComebackFriend::OnFriendGone>(name, this);
 }
-void Me::OnDisabled() {
-    Messages::StopListening<&Me::ShowCount>(MessageType::OnDownloadFriendCompleted, this);
+void UIEventComebackFriend::OnDisabled() {
+    Messages::StopListening<&UIEventComebackFriend::ShowCount>(MessageType::OnDownloadFriendCompleted, this);
     for (std::string_view name : {MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest})
-        Messages::StopListening<&Me::OnRelationChanged>(name, this);
+        Messages::StopListening<&UIEventComebackFriend::OnRelationChanged>(name, this);
     for (std::string_view name : {MessageType::OnUnfriendRequest, MessageType::OnBlockFriendRequest})
-        Messages::StopListening<&Me::OnFriendGone>(name, this);
+        Messages::StopListening<&UIEventComebackFriend::OnFriendGone>(name, this);
 }
 
-void Me::OnRelationChanged(const Message& message) {
+void UIEventComebackFriend::OnRelationChanged(const Message& message) {
     ForEachRow(pnlContent, [&](UIComebackFriendComp& row) {
         if (row.Shown().id == message.Data<Text>()) row.ShowRequest();
     });
 }
-void Me::OnFriendGone(const Message& message) {
+void UIEventComebackFriend::OnFriendGone(const Message& message) {
     const auto hide = [&](UIComebackFriendComp& row) {
         if (row.Shown().id == message.Data<Text>()) row.Owner().SetActive(false);
     };
@@ -113,7 +112,7 @@ void Me::OnFriendGone(const Message& message) {
     if (message.name == MessageType::OnBlockFriendRequest) ForEachRow(pnlContent, hide);
 }
 
-void Me::ShowCount() {
+void UIEventComebackFriend::ShowCount() {
     txtFriendNum->SetText(Format("{0}: {1}/{2}", Translate("UI_FRIENDS"), Friends::GetFriendList().size(),
                                  Friends::kMostFriends));
 }
@@ -135,7 +134,7 @@ static List<std::shared_ptr<FriendSuggestData>> SamplePlayers() {
     return players;
 }
 
-void Me::ShowFriends(bool isPreview) {
+void UIEventComebackFriend::ShowFriends(bool isPreview) {
     pnlInactive->SetActive(false);
     if (isPreview) {
         poolData_ = SamplePlayers();
@@ -152,15 +151,14 @@ void Me::ShowFriends(bool isPreview) {
     if (!poolData_.empty()) return;
     ServerAPINetwork::Instance().SendRequest(
         GetListFriendSuggestRequest{},
-        {.success =
-             [self = Ref(this)](GetListFriendSuggestResponse& answer, ClientDataPlayer&) {
-                 if (!self || answer.datas.IsNull()) return;
-                 self->poolData_ = answer.datas;
-                 self->RenderListFriendSuggest();
-             }});
+        {.success = [self = Ref(this)](GetListFriendSuggestResponse& answer, ClientDataPlayer&) {
+            if (!self || answer.datas.IsNull()) return;
+            self->poolData_ = answer.datas;
+            self->RenderListFriendSuggest();
+        }});
 }
 
-void Me::RenderListFriendSuggest() {
+void UIEventComebackFriend::RenderListFriendSuggest() {
     constexpr int kMost = 10;
     std::vector<PublicPlayer> players;
     for (const auto& data : ExtensionMethods::GetRandomElements(poolData_, kMost)) {
@@ -171,20 +169,20 @@ void Me::RenderListFriendSuggest() {
     Rows(pnlContent, players.size(), [&](int i, UIComebackFriendComp& row) { row.LoadData(players[i]); });
 }
 
-void Me::OnClickedAddAll() {
+void UIEventComebackFriend::OnClickedAddAll() {
     ForEachRow(pnlContent, [](UIComebackFriendComp& row) { row.SendFriendRequest(); });
     Tell("UI_REQUEST_SENT", FloatingType::OK);
 }
 
 // --- Friends who don't come any more
 
-bool Me::IsInactive(const FriendInfo& info) {
+bool UIEventComebackFriend::IsInactive(const FriendInfo& info) {
     constexpr int64_t kAway = 3 * UtcTime::SECOND_IN_DAY;
     const int status = info.Statistics.Get("status");  // 0: online
     return status != 0 && UtcTime::CurrentSeconds() - (int64_t{status} + UtcTime::SHIFT_TIME) > kAway;
 }
 
-void Me::CheckInactiveFriends() {
+void UIEventComebackFriend::CheckInactiveFriends() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto login = me ? me->Data.KeyReward.ComebackLoginReward : nullptr;
     if (!login || login->viewedListFriendInactive) return;
@@ -196,11 +194,9 @@ void Me::CheckInactiveFriends() {
     pnlInactive->SetActive(true);
 }
 
-void Me::OnHidePanelInActiveFriends() {
+void UIEventComebackFriend::OnHidePanelInActiveFriends() {
     pnlInactive->SetActive(false);
-    ServerAPINetwork::Instance().SendRequest(
-        MarkAsSeenListInactiveFriendRequest{},
-        {});
+    ServerAPINetwork::Instance().SendRequest(MarkAsSeenListInactiveFriendRequest{}, {});
 }
 
 }  // namespace talvenor

@@ -120,8 +120,7 @@ void UIEventCollectKeySelectItem::OnClickedSave() {
     const Reward* reward =
         itemSelected_.empty() ? nullptr : Table().GetConfigByItemId(event.floor, itemSelected_);
     if (!reward) return Tell("UI_SELECT_ITEM_EMPTY");
-    if (event.TimesRewarded(reward->id) >= reward->maxReward)
-        return Tell("UI_MAX_ITEM");
+    if (event.TimesRewarded(reward->id) >= reward->maxReward) return Tell("UI_MAX_ITEM");
     claim_.Send(EventCollectKeyRequest{.eventType = GameEventType::Collect_Key,
                                        .act = EvtCollectKeyRequestAction::SELECT_REWARD,
                                        .brickIndex = -1,

@@ -40,20 +40,11 @@ static std::span<const ExchangeEventKind> Kinds() {
     using enum GameEventType;
     using Tables = GameConfigManager;
     static const ExchangeEventKind kinds[] = {
-        {Treasure_Hunter,
-         "DUNGEON_TREASURE",
-         &Tables::ConfigExchangeItemTreasureHunter,
-         "UI_DUNGEON_TREASURE_DESC",
-         GameAnalytic::EventTreasureHunterExchangeReward},
-        {Halloween,
-         "PUMPKIN",
-         &Tables::ConfigExchangeItemHalloween,
-         "UI_EVENT_HALLOWEEN_DESC",
+        {Treasure_Hunter, "DUNGEON_TREASURE", &Tables::ConfigExchangeItemTreasureHunter,
+         "UI_DUNGEON_TREASURE_DESC", GameAnalytic::EventTreasureHunterExchangeReward},
+        {Halloween, "PUMPKIN", &Tables::ConfigExchangeItemHalloween, "UI_EVENT_HALLOWEEN_DESC",
          GameAnalytic::EventMemorableHalloweenExchangeReward},
-        {Lunar,
-         "GOLD_INGOT",
-         &Tables::ConfigExchangeItemLunar,
-         "UI_EVENT_LUNAR_DESC"}};
+        {Lunar, "GOLD_INGOT", &Tables::ConfigExchangeItemLunar, "UI_EVENT_LUNAR_DESC"}};
     return kinds;
 }
 const ExchangeEventKind& PopupEventExchange::Kind() const {
@@ -143,8 +134,6 @@ void PopupEventExchange::CheckCollector() {
     notiCollector->SetActive(
         event && ConfigTheCollector::HasChestCanClaimable(event->itemAccumulate, event->listChestClaimed));
 }
-void PopupEventExchange::OnClickedShowPopupCollector() {
-    OpenDialog<PopupTheCollector>({eventType});
-}
+void PopupEventExchange::OnClickedShowPopupCollector() { OpenDialog<PopupTheCollector>({eventType}); }
 
 }  // namespace talvenor

@@ -104,10 +104,8 @@ void PopupEventLostSigils::OnClickedChallenge() {
         Tell("UI_EVENT_EXPIRED");
         return CloseDialog();
     }
-    if (ConfigEvent::IsEventConcluded(kEvent))
-        return Tell("UI_EVENT_CONCLUDED");
-    if (UISigilChallenger::Chances().first < 1)
-        return Tell("UI_MAX_DAILY_CHALLENGE");
+    if (ConfigEvent::IsEventConcluded(kEvent)) return Tell("UI_EVENT_CONCLUDED");
+    if (UISigilChallenger::Chances().first < 1) return Tell("UI_MAX_DAILY_CHALLENGE");
     uISigilChallenger_->Show();
 }
 

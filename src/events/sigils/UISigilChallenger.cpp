@@ -99,8 +99,7 @@ void UISigilChallenger::Keep(const std::shared_ptr<PlayerMatchmakeProfile>& prof
     event->curOpponentProfile = profile;
     event->curOpponentTeam = heroes;
     ServerAPINetwork::Instance().SendRequest(
-        LostSigilUpdateOpponentFormationRequest{.opponentProfile = profile, .opponentTeam = heroes},
-        {});
+        LostSigilUpdateOpponentFormationRequest{.opponentProfile = profile, .opponentTeam = heroes}, {});
     LoadUI(*profile, heroes);
 }
 
@@ -128,8 +127,7 @@ void UISigilChallenger::LoadUI(const PlayerMatchmakeProfile& profile, const Hero
 void UISigilChallenger::OnClickedRefresh() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || isSearching_) return;
-    if (me->Currency.Gem < GameFormula::GemCostToRefreshLostSigil)
-        return Tell("UI_NOT_ENOUGH_GEM");
+    if (me->Currency.Gem < GameFormula::GemCostToRefreshLostSigil) return Tell("UI_NOT_ENOUGH_GEM");
     claim_.Send(LostSigilRefreshOpponentRequest{}, [this] {
         if (Owner().IsActive()) ShowLoading();
     });

@@ -20,10 +20,7 @@ void Ask(Question question, std::function<void(typename Question::Answer&)> succ
                                       hide();
                                       success(answer);
                                   },
-                              .error =
-                                  [hide](Answer&, int) {
-                                      hide();
-                                  },
+                              .error = [hide](Answer&, int) { hide(); },
                               .onTimeOut = hide});
     if (!isSent) hide();
 }

@@ -111,8 +111,7 @@ static Ref<HeroTierComp> Sample(SceneObject& holder) {
 
 void PopupHeroInfo::Shown() {
     using Source = HeroTierComp::Source;
-    param_ = useMockupData ? Param{.comp = Sample(Owner()), .type = Param::Type::Info}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{.comp = Sample(Owner()), .type = Param::Type::Info};
     if (!Player() || !param_.comp) return CloseDialog();
     lockSentGear_.Unlock();
     arrows->SetActive(param_.comp->source == Source::HeroesTab || param_.comp->source == Source::Profile);
@@ -275,13 +274,9 @@ void PopupHeroInfo::OpenHeroStats() {
 void PopupHeroInfo::OnAscendInfoClick() {
     if (param_.comp->isOwned) pnl_ascendInfo->LoadInfo(param_.comp->Hero);
 }
-void PopupHeroInfo::OnBioClick() {
-    OpenDialog<PopupHeroStory>({param_.comp});
-}
+void PopupHeroInfo::OnBioClick() { OpenDialog<PopupHeroStory>({param_.comp}); }
 
-void PopupHeroInfo::OnRateHeroClicked() {
-    OpenDialog<PopupRateHero>({param_.comp->config});
-}
+void PopupHeroInfo::OnRateHeroClicked() { OpenDialog<PopupRateHero>({param_.comp->config}); }
 
 void PopupHeroInfo::OnShareFBClicked() { PopupShareFB::Share(*param_.comp->config); }
 

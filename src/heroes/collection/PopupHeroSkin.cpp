@@ -100,8 +100,7 @@ void PopupHeroSkin::OnSkinSelected(int skinId) {
 
 void PopupHeroSkin::OnEquipOrAquireSkinClicked() {
     if (!IsOwned(selected_)) return RenderAcquireOptions();
-    if (!tile_->isOwned)
-        return Tell("UI_HERO_NEED_FOR_EQUIP_SKIN");
+    if (!tile_->isOwned) return Tell("UI_HERO_NEED_FOR_EQUIP_SKIN");
     RequestEquipSkin();
 }
 

@@ -182,8 +182,7 @@ void PopupRateHero::OnClickedReviewHero() {
 
 void PopupRateHero::OnConfirmClicked() {
     const Text review(std::string(Trim(inputField->GetText())));
-    if (review.empty())
-        return Tell("UI_RH_PLEASE_TYPE_YOU_REVIEW");
+    if (review.empty()) return Tell("UI_RH_PLEASE_TYPE_YOU_REVIEW");
     ClientRateHeroManager::RequestReviewHero(hero_->id, review, [self = Ref(this), hero = hero_] {
         if (!self || self->hero_ != hero) return;
         self->RenderReviews();

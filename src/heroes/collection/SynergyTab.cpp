@@ -33,9 +33,7 @@ static void Show(const Ref<SceneObject>& holder, const BuffTable& table, bool is
             Translate((isRace ? "UI_TOOLTIP_RACE_" : "UI_TOOLTIP_CLASS_") + ToUpper(synergy->id)));
         auto& tap = row.Owner().GetOrAdd<Button>().onClick;
         tap.Clear();
-        tap.Add([synergy, isRace] {
-            OpenDialog<PopupSynergyInfo>({synergy, isRace});
-        });
+        tap.Add([synergy, isRace] { OpenDialog<PopupSynergyInfo>({synergy, isRace}); });
     });
 }
 

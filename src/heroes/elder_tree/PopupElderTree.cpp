@@ -50,7 +50,6 @@ DESCRIBE(PopupElderTree, Extends<UIDialog>(),
 
 namespace {
 
-ClientDataPlayer& Me() { return *ClientDataPlayer::PlayerMe(); }
 const ElderTreeInfo& Tree() {
     static const ElderTreeInfo seed;
     const auto& tree = Me().Data.KeyElderTree.elderTreeInfo;
@@ -97,10 +96,11 @@ void PopupElderTree::Shown() {
     fxRankUp->SetActive(false);
     if (!ClientDataPlayer::PlayerMe()) return;
     if (useMockupData) {
-        Me().Data.KeyElderTree.elderTreeInfo = SampleTree();
-        Me().Statistic.ElderLevel = 60;
-        Me().Statistic.ElderSP = 7;
-        Me().Statistic.ElderExp = GameConfigManager::ConfigElderTreeLevel->GetConfigByLevel(59)->cumXP + 150;
+        ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+        me.Data.KeyElderTree.elderTreeInfo = SampleTree();
+        me.Statistic.ElderLevel = 60;
+        me.Statistic.ElderSP = 7;
+        me.Statistic.ElderExp = GameConfigManager::ConfigElderTreeLevel->GetConfigByLevel(59)->cumXP + 150;
     }
     viewingSkill_ = nullptr;
     Setup(true);
@@ -237,11 +237,9 @@ void PopupElderTree::OnClickedAction() {
 
 template <class Question, class Done>
 void PopupElderTree::Send(Question question, Done done) {
-    request_.Send(
-        std::move(question),
-        [self = Ref(this), done](ClientDataPlayer&) {
-            if (self && self->state == DialogState::Shown) done();
-        });
+    request_.Send(std::move(question), [self = Ref(this), done](ClientDataPlayer&) {
+        if (self && self->state == DialogState::Shown) done();
+    });
 }
 
 void PopupElderTree::RequestConfirmLearnSkill() {

@@ -44,17 +44,16 @@ void UIElderTreeExpReceived::Show(const ElderTreeInfo& tree) {
 void UIElderTreeExpReceived::OnClickedClose() {
     const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
     if (!player) return;
-    request_.Send(
-        ElderTreeLevelUpRequest{},
-        [self = Ref(this), before = player->Statistic.ElderLevel](ClientDataPlayer& me) {
-            const int level = me.Statistic.ElderLevel;
-            if (level != before)
-                OpenDialog<PopupLevelUp>({
-                        .type = PopupLevelUp::LevelUpType::ElderTree, .oldLevel = before, .newLevel = level});
-            if (!self) return;
-            self->Owner().SetActive(false);
-            if (self->onClosed) self->onClosed();
-        });
+    request_.Send(ElderTreeLevelUpRequest{}, [self = Ref(this),
+                                              before = player->Statistic.ElderLevel](ClientDataPlayer& me) {
+        const int level = me.Statistic.ElderLevel;
+        if (level != before)
+            OpenDialog<PopupLevelUp>(
+                {.type = PopupLevelUp::LevelUpType::ElderTree, .oldLevel = before, .newLevel = level});
+        if (!self) return;
+        self->Owner().SetActive(false);
+        if (self->onClosed) self->onClosed();
+    });
 }
 
 }  // namespace talvenor

@@ -88,7 +88,6 @@ void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
 }
 
 void PopupMercenaryApplicant::Shown() {
-    param_ = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param();
     Refresh();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto& clan = ClientClanManager::myClan;

@@ -128,8 +128,7 @@ void PopupMercenaryLoan::OnClickRejectAllButton() { AnswerAll(false); }
 void PopupMercenaryLoan::AnswerAll(bool isLending) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto waiting = me ? me->Data.KeyFriend.loanApplicants : nullptr;
-    if (!waiting || waiting->Slots.empty())
-        return Tell("UI_NO_APPLICANT_REQUEST");
+    if (!waiting || waiting->Slots.empty()) return Tell("UI_NO_APPLICANT_REQUEST");
     List<Text> applicants = kEmpty, heroes = kEmpty;
     List<bool> answers = kEmpty;
     for (const auto& one : waiting->Slots) {

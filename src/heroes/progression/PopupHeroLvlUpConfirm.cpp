@@ -35,8 +35,6 @@ void PopupHeroLvlUpConfirm::Shown() {
         const ItemRef hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr;
         param_ = {.heroInstanceId = hero ? hero->ItemInstanceId : Text(),
                   .levelRequest = hero ? PFHero::GetLevel(*hero) + 1 : 1};
-    } else {
-        param_ = std::any_cast<const Param&>(Parameter);
     }
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     myHero_ = me ? me->Inventory.FindFromInstanceId(param_.heroInstanceId) : nullptr;

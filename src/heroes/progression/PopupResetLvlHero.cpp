@@ -112,8 +112,7 @@ void PopupResetLvlHero::OnResetClick() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     UIManager& screens = UIManager::Instance();
     if (!chosen_) return Tell("UI_SELECT_HERO_TO_RESET");
-    if (!me || !me->Currency.RequireGem(GameFormula::GemCostResetHero))
-        return Tell("UI_NOT_ENOUGH_GEM");
+    if (!me || !me->Currency.RequireGem(GameFormula::GemCostResetHero)) return Tell("UI_NOT_ENOUGH_GEM");
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(chosen_->ItemId);
     screens.ShowNoticeCurrency(
         Translate("UI_ASK_RESET_HERO", Translate("ChessName/UI_HERO_" + ToUpper(hero->name)),
@@ -132,8 +131,8 @@ void PopupResetLvlHero::RequestReset() {
         {.success =
              [self = Ref(this), hero = chosen_, back = back_, tier = tier_](HeroResetResponse&,
                                                                             ClientDataPlayer&) {
-                 OpenDialog<PopupReward>({
-                         .rewards = back, .customHeroRarity = true, .customHeroTiers = {tier}});
+                 OpenDialog<PopupReward>(
+                     {.rewards = back, .customHeroRarity = true, .customHeroTiers = {tier}});
                  constexpr const char* kWhat = "reset_level_hero";
                  GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
                  GameAnalytic::EarnVirtualCurrency(back, kWhat);

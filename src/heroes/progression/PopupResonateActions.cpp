@@ -34,9 +34,7 @@ namespace {
 
 using Answer = MessageBox::DialogResult;
 
-void Confirm(std::string_view term) {
-    Tell(term, FloatingType::GREEN);
-}
+void Confirm(std::string_view term) { Tell(term, FloatingType::GREEN); }
 std::string LevelText(int level) { return Translate("UI_LEVEL_COMPACT") + std::to_string(level); }
 
 /// Who sits in a slot; null when nobody does.
@@ -129,10 +127,10 @@ void PopupResonate::OnShowPutHero(int slot) {
     });
     if (candidates.empty()) return Tell("UI_NO_HERO_TO_RESONATE");
     OpenDialog<PopupSelectHero>({.actionOnSelected =
-                                                                [self = Ref(this), slot](const Text& hero) {
-                                                                    if (self) self->PutHero(hero, slot);
-                                                                },
-                                                            .listHeroes = candidates});
+                                     [self = Ref(this), slot](const Text& hero) {
+                                         if (self) self->PutHero(hero, slot);
+                                     },
+                                 .listHeroes = candidates});
 }
 
 void PopupResonate::PutHero(const Text& heroInstanceId, int slot) {
@@ -252,8 +250,8 @@ void PopupResonate::HandleOnClickedStrengthenBlessing() {
              pnlConfirm->SetActive(false);
              Load();
              if (isLevel) {
-                 OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::StrengthendBlessing,
-                                         .newLevelStrengthen = next});
+                 OpenDialog<PopupLevelUp>(
+                     {.type = PopupLevelUp::LevelUpType::StrengthendBlessing, .newLevelStrengthen = next});
                  Messages::Send(MessageType::OnReceivedHeroItem);
              }
              Messages::Send(MessageType::OnLevelStrengthenSuccess, next);

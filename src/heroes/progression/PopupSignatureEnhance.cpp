@@ -33,8 +33,7 @@ void PopupSignatureEnhance::Shown() {
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    param_ =
-        useMockupData ? Param{me->Inventory.GetHeroHighestLevel()} : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{me->Inventory.GetHeroHighestLevel()};
     lockSendReq_.Unlock();
     Render();
 }

@@ -220,12 +220,11 @@ Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftP
     AwaitedSummon::End();
     if (won.IsEmpty()) co_return;
     OpenDialog<PopupReward>({.type = PopupReward::Type::GrandSummon,
-                                                      .rewards = won.rewards,
-                                                      .convertedDuplicated = won.converted,
-                                                      .callbacks = [self = Ref(this), arrived = won.arrived] {
-                                                          if (self && !arrived.empty())
-                                                              self->Run(self->Reveal(arrived));
-                                                      }});
+                             .rewards = won.rewards,
+                             .convertedDuplicated = won.converted,
+                             .callbacks = [self = Ref(this), arrived = won.arrived] {
+                                 if (self && !arrived.empty()) self->Run(self->Reveal(arrived));
+                             }});
 }
 
 /// The reward's dialog presents those who came whole; these follow them.
@@ -242,10 +241,10 @@ void PopupGrandSummon::OnClickedChooseHeroes() {
     const auto [epic, legendary] = Featured();
     const auto idOf = [](int id) { return HeroOf(id) ? Text(HeroOf(id)->catalogId) : Text(); };
     OpenDialog<PopupHeroChoice>({.lastHeroSelected = idOf(legendary),
-                               .lastHeroEpicSelected = idOf(epic),
-                               .OnHeroSelected = [self = Ref(this)](const List<Text>& ids) {
-                                   if (self) self->ChangeHeroes(ids);
-                               }});
+                                 .lastHeroEpicSelected = idOf(epic),
+                                 .OnHeroSelected = [self = Ref(this)](const List<Text>& ids) {
+                                     if (self) self->ChangeHeroes(ids);
+                                 }});
 }
 
 void PopupGrandSummon::ChangeHeroes(const List<Text>& catalogIds) {
@@ -257,8 +256,9 @@ void PopupGrandSummon::ChangeHeroes(const List<Text>& catalogIds) {
     if (chosen == Featured()) return Tell("UI_NO_CHANGES_MADE");
     ServerAPINetwork::Instance().SendRequest(
         GrandSummonChangeHeroRequest{.heroEpicId = epic, .heroLegendId = legendary},
-        {.success = [chosen](GrandSummonChangeHeroResponse&,
-                             ClientDataPlayer&) { Messages::Send(MessageType::OnChangedGrandHero, chosen); }});
+        {.success = [chosen](GrandSummonChangeHeroResponse&, ClientDataPlayer&) {
+            Messages::Send(MessageType::OnChangedGrandHero, chosen);
+        }});
 }
 
 }  // namespace talvenor

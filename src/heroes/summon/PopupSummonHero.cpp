@@ -85,7 +85,7 @@ void PopupSummonHero::Init() {
 
 void PopupSummonHero::Shown() {
     SfxManager::Play2D("SFX_Menu_1Card_Fly");
-    param_ = useMockupData ? Mockup() : std::any_cast<const SummonHeroParam&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     preventer_.Unlock();
     gains_ = {};
     isOpen_ = true;

@@ -219,9 +219,9 @@ void UIPortal::OnBackAfterSummoned(const Message& message) {
     if (!gains.bonus && !gains.convertedCommons && !gains.convertedDuplicated) return;
     AfterUnscaled(0.1f, this, [gains] {
         OpenDialog<PopupReward>({.type = PopupReward::Type::Summon,
-                                                          .rewards = gains.bonus,
-                                                          .convertedCommons = gains.convertedCommons,
-                                                          .convertedDuplicated = gains.convertedDuplicated});
+                                 .rewards = gains.bonus,
+                                 .convertedCommons = gains.convertedCommons,
+                                 .convertedDuplicated = gains.convertedDuplicated});
     });
 }
 
@@ -237,15 +237,14 @@ void UIPortal::OnClickedShowPopupDesireSummon() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     const auto& wishes = me->Data.KeyShop.shopDesireSummon;
-    if (CountWishes(wishes.get(), me->Statistic.VipLevel).AreAllGone())
-        return Tell("UI_ALREADY_COLLECTED");
+    if (CountWishes(wishes.get(), me->Statistic.VipLevel).AreAllGone()) return Tell("UI_ALREADY_COLLECTED");
     OpenDialog<PopupHeroChoice>({.lastHeroSelected = wishes ? wishes->heroLegendarySelected : Text(),
-                               .lastHeroEpicSelected = wishes ? wishes->heroEpicSelected : Text(),
-                               .OnHeroSelected =
-                                   [self = Ref(this)](const List<Text>& ids) {
-                                       if (self) self->ChooseDesireHeroes(ids);
-                                   },
-                               .ignoreSpecialRace = true});
+                                 .lastHeroEpicSelected = wishes ? wishes->heroEpicSelected : Text(),
+                                 .OnHeroSelected =
+                                     [self = Ref(this)](const List<Text>& ids) {
+                                         if (self) self->ChooseDesireHeroes(ids);
+                                     },
+                                 .ignoreSpecialRace = true});
 }
 
 void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds) {

@@ -23,7 +23,7 @@ class UISetupHero;
 /// is asked for a battle, in their BattleStart.
 ///
 /// In two sources: PopupSetupTeam.cpp, PopupSetupTeamRequests.cpp (what the server is told of the team).
-class PopupSetupTeam : public UIDialog {
+class PopupSetupTeam : public DialogWith<PopupSetupTeamParam> {
 public:
     /// What the team is for. Battles and their results read it long after the dialog has closed.
     static inline PopupSetupTeamParam param;

@@ -29,10 +29,7 @@ void Send(Question question, const Outcome& outcome, Accepted accepted) {
                                       accepted(answer, me);
                                       outcome(true);
                                   },
-                              .error =
-                                  [=](Answer&, int) {
-                                      refused();
-                                  },
+                              .error = [=](Answer&, int) { refused(); },
                               .onTimeOut = refused});
     if (!isSent) refused();
 }

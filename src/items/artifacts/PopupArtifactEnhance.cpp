@@ -50,8 +50,7 @@ void PopupArtifactEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    param_ = useMockupData ? Param{me->Inventory.FirstOfItemId("ZEUS_AEGIS")}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{me->Inventory.FirstOfItemId("ZEUS_AEGIS")};
     if (!me || !param_.ArtifactInstance) return CloseDialog();
     request_ = {};
     PopupConfirmRemove->SetActive(false);

@@ -47,10 +47,10 @@ void PopupArtifactInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    param_ = useMockupData ? Param{.HeroIntance = me->Inventory.GetHeroHighestLevel(),
-                                   .ArtifactIntance = me->Inventory.FirstOfItemId("ZEUS_AEGIS"),
-                                   .isShowFooter = true}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData)
+        param_ = Param{.HeroIntance = me->Inventory.GetHeroHighestLevel(),
+                       .ArtifactIntance = me->Inventory.FirstOfItemId("ZEUS_AEGIS"),
+                       .isShowFooter = true};
     if (!param_.ArtifactIntance && !param_.ConfigArtifact) return CloseDialog();
     request_ = {};
     Show();
@@ -75,9 +75,7 @@ void PopupArtifactInfo::OnShowPopupArtifactEnhance() {
     OpenDialog<PopupArtifactEnhance>({param_.ArtifactIntance});
 }
 
-void PopupArtifactInfo::OnChangeArtifact() {
-    OpenDialog<PopupArtifactEquip>({param_.HeroIntance});
-}
+void PopupArtifactInfo::OnChangeArtifact() { OpenDialog<PopupArtifactEquip>({param_.HeroIntance}); }
 
 void PopupArtifactInfo::OnRemoveArtifact() {
     const auto close = [self = Ref(this)] {

@@ -115,7 +115,7 @@ static PopupGearEnhance::Param Sample() {
 void PopupGearEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    param_ = useMockupData ? Sample() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Sample();
     if (!param_.gear || !param_.heroOwner) return CloseDialog();
     lockSendReq_.Unlock();
     Setup();
@@ -156,7 +156,8 @@ void PopupGearEnhance::Render() {
     txtNextLevel->Owner().SetActive(needed > 0);
     imgDecorNextStar->SetActive(needed > 0);
     sliderProcess->SetValue(needed > 0 ? static_cast<float>(points) / static_cast<float>(needed) : 1);
-    sliderProcessText->SetText(needed > 0 ? std::to_string(points) + " / " + std::to_string(needed) : Translate("UI_MAX"));
+    sliderProcessText->SetText(needed > 0 ? std::to_string(points) + " / " + std::to_string(needed)
+                                          : Translate("UI_MAX"));
 
     const bool canRise = !IsAtHighestStar(star);
     for (const Ref<Button>& button : {btnAutoSelect, btnEnhance}) button->Owner().SetActive(canRise);

@@ -230,11 +230,10 @@ void PopupBountyHunter::OnAssignAllClicked() {
 
 void PopupBountyHunter::OnConfirmDepartAllClicked() {
     pnl_auto_assign->SetActive(false);
-    request_.Send(
-        BountyDispatchRequest{.dispatchAll = true, .questType = QuestType()},
-        [self = Ref(this)](ClientDataPlayer&) {
-            if (self) self->OnDeparted();
-        });
+    request_.Send(BountyDispatchRequest{.dispatchAll = true, .questType = QuestType()},
+                  [self = Ref(this)](ClientDataPlayer&) {
+                      if (self) self->OnDeparted();
+                  });
 }
 
 void PopupBountyHunter::OnCollectAllClicked() {
@@ -265,11 +264,9 @@ void PopupBountyHunter::OnButtonRefreshClicked() {
             const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
             if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
             if (payer->Currency.Gem < kBountyRefreshPrice) return Tell("UI_NOT_ENOUGH_GEM");
-            self->request_.Send(
-                BountyRefreshRequest{},
-                [self](ClientDataPlayer&) {
-                    if (self) self->ShowBoard();
-                });
+            self->request_.Send(BountyRefreshRequest{}, [self](ClientDataPlayer&) {
+                if (self) self->ShowBoard();
+            });
         });
 }
 

@@ -163,13 +163,11 @@ void UIBountyAssignHero::OnDepartClicked() {
     if (!Check().CanDepart(*quest_)) return Tell("UI_REQUIREMENTS_NOT_MATCH");
     BountyDispatchRequest request{.questId = quest_->id, .questType = questType_, .heroesDispatch = kEmpty};
     for (const ItemRef& hero : team_) request.heroesDispatch.push_back(BountyCandidate::Of(*hero)->heroId);
-    depart_.Send(
-        request,
-        [self = Ref(this)](ClientDataPlayer&) {
-            if (!self) return;
-            self->Hide();
-            self->OnDeparted();
-        });
+    depart_.Send(request, [self = Ref(this)](ClientDataPlayer&) {
+        if (!self) return;
+        self->Hide();
+        self->OnDeparted();
+    });
 }
 
 void UIBountyAssignHero::Hide() { Owner().SetActive(false); }

@@ -98,10 +98,8 @@ void PopupFastRewards::OnClaimButtonClick() {
     if (preventer_.IsLocked()) return;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto* next = NextClaim();
-    if (!me || !next || remainUse_ < 1)
-        return Tell("UI_ON_COOLDOWN");
-    if (!me->Currency.RequireGem(next->gemPrice))
-        return Tell("UI_NOT_ENOUGH_GEM");
+    if (!me || !next || remainUse_ < 1) return Tell("UI_ON_COOLDOWN");
+    if (!me->Currency.RequireGem(next->gemPrice)) return Tell("UI_NOT_ENOUGH_GEM");
     SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
     preventer_.Lock();
     ServerAPINetwork::Instance().SendRequest(
@@ -122,16 +120,15 @@ void PopupFastRewards::OnClaimButtonClick() {
 
 void PopupFastRewards::OnClickedAds() {
     const FastReward today = Today();
-    if (today.CountClaim >= today.MaxDailyClaim)
-        return Tell("UI_ON_COOLDOWN");
+    if (today.CountClaim >= today.MaxDailyClaim) return Tell("UI_ON_COOLDOWN");
     VideoReward::Watch();
 }
 
 void PopupFastRewards::ClaimAdReward() {
     ServerAPINetwork::Instance().SendRequest(
-        ClaimAdsFastRewardRequest{},
-        {.success = [](ClaimAdsFastRewardResponse& answer,
-                       ClientDataPlayer&) { ShowReward(answer.giftPack); }});
+        ClaimAdsFastRewardRequest{}, {.success = [](ClaimAdsFastRewardResponse& answer, ClientDataPlayer&) {
+            ShowReward(answer.giftPack);
+        }});
 }
 
 void PopupFastRewards::ShowReward(const std::shared_ptr<GiftPack>& reward) {

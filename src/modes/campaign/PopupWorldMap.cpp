@@ -36,9 +36,8 @@ void PopupWorldMap::Init() { scroll_ = Owner().GetInChildren<ScrollView>(true); 
 
 void PopupWorldMap::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    const Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param{};
-    isChangingChapter_ = param.isChangingChapter;
-    isTesting_ = param.isTesting;
+    isChangingChapter_ = param_.isChangingChapter;
+    isTesting_ = param_.isTesting;
     RenderListChapters();
     if (useMockupData) ClientCastleLordManager::Instance().MakeUpSeason();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
@@ -54,8 +53,8 @@ void PopupWorldMap::Shown() {
         SetupForAnim(current);
         Run(Transition(current));
     } else {
-        ScrollToChapter(param.castleId > 0 ? param.castleId : current, 0);
-        if (param.castleId > 0) UICastleSeason::OpenCastle(param.castleId);
+        ScrollToChapter(param_.castleId > 0 ? param_.castleId : current, 0);
+        if (param_.castleId > 0) UICastleSeason::OpenCastle(param_.castleId);
     }
 }
 

@@ -98,7 +98,7 @@ public:
     }
     void HandleOnClickedInfo() {
         OpenDialog<PopupInfo>({.content = Translate(Param().isDefTeam ? "UI_CASTLE_LORD_DEFENSE_INFO"
-                                                                    : "UI_CASTLE_LORD_ATTACK_INFO")});
+                                                                      : "UI_CASTLE_LORD_ATTACK_INFO")});
     }
 
 private:

@@ -71,8 +71,8 @@ void UICastleLordBattleLog::ShowSiege(const MatchLog& siege) {
         row.OnClick = [number, round] {
             if (round->playerStatistics.empty() || round->opponentStatistics.empty())
                 return Tell("UI_STATISTICS_NOT_AVAILABLE");
-            OpenDialog<PopupBattleStatistics>({
-                    .gameMode = GameMode::CASTLE_LORD, .battleLog = round, .battleTeam = number});
+            OpenDialog<PopupBattleStatistics>(
+                {.gameMode = GameMode::CASTLE_LORD, .battleLog = round, .battleTeam = number});
         };
     });
 }

@@ -114,8 +114,7 @@ static SceneObject& ScreenOf(Component& part) { return part.Owner().GetInParents
 void UICastleSeason::OnClickedBuyTicket() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto info = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
-    if (info && info->timeBuyTicket >= UICastleBuyTicket::kMost)
-        return Tell("UI_EXCEED_TIME_BUY_TICKET");
+    if (info && info->timeBuyTicket >= UICastleBuyTicket::kMost) return Tell("UI_EXCEED_TIME_BUY_TICKET");
     CastlePanel::Open<UICastleBuyTicket>(ScreenOf(*this), "UICastleBuyTicket");
 }
 void UICastleSeason::OnClickedReward() {

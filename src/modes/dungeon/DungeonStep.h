@@ -39,10 +39,7 @@ public:
                                           end();
                                           if (done) done(answer);
                                       },
-                                  .error =
-                                      [fail](Answer&, int) {
-                                          fail();
-                                      },
+                                  .error = [fail](Answer&, int) { fail(); },
                                   .onTimeOut = fail});
         if (!isSent) fail();
     }

@@ -294,9 +294,7 @@ void PopupDungeon::OnDialogClosed(UIDialogName name) {
 
 // --- What the player has with him
 
-void PopupDungeon::OnClickedShowHeroesList() {
-    OpenDialog<PopupHeroList>({GameMode::DUNGEON});
-}
+void PopupDungeon::OnClickedShowHeroesList() { OpenDialog<PopupHeroList>({GameMode::DUNGEON}); }
 
 void PopupDungeon::OnClickedShowRuneList() {
     List<int> runes = kEmpty;

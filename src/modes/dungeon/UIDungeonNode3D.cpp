@@ -265,8 +265,8 @@ void UIDungeonNode3D::OnClickedChangeNextFloor() {
     };
     if (!run->OffersHardMode(ClientDataPlayer::PlayerMe()->Statistic.Stage)) return normal();
     OpenDialog<PopupChooseDungeonDifficulty>({.OnChooseNormalMode = normal, .OnChooseHardMode = [goDown] {
-                                                DungeonStep::Ask(DungeonChooseHardModeRequest{}, goDown);
-                                            }});
+                                                  DungeonStep::Ask(DungeonChooseHardModeRequest{}, goDown);
+                                              }});
 }
 
 void UIDungeonNode3D::OnClickedClaimRewardEndFloor() {

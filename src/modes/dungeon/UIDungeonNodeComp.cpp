@@ -118,13 +118,13 @@ void UIDungeonNodeComp::OnClickedExamineNode() {
         case Place::MYSTERY_BOSS:
             return ShowFight("UI_BOSS_BATTLE");
         case Place::RECRUIT:
-            return OpenDialog<PopupRecruitHero>({.listRecruits = nodeInfo->listRecruits,
-                                                              .nodeChosen = isLeftNode ? 0 : 1});
+            return OpenDialog<PopupRecruitHero>(
+                {.listRecruits = nodeInfo->listRecruits, .nodeChosen = isLeftNode ? 0 : 1});
         case Place::STORE:
             return OpenDialog<PopupChoiceItemStore>({.maskBought = nodeInfo->maskBought,
-                                            .dungeonItems = nodeInfo->listStoreItems,
-                                            .dungeonNode = nodeInfo,
-                                            .advanceAlready = nodeInfo->nodeChosen != -1});
+                                                     .dungeonItems = nodeInfo->listStoreItems,
+                                                     .dungeonNode = nodeInfo,
+                                                     .advanceAlready = nodeInfo->nodeChosen != -1});
         case Place::HEAL:
             return Ask("UI_HEAL", "UI_HEAL_DESC");
         case Place::RESURRECTION:

@@ -11,7 +11,8 @@ namespace talvenor {
 /// Asks the game server about the run, after it has heard of everything that has happened on the board.
 /// `done` gets null when it has refused or was silent; the expected refusal goes without a message.
 template <class Question>
-void AskAboutMatrix(Question question, std::function<void(typename Question::Answer*)> done, int expectedError = 0) {
+void AskAboutMatrix(Question question, std::function<void(typename Question::Answer*)> done,
+                    int expectedError = 0) {
     using Answer = typename Question::Answer;
     MatrixGameManager::InScene().SettleBoard();
     const bool isSent = ServerAPINetwork::Instance().SendRequest(

@@ -138,9 +138,7 @@ void PopupMatrixGame::ShowHeroResurrected(std::string_view instanceId) {
     After(kSeen, uiHeroResurrected, [panel = uiHeroResurrected] { panel->SetActive(false); });
 }
 
-void PopupMatrixGame::OnClickedHeroes() {
-    OpenDialog<PopupHeroList>({GameMode::MATRIX});
-}
+void PopupMatrixGame::OnClickedHeroes() { OpenDialog<PopupHeroList>({GameMode::MATRIX}); }
 void PopupMatrixGame::OnClickedBag() {
     PopupRune::Param param{.gameMode = GameMode::MATRIX};
     for (const auto& rune : MyRun()->listRunes)
@@ -167,21 +165,21 @@ void PopupMatrixGame::OnClickedSelectItem(int slot) {
     const EMatrixTile* item = MyRun()->listItemsCollected.Find(slot);
     const auto floor = Game::PlayerFloor();
     if (!item || !floor) return;
-    OpenDialog<PopupMatrixInteractTile>({
-            .eTile = *item,
-            .OnClickedUse = [this, slot](const List<EMatrixTile>& targets) { UseItem(slot, targets); },
-            .OnClickedDiscardItem =
-                [this, slot] {
-                    Game::InScene().SendRequestDiscardItem(
-                        slot, [this, slot](MatrixDiscardItemResponse* answer) {
-                            if (!answer) return;
-                            MyRun()->listItemsCollected.Remove(slot);
-                            LoadSlotItems();
-                            UIManager::Instance().HideDialog(Dialog::PopupMatrixInteractTile);
-                        });
-                },
-            .hasEnemy = floor->HasAnyEnemyOnBoard(),
-            .fromInventory = true});
+    OpenDialog<PopupMatrixInteractTile>(
+        {.eTile = *item,
+         .OnClickedUse = [this, slot](const List<EMatrixTile>& targets) { UseItem(slot, targets); },
+         .OnClickedDiscardItem =
+             [this, slot] {
+                 Game::InScene().SendRequestDiscardItem(
+                     slot, [this, slot](MatrixDiscardItemResponse* answer) {
+                         if (!answer) return;
+                         MyRun()->listItemsCollected.Remove(slot);
+                         LoadSlotItems();
+                         UIManager::Instance().HideDialog(Dialog::PopupMatrixInteractTile);
+                     });
+             },
+         .hasEnemy = floor->HasAnyEnemyOnBoard(),
+         .fromInventory = true});
 }
 
 void PopupMatrixGame::UseItem(int slot, const List<EMatrixTile>& targets) {

@@ -28,8 +28,7 @@ static bool IsFull() {
 }
 
 void PopupMatrixInteractTile::Shown() {
-    param = useMockupData ? Param{.eTile = SMALL_BOMB, .hasEnemy = true, .canInteract = true}
-                          : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{.eTile = SMALL_BOMB, .hasEnemy = true, .canInteract = true};
     Setup();
 }
 

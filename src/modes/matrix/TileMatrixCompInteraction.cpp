@@ -56,8 +56,7 @@ void TileMatrixComp::OnChooseTile(bool canInteract) {
     if (ETile == ADS_LUCKY_WHEEL) return OpenWheel();
     if (Helper::IsItemTile(ETile) || Helper::IsObjectTile(ETile)) return HandleItem(canInteract);
     if (ETile == RUNE) return ChooseRune();
-    if (ETile == GATE_CLOSED)
-        return Tell("UI_FIND_KEY_TO_OPEN_GATE");
+    if (ETile == GATE_CLOSED) return Tell("UI_FIND_KEY_TO_OPEN_GATE");
     if (!canInteract) return;
     ETile == GATE_OPENED ? EnterGate() : Interact();
 }
@@ -133,20 +132,20 @@ void TileMatrixComp::FightEnemies(bool canInteract) {
 void TileMatrixComp::RecruitHero(bool canInteract) {
     const auto heroes = TileInfo()->ConvertListSupportToBattleHero("sp_index_" + std::to_string(Index) + "_");
     if (heroes.empty()) return LogError("listHeroSupport empty");
-    OpenDialog<PopupRecruitHero>({.listRecruits = heroes,
-                                .gameMode = GameMode::MATRIX,
-                                .OnSelectHero =
-                                    [self = Ref(this), heroes](int chosen) {
-                                        if (!self) return;
-                                        const HeroConfigInfo& like = Game::PlayerHeroStrongest;
-                                        self->Ask(fmt::format("{};{};{};{}", chosen, like.level, like.tier,
-                                                              like.division),
-                                                  [tile = self->Index, hero = heroes[chosen]](Answer&) {
-                                                      Game::PlayerMatrix()->listHeroes.push_back(hero);
-                                                      Messages::Send(News::OnMatrixTileSetEmpty, tile);
-                                                  });
-                                    },
-                                .canRecruit = canInteract});
+    OpenDialog<PopupRecruitHero>(
+        {.listRecruits = heroes,
+         .gameMode = GameMode::MATRIX,
+         .OnSelectHero =
+             [self = Ref(this), heroes](int chosen) {
+                 if (!self) return;
+                 const HeroConfigInfo& like = Game::PlayerHeroStrongest;
+                 self->Ask(fmt::format("{};{};{};{}", chosen, like.level, like.tier, like.division),
+                           [tile = self->Index, hero = heroes[chosen]](Answer&) {
+                               Game::PlayerMatrix()->listHeroes.push_back(hero);
+                               Messages::Send(News::OnMatrixTileSetEmpty, tile);
+                           });
+             },
+         .canRecruit = canInteract});
 }
 
 // --- What lies there
@@ -154,63 +153,64 @@ void TileMatrixComp::RecruitHero(bool canInteract) {
 void TileMatrixComp::ChooseAbility() {
     constexpr int kFirstAbility = 100;  // as runes go
     OpenDialog<PopupChooseRune>({.runesId = {kFirstAbility, kFirstAbility + 1, kFirstAbility + 2},
-                               .gameMode = GameMode::MATRIX,
-                               .OnChooseRune =
-                                   [self = Ref(this)](int ability) {
-                                       if (!self) return;
-                                       self->Ask(std::to_string(ability), [self, ability](Answer& answer) {
-                                           Hide(Dialog::PopupChooseRune);
-                                           self->DoTriggerOnSelfDestroy();
-                                           Messages::Send(News::OnMatrixTileSetEmpty, self->Index);
-                                           Game::InScene().UseTileAbility(EMatrixTile::TREE_OF_LIFE, ability,
-                                                                          answer.customData);
-                                       });
-                                   },
-                               .keyTitle = "UI_SELECT_AN_ABILITY"});
+                                 .gameMode = GameMode::MATRIX,
+                                 .OnChooseRune =
+                                     [self = Ref(this)](int ability) {
+                                         if (!self) return;
+                                         self->Ask(std::to_string(ability), [self, ability](Answer& answer) {
+                                             Hide(Dialog::PopupChooseRune);
+                                             self->DoTriggerOnSelfDestroy();
+                                             Messages::Send(News::OnMatrixTileSetEmpty, self->Index);
+                                             Game::InScene().UseTileAbility(EMatrixTile::TREE_OF_LIFE,
+                                                                            ability, answer.customData);
+                                         });
+                                     },
+                                 .keyTitle = "UI_SELECT_AN_ABILITY"});
 }
 
 void TileMatrixComp::ChooseRune() {
     if (runesToChoose.empty()) runesToChoose = TileInfo()->listRunesId;
-    OpenDialog<PopupChooseRune>({.runesId = runesToChoose,
-                               .gameMode = GameMode::MATRIX,
-                               .OnChooseRune = [self = Ref(this)](int place) {
-                                   if (!self) return;
-                                   self->Ask(std::to_string(place), [tile = self->Index](Answer& answer) {
-                                       Game::PlayerMatrix()->listRunes.push_back(
-                                           std::make_shared<PFItemRune>(PFItemRune{.id = answer.newRuneId}));
-                                       Messages::Send(News::OnMatrixTileSetEmpty, tile);
-                                       Hide(Dialog::PopupChooseRune);
-                                       SfxManager::Play2D("SFX_Menu_EquipGear");
-                                   });
-                               }});
+    OpenDialog<PopupChooseRune>(
+        {.runesId = runesToChoose,
+         .gameMode = GameMode::MATRIX,
+         .OnChooseRune = [self = Ref(this)](int place) {
+             if (!self) return;
+             self->Ask(std::to_string(place), [tile = self->Index](Answer& answer) {
+                 Game::PlayerMatrix()->listRunes.push_back(
+                     std::make_shared<PFItemRune>(PFItemRune{.id = answer.newRuneId}));
+                 Messages::Send(News::OnMatrixTileSetEmpty, tile);
+                 Hide(Dialog::PopupChooseRune);
+                 SfxManager::Play2D("SFX_Menu_EquipGear");
+             });
+         }});
 }
 
 void TileMatrixComp::OpenWheel() {
     const auto run = Game::PlayerMatrix();
     OpenDialog<PopupLuckyWheelAds>({.gameMode = GameMode::MATRIX,
-                                  .adsIndexInteract = std::make_shared<MatrixClaimedReward>(
-                                      MatrixClaimedReward{.stage = run->CurrentStage(),
-                                                          .floor = run->CurrentFloorNumber(),
-                                                          .listIndexClaimed = {Index}})});
+                                    .adsIndexInteract = std::make_shared<MatrixClaimedReward>(
+                                        MatrixClaimedReward{.stage = run->CurrentStage(),
+                                                            .floor = run->CurrentFloorNumber(),
+                                                            .listIndexClaimed = {Index}})});
 }
 
 void TileMatrixComp::HandleItem(bool canInteract) {
     const Ref<TileMatrixComp> self = this;
     OpenDialog<PopupMatrixInteractTile>({.eTile = ETile,
-                                       .OnClickedUse =
-                                           [self](const List<EMatrixTile>& targets) {
-                                               if (self) self->UseItem(targets);
-                                           },
-                                       .OnClickedUseCannon =
-                                           [self] {
-                                               if (self) self->AimCannon();
-                                           },
-                                       .OnClickedCollect =
-                                           [self] {
-                                               if (self) self->CollectItem();
-                                           },
-                                       .hasEnemy = Game::PlayerFloor()->HasAnyEnemyOnBoard(),
-                                       .canInteract = canInteract});
+                                         .OnClickedUse =
+                                             [self](const List<EMatrixTile>& targets) {
+                                                 if (self) self->UseItem(targets);
+                                             },
+                                         .OnClickedUseCannon =
+                                             [self] {
+                                                 if (self) self->AimCannon();
+                                             },
+                                         .OnClickedCollect =
+                                             [self] {
+                                                 if (self) self->CollectItem();
+                                             },
+                                         .hasEnemy = Game::PlayerFloor()->HasAnyEnemyOnBoard(),
+                                         .canInteract = canInteract});
 }
 
 void TileMatrixComp::UseItem(const List<EMatrixTile>& targets) {

@@ -64,8 +64,6 @@ void PopupQuestBoot::OnToggleChange() {
     if (day != tabs.end()) quests->Show(NameOf(day - tabs.begin()));
 }
 
-void PopupQuestBoot::OnClickNotOpenedTap() {
-    Tell("UI_NOT_OPENED_YET");
-}
+void PopupQuestBoot::OnClickNotOpenedTap() { Tell("UI_NOT_OPENED_YET"); }
 
 }  // namespace talvenor

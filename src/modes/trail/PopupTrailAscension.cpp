@@ -187,14 +187,13 @@ void PopupTrailAscension::OnClickedHelp() {
     if (!me || me->Currency.Gem < GameFormula::GemCostHelpTrailAscension) return Tell("UI_NOT_ENOUGH_GEM");
     if (trail->listSentHelp.Contains(floor)) return Tell("UI_SENT_HELP_ALREADY");
     if (trail->IsTooEarly(floor)) return Tell("UI_NOT_UNLOCK_FLOOR");
-    ask_.Send(
-        TrailAscensionSendHelpRequest{.floor = floor},
-        [self = Ref(this), floor](ClientDataPlayer& asker) {
-            if (auto& sent = MyTrail()->listSentHelp; !sent.Contains(floor)) sent.push_back(floor);
-            Tell("UI_SENT_HELP_SUCCESS", FloatingType::GREEN);
-            if (self) self->pnlHelpRequest->SetActive(false);
-            GameAnalytic::AscensionTrialSendHelp(floor, asker.Statistic.Stage, asker.Statistic.Server);
-        });
+    ask_.Send(TrailAscensionSendHelpRequest{.floor = floor},
+              [self = Ref(this), floor](ClientDataPlayer& asker) {
+                  if (auto& sent = MyTrail()->listSentHelp; !sent.Contains(floor)) sent.push_back(floor);
+                  Tell("UI_SENT_HELP_SUCCESS", FloatingType::GREEN);
+                  if (self) self->pnlHelpRequest->SetActive(false);
+                  GameAnalytic::AscensionTrialSendHelp(floor, asker.Statistic.Stage, asker.Statistic.Server);
+              });
 }
 
 }  // namespace talvenor

@@ -28,11 +28,10 @@ void UITrailAscensionBoard::OnClickedLeaderboard() {
     constexpr auto kBoard = CacheDataType::TrailAscension_Leaderboard;
     ServerAPINetwork::Instance().SendRequest(
         GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(kBoard)},
-        {.success =
-             [self = Ref(this)](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
-                 const auto* entries = answer.data.Find(ToString(kBoard));
-                 if (self && entries) self->Show(*entries);
-             }});
+        {.success = [self = Ref(this)](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
+            const auto* entries = answer.data.Find(ToString(kBoard));
+            if (self && entries) self->Show(*entries);
+        }});
 }
 
 void UITrailAscensionBoard::Show(const List<std::shared_ptr<CacheLeaderboardEntry>>& entries) {

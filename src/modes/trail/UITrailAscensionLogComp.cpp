@@ -16,10 +16,9 @@ DESCRIBE(UITrailAscensionLogComp, Member<&Self::logContent>().Rows<UIPlayerHelpI
 void UITrailAscensionLogComp::Fetch(int floor) {
     ServerAPINetwork::Instance().SendRequest(
         GetTrailAscensionLogCacheRequest{.floor = floor},
-        {.success =
-             [self = Ref(this), floor](GetTrailAscensionLogCacheResponse& answer, ClientDataPlayer&) {
-                 if (self) self->LoadUI(answer.battleLogs, floor);
-             }});
+        {.success = [self = Ref(this), floor](GetTrailAscensionLogCacheResponse& answer, ClientDataPlayer&) {
+            if (self) self->LoadUI(answer.battleLogs, floor);
+        }});
 }
 
 void UITrailAscensionLogComp::LoadUI(List<std::shared_ptr<PFBattleLogInfo>> logs, int floor) {

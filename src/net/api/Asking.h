@@ -27,8 +27,10 @@ public:
     bool IsAwaited() { return lock_.IsLocked(); }
 
     template <class Question, class Done = void (*)()>
-    void Send(Question question, Done done = [] {}, std::function<void()> failed = {}) {
-        Ask(std::move(question), [](auto&) {}, std::move(done), std::move(failed));
+    void Send(
+        Question question, Done done = [] {}, std::function<void()> failed = {}) {
+        Ask(
+            std::move(question), [](auto&) {}, std::move(done), std::move(failed));
     }
 
 protected:

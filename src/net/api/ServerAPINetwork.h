@@ -55,8 +55,8 @@ public:
     bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options = {}) {
         if (!handler_) return false;
         if (options.showError)
-            options.error = [error = std::move(options.error),
-                             expected = options.expectedError](typename Question::Answer& answer, int code) {
+            options.error = [error = std::move(options.error), expected = options.expectedError](
+                                typename Question::Answer& answer, int code) {
                 if (code != expected) ServerErrorHandler::HandleError(code);
                 if (error) error(answer, code);
             };

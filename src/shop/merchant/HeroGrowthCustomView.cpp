@@ -104,10 +104,10 @@ void HeroGrowthCustomView::ChooseHero() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || !ShopOf(*me).hero.empty()) return;
     OpenDialog<PopupHeroGrowthChoice>({lastSelectedHero_, [self = Ref(this)](const Text& hero) {
-                                         if (!self) return;
-                                         self->lastSelectedHero_ = hero;
-                                         Redraw();
-                                     }});
+                                           if (!self) return;
+                                           self->lastSelectedHero_ = hero;
+                                           Redraw();
+                                       }});
 }
 
 void HeroGrowthCustomView::OnMore() {

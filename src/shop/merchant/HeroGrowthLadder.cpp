@@ -41,14 +41,14 @@ OfferCard::Offer HeroGrowthLadder::CardOf(const Sale& sale, std::string title) {
     const auto review = [sale] {
         if (!sale.missing.empty()) return UIManager::Instance().AddFloatingText(sale.missing);
         OpenDialog<PopupReviewPurchase>({.Title = Translate("UI_GROWTH_PACK"),
-                                       .ProductId = sale.pack.packageId,
-                                       .Reward = HeroGrowth::RewardOf(sale.pack),
-                                       .OnBuyAction = [sale](const Text& product, int, bool) {
-                                           Purchase::Buy(product, sale.claim, [sale] {
-                                               ShowReward(sale.pack);
-                                               Redraw();
-                                           });
-                                       }});
+                                         .ProductId = sale.pack.packageId,
+                                         .Reward = HeroGrowth::RewardOf(sale.pack),
+                                         .OnBuyAction = [sale](const Text& product, int, bool) {
+                                             Purchase::Buy(product, sale.claim, [sale] {
+                                                 ShowReward(sale.pack);
+                                                 Redraw();
+                                             });
+                                         }});
     };
     return {.title = std::move(title),
             .reward = shown,

@@ -25,7 +25,6 @@ DESCRIBE(PopupHeroGrowthChoice, Extends<UIDialog>(), MEMBERS(heroSelectComp, pnl
          Member<&Self::btnSave, &Self::OnClickedSave>());
 
 void PopupHeroGrowthChoice::Shown() {
-    param_ = useMockupData ? Param() : std::any_cast<const Param&>(Parameter);
     heroSelect_ = param_.lastHeroSelected;
     sortingRace_ = ERace::None;
     sortingClass_ = EClass::None;

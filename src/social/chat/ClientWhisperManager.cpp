@@ -66,10 +66,8 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
                  [done = std::move(done)](WhisperBroadcastResponse&, ClientDataPlayer&) {
                      if (done) done();
                  },
-             .error =
-                 [guestId, chatMessage](WhisperBroadcastResponse&, int) {
-                     Instance().Refused(guestId, chatMessage);
-                 }});
+             .error = [guestId, chatMessage](WhisperBroadcastResponse&,
+                                             int) { Instance().Refused(guestId, chatMessage); }});
     else if (done)
         done();
     if (isChanged) Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);

@@ -50,9 +50,7 @@ void PopupClanCreate::OnChangeBadge(const Message& message) {
     currentBadgeId_ = message.Data<int>();
     ShowBadge();
 }
-void PopupClanCreate::OnChangeBadgeClicked() {
-    OpenDialog<PopupChangeClanBadge>({currentBadgeId_});
-}
+void PopupClanCreate::OnChangeBadgeClicked() { OpenDialog<PopupChangeClanBadge>({currentBadgeId_}); }
 
 void PopupClanCreate::OnCreateClanClicked() {
     constexpr int kLevelRequired = 10;

@@ -32,8 +32,7 @@ DESCRIBE(PopupClanInfo, Extends<UIDialog>(),
          Member<&Self::btnClanJoin, &Self::OnJoinClicked>());
 
 void PopupClanInfo::Shown() {
-    param_ = Parameter.has_value() ? std::any_cast<const Param&>(Parameter)
-                                   : Param{.clanInfo = std::make_shared<SharedClanInfo>()};
+    if (!Parameter.has_value()) param_ = Param{.clanInfo = std::make_shared<SharedClanInfo>()};
     if (useMockupData)
         for (int i = 0; i < 5; ++i) param_.listMembers.push_back(std::make_shared<ClanMember>());
     const SharedClanInfo& clan = *param_.clanInfo;

@@ -127,9 +127,7 @@ void PopupClanSettings::OnChangeLanguageClicked() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupLanguageSetting,
                                      UILanguageSetting::Param{UILanguageSetting::Type::Clan});
 }
-void PopupClanSettings::OnChangeAvatarClicked() {
-    OpenDialog<PopupChangeClanBadge>({now_.badge});
-}
+void PopupClanSettings::OnChangeAvatarClicked() { OpenDialog<PopupChangeClanBadge>({now_.badge}); }
 
 ClanVerificationType PopupClanSettings::StepType(ClanVerificationType type, int step) {
     constexpr int kTypes = 3;

@@ -226,8 +226,7 @@ void UIClanMainPage::OnCheckRewardCheckInClicked() {
 }
 void UIClanMainPage::OnClanMemberClicked() {
     pnlManage->SetActive(false);
-    if (Manager::myClan)
-        OpenDialog<PopupClanMember>({Manager::myClan->sharedInfo->id});
+    if (Manager::myClan) OpenDialog<PopupClanMember>({Manager::myClan->sharedInfo->id});
 }
 void UIClanMainPage::OnClanApplicationClicked() {
     pnlManage->SetActive(false);

@@ -47,8 +47,7 @@ void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) 
 void UIFriendExploreSelect::OnButtonClicked(UIFriendExploreRow& row) {
     const Text& id = row.Info().FriendPlayFabId;
     if (std::erase_if(chosen_, [&](const FriendInfo& info) { return info.FriendPlayFabId == id; }) == 0) {
-        if (std::ssize(chosen_) >= FriendExplore::kMostFriends)
-            return Tell("UI_UNABLE_SELECT");
+        if (std::ssize(chosen_) >= FriendExplore::kMostFriends) return Tell("UI_UNABLE_SELECT");
         chosen_.push_back(row.Info());
     }
     ShowChosen();
@@ -67,8 +66,7 @@ void UIFriendExploreSelect::ShowChosen() {
 }
 
 void UIFriendExploreSelect::OnDepartClicked() {
-    if (ExploreQuests::PowerOf(chosen_) < conf_->powerRequired)
-        return Tell("UI_POWER_REQUIRED");
+    if (ExploreQuests::PowerOf(chosen_) < conf_->powerRequired) return Tell("UI_POWER_REQUIRED");
     ExploreQuests::Depart({{conf_, chosen_}}, [self = Ref(this)] {
         if (self) self->Hide();
     });

@@ -90,8 +90,7 @@ void UITabFriendExplore::OnBtnQuickAssignClicked() {
 
 void UITabFriendExplore::OnBtnCollectAllClicked() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->Data.CanClaimAnyFriendQuest())
-        return Tell("UI_NOTHING_COLLECT");
+    if (!me || !me->Data.CanClaimAnyFriendQuest()) return Tell("UI_NOTHING_COLLECT");
     claim_.Send(FriendExploreClaimRewardRequest{.collectAll = true}, [] {});
 }
 

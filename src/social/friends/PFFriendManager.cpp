@@ -274,10 +274,9 @@ void PFFriendManager::UpdateFriendNumToServer(std::function<void()> done) {
     const int count = static_cast<int>(FriendInfos.All().size());
     ServerAPINetwork::Instance().SendRequest(
         FriendUpdateFriendNumRequest{.friendNum = count},
-        {.success =
-             [done = std::move(done)](FriendUpdateFriendNumResponse&, ClientDataPlayer&) {
-                 if (done) done();
-             }});
+        {.success = [done = std::move(done)](FriendUpdateFriendNumResponse&, ClientDataPlayer&) {
+            if (done) done();
+        }});
 }
 
 void PFFriendManager::ClearAll() {

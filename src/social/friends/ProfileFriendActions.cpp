@@ -73,13 +73,11 @@ std::function<void(bool)> ProfileFriendActions::Then(FriendStatus status, std::s
 
 void ProfileFriendActions::OnButtonAddFriend() {
     if (sendLock_.IsLocked()) return;
-    if (PFFriendManager::IsBlocked(player_.id))
-        return Tell("UI_PLAYER_HAS_BEEN_BLOCK");
+    if (PFFriendManager::IsBlocked(player_.id)) return Tell("UI_PLAYER_HAS_BEEN_BLOCK");
     sendLock_.Lock();
     const auto then = Then(FriendStatus::REQUESTED, MessageType::OnSendFriendRequest);
     PFFriendManager::RequestAddFriend(player_.id, [then](int error, ClientDataPlayer*) {
-        if (!error)
-            Tell("UI_REQUEST_SENT", FloatingType::OK);
+        if (!error) Tell("UI_REQUEST_SENT", FloatingType::OK);
         then(!error);
     });
 }

@@ -121,8 +121,7 @@ void UIFriendTab::CheckMercenaryNotice() {
 void UIFriendTab::OnSendAndReceiveAllClick() {
     if (lockRequest_.IsLocked()) return;
     const auto all = FriendGifts::Now().WithAll(PFFriendManager::GetFriendList());
-    if (all.send.empty() && all.receive.empty())
-        return Tell("UI_NOTHING_COLLECT_OR_SEND");
+    if (all.send.empty() && all.receive.empty()) return Tell("UI_NOTHING_COLLECT_OR_SEND");
     lockRequest_.Lock();
     const char* success = all.receive.empty() ? "UI_GIFT_SUCCESSFULLY_SENT"
                           : all.send.empty()  ? "UI_GIFT_COLLECTED"

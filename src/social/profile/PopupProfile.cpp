@@ -94,8 +94,7 @@ void PopupProfile::Init() {
 }
 
 void PopupProfile::Shown() {
-    const Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param{};
-    kept_ = param.Player;
+    kept_ = param_.Player;
     player_ = kept_ ? kept_.get() : ClientDataPlayer::PlayerMe();
     if (!player_) return LogError("There is no player to show");
 
@@ -114,7 +113,7 @@ void PopupProfile::Shown() {
     GroupFriendButton->Setup(PublicPlayer::Of(*player_));
     pnlClanManager->UpdateClanUI(IsMe() ? Text() : player_->PlayerId);
     SettingTab->Shown();
-    UpdateTabs(param);
+    UpdateTabs(param_);
 }
 
 /// Those asked for, as far as the game has them. A single one needs no choice.
