@@ -79,18 +79,14 @@ void PopupArena::Shown() {
     ToggleBattleLog->ShowOn(false);
     ToggleReward->ShowOn(false);
     OnTabChanged();
-    ClientDataPlayer::PlayerMe()->Profile.OnDisplayNameChange.Add<&PopupArena::OnChangeNameSuccess>(this);
+    ClientDataPlayer::PlayerMe()->Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(
+        this);
 
     constexpr float kUntilSeen = 0.25f;  // seconds
     if (me->Statistic.RenameCount == 0 && !useMockupData)
         After(kUntilSeen, this, [this] {
             if (IsTopDialog()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeName);
         });
-}
-
-void PopupArena::Hidden() {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        me->Profile.OnDisplayNameChange.Remove<&PopupArena::OnChangeNameSuccess>(this);
 }
 
 void PopupArena::OnEscapePress() {

@@ -46,15 +46,10 @@ void PopupColosseum::Shown() {
     arenaNotiComp->SetActive(UINotificationManager::CheckArenaBattleLog());
     tournamentNotiComp->SetActive(UINotificationManager::CheckClaimGladiatorCoin());
     grandTournamentNotiComp->SetActive(UINotificationManager::CheckGrandTournamentBet());
-    Messages::Listen<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
+    Messages::ListenWhileShown<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
         MessageType::OnClaimedGladiatorCoinSuccess, this);
-    Messages::Listen<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog, this);
-}
-
-void PopupColosseum::Hidden() {
-    Messages::StopListening<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
-        MessageType::OnClaimedGladiatorCoinSuccess, this);
-    Messages::StopListening<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog, this);
+    Messages::ListenWhileShown<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog,
+                                                                      this);
 }
 
 void PopupColosseum::OnClaimedGladiatorCoinSuccess() {

@@ -63,12 +63,7 @@ bool UIHallOfFameComp::CheckShowNotice() {
 }
 
 void UIHallOfFameComp::OnEnabled() {
-    Messages::Listen<&UIHallOfFameComp::OnClaimedHallOfFameReward>(MessageType::OnClaimedHallOfFameReward,
-                                                                   this);
-}
-void UIHallOfFameComp::OnDisabled() {
-    Messages::StopListening<&UIHallOfFameComp::OnClaimedHallOfFameReward>(
+    Messages::ListenWhileShown<&UIHallOfFameComp::OnClaimedHallOfFameReward>(
         MessageType::OnClaimedHallOfFameReward, this);
 }
-
 }  // namespace talvenor

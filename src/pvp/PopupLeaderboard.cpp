@@ -82,14 +82,12 @@ void PopupLeaderboard::Shown() {
     CheckShowNotice();
     GetBoardsAndSetup();
     OnTabChanged();
-    Messages::Listen<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward, this);
+    Messages::ListenWhileShown<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward,
+                                                                   this);
     Messages::Send(MessageType::OnLeaderboardShowned, timeBeforeResetCaches);
 }
 
-void PopupLeaderboard::Hidden() {
-    Messages::StopListening<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward, this);
-    Messages::Send(MessageType::OnLeaderboardHidden, timeBeforeResetCaches);
-}
+void PopupLeaderboard::Hidden() { Messages::Send(MessageType::OnLeaderboardHidden, timeBeforeResetCaches); }
 
 void PopupLeaderboard::CheckShowNotice() {
     const HallOfFameBoard* board = HallOfFameBoard::Of(param_.type);

@@ -53,10 +53,7 @@ void OfferDialog::Show(const std::optional<OfferCard::Offer>& offer) {
     btnBuy->Owner().GetInChildren<Label>(true)->SetText(offer->price);
     TextExpireTime->Init(
         {}, offer->end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");
-    Messages::Listen<&OfferDialog::Leave>(MessageType::OnBuyFromMerchant, this);
-}
-void OfferDialog::Hidden() {
-    Messages::StopListening<&OfferDialog::Leave>(MessageType::OnBuyFromMerchant, this);
+    Messages::ListenWhileShown<&OfferDialog::Leave>(MessageType::OnBuyFromMerchant, this);
 }
 void OfferDialog::OnButtonBuyClick() {
     if (buy_ && !useMockupData) buy_();

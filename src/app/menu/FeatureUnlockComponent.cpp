@@ -43,11 +43,6 @@ void FeatureUnlockComponent::OnCreated() {
     Messages::Listen<&Self::FollowPlayer>(MessageType::OnPlayerMeChanged, this);
 }
 
-void FeatureUnlockComponent::OnDestroyed() {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        me->Statistic.OnUnlockedFeatureChanged.Remove<&FeatureUnlockComponent::CheckFeatureStatus>(this);
-}
-
 void FeatureUnlockComponent::FindWidgets() {
     if (!btnInteract) btnInteract = Owner().Get<Selectable>();
     if (imagesIconToGrayScale.empty())

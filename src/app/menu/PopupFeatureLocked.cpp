@@ -17,11 +17,6 @@ void PopupFeatureLocked::OnCreated() {
     UIDialogManager::Instance().OnShowDialog.Add<&PopupFeatureLocked::OnShowDialog>(this);
 }
 
-void PopupFeatureLocked::OnDestroyed() {
-    UIDialogManager::Instance().OnShowDialog.Remove<&PopupFeatureLocked::OnShowDialog>(this);
-    UIDialog::OnDestroyed();
-}
-
 void PopupFeatureLocked::OnShowDialog(UIDialogName name) {
     if (name != dialogName && state == DialogState::Shown) CloseDialog();
 }

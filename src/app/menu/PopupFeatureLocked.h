@@ -23,7 +23,6 @@ public:
 
     void OnCreated() override;
     void Shown() override;
-    void OnDestroyed() override;
 
 private:
     void OnShowDialog(UIDialogName name);

@@ -96,15 +96,10 @@ DESCRIBE(UIComebackClanComp, Extends<UIClanComp>(), Operation<&Self::OnClickedSu
 DESCRIBE(UIEventComebackClan, MEMBERS(txtInfo), Member<&Self::pnlContent>().Rows<UIComebackClanComp>(),
          MEMBERS(pnlInfoEmpty, btnRefresh), Operation<&Self::OnClickedRefresh>());
 
-
 void UIEventComebackClan::OnEnabled() {
-    Messages::Listen<&UIEventComebackClan::OnJoinClanSuccess>(MessageType::OnJoinClanSuccess, this);
+    Messages::ListenWhileShown<&UIEventComebackClan::OnJoinClanSuccess>(MessageType::OnJoinClanSuccess, this);
     ShowClans();
 }
-void UIEventComebackClan::OnDisabled() {
-    Messages::StopListening<&UIEventComebackClan::OnJoinClanSuccess>(MessageType::OnJoinClanSuccess, this);
-}
-
 bool UIEventComebackClan::IsClanActive() {
     constexpr int kTwoDays = 2 * UtcTime::SECOND_IN_DAY;
     const auto& clan = Manager::myClan;

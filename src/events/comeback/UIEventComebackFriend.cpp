@@ -85,20 +85,13 @@ static void ForEachRow(const Ref<SceneObject>& list, const Do& act) {
 }
 
 void UIEventComebackFriend::OnEnabled() {
-    Messages::Listen<&UIEventComebackFriend::ShowCount>(MessageType::OnDownloadFriendCompleted, this);
+    Messages::ListenWhileShown<&UIEventComebackFriend::ShowCount>(MessageType::OnDownloadFriendCompleted,
+                                                                  this);
     for (std::string_view name : {MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest})
-        Messages::Listen<&UIEventComebackFriend::OnRelationChanged>(name, this);
+        Messages::ListenWhileShown<&UIEventComebackFriend::OnRelationChanged>(name, this);
     for (std::string_view name : {MessageType::OnUnfriendRequest, MessageType::OnBlockFriendRequest})
-        Messages::Listen<&UIEventComebackFriend::OnFriendGone>(name, this);
+        Messages::ListenWhileShown<&UIEventComebackFriend::OnFriendGone>(name, this);
 }
-void UIEventComebackFriend::OnDisabled() {
-    Messages::StopListening<&UIEventComebackFriend::ShowCount>(MessageType::OnDownloadFriendCompleted, this);
-    for (std::string_view name : {MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest})
-        Messages::StopListening<&UIEventComebackFriend::OnRelationChanged>(name, this);
-    for (std::string_view name : {MessageType::OnUnfriendRequest, MessageType::OnBlockFriendRequest})
-        Messages::StopListening<&UIEventComebackFriend::OnFriendGone>(name, this);
-}
-
 void UIEventComebackFriend::OnRelationChanged(const Message& message) {
     ForEachRow(pnlContent, [&](UIComebackFriendComp& row) {
         if (row.Shown().id == message.Data<Text>()) row.ShowRequest();

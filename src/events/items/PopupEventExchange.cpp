@@ -92,7 +92,8 @@ void PopupEventExchange::Shown() {
     tooltipTreasure->isStatic = true;
     tooltipTreasure->key_content = Kind().about;
     btnCollector->SetActive(eventType == GameEventType::Treasure_Hunter);
-    Messages::Listen<&PopupEventExchange::CheckCollector>(MessageType::OnClaimedChestCollector, this);
+    Messages::ListenWhileShown<&PopupEventExchange::CheckCollector>(MessageType::OnClaimedChestCollector,
+                                                                    this);
     CheckCollector();
     Show();
     TimerCountDown();
@@ -102,7 +103,6 @@ void PopupEventExchange::Shown() {
 
 void PopupEventExchange::Hidden() {
     CancelStepsOf(this);
-    Messages::StopListening<&PopupEventExchange::CheckCollector>(MessageType::OnClaimedChestCollector, this);
     if (eventType == GameEventType::Lunar && state != DialogState::Hidden)
         Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
 }

@@ -68,15 +68,11 @@ void PopupEventLostSigils::Shown() {
     Setup();
     TimerCountDown();
     EveryUnscaled(1, this, [this] { TimerCountDown(); });
-    Messages::Listen<&PopupEventLostSigils::OnClickedChallenge>(MessageType::OnReceiveRequestFindNewOpp,
-                                                                this);
-}
-
-void PopupEventLostSigils::Hidden() {
-    CancelStepsOf(this);
-    Messages::StopListening<&PopupEventLostSigils::OnClickedChallenge>(
+    Messages::ListenWhileShown<&PopupEventLostSigils::OnClickedChallenge>(
         MessageType::OnReceiveRequestFindNewOpp, this);
 }
+
+void PopupEventLostSigils::Hidden() { CancelStepsOf(this); }
 
 void PopupEventLostSigils::Setup() {
     const EventLostSigil event = Record();

@@ -46,17 +46,14 @@ void PopupMercenary::Init() {
 }
 
 void PopupMercenary::Shown() {
-    Messages::Listen<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
+    Messages::ListenWhileShown<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
     race_ = ERace::None, clazz_ = EClass::None;
     toggleExplore->ShowOn(false);
     toggleMercenary->ShowOn(true);
     OnTabChanged();
 }
 
-void PopupMercenary::Hidden() {
-    Messages::StopListening<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
-    FriendExploreTabTrans->SetActive(false);
-}
+void PopupMercenary::Hidden() { FriendExploreTabTrans->SetActive(false); }
 
 void PopupMercenary::OnTabChanged() {
     FriendExploreTabTrans->SetActive(toggleExplore->IsOn());

@@ -79,12 +79,9 @@ void PopupMercenaryLoan::Shown() {
     TabRentOut->ShowOn(currentSubTab_ == SubTab::RENT_OUT);
     TabApply->ShowOn(currentSubTab_ == SubTab::APPLY);
     Refresh();
-    Messages::Listen<&PopupMercenaryLoan::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
+    Messages::ListenWhileShown<&PopupMercenaryLoan::OnMercenaryChanged>(MessageType::OnMercenaryChanged,
+                                                                        this);
 }
-void PopupMercenaryLoan::Hidden() {
-    Messages::StopListening<&PopupMercenaryLoan::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
-}
-
 void PopupMercenaryLoan::OnChangedTab() {
     const SubTab chosen = TabApply->IsOn() ? SubTab::APPLY : SubTab::RENT_OUT;
     if (chosen == currentSubTab_) return;

@@ -28,10 +28,6 @@ DESCRIBE(PopupBuffRace, Extends<UIDialog>(), MEMBERS(txtTitle, pnlSteps, pnlHero
 void PopupBuffRace::Init() {
     UIDialogManager::Instance().OnShowDialog.Add<&PopupBuffRace::OnShowDialog>(this);
 }
-void PopupBuffRace::OnDestroyed() {
-    UIDialogManager::Instance().OnShowDialog.Remove<&PopupBuffRace::OnShowDialog>(this);
-    UIDialog::OnDestroyed();
-}
 void PopupBuffRace::OnShowDialog(UIDialogName name) {
     if (name != dialogName && state == DialogState::Shown) CloseDialog();
 }

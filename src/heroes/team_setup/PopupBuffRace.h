@@ -25,7 +25,6 @@ public:
 
     void Init() override;
     void Shown() override;
-    void OnDestroyed() override;
 
 private:
     void OnShowDialog(UIDialogName name);

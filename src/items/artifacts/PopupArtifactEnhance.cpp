@@ -54,14 +54,11 @@ void PopupArtifactEnhance::Shown() {
     if (!me || !param_.ArtifactInstance) return CloseDialog();
     request_ = {};
     PopupConfirmRemove->SetActive(false);
-    Messages::Listen<&PopupArtifactEnhance::Reload>(MessageType::OnArtifactSlotChange, this);
+    Messages::ListenWhileShown<&PopupArtifactEnhance::Reload>(MessageType::OnArtifactSlotChange, this);
     SetUp();
 }
 
-void PopupArtifactEnhance::Hidden() {
-    Messages::StopListening<&PopupArtifactEnhance::Reload>(MessageType::OnArtifactSlotChange, this);
-    Messages::Send(MessageType::OnShowHideHeroModel, true);
-}
+void PopupArtifactEnhance::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupArtifactEnhance::OnEscapePress() {
     PopupConfirmRemove->IsActive() ? OnCancelRemoveHero() : CloseDialog();

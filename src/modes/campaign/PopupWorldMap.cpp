@@ -43,7 +43,7 @@ void PopupWorldMap::Shown() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const bool hasCastles = useMockupData || (me && me->UnlockedCastleLord());
     pnlCastleInfo->Show(hasCastles && !isChangingChapter_ ? pnlContent : nullptr);
-    Messages::Listen<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
+    Messages::ListenWhileShown<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
     ShowFriends();
     if (!useMockupData) PFFriendManager::PullFriendInfos(false);
     const int current = GameManager::GetCurrentStageId() / 100;
@@ -132,7 +132,6 @@ Routine PopupWorldMap::Transition(int chapter) {
 /// A cut connection hides it as well, and the heroes wait for it all the same.
 void PopupWorldMap::Hidden() {
     StopRoutines();
-    Messages::StopListening<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
     if (std::exchange(isChangingChapter_, false) && !isTesting_)
         Messages::Send(MessageType::OnHeroesMovedToPortalChapter);
 }

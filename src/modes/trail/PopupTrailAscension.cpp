@@ -76,20 +76,16 @@ void PopupTrailAscension::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe(); me && useMockupData)
         me->Data.KeyTrailAscension.info = Preview();
-    Messages::Listen<&PopupTrailAscension::OnMoveToFloor>(MessageType::OnTrailAscensionMoveToFloor, this);
-    Messages::Listen<&PopupTrailAscension::OnMoveToReward>(MessageType::OnTrailAscensionMoveToReward, this);
+    Messages::ListenWhileShown<&PopupTrailAscension::OnMoveToFloor>(MessageType::OnTrailAscensionMoveToFloor,
+                                                                    this);
+    Messages::ListenWhileShown<&PopupTrailAscension::OnMoveToReward>(
+        MessageType::OnTrailAscensionMoveToReward, this);
     HidePanels();
     Setup();
     MoveTo(MyTrail()->currentFloorUnlocked, 0);
 }
 
-void PopupTrailAscension::Hidden() {
-    Messages::StopListening<&PopupTrailAscension::OnMoveToFloor>(MessageType::OnTrailAscensionMoveToFloor,
-                                                                 this);
-    Messages::StopListening<&PopupTrailAscension::OnMoveToReward>(MessageType::OnTrailAscensionMoveToReward,
-                                                                  this);
-    HidePanels();
-}
+void PopupTrailAscension::Hidden() { HidePanels(); }
 
 void PopupTrailAscension::Setup() {
     const auto trail = MyTrail();

@@ -70,8 +70,9 @@ void PopupClanHunting::GetMembersInfo() {
 void PopupClanHunting::Shown() {
     BossPage::Shown();
     using Me = PopupClanHunting;
-    Messages::Listen<&Me::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
-    Messages::Listen<&Me::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage, this);
+    Messages::ListenWhileShown<&Me::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
+    Messages::ListenWhileShown<&Me::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
+                                                           this);
     isSetupSuccess_ = false;
     pnlQuickBattle->SetActive(false);
     pnlEvent->SetActive(false);
@@ -82,13 +83,6 @@ void PopupClanHunting::Shown() {
     Manager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
         if (self) answer ? self->Setup() : self->CloseDialog();
     });
-}
-
-void PopupClanHunting::Hidden() {
-    BossPage::Hidden();
-    using Me = PopupClanHunting;
-    Messages::StopListening<&Me::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
-    Messages::StopListening<&Me::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage, this);
 }
 
 void PopupClanHunting::OnKicked() { CloseDialog(); }

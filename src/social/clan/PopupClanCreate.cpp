@@ -27,7 +27,7 @@ DESCRIBE(PopupClanCreate, Extends<UIDialog>(), MEMBERS(imgBadge),
          Member<&Self::btnCreate, &Self::OnCreateClanClicked>().Caption("UI_CREATE_CLAN"));
 
 void PopupClanCreate::Shown() {
-    Messages::Listen<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
+    Messages::ListenWhileShown<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
     inputNotice->SetLimit(ClanName::kLongestNotice);
     PriceTag::Show(*btnCreate, "GE", GameFormula::GemCostChangeOrCreateClan);
     ShowBadge();
@@ -39,10 +39,6 @@ void PopupClanCreate::Shown() {
                                               [self = Ref(this)](ClanGetInfoResponse* answer) {
                                                   if (answer && self) self->CloseDialog();
                                               });
-}
-
-void PopupClanCreate::Hidden() {
-    Messages::StopListening<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
 }
 
 void PopupClanCreate::ShowBadge() { ClanBadge::Show(*imgBadge, currentBadgeId_); }

@@ -77,15 +77,17 @@ constexpr std::string_view kMembersChange[] = {M::OnClanNewPlayerJoined, M::OnCl
 
 void UIClanMainPage::OnEnabled() {
     using Me = UIClanMainPage;
-    Messages::Listen<&Me::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
-    Messages::Listen<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
-    Messages::Listen<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
-    Messages::Listen<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
-    for (std::string_view message : kHuntAndWar) Messages::Listen<&Me::Setup>(message, this);
-    for (std::string_view message : kMembersChange) Messages::Listen<&Me::ShowNumbers>(message, this);
-    for (std::string_view message : kRolesChange) Messages::Listen<&Me::ShowOfficersButtons>(message, this);
+    Messages::ListenWhileShown<&Me::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
+    Messages::ListenWhileShown<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
+    Messages::ListenWhileShown<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
+    Messages::ListenWhileShown<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
+    for (std::string_view message : kHuntAndWar) Messages::ListenWhileShown<&Me::Setup>(message, this);
+    for (std::string_view message : kMembersChange)
+        Messages::ListenWhileShown<&Me::ShowNumbers>(message, this);
+    for (std::string_view message : kRolesChange)
+        Messages::ListenWhileShown<&Me::ShowOfficersButtons>(message, this);
     for (std::string_view message : kApplicationsChange)
-        Messages::Listen<&Me::ShowApplications>(message, this);
+        Messages::ListenWhileShown<&Me::ShowApplications>(message, this);
     pnlManage->SetActive(false);
     Setup();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
@@ -95,20 +97,7 @@ void UIClanMainPage::OnEnabled() {
     });
 }
 
-void UIClanMainPage::OnDisabled() {
-    using Me = UIClanMainPage;
-    ticking_.Cancel();
-    Messages::StopListening<&Me::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
-    Messages::StopListening<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
-    Messages::StopListening<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
-    Messages::StopListening<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
-    for (std::string_view message : kHuntAndWar) Messages::StopListening<&Me::Setup>(message, this);
-    for (std::string_view message : kMembersChange) Messages::StopListening<&Me::ShowNumbers>(message, this);
-    for (std::string_view message : kRolesChange)
-        Messages::StopListening<&Me::ShowOfficersButtons>(message, this);
-    for (std::string_view message : kApplicationsChange)
-        Messages::StopListening<&Me::ShowApplications>(message, this);
-}
+void UIClanMainPage::OnDisabled() { ticking_.Cancel(); }
 
 // --- What is seen
 

@@ -40,13 +40,12 @@ void UITabFriendExplore::OnCreated() {
 }
 
 void UITabFriendExplore::OnEnabled() {
-    Messages::Listen<&UITabFriendExplore::Setup>(MessageType::OnUpdateFriendExploreQuest, this);
+    Messages::ListenWhileShown<&UITabFriendExplore::Setup>(MessageType::OnUpdateFriendExploreQuest, this);
     tick_ = EveryUnscaled(1, this, [this] { InvokePerSecond(); });
     Setup();
 }
 
 void UITabFriendExplore::OnDisabled() {
-    Messages::StopListening<&UITabFriendExplore::Setup>(MessageType::OnUpdateFriendExploreQuest, this);
     tick_.Cancel();
     if (select_) select_->Hide();
     if (areas_) areas_->Hide();

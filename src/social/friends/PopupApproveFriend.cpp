@@ -34,8 +34,8 @@ void PopupApproveFriend::Init() {
 }
 
 void PopupApproveFriend::Shown() {
-    Messages::Listen<&PopupApproveFriend::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted,
-                                                                     this);
+    Messages::ListenWhileShown<&PopupApproveFriend::OnDownloadFriendCompleted>(
+        MessageType::OnDownloadFriendCompleted, this);
     TabRequests->ShowOn(currentSubTab_ == SubTab::REQUESTS);
     TabSearch->ShowOn(currentSubTab_ == SubTab::SEARCH);
     TabBlocked->ShowOn(currentSubTab_ == SubTab::BLOCKED);
@@ -43,8 +43,6 @@ void PopupApproveFriend::Shown() {
 }
 
 void PopupApproveFriend::Hidden() {
-    Messages::StopListening<&PopupApproveFriend::OnDownloadFriendCompleted>(
-        MessageType::OnDownloadFriendCompleted, this);
     ++searches_;
     Messages::Send(MessageType::OnDownloadFriendCompleted);  // others show the friends, too
 }

@@ -49,11 +49,7 @@ void ProfileFriendActions::RenderFriendButtons(FriendStatus status) {
 }
 
 void ProfileFriendActions::OnEnabled() {
-    Messages::Listen<&ProfileFriendActions::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted,
-                                                                       this);
-}
-void ProfileFriendActions::OnDisabled() {
-    Messages::StopListening<&ProfileFriendActions::OnDownloadFriendCompleted>(
+    Messages::ListenWhileShown<&ProfileFriendActions::OnDownloadFriendCompleted>(
         MessageType::OnDownloadFriendCompleted, this);
 }
 void ProfileFriendActions::OnDownloadFriendCompleted() {

@@ -35,11 +35,11 @@ void UIFriendTab::OnActivityButtonClick() { UIManager::Instance().ShowDialog(UID
 void UIFriendTab::OnEnabled() {
     using Me = UIFriendTab;
     FollowFriendPoints();
-    Messages::Listen<&Me::FollowFriendPoints>(MessageType::OnPlayerMeChanged, this);
-    Messages::Listen<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
-    Messages::Listen<&Me::Refresh>(MessageType::OnKeyFriendChanged, this);
-    Messages::Listen<&Me::CheckMercenaryNotice>(MessageType::OnMercenaryChanged, this);
-    Messages::Listen<&Me::CheckMercenaryNotice>(MessageType::OnUpdateFriendExploreQuest, this);
+    Messages::ListenWhileShown<&Me::FollowFriendPoints>(MessageType::OnPlayerMeChanged, this);
+    Messages::ListenWhileShown<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
+    Messages::ListenWhileShown<&Me::Refresh>(MessageType::OnKeyFriendChanged, this);
+    Messages::ListenWhileShown<&Me::CheckMercenaryNotice>(MessageType::OnMercenaryChanged, this);
+    Messages::ListenWhileShown<&Me::CheckMercenaryNotice>(MessageType::OnUpdateFriendExploreQuest, this);
     Refresh();
     if (!PFFriendManager::FriendInfos.IsLoad) PFFriendManager::PullFriendInfos(false, true);
     if (PFFriendManager::NeedPullFriendList)
@@ -52,11 +52,6 @@ void UIFriendTab::OnEnabled() {
 
 void UIFriendTab::OnDisabled() {
     using Me = UIFriendTab;
-    Messages::StopListening<&Me::FollowFriendPoints>(MessageType::OnPlayerMeChanged, this);
-    Messages::StopListening<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
-    Messages::StopListening<&Me::Refresh>(MessageType::OnKeyFriendChanged, this);
-    Messages::StopListening<&Me::CheckMercenaryNotice>(MessageType::OnMercenaryChanged, this);
-    Messages::StopListening<&Me::CheckMercenaryNotice>(MessageType::OnUpdateFriendExploreQuest, this);
     if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
         me->Currency.OnFriendPointChanged.Remove<&Me::ShowFriendPoints>(this);
     if (UIManager::Instance().IsShowingLoading()) UIManager::Instance().HideLoading();

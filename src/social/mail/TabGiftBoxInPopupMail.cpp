@@ -48,15 +48,8 @@ void TabGiftBoxInPopupMail::OnEnabled() {
     using Me = TabGiftBoxInPopupMail;
     for (auto change :
          {MessageType::OnDeleteMailSuccess, MessageType::OnGetNewMail, MessageType::OnGetNewsTitle})
-        Messages::Listen<&Me::Refresh>(change, this);
-    Messages::Listen<&Me::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
-}
-void TabGiftBoxInPopupMail::OnDisabled() {
-    using Me = TabGiftBoxInPopupMail;
-    for (auto change :
-         {MessageType::OnDeleteMailSuccess, MessageType::OnGetNewMail, MessageType::OnGetNewsTitle})
-        Messages::StopListening<&Me::Refresh>(change, this);
-    Messages::StopListening<&Me::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
+        Messages::ListenWhileShown<&Me::Refresh>(change, this);
+    Messages::ListenWhileShown<&Me::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
 }
 void TabGiftBoxInPopupMail::OnSyncData(const Message& message) {
     if (message.Data<List<int>>().Contains(SyncEntityName::UNDEFINED_MAILS)) Refresh();

@@ -106,9 +106,9 @@ void PopupProfile::Shown() {
         button->Owner().SetActive(IsMe());
     TextVersion->Owner().SetActive(IsMe());
     TextVersion->SetText(Translate("UI_VERSION") + " " + std::string(kVersion) + GetBundleVersionCode());
-    if (IsMe()) player_->Profile.OnDisplayNameChange.Add<&PopupProfile::OnChangeNameSuccess>(this);
-    Messages::Listen<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
-    Messages::Listen<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
+    if (IsMe()) player_->Profile.OnDisplayNameChange.AddWhileShown<&PopupProfile::OnChangeNameSuccess>(this);
+    Messages::ListenWhileShown<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
+    Messages::ListenWhileShown<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
 
     GroupFriendButton->Setup(PublicPlayer::Of(*player_));
     pnlClanManager->UpdateClanUI(IsMe() ? Text() : player_->PlayerId);
@@ -146,10 +146,6 @@ void PopupProfile::UpdateTabs(const Param& param) {
 }
 
 void PopupProfile::Hidden() {
-    if (player_ && IsMe())
-        player_->Profile.OnDisplayNameChange.Remove<&PopupProfile::OnChangeNameSuccess>(this);
-    Messages::StopListening<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
-    Messages::StopListening<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
     pnlClanManager->Owner().SetActive(false);
     player_ = nullptr;
     kept_ = nullptr;
