@@ -63,7 +63,8 @@ void PopupCommunity::RequestJoinCommunity(int type) {
         {.success = [](JoinCommunityResponse&,
                        ClientDataPlayer&) { LogInfo("NET: RequestJoinCommunity SUCCESS"); },
          .error = [](JoinCommunityResponse&,
-                     int error) { LogWarning("Receive error RequestJoinCommunity, error={}", error); }});
+                     int error) { LogWarning("Receive error RequestJoinCommunity, error={}", error); },
+         .showError = false});
 }
 
 }  // namespace talvenor

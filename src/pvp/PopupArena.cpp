@@ -144,7 +144,8 @@ void PopupArena::ShowEmpty(bool isEmpty, const char* term) {
 }
 
 void PopupArena::RequestSaveCachesStats(int type, int value) {
-    ServerAPINetwork::Instance().SendRequest(SaveCachesStatsRequest{.type = type, .value = value}, {});
+    ServerAPINetwork::Instance().SendRequest(SaveCachesStatsRequest{.type = type, .value = value},
+                                             {.showError = false});
 }
 
 // --- Tabs

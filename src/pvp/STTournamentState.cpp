@@ -25,12 +25,12 @@ public:
     // --- Ways out
 
     void OnClickedSaveSubFormation() override {
-        if (const char* refusal = Refusal()) return PopupSetupTeam::Tell(refusal);
+        if (const char* refusal = Refusal()) return Tell(refusal);
         STBaseState::OnClickedSaveSubFormation();
     }
     void OnSaveSubFormationResult(bool result) override {
-        if (!result) return PopupSetupTeam::Tell("UI_SAVE_FORMATION_FAILED");
-        PopupSetupTeam::Tell("UI_DEFENSE_TEAM_UPDATED", FloatingType::OK);
+        if (!result) return Tell("UI_SAVE_FORMATION_FAILED");
+        Tell("UI_DEFENSE_TEAM_UPDATED", FloatingType::OK);
         popup->CloseDialog();
     }
 

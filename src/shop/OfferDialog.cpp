@@ -148,7 +148,8 @@ void PopupLoginPackOffer::Shown() {
 static void PutOff() {
     if (ServerAPINetwork::HasInstance())
         ServerAPINetwork::Instance().SendRequest(
-            UpdateLoginOfferPackRequest{.limitShowUp = UICachedDataManager::LoginOfferRepeatTime()}, {});
+            UpdateLoginOfferPackRequest{.limitShowUp = UICachedDataManager::LoginOfferRepeatTime()},
+            {.showError = false});
 }
 void PopupLoginPackOffer::Hidden() {
     OfferDialog::Hidden();

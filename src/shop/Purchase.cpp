@@ -162,7 +162,8 @@ Purchase::Asking Purchase::With(Question claim) {
                                 tell(reward);
                             },
                         .error = [tell](Answer&, int) { tell(nullptr); },
-                        .onTimeOut = [tell] { tell(nullptr); }}))
+                        .onTimeOut = [tell] { tell(nullptr); },
+                        .showError = false}))
             tell(nullptr);
     };
 }

@@ -74,7 +74,8 @@ void PopupChangeServer::RequestGetAllAccounts(const std::function<void(bool, con
                                                           "Receive error RequestGetAllAccounts, error={0}",
                                                           Debugger::FindConstName<NetAPIErrorCode>(error));
                                                       done(false, nullptr);
-                                                  }});
+                                                  },
+                                              .showError = false});
 }
 
 void PopupChangeServer::GetAllAccountsData(const List<Text>& accounts) {

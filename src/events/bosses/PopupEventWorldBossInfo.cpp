@@ -100,7 +100,8 @@ void PopupEventWorldBossInfo::SetupBossProgress() {
                  if (self) self->ShowProgress(answer.totalItem);
              },
          .error = [](WorldBossGetTotalItemResponse&,
-                     int code) { LogError("The total of the world boss is not to be had: {}", code); }});
+                     int code) { LogError("The total of the world boss is not to be had: {}", code); },
+         .showError = false});
 }
 
 /// Each fifth of the way lights a star.

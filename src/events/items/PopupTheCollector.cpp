@@ -129,7 +129,8 @@ void PopupTheCollector::LoadFriendProgressNetwork() {
              [self = Ref(this)](EventCollectorGetFriendProgressResponse& answer, ClientDataPlayer&) {
                  if (self) self->OnResponseFriendProgress(answer.Receipts);
              },
-         .showLoading = false});
+         .showLoading = false,
+         .showError = false});
 }
 
 void PopupTheCollector::OnResponseFriendProgress(

@@ -110,7 +110,7 @@ void PopupMercenary::NoticeChanges(RentMercenaries& rented) {
         tell("UI_FLOAT_REQUEST_APPROVED");
     ServerAPINetwork::Instance().SendRequest(
         SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY, .value = count},
-        {.showLoading = false});
+        {.showLoading = false, .showError = false});
 }
 
 // --- What friends offer

@@ -65,10 +65,11 @@ void PopupSetupTeam::Init() {
 
 void PopupSetupTeam::Shown() {
     ++visit_;
+    param = param_;
     openedAt_ = Clock::UnscaledTime();
     flagChangedTeam = false;
     toggleFormation->SetOn(false);
-    toggleFormation->Owner().SetActive(param_.gameMode != GameMode::NONE);
+    toggleFormation->Owner().SetActive(param.gameMode != GameMode::NONE);
     imgBlockRaycast->Owner().SetActive(false);
     pnlConfirmClearHeroes->SetActive(false);
     btnFight->Owner().SetActive(true);
@@ -80,18 +81,18 @@ void PopupSetupTeam::Shown() {
     btnClanDeploy->Owner().SetActive(false);
     pnlTeams->SetActive(false);
     pnlSigilReward->SetActive(false);
-    pnlRunes->SetActive(PlayerRuneManager::IsCompatible(param_.gameMode));
+    pnlRunes->SetActive(PlayerRuneManager::IsCompatible(param.gameMode));
     totalRunePower = 0;
 
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
     holdsBoard_ = true;
     WatchBattlefield(true);
-    battle->gameMode = param_.gameMode;
-    Messages::Send(MessageType::OnShowPopupSetupTeam, param_.gameMode);
+    battle->gameMode = param.gameMode;
+    Messages::Send(MessageType::OnShowPopupSetupTeam, param.gameMode);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
     battle->chessBoard->ActiveFormationRenderer(true);
-    MoveToState(SetupStates::Of(param_.gameMode));
+    MoveToState(SetupStates::Of(param.gameMode));
     currentState->UpdateHudPos();
     currentState->UpdatePlayerPowerRating();
     currentState->UpdateEnemyPowerRating();
@@ -102,8 +103,6 @@ void PopupSetupTeam::MoveToState(std::shared_ptr<STBaseState> state) {
     currentState = std::move(state);
     currentState->EnterState(*this);
 }
-
-void PopupSetupTeam::Tell(const char* term, FloatingType type) { Tell(term, type); }
 
 // --- Ways out
 

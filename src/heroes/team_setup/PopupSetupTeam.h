@@ -63,7 +63,6 @@ public:
     void Leave() { UIDialog::CloseDialog(); }
     /// What the saved teams have to do with the one on the board.
     void ShowSavedTeams();
-    static void Tell(const char* term, FloatingType type = FloatingType::ERROR);
 
     // --- What buttons call
     void OnClickedBack();

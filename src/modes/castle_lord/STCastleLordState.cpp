@@ -53,7 +53,7 @@ public:
         const auto& castles = ClientCastleLordManager::Instance();
         if (!HasEmptyTeam() &&
             (castles.IsCastleBeingBusy(Param().castleId) || castles.IsCastleBeingProtected(Param().castleId)))
-            return PopupSetupTeam::Tell("UI_CASLTE_LORD_FAILED_ATTACK");
+            return Tell("UI_CASLTE_LORD_FAILED_ATTACK");
         STThreeTeamsState::OnClickedBattle();
     }
     void OnClickedSaveSubFormation() override {
@@ -61,7 +61,7 @@ public:
             if (FormationStore::Instance()
                     .GetCastleLordFormation(Param().isDefTeam, team, Param().castleId, false)
                     ->empty())
-                return PopupSetupTeam::Tell("UI_FORMATION_EMPTY");
+                return Tell("UI_FORMATION_EMPTY");
         STThreeTeamsState::OnClickedSaveSubFormation();
     }
     void OnSaveSubFormationResult(bool result) override {
@@ -81,7 +81,7 @@ public:
         if (castleId != Param().castleId) return;
         ClientCastleLordManager::Instance().PullDataCastle([dialog = popup] {
             dialog->Leave();
-            PopupSetupTeam::Tell("UI_LOST_OWNERSHIP_THIS_CASTLE");
+            Tell("UI_LOST_OWNERSHIP_THIS_CASTLE");
         });
     }
 
@@ -89,7 +89,7 @@ public:
 
     void OnToggleSubCastleTeam() {
         Param().isSubDefTeam = !Param().isSubDefTeam;
-        PopupSetupTeam::Tell(Param().isSubDefTeam ? "UI_SUB_TEAM" : "UI_MAIN_TEAM", FloatingType::OK);
+        Tell(Param().isSubDefTeam ? "UI_SUB_TEAM" : "UI_MAIN_TEAM", FloatingType::OK);
         ShowReserve();
         OnToggleChooseTeam(Current());
     }

@@ -67,7 +67,7 @@ public:
         Manager::Heroes heroes = kEmpty;
         for (const BattleHeroInfo& hero : GameManager::instance->heroesManager->ListOnBoardToBattleHero(true))
             heroes.push_back(std::make_shared<BattleHeroInfo>(hero));
-        if (heroes.empty()) return PopupSetupTeam::Tell("UI_CLAN_WAR_FORMATION_EMPTY");
+        if (heroes.empty()) return Tell("UI_CLAN_WAR_FORMATION_EMPTY");
         Manager::RequestAssign(Param().clanTower, Param().clanDefBase, heroes,
                                [dialog = popup, state = popup->currentState](
                                    ClanWarAssignDefenseBaseResponse* answer, int error) {
@@ -87,7 +87,7 @@ private:
     }
     static void ForgetTeam(const char* why) {
         FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
-        PopupSetupTeam::Tell(why);
+        Tell(why);
     }
 
     /// Also while the dialog awaits an answer, and another state stands in for this one.
