@@ -165,9 +165,7 @@ void MainMenuUI::OnEscapePressed() {
     const Ref<GameManager> battle = GameManager::instance;
     if (battle && battle->gamePhase() != GamePhase::NONE) {
         if (battle->gameMode == GameMode::TEST_HERO) return TestHeroManager::instance->OnEscapePressed();
-        constexpr GameMode kGoesOn[] = {GameMode::LUNAR_BOSS, GameMode::NAGA_BOSS, GameMode::WORLD_BOSS};
-        if (MainGameUI::instance && !std::ranges::count(kGoesOn, battle->gameMode))
-            MainGameUI::instance->OnClickedPause();
+        if (MainGameUI::instance && MainGameUI::CanPause()) MainGameUI::instance->OnClickedPause();
         return;
     }
     AskToLeave();

@@ -2,6 +2,7 @@
 
 #include "app/menu/MainMenuUI.h"
 #include "assets/audio/SfxManager.h"
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -17,7 +18,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/BattleStart.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/HeroDrag.h"
 #include "heroes/team_setup/STBaseState.h"
@@ -92,7 +93,8 @@ void PopupSetupTeam::Shown() {
     Messages::Send(MessageType::OnShowPopupSetupTeam, param.gameMode);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
     battle->chessBoard->ActiveFormationRenderer(true);
-    MoveToState(SetupStates::Of(param.gameMode));
+    const auto make = BattleMode::Of(param.gameMode).setupState;
+    MoveToState(make ? make() : std::make_shared<STBaseState>());
     currentState->UpdateHudPos();
     currentState->UpdatePlayerPowerRating();
     currentState->UpdateEnemyPowerRating();
@@ -172,15 +174,31 @@ void PopupSetupTeam::SaveAndFight() {
     RequestSetupTeam(WhileOpen(&PopupSetupTeam::StartGame));
 }
 
+void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBack) {
+    const FormationRef team = FormationStore::Instance().listPlayerBattle;
+    const auto refuse = [&](const char* why) {
+        Tell(why);
+        done(false);
+    };
+    if (team->empty()) return isBack ? done(false) : refuse("UI_FORMATION_EMPTY");
+    if (team->Count() > QEVGameConst::MAX_HERO_EACH_SIDE) return refuse("UI_FORMATION_INVALID");
+    if (!flagChangedTeam || !ClientDataPlayer::PlayerMe()) return done(true);
+    (IsWaiting() ? lastState_ : currentState)
+        ->SaveTeam(*team, [self = Ref(this), done = std::move(done)](bool isSaved) {
+            if (self && isSaved) self->flagChangedTeam = false;
+            done(isSaved);
+        });
+}
+
 void PopupSetupTeam::StartGame() {
     GameManager& battle = *GameManager::instance;
     battle.gameMode = param.gameMode;
     battle.isReplay = false;
     FormationStore::Instance().SaveListPlayerBattleByGameMode(param);
     SfxManager::Play2D("SFX_Menu_BtnBattle_Tap");
-    if (!ClientDataPlayer::PlayerMe() ||
-        !BattleStart::Begin(param.gameMode, WhileOpen(&PopupSetupTeam::EnterBattle)))
-        GoOn();
+    const auto begin = BattleMode::Of(param.gameMode).begin;
+    if (!begin || !ClientDataPlayer::PlayerMe()) return GoOn();
+    begin(WhileOpen(&PopupSetupTeam::EnterBattle));
 }
 
 void PopupSetupTeam::EnterBattle() {

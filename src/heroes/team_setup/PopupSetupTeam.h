@@ -19,10 +19,7 @@ class Toggle;
 class UISetupHero;
 
 /// Where the player sets up a team, for a battle or to keep it. The heroes stand on the board behind it, and
-/// TeamSetupBoard moves them. What differs between the modes is in their states (STBaseState); how the server
-/// is asked for a battle, in their BattleStart.
-///
-/// In two sources: PopupSetupTeam.cpp, PopupSetupTeamRequests.cpp (what the server is told of the team).
+/// TeamSetupBoard moves them. What differs between the modes is in their states (STBaseState).
 class PopupSetupTeam : public DialogWith<PopupSetupTeamParam> {
 public:
     /// What the team is for. Battles and their results read it long after the dialog has closed.

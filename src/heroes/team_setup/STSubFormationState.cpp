@@ -1,3 +1,6 @@
+// Teams that are kept for later.
+
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
@@ -68,6 +71,14 @@ private:
     }
 };
 
-static const SetupState<STSubFormationState> kState{GameMode::NONE};
-
+/// No battle follows.
+static const BattleMode kNone{
+    {.mode = GameMode::NONE,
+     .setupState = MakeState<STSubFormationState>,
+     .team = [](auto& teams, auto& setup) { return &teams.listPlayerSubFormation.at(setup.idxSubFormation); },
+     .savedTeam =
+         [](auto& me, auto& setup) {
+             return SlotsOf(me.Data.KeyFormation.GetSubFormationByIndex(setup.idxSubFormation),
+                            &SubFormation::l);
+         }}};
 }  // namespace talvenor

@@ -91,6 +91,13 @@ void STThreeTeamsState::ShowTabs() const {
     });
 }
 
+std::vector<FormationRef> STThreeTeamsState::OtherTeams() const {
+    std::vector<FormationRef> others;
+    for (int i = 0; i < kTeams; ++i)
+        if (i != Current()) others.push_back(Team(i));
+    return others;
+}
+
 // --- Ways out
 
 bool STThreeTeamsState::HasEmptyTeam() const {
