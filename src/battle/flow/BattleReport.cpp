@@ -16,6 +16,7 @@
 #include "foundation/Utils.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/APINetworkHelper.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "ui/UIManager.h"
 
@@ -115,6 +116,7 @@ void BattleReport::OnRefused(int error, const Refused& refused) {
 }
 
 void BattleReport::LeaveWithMessage(int error) {
+    ServerErrorHandler::HandleError(error);
     GameManager& game = *GameManager::instance;
     if (game.gamePhase() != GamePhase::NONE) game.ForceGotoMainMenu();
 }
