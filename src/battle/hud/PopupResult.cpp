@@ -171,6 +171,7 @@ void PopupResult::Shown() {
         if (param_.gameMode == GameMode::CAMPAIGN) ShowRank();
         if (me) ShowBestHero();
     }
+    if (advices->IsActive() && param_.battle) ShowHowClose();
     CheckAds();
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
 }
@@ -341,6 +342,17 @@ void PopupResult::ShowRank() {
                 fmt::format(fmt::runtime(Translate("UI_YOU_ARE_BETTER_THAN_PLAYERS")), percent));
             self->txt_result_info->Owner().SetActive(true);
         });
+}
+
+/// Whether it is worth another try, or takes stronger heroes.
+void PopupResult::ShowHowClose() {
+    float left = 0, enemies = 0;
+    for (const FinishedBattle::Unit& unit : param_.battle->units)
+        if (!unit.isPlayer) left += unit.hpPercent, ++enemies;
+    if (left == 0) return;
+    const int percent = std::max(1, static_cast<int>(100 * left / enemies));
+    txt_result_info->SetText(fmt::format(fmt::runtime(Translate("UI_ENEMIES_HAD_LEFT")), percent));
+    txt_result_info->Owner().SetActive(true);
 }
 
 int PopupResult::BestHero() const {

@@ -117,6 +117,7 @@ private:
     void CheckAds();
     void OnClaimedAdsLuckyWheel();
     void ShowRank();
+    void ShowHowClose();
     void ShowBestHero();
     int BestHero() const;
 
