@@ -72,15 +72,15 @@ def ranks(squad, level, risen=0):
 
 # As enemies they win more or fewer fights than their power tells: the end of `tools/journey stages` says who.
 WORTH = {name: worth for worth, names in {
-    1.35: "Medusa Seth Doridezi",
-    1.15: "Chiron Lynn Wukong Viktor Kha Ruvina Diggy FellowRaven Midu MrsHazard Zak",
-    0.85: "Elisa Moss Oona Tolan Bram Pip Pharmacist Thistle Haze Grum Dinger"}.items() for name in names.split()}
+    1.35: "Seth Medusa Chiron Doridezi",
+    1.15: "Wukong Viktor Kha Ruvina Lynn MrsHazard FellowRaven Zak Succubus Turk Midu Dorivida",
+    0.85: "Elisa Tolan Bram Oona Pip Akyla Moss Pharmacist Thistle"}.items() for name in names.split()}
 
 
 def wall(chapter, stage):
     """How strong a stage is beside usual heroes there. After two gentle chapters every fifth stage stops players for a
     while, and between these they get on."""
-    return 0.9 if chapter < 3 else 0.98 if stage % 5 else 1.08
+    return 0.9 if chapter < 3 else 0.98 if stage % 5 else 1.09
 
 
 def matched(book, squad, position, factor):

@@ -4,7 +4,7 @@
 #include <set>
 #include <vector>
 
-#include "battle/GameMode.h"
+#include "battle/BattleMode.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -17,11 +17,10 @@
 #include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/progression/ShopResonate.h"
+#include "heroes/team_setup/PopupSetupTeamParam.h"
 #include "items/GameShareUtils.h"
 #include "items/gear/HeroGearInfo.h"
 #include "modes/castle_lord/CastleLordInfo.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
 #include "net/Debugger.h"
 
 namespace talvenor {
@@ -122,31 +121,15 @@ BattleHeroInfo ClientDataPlayer::GetBattleHeroInfo(const ItemInstance& hero, int
     return info;
 }
 
-namespace {
-
-std::shared_ptr<BattleHeroInfo> InRun(const List<std::shared_ptr<BattleHeroInfo>>& heroes,
-                                      std::string_view id) {
-    for (const auto& hero : heroes)
-        if (hero && hero->instanceId == id) return hero;
-    return nullptr;
-}
-
-}  // namespace
-
 std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfo(std::string_view heroInstanceId,
                                                                     GameMode mode) const {
     if (heroInstanceId.empty()) return nullptr;
+    if (mode == GameMode::CASTLE_LORD) return GetBattleHeroInfoInCastle(heroInstanceId);
     if (const ItemRef hero = Inventory.FindFromInstanceId(heroInstanceId)) {
         auto info = std::make_shared<BattleHeroInfo>(GetBattleHeroInfo(*hero));
         return info->id ? info : nullptr;
     }
-    if (heroInstanceId.starts_with("sp_")) {
-        const auto& dungeon = Data.KeyGameMode.DungeonMode;
-        const auto& matrix = Data.KeyMatrix.matrix;
-        if (mode == GameMode::DUNGEON && dungeon) return InRun(dungeon->listHeroes, heroInstanceId);
-        if (mode == GameMode::MATRIX && matrix) return InRun(matrix->listHeroes, heroInstanceId);
-        return nullptr;
-    }
+    if (heroInstanceId.starts_with("sp_")) return BattleMode::Of(mode).RunOf(*this, {}).Find(heroInstanceId);
     const auto& rented = Data.KeyFriend.rentMercenaries;
     const auto slot = rented && MercenaryManager::IsMercenary(heroInstanceId)
                           ? rented->FindMercenarySlotByInstanceId(heroInstanceId)

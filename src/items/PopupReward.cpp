@@ -21,7 +21,7 @@
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AdsMessages.h"
 #include "shop/BattlePass.h"
-#include "social/friends/PopupBossApproachParam.h"
+#include "social/bosses/PopupFriendExploreBossApproach.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -46,7 +46,7 @@ static PopupReward::Param Mockup() {
 
 void PopupReward::Shown() {
     SfxManager::Play2D("SFX_Menu_Reward_Collected");
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     LoadUI();
     pnlAds->SetActive(false);
     After(1, this, [] { Messages::Send(MessageType::OnClaimedGiftPack); });
@@ -110,8 +110,7 @@ void PopupReward::OnClickedAdsBonusDailyLogin() {
         {.success =
              [self = Ref(this)](AdsDailyLoginResponse& answer, ClientDataPlayer&) {
                  if (self && self->state == DialogState::Shown) self->CloseDialog();  // it shows one gift
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                  Param{.rewards = answer.giftPack});
+                 OpenDialog<PopupReward>({.rewards = answer.giftPack});
              },
          .error = [](AdsDailyLoginResponse&,
                      int code) { LogError("Receive error AdsDailyLoginResponse, error={}", code); }});
@@ -132,9 +131,7 @@ void PopupReward::CloseDialog() {
     const Param closed = std::exchange(param_, {});
     UIDialog::CloseDialog();
     Messages::Send(MessageType::OnClosePopupReward);
-    if (closed.type == Type::FriendExplore)
-        UIManager::Instance().ShowDialog(UIDialogName::PopupFriendExploreBossApproach,
-                                         PopupBossApproachParam{closed.bossInfo});
+    if (closed.type == Type::FriendExplore) OpenDialog<PopupFriendExploreBossApproach>(closed.bossInfo);
     if (closed.callbacks) closed.callbacks();
     // The dialog of a summon has presented its heroes itself.
     if (closed.type == Type::GrandSummon)

@@ -33,11 +33,10 @@ DESCRIBE(PopupColosseum, Extends<UIDialog>(),
 constexpr const char* kLocked = "N/A";
 
 static bool IsUnlocked(GameFeature feature) {
-    return ConfigFeatureUnlock::IsUnlocked(feature, ClientDataPlayer::PlayerMe()->Statistic.Stage);
+    return ConfigFeatureUnlock::IsUnlocked(feature, Me().Statistic.Stage);
 }
 
 void PopupColosseum::Shown() {
-    if (!ClientDataPlayer::PlayerMe()) return;
     SetTextArena();
     SetTextTournament();
     txtGTStartIn->Owner().SetActive(false);
@@ -46,15 +45,10 @@ void PopupColosseum::Shown() {
     arenaNotiComp->SetActive(UINotificationManager::CheckArenaBattleLog());
     tournamentNotiComp->SetActive(UINotificationManager::CheckClaimGladiatorCoin());
     grandTournamentNotiComp->SetActive(UINotificationManager::CheckGrandTournamentBet());
-    Messages::Listen<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
+    Messages::ListenWhileShown<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
         MessageType::OnClaimedGladiatorCoinSuccess, this);
-    Messages::Listen<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog, this);
-}
-
-void PopupColosseum::Hidden() {
-    Messages::StopListening<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
-        MessageType::OnClaimedGladiatorCoinSuccess, this);
-    Messages::StopListening<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog, this);
+    Messages::ListenWhileShown<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog,
+                                                                      this);
 }
 
 void PopupColosseum::OnClaimedGladiatorCoinSuccess() {
@@ -67,14 +61,14 @@ void PopupColosseum::OnReadArenaBattleLog() { arenaNotiComp->SetActive(false); }
 
 void PopupColosseum::SetTextArena() {
     const bool isOpen = IsUnlocked(GameFeature::Arena);
-    const MyStatistic& my = ClientDataPlayer::PlayerMe()->Statistic;
+    const MyStatistic& my = Me().Statistic;
     txtRank->SetText(isOpen && my.LadderPoint > 0 ? std::to_string(PFDataManager::Instance().ArenaRank + 1)
                                                   : kLocked);
     txtFormationPower->SetText(isOpen ? GameUtils::MinimizeValue(my.PowerArena, false) : kLocked);
 }
 
 void PopupColosseum::SetTextTournament() {
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     const int points = me.Statistic.TournamentPoint;
     if (!IsUnlocked(GameFeature::Tournament)) {
         for (const Ref<Label>& label : {txtLeague, txtGladiatorCoin, txtTournamentPower})
@@ -132,8 +126,7 @@ void PopupColosseum::Leave(UIDialogName to) {
 void PopupColosseum::OnClickedArena() { Leave(UIDialogName::PopupArena); }
 void PopupColosseum::OnClickedTournament() { Leave(UIDialogName::PopupTournament); }
 void PopupColosseum::OnClickedGrandTournament() {
-    if (isPullingDataGrandTournament_)
-        return UIManager::Instance().AddFloatingText(Translate("UI_UPDATING_STATUS"));
+    if (isPullingDataGrandTournament_) return Tell("UI_UPDATING_STATUS");
     if (!PFDataManager::Instance().listGTInfo.empty()) Leave(UIDialogName::PopupGrandTournament);
 }
 

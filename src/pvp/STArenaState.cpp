@@ -26,6 +26,4 @@ void STArenaState::EnterState(PopupSetupTeam& dialog) {
     popup->btnFight->Owner().SetActive(!param.opponentHeroes.empty());
 }
 
-static const SetupState<STArenaState> kState{GameMode::ARENA, GameMode::FRIENDLY_BATTLE};
-
 }  // namespace talvenor

@@ -102,9 +102,8 @@ void UiTournamentAdjustOrderComp::ShowPlaceholder(const UiTournamentAdjustOrderC
 
 std::vector<BattleHeroInfo> UITournamentFormation::HeroesOf(const Formation& team) {
     std::vector<BattleHeroInfo> heroes;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     for (const auto& [slot, hero] : team)
-        if (const auto info = me ? me->GetBattleHeroInfo(hero.instanceId, GameMode::TOURNAMENT) : nullptr) {
+        if (const auto info = Me().GetBattleHeroInfo(hero.instanceId, GameMode::TOURNAMENT)) {
             info->idx = slot;
             heroes.push_back(*info);
         }
@@ -114,14 +113,9 @@ std::vector<BattleHeroInfo> UITournamentFormation::HeroesOf(const Formation& tea
 void UITournamentFormation::OnEnabled() {
     LoadFormation();
     ShowOrder(false);
-    Messages::Listen<&UITournamentFormation::OnTournamentDefOrderChange>(
+    Messages::ListenWhileShown<&UITournamentFormation::OnTournamentDefOrderChange>(
         MessageType::OnTournamentDefOrderChange, this);
 }
-void UITournamentFormation::OnDisabled() {
-    Messages::StopListening<&UITournamentFormation::OnTournamentDefOrderChange>(
-        MessageType::OnTournamentDefOrderChange, this);
-}
-
 void UITournamentFormation::LoadFormation() {
     const ThreeFormations& teams = FormationStore::Instance().GetListHeroTournament(true);
     Rows(content, teams.size(), [&](int i, UIFormationComp& card) {

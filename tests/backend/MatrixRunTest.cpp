@@ -4,8 +4,9 @@
 #include <fmt/core.h>
 
 #include "BackendTest.h"
+#include "battle/BattleMode.h"
 #include "battle/BattleScene.h"
-#include "battle/flow/BattleReports.h"
+#include "battle/flow/BattleReport.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "engine/core/Messages.h"
 #include "engine/io/Preferences.h"
@@ -190,8 +191,8 @@ struct MatrixRunTest : BackendTest {
             if (hero->idx >= 0) add(*hero, true, 0.8f);
         for (const auto& enemy : setup.listEnemies)
             if (enemy->idx >= 0) add(*enemy, false, enemy->idx == 0 ? 0 : 0.5f);
-        BattleReports::RequestMatrixBattleCompleted(*BattleReport::instance,
-                                                    std::make_shared<FinishedBattle>(battle));
+        BattleMode::Of(GameMode::MATRIX)
+            .report(*BattleReport::instance, std::make_shared<FinishedBattle>(battle));
         Ask(HelloRequest{});
         Messages::Send(MessageType::OnClosePopupSetupTeam, GameMode::MATRIX);
     }

@@ -225,8 +225,8 @@ TEST(MotionsOfWalkers, LeaveNoTimeToWalk) {
 TEST(Walkers, CoverLessGroundWhenTheyAreSlowed) {
     const auto covered = [](float percent) {
         Battle battle({Hero("Kha").At(2, 0)}, {Dummy().At(2, 6).Level(200)});
-        battle.Mine()->DoModifyMovementSpeed(MakePooled<SoftCCValueTimer>(9.0f, percent, 0.0f),
-                                             battle.Mine());
+        battle.Mine()->Give(Stat::MovementSpeed, MakePooled<SoftCCValueTimer>(9.0f, percent, 0.0f),
+                            battle.Mine());
         battle.Run(0.2f);
         const Vector3 start = battle.Mine()->Position();
         battle.Run(0.5f);

@@ -13,8 +13,8 @@ namespace {
 using Kind = SoftCCValueTimer::Kind;
 using Unit = Battle::Unit;
 
-void Resist(const Unit& unit, float (CCharacter::*stat)(const SoftToken&, const Ref<Object>&)) {
-    (unit.Get()->*stat)(MakePooled<BuffConst_>(99.0f, 0.0f, 100.0f), unit);
+void Resist(const Unit& unit, Stat stat) {
+    unit->Give(stat, MakePooled<BuffConst_>(99.0f, 0.0f, 100.0f), unit);
 }
 
 // What is left of a change of attack damage.
@@ -39,17 +39,17 @@ TEST(Tokens, GoByTheirKind) {
     };
     Battle battle({Dummy()}, {Dummy(), Dummy(), Dummy()});
     const Unit &cleansed = battle.Enemy(0), &steadfast = battle.Enemy(1), &calm = battle.Enemy(2);
-    Resist(steadfast, &CCharacter::DoModifyResistDebuff);
-    Resist(calm, &CCharacter::DoModifyResistNegativeSoft);
+    Resist(steadfast, Stat::DebuffResistance);
+    Resist(calm, Stat::NegativeResistance);
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
         const auto changes = [&](const Unit& unit, void (CCharacter::*cleanse)() = nullptr) {
             const auto token = MakePooled<SoftCCValueTimer>(99.0f, c.percent, c.flat, false, c.kind);
             const float before = unit->AttackDamage();
-            unit->DoModifyAttackDamage(token, battle.Mine());
+            unit->Give(Stat::AttackDamage, token, battle.Mine());
             if (cleanse) (unit.Get()->*cleanse)();
             const bool isChanged = unit->AttackDamage() != before;
-            unit->RemoveModifyAttackDamage(token, battle.Mine());
+            unit->TakeBack(Stat::AttackDamage, token, battle.Mine());
             EXPECT_EQ(unit->AttackDamage(), before);
             return isChanged;
         };
@@ -104,8 +104,7 @@ TEST(RemoveNegativeEffect, EndsAStoneOnce) {
 }
 
 TEST(StealAttribute, GetsNothingFromWhoLosesNothing) {
-    for (const auto resistance :
-         {&CCharacter::DoModifyResistDebuff, &CCharacter::DoModifyResistNegativeSoft}) {
+    for (const auto resistance : {Stat::DebuffResistance, Stat::NegativeResistance}) {
         Battle battle({Dummy()}, {Dummy()});
         Resist(battle.Enemy(), resistance);
         auto& theft = battle.Make<KSkill::StealAttribute>();

@@ -85,11 +85,6 @@ void MainMenuUI::OnFirstFrame() {
     PFDataManager::Instance().GetHeroesList(player());  // to know from now on who is new
 }
 
-void MainMenuUI::OnDestroyed() {
-    UIManager::Instance().OnFirstObjectInteract.Remove<&MainMenuUI::OnFirstObjectInteract>(this);
-    ManualSingletonMono::OnDestroyed();
-}
-
 /// It is gone at once, and only its look fades: neither a touch nor the tutorial finds it during a battle.
 void MainMenuUI::ActiveMenuUIContent(bool active) {
     if (active == uiContent->IsActive()) return;
@@ -170,9 +165,7 @@ void MainMenuUI::OnEscapePressed() {
     const Ref<GameManager> battle = GameManager::instance;
     if (battle && battle->gamePhase() != GamePhase::NONE) {
         if (battle->gameMode == GameMode::TEST_HERO) return TestHeroManager::instance->OnEscapePressed();
-        constexpr GameMode kGoesOn[] = {GameMode::LUNAR_BOSS, GameMode::NAGA_BOSS, GameMode::WORLD_BOSS};
-        if (MainGameUI::instance && !std::ranges::count(kGoesOn, battle->gameMode))
-            MainGameUI::instance->OnClickedPause();
+        if (MainGameUI::instance && MainGameUI::CanPause()) MainGameUI::instance->OnClickedPause();
         return;
     }
     AskToLeave();

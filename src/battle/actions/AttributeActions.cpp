@@ -52,7 +52,7 @@ void ModifierAttribute::Act(Caster caster, const Characters& targets, const Visi
             continue;
         const Ref<SceneObject> effect = ShowOn(target);
         for (const AttributeSoftToChange& change : SoftProperties) {
-            const SoftStat* stat = SoftStat::Find(change.PropertiesName);
+            const std::optional<Stat> stat = FindStat(change.PropertiesName);
             if (!stat) continue;
             const SoftToken token = Init(change.valueModify, TypeBuff);
             if (effect) token->DoRemove.Add([effect] { StopEffect(effect); });
@@ -87,7 +87,7 @@ void StealAttribute::Act(Caster caster, const Characters& targets, const Visitor
         robbed_.AddOnce(this, target);
         ShowOn(target);
         for (const AttributeSoftToChange& change : SoftProperties) {
-            const SoftStat* stat = SoftStat::Find(change.PropertiesName);
+            const std::optional<Stat> stat = FindStat(change.PropertiesName);
             if (!stat) continue;
             const SoftToken lost = MakePooled<SoftCCValueTimer>(change.valueModify, change.valueModify.kind);
             const float by = tokens_.Add(target, *stat, lost, caster.As<Object>());

@@ -42,7 +42,7 @@ protected:
     bool IsLucky() const;
     Ref<SceneObject> ShowOn(const Ref<ICharacter>& target);
 
-    Placed<SoftStat> tokens_;
+    Placed<Stat> tokens_;
     ChangedNumbers AllCharacterModified;
 };
 
@@ -62,7 +62,7 @@ private:
     /// What came from the dead stays with the thief until its time is over.
     void WhenTargetDead(const Ref<ICharacter>& unit);
     UnitHook<&CCharacter::OnRealDead, &StealAttribute::WhenTargetDead> robbed_;
-    Placed<SoftStat> stolen_;  // on the caster, each with whom it comes from as its source
+    Placed<Stat> stolen_;  // on the caster, each with whom it comes from as its source
 };
 
 /// Changes plain numbers for a fixed time.

@@ -28,14 +28,13 @@ namespace KSkill {
 // --- Attack speed
 
 void BuffAttackSpeed::Act(Caster caster, const Characters& targets, const Visitors&) {
-    static const SoftStat& speed = *SoftStat::Find("ModifyAttackSpeed");
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
         if (!target) continue;
         // Of several it remembers the newest; the others run out.
         newest_.ForgetIf([&](const auto& entry) { return entry.unit == target; });
         newest_.Add(
-            target, speed,
+            target, Stat::AttackSpeed,
             MakePooled<SoftCCValueTimer>(Duration, -Percent.value_, -Flat.value_, DecreaseBasedOnTime),
             caster.As<Object>());
     }
@@ -71,14 +70,14 @@ void BuffHardCC::Act(Caster caster, const Characters& targets, const Visitors&) 
                 !target->IsImmuned() && !target->IsCantChangedPosition())
                 ThrowSystem::KnockUp(target, 0.8f, 8);
             if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());
-            const HardState* state = HardState::Find(attribute.PropertiesName);
+            const std::optional<HardState> state = ParseEnum<HardState>(attribute.PropertiesName);
             if (!state) continue;
             const CCToken token =
                 MakePooled<CCValueTimer>(attribute.valueModify.TotalTime, attribute.valueModify.IsForce);
             // It takes back what it did to a unit first; what it adds after that runs out by itself, if it
             // can.
             if (isHeld && !token->IsForce) {
-                (target.Get()->*state->add)(token, caster.As<Object>());
+                target->Give(*state, token, caster.As<Object>());
             } else {
                 placed_.Add(target, *state, token, caster.As<Object>());
             }

@@ -35,7 +35,7 @@ public:
     void Reset() override;
 
 protected:
-    Placed<SoftStat> newest_;
+    Placed<Stat> newest_;
 };
 
 /// The same, and it forgets whom it slowed once it has let go.

@@ -55,14 +55,14 @@ void PoisonCaskBurnd::DoApply() {
         caster->OnApplyBurnToVictim(*this);  // may prolong it
     Announce(attackToken_);
     Announce(manaToken_);
-    victim->DoModifyAttackDamage(attackToken_, this);
-    victim->DoModifyPercentManaRegen(manaToken_, this);
+    victim->Give(Stat::AttackDamage, attackToken_, this);
+    victim->Give(Stat::FuryGain, manaToken_, this);
 }
 
 void PoisonCaskBurnd::Completed() {
     if (!victim || !attackToken_) return;
-    victim->RemoveModifyAttackDamage(attackToken_, this);
-    victim->RemoveModifyPercentManaRegen(manaToken_, this);
+    victim->TakeBack(Stat::AttackDamage, attackToken_, this);
+    victim->TakeBack(Stat::FuryGain, manaToken_, this);
 }
 
 namespace KSkill {

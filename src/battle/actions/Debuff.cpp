@@ -17,10 +17,10 @@ namespace {
 struct Application {
     Debuff::Data data;
     Ref<ICharacter> target;
-    Placed<SoftStat> tokens;
+    Placed<Stat> tokens;
 
-    void Lower(std::string_view stat, float seconds, float percent, const Ref<Object>& source) {
-        tokens.Add(target, *SoftStat::Find(stat), MakePooled<DebuffTimer_>(seconds, -percent, 0.0f), source);
+    void Lower(Stat stat, float seconds, float percent, const Ref<Object>& source) {
+        tokens.Add(target, stat, MakePooled<DebuffTimer_>(seconds, -percent, 0.0f), source);
     }
 };
 std::vector<Application> applied;
@@ -49,10 +49,10 @@ bool Debuff::Apply(const Data& data, const Ref<ICharacter>& target, const Ref<Ob
     }
     Application application{.data = data, .target = target};
     if (slow) {
-        application.Lower("ModifyAttackSpeed", slow->Time, slow->PercentDecreaseAttackSpeed, source);
-        application.Lower("ModifyMovementSpeed", slow->Time, slow->PercentDecreaseMovementSpeed, source);
+        application.Lower(Stat::AttackSpeed, slow->Time, slow->PercentDecreaseAttackSpeed, source);
+        application.Lower(Stat::MovementSpeed, slow->Time, slow->PercentDecreaseMovementSpeed, source);
     } else {
-        application.Lower("ModifyDefense", defense->Time, defense->PercentDef, source);
+        application.Lower(Stat::Defense, defense->Time, defense->PercentDef, source);
     }
     applied.push_back(std::move(application));
     return true;

@@ -120,7 +120,7 @@ void AllureAction::ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<IC
         token->TotalTime *= PercentAffected;
     }
     BeHitted[victim] = {token, Show(victim, *token)};
-    victim->DoModifyMagicResist(token, caster);
+    victim->Give(Stat::MagicResist, token, caster);
 }
 
 /// As long as the charm.
@@ -158,7 +158,7 @@ void ProximityAllied::Initialize(AbilityController& controller) {
     isCompleted_ = false;
     Owner_ = controller.Caster().As<CCharacter>();
     IngameBuff_ = MakePooled<SoftCCValueTimer>(TimerConstant::TIME_BATTLE, 0.0f, 0.0f);
-    if (Owner_) Owner_->DoModifyAttackDamage(IngameBuff_, Owner_);
+    if (Owner_) Owner_->Give(Stat::AttackDamage, IngameBuff_, Owner_);
     IsPromimitied_ = false;
     CurrentInterval_ = Interval_;
     CurrentTime_ = 0;
@@ -184,7 +184,7 @@ void ProximityAllied::DoUpdate(AbilityController&, float deltaTime) {
 void ProximityAllied::Exit(AbilityController&) {
     CurrentTime_ = 0;
     TurnOff(Vfx_);
-    if (Owner_) Owner_->RemoveModifyAttackDamage(IngameBuff_, Owner_);
+    if (Owner_) Owner_->TakeBack(Stat::AttackDamage, IngameBuff_, Owner_);
 }
 
 using KSkill::AllureAction;

@@ -85,7 +85,7 @@ void DecreaseDefenseOnHit::DoAct(KSkill::Caster executer, const Characters& targ
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
         const SoftToken before = caching_.Get(target);
-        if (before && target->ExtraDefense.IsExists(before, source)) {
+        if (before && target->Changes(Stat::Defense).IsExists(before, source)) {
             const float most = -Percent * static_cast<float>(MaxStack);
             before->percent = before->IsCompleted() ? -Percent : std::max(most, before->percent - Percent);
             before->ResetTimer();
@@ -94,7 +94,7 @@ void DecreaseDefenseOnHit::DoAct(KSkill::Caster executer, const Characters& targ
         const SoftToken token = MakePooled<DebuffTimer_>(Duration, -Percent, 0.0f);
         token->DoRemove.Add(Ref<DecreaseDefenseOnHit>(this), [this, target] { caching_.Remove(target); });
         caching_[target] = token;
-        target->DoModifyDefense(token, source);
+        target->Give(Stat::Defense, token, source);
     }
     Fired();
 }

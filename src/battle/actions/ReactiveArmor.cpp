@@ -25,8 +25,8 @@ void ReactiveArmor::OnReceiveNormalAttack(const Ref<ICharacter>& owner, const Re
                             MakePooled<SoftCCValueTimer>(StackDuration, PercentHpRegenPerStack.value_, 0.0f),
                             1};
         MappingCharacterWithStack[owner] = fresh;
-        owner->DoModifyDefense(fresh.ExtraDefense, this);
-        owner->DoModifyRecoveryBasedOnMissingHealth(fresh.ExtraRecovery, this);
+        owner->Give(Stat::Defense, fresh.ExtraDefense, this);
+        owner->Give(Stat::RecoveryOfMissingHP, fresh.ExtraRecovery, this);
         return;
     }
     if (stack->CurrentStack < MaxStack) {
@@ -43,8 +43,8 @@ void ReactiveArmor::OnReceiveNormalAttack(const Ref<ICharacter>& owner, const Re
 void ReactiveArmor::RemoveStack(const Ref<ICharacter>& owner) {
     const StackReactive* stack = MappingCharacterWithStack.Find(owner);
     if (!stack || !owner) return;
-    owner->RemoveModifyDefense(stack->ExtraDefense, this);
-    owner->RemoveModifyRecoveryBasedOnMissingHealth(stack->ExtraRecovery, this);
+    owner->TakeBack(Stat::Defense, stack->ExtraDefense, this);
+    owner->TakeBack(Stat::RecoveryOfMissingHP, stack->ExtraRecovery, this);
 }
 
 void ReactiveArmor::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors&) {

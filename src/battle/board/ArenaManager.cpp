@@ -1,5 +1,6 @@
 #include "battle/board/ArenaManager.h"
 
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "config/ConfigArena.h"
 #include "config/ConfigCampaignChapter.h"
@@ -13,40 +14,6 @@
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {
-namespace {
-
-constexpr int kNone = 0, kOfStage = -1, kOfTower = -2;
-
-/// Where a mode is fought: an arena, or one of the above.
-struct Place {
-    GameMode mode;
-    int whileSetUp, inReplay;
-};
-constexpr Place kPlaces[] = {
-    {GameMode::CAMPAIGN, kOfStage, kNone},
-    {GameMode::TOWER, kOfTower, kNone},
-    {GameMode::TRAIL_ASCENSION, kOfTower, kOfTower},
-    {GameMode::ARENA, ArenaManager::IDMapColiseum, ArenaManager::IDMapColiseum},
-    {GameMode::TOURNAMENT, ArenaManager::IDMapColiseum, ArenaManager::IDMapColiseum},
-    {GameMode::GRAND_TOURNAMENT, ArenaManager::IDMapColiseum, ArenaManager::IDMapColiseum},
-    {GameMode::CLAN_WAR, ArenaManager::IDMapColiseum, ArenaManager::IDMapColiseum},
-    {GameMode::FRIENDLY_BATTLE, ArenaManager::IDMapColiseum, kNone},
-    {GameMode::EVENT_LOST_SIGIL, ArenaManager::IDMapColiseum, kNone},
-    {GameMode::DUNGEON, ArenaManager::IDMapDungeon, kNone},
-    {GameMode::CLAN_BOSS_KOL, ArenaManager::IDMapClanBossKOL, ArenaManager::IDMapClanBossKOL},
-    {GameMode::CLAN_BOSS_QOD, ArenaManager::IDMapClanBossQOD, ArenaManager::IDMapClanBossQOD},
-    {GameMode::LUNAR_BOSS, ArenaManager::IDMapLunar, ArenaManager::IDMapLunar},
-    {GameMode::NAGA_BOSS, ArenaManager::IDMapNagaQueen, ArenaManager::IDMapColiseum},
-};
-
-int PlaceOf(GameMode mode, int Place::*when) {
-    for (const Place& place : kPlaces)
-        if (place.mode == mode) return place.*when == kOfTower ? ArenaManager::GetTowerRaceID() : place.*when;
-    return kNone;
-}
-
-}  // namespace
-
 void ArenaManager::OnCreated() {
     ManualSingletonMono::OnCreated();
     if (Instance().Get() != this) return;
@@ -131,19 +98,17 @@ void ArenaManager::OnClosePopupSetupTeam(const Message& message) {
 }
 
 void ArenaManager::OnShowPopupSetupTeam(const Message& message) {
-    const GameMode mode = message.Data<GameMode>();
-    if (mode == GameMode::CASTLE_LORD)
-        return LoadMapByCampaignStage(PopupSetupTeam::param.castleId * 100 + 1);
-    const int place = PlaceOf(mode, &Place::whileSetUp);
-    if (place == kOfStage)
-        LoadMapOfCurrentStage();
-    else if (place != kNone)
-        LoadMapByArenaId(place);
+    const int scenery = BattleMode::Of(message.Data<GameMode>()).scenery;
+    if (scenery == IDMapOfStage) return LoadMapOfCurrentStage();
+    if (scenery == IDMapOfCastle) return LoadMapByCampaignStage(PopupSetupTeam::param.castleId * 100 + 1);
+    if (scenery != 0) LoadMapByArenaId(scenery == IDMapOfTower ? GetTowerRaceID() : scenery);
 }
 
+/// What others have fought on their way stands in no place of its own.
 void ArenaManager::OnReplayGame(const Message& message) {
-    if (const int place = PlaceOf(message.Data<GameMode>(), &Place::inReplay); place != kNone)
-        LoadMapByArenaId(place);
+    const BattleModeTraits& mode = BattleMode::Of(message.Data<GameMode>());
+    if (const int scenery = mode.replayScenery ? mode.replayScenery : mode.scenery; scenery > 0)
+        LoadMapByArenaId(scenery);
 }
 
 // The matrix keeps its place while a team is set up for it.

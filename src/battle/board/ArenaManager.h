@@ -17,6 +17,8 @@ public:
     static constexpr int IDMapTower = 11, IDMapTowerHuman = 15, IDMapTowerUndead = 16, IDMapTowerBeast = 19,
                          IDMapTowerElf = 21, IDMapTowerGoblin = 23;
     static constexpr int IDMapClanBossKOL = 17, IDMapClanBossQOD = 11, IDMapLunar = 26, IDMapNagaQueen = 2;
+    // For modes: that of what a team is set up for.
+    static constexpr int IDMapOfStage = -1, IDMapOfTower = -2, IDMapOfCastle = -3;
 
     Ref<SceneObject> modelMap;                // the one that is shown
     Map<int, Ref<SceneObject>> maps{kEmpty};  // by arena

@@ -1,38 +1,30 @@
 #pragma once
 
-#include <memory>
-
 #include "battle/BattleResult.h"
+#include "platform/GameAnalytic.h"
 
 namespace talvenor {
 
-enum class GameMode : int;
-struct ArenaCompletedResponse;
 struct FinishedBattle;
-struct GiftPack;
+struct PlayerNotice;
 
 /// How often a mode was lost in a row before this battle, and whether it was never lost before it.
 struct Losses {
     int before = 0;
     bool isFirst = false;
+
+    /// Counts this one, on this device. The player's notices keep that the first was lost, once they have
+    /// been read.
+    static Losses Count(const char* preference, BattleResult result, int PlayerNotice::*first = nullptr);
+    /// Tells the analytics services of the first three. Gets a function for each.
+    void Tell(auto first, auto second, auto third) const {
+        if (isFirst) first();
+        if (before == 1) second();
+        if (before == 2) third();
+    }
 };
 
-/// Tells the analytics services how battles begin and end. `result` and `reward` are the server's.
-struct BattleAnalytics {
-    using Reward = std::shared_ptr<GiftPack>;
-
-    /// Once the server has allowed it.
-    static void Begun(GameMode mode);
-
-    static void CampaignEnded(const FinishedBattle& battle, BattleResult result, const Reward& reward,
-                              int stage, Losses losses);
-    static void TowerEnded(const FinishedBattle& battle, BattleResult result, const Reward& reward, int level,
-                           Losses losses);
-    static void ArenaEnded(const FinishedBattle& battle, const ArenaCompletedResponse& answer, Losses losses);
-    static void TournamentEnded(const FinishedBattle& battle, BattleResult result);
-    static void ClanBossEnded(const FinishedBattle& battle, const Reward& reward);
-    static void DungeonEnded(const FinishedBattle& battle, int floor, int node, Losses losses);
-    static void TrailEnded(const FinishedBattle& battle);
-};
+/// The player's best of a battle, for the analytics services.
+GameAnalytic::Tops TopsOf(const FinishedBattle& battle);
 
 }  // namespace talvenor

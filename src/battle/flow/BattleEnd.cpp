@@ -1,13 +1,13 @@
 // How a battle ends, and how the board is cleared for what comes next.
 
 #include "assets/audio/AudioCassette.h"
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
-#include "battle/flow/WayBack.h"
 #include "battle/hud/PopupResult.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/EffectManager.h"
@@ -84,11 +84,8 @@ void GameManager::OnEndReplay() {
     After(kLastLook, this, [this] {
         if (gameMode == GameMode::GRAND_TOURNAMENT) return ResetGame();
         if (PlatformUtils::IsHeadless()) return;
-        UIManager::Instance().ShowDialog(UIDialogName::PopupResult,
-                                         PopupResult::Param{.result = battleResult,
-                                                            .gameMode = gameMode,
-                                                            .oldStage = OldStage,
-                                                            .currentStage = NextStage});
+        OpenDialog<PopupResult>(
+            {.result = battleResult, .gameMode = gameMode, .oldStage = OldStage, .currentStage = NextStage});
     });
 }
 
@@ -130,7 +127,9 @@ void GameManager::ResetGame() {
     heroesManager->Reset(gameMode);
     LastBattleLog = nullptr;
     Messages::Send(MessageType::OnResetGame, reset, this);
-    WayBack::Show(reset.gameMode);
+    if (!PlatformUtils::IsHeadless())
+        for (UIDialogName dialog : BattleMode::Of(reset.gameMode).wayBack)
+            UIManager::Instance().ShowDialog(dialog);
     lastBattleResult = BattleResult::NONE;
 }
 
@@ -164,7 +163,7 @@ void GameManager::ResetToNextTeamBattle(int team) {
         if (const HeroTeam* enemies = param.opponentCastleDefenseList.Find(team))
             UnitLoader::LoadEnemyFromList(*enemies);
         param.idxCastleFormation = team;
-        UnitLoader::LoadPlayerHeroesInCastleMode(param, false);
+        UnitLoader::LoadPlayerHeroes(param, false);
     } else if (gameMode == GameMode::TOURNAMENT) {
         if (team < param.opponentTeam.Count()) UnitLoader::LoadEnemyFromList(param.opponentTeam[team]);
         param.team = team;

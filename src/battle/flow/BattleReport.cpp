@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
-#include "battle/flow/BattleReports.h"
+#include "battle/PFBattleLogInfo.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
 #include "data/ClientDataPlayer.h"
-#include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
+#include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"
-#include "engine/io/Preferences.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
+#include "foundation/Utils.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/APINetworkHelper.h"
 #include "net/api/ServerErrorHandler.h"
@@ -24,29 +24,6 @@ namespace talvenor {
 namespace {
 
 constexpr float kCheering = 3;  // seconds
-
-constexpr struct {
-    GameMode mode;
-    void (*report)(BattleReport&, const BattleReport::Battle&);
-} kModes[] = {
-    {GameMode::CAMPAIGN, BattleReports::RequestCampaignCompleted},
-    {GameMode::TOWER, BattleReports::RequestTowerCompleted},
-    {GameMode::ARENA, BattleReports::RequestArenaCompleted},
-    {GameMode::TOURNAMENT, BattleReports::HandleTournamentBattleComplete},
-    {GameMode::DUNGEON, BattleReports::RequestDungeonCompleted},
-    {GameMode::CLAN_BOSS_KOL, BattleReports::RequestClanBossCompleted},
-    {GameMode::CLAN_BOSS_QOD, BattleReports::RequestClanBossCompleted},
-    {GameMode::MATRIX, BattleReports::RequestMatrixBattleCompleted},
-    {GameMode::FRIENDLY_BATTLE, BattleReports::HandleFriendlyBattleComplete},
-    {GameMode::EVENT_LOST_SIGIL, BattleReports::RequestEventLostSigilCompleted},
-    {GameMode::TRAIL_ASCENSION, BattleReports::RequestTrailAscensionCompletedBattle},
-    {GameMode::LUNAR_BOSS, BattleReports::HandleLunarBossComplete},
-    {GameMode::CLAN_WAR, BattleReports::RequestClanWarBattleCompleted},
-    {GameMode::FRIEND_BOSS, BattleReports::RequestFriendExploreBossComplete},
-    {GameMode::CASTLE_LORD, BattleReports::HandleCastleLordBattleComplete},
-    {GameMode::NAGA_BOSS, BattleReports::HandleNagaBossComplete},
-    {GameMode::WORLD_BOSS, BattleReports::HandleWorldBossBattleComplete},
-};
 
 /// What servers say of a battle that they know nothing of, or no longer.
 bool IsUnknownBattle(int error) {
@@ -110,9 +87,7 @@ void BattleReport::Forget() {
 void BattleReport::Dispatch() {
     if (std::exchange(isDispatched_, true)) return;
     endedAt_ = Clock::ExactUnscaledTime();
-    const auto* mode =
-        std::ranges::find(kModes, battle_->gameMode, [](const auto& entry) { return entry.mode; });
-    if (mode != std::end(kModes)) mode->report(*this, Battle(battle_));
+    if (const auto report = BattleMode::Of(battle_->gameMode).report) report(*this, Battle(battle_));
 }
 
 void BattleReport::Deliver(std::function<void(int)> send) {
@@ -154,18 +129,6 @@ void BattleReport::End(Ending ending) {
     });
 }
 
-Losses BattleReports::CountLosses(const char* preference, BattleResult result, int PlayerNotice::*first) {
-    Losses losses{.before = Preferences::GetInt(preference)};
-    Preferences::SetInt(preference, result == BattleResult::LOSE ? losses.before + 1 : 0);
-    if (result != BattleResult::LOSE) return losses;
-    Preferences::Save();
-    const auto& notices = PFDataManager::Instance().notices;
-    if (!first || !notices) return losses;
-    losses.isFirst = std::exchange((*notices).*first, 1) == 0;
-    if (losses.isFirst) PFDataManager::Instance().UpdateNotices();
-    return losses;
-}
-
 BattleReport::Ending BattleReport::ShowResult(PopupResult::Param param) {
     return [param = std::move(param)] { UIManager::Instance().ShowDialog(UIDialogName::PopupResult, param); };
 }
@@ -181,6 +144,21 @@ void BattleReport::UploadReplay(const Battle& battle, int64_t id, std::function<
 
 void BattleReport::SendLog(std::string_view key, int64_t replayId) {
     PlayFabClient::UpdateUserData({{key, std::to_string(replayId)}});
+}
+
+void BattleReport::UploadAndName(const Battle& battle) {
+    const int64_t id = battle->log->battleId;
+    if (id) UploadReplay(battle, id, [id] { SendLog("Replay", id); });
+}
+
+void BattleReport::KeepReplay(const Battle& battle, const char* event, const char* place, int number) {
+    const int64_t id = battle->log->battleId ? battle->log->battleId : Utils::RandomLong();
+    UploadReplay(battle, id, [=] {
+        PFLogEvent::Write(event, {{place, std::to_string(number)},
+                                  {"ReplayId", std::to_string(id)},
+                                  {"Time", std::to_string(battle->seconds)}});
+        SendLog("Replay", id);
+    });
 }
 
 PopupResult::Param BattleReport::ResultOf(const Battle& battle) {

@@ -20,7 +20,7 @@ class Message;
 /// whatever it has not answered when the connection breaks comes again after the next login. A battle that it
 /// refuses leads to the menu.
 ///
-/// What a mode reports is a function in BattleReports.h.
+/// What a mode reports is `report` of its BattleMode.
 class BattleReport : public Component {
 public:
     using Battle = std::shared_ptr<FinishedBattle>;
@@ -55,7 +55,8 @@ public:
                                                       .onTimeOut =
                                                           [=] {
                                                               if (self) self->SendAgain(number);
-                                                          }});
+                                                          },
+                                                      .showError = false});
         });
     }
     /// For what needs no request, and for what follows the answer.
@@ -65,6 +66,10 @@ public:
     /// one.
     static void UploadReplay(const Battle& battle, int64_t id, std::function<void()> stored = {});
     static void SendLog(std::string_view key, int64_t replayId);
+    /// The player's documents name the last battle that others can watch.
+    static void UploadAndName(const Battle& battle);
+    /// The same for a battle that shows how somebody has come that far.
+    static void KeepReplay(const Battle& battle, const char* event, const char* place, int number);
     /// The server knows better: the player reads why, and is back in the menu.
     static void LeaveWithMessage(int error);
     /// What the dialog shows of any battle.

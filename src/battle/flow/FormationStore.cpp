@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
@@ -10,34 +11,6 @@
 namespace talvenor {
 namespace {
 
-using Store = FormationStore;
-
-/// Modes with a single team: where it is edited, whether heroes are put there one by one, and which team goes
-/// into the battle (null: the one on the board).
-struct ModeStore {
-    GameMode mode;
-    FormationRef Store::*edited;
-    bool takesHeroes;
-    FormationRef Store::*fights;
-};
-constexpr ModeStore kModes[] = {
-    {GameMode::DUNGEON, &Store::listPlayerDungeon, true, &Store::listPlayerDungeon},
-    {GameMode::CLAN_BOSS_KOL, &Store::listPlayerClanBossKOL, true, &Store::listPlayerClanBossKOL},
-    {GameMode::CLAN_BOSS_QOD, &Store::listPlayerClanBossQOD, true, &Store::listPlayerClanBossQOD},
-    {GameMode::MATRIX, &Store::listPlayerMatrix, true, &Store::listPlayerMatrix},
-    {GameMode::FRIENDLY_BATTLE, &Store::listPlayerFriendAttack, true, &Store::listPlayerArenaDef},
-    {GameMode::EVENT_LOST_SIGIL, &Store::listPlayerEvtLostSigil, true, &Store::listPlayerEvtLostSigil},
-    {GameMode::TRAIL_ASCENSION, &Store::listPlayerEvtLostSigil, true, &Store::listPlayerEvtLostSigil},
-    {GameMode::LUNAR_BOSS, &Store::listPlayerEvtLostSigil, false, nullptr},
-    {GameMode::NAGA_BOSS, &Store::listPlayerEvtLostSigil, false, nullptr},
-    {GameMode::FRIEND_BOSS, &Store::listPlayerFriendExplore, true, &Store::listPlayerFriendExplore},
-    {GameMode::WORLD_BOSS, &Store::listPlayerWorldBoss, true, &Store::listPlayerWorldBoss},
-};
-const ModeStore* ModeOf(GameMode mode) {
-    const auto* at = std::ranges::find(kModes, mode, &ModeStore::mode);
-    return at == std::end(kModes) ? nullptr : at;
-}
-
 FormationRef NewFormation() { return std::make_shared<Formation>(kEmpty); }
 FormationRef CopyOf(const FormationRef& formation) { return std::make_shared<Formation>(*formation); }
 
@@ -45,12 +18,6 @@ bool IsSpecialStage() {
     const auto* stage =
         GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
     return stage && stage->IsSpecialStage();
-}
-
-FormationRef& Kept(Formations& formations, int number) {
-    FormationRef& formation = formations[number];
-    if (!formation) formation = NewFormation();
-    return formation;
 }
 
 }  // namespace
@@ -75,47 +42,16 @@ FormationStore::FormationStore() {
         std::ranges::generate(*teams, NewFormation);
 }
 
+FormationRef& FormationStore::Kept(Formations& formations, int number) {
+    FormationRef& formation = formations[number];
+    if (!formation) formation = NewFormation();
+    return formation;
+}
+
 /// Where the formation of a set-up is kept; null for modes without one. What is missing on the way is made.
 FormationRef* FormationStore::Find(const PopupSetupTeamParam& param) {
-    switch (param.gameMode) {
-        case GameMode::NONE:
-            return &listPlayerSubFormation.at(param.idxSubFormation);
-        case GameMode::CAMPAIGN:
-            return IsSpecialStage() ? &Kept(listPlayerTeamCampaignBattle, param.team)
-                                    : &listPlayerCampaignMode;
-        case GameMode::TOWER:
-            switch (param.towerRace) {
-                case TowerRace::Beast:
-                    return &listPlayerTowerBeast;
-                case TowerRace::Elf:
-                    return &listPlayerTowerElf;
-                case TowerRace::Goblin:
-                    return &listPlayerTowerGoblin;
-                case TowerRace::Human:
-                    return &listPlayerTowerHuman;
-                case TowerRace::Undead:
-                    return &listPlayerTowerUndead;
-                default:
-                    return &listPlayerTowerMode;
-            }
-        case GameMode::ARENA:
-            return param.isDefTeam ? &listPlayerArenaDef : &listPlayerArenaAtk;
-        case GameMode::TOURNAMENT:
-            return &GetListHeroTournament(param.isDefTeam).at(param.team);
-        case GameMode::GRAND_TOURNAMENT:
-            return &listPlayerTeamGrandTournament.at(param.team);
-        case GameMode::CLAN_WAR:
-            return param.isDeployTeam ? &listPlayerClanWarDeploy : &listPlayerClanWarBattle;
-        case GameMode::CASTLE_LORD: {
-            auto& castles = param.isSubDefTeam ? castleLordSubDef : castleLordDefense;
-            return &Kept(param.isDefTeam ? castles[param.castleId] : castleLordAttack,
-                         param.idxCastleFormation);
-        }
-        default: {
-            const ModeStore* mode = ModeOf(param.gameMode);
-            return mode ? &(this->*mode->edited) : nullptr;
-        }
-    }
+    const auto team = BattleMode::Of(param.gameMode).team;
+    return team ? team(*this, param) : nullptr;
 }
 
 FormationRef FormationStore::GetListFormationByGameMode(const PopupSetupTeamParam& param) {
@@ -135,8 +71,6 @@ void FormationStore::SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, 
                                               const HeroBoardInfo& info) {
     if (param.gameMode == GameMode::CAMPAIGN && IsSpecialStage())
         return SaveTeamCampaignHero(param.team, idx, info);
-    const ModeStore* mode = ModeOf(param.gameMode);
-    if (mode && !mode->takesHeroes) return;
     if (const FormationRef* formation = Find(param)) (**formation)[idx] = info;
 }
 
@@ -180,31 +114,9 @@ FormationRef FormationStore::GetCastleLordFormation(bool isDefTeam, int idxForma
 }
 
 void FormationStore::SaveListPlayerBattleByGameMode(const PopupSetupTeamParam& param) {
-    switch (param.gameMode) {
-        case GameMode::NONE:
-        case GameMode::TOURNAMENT:
-        case GameMode::GRAND_TOURNAMENT:
-            return;
-        case GameMode::CLAN_WAR:
-            listPlayerBattle = CopyOf(listPlayerClanWarBattle);
-            return;
-        case GameMode::CASTLE_LORD:
-            listPlayerBattle = GetListFormationByGameMode(param);
-            return;
-        case GameMode::CAMPAIGN: {
-            const bool isTeam = IsSpecialStage() && listPlayerTeamCampaignBattle.Contains(param.team);
-            listPlayerBattle =
-                CopyOf(isTeam ? listPlayerTeamCampaignBattle[param.team] : listPlayerCampaignMode);
-            return;
-        }
-        default: {
-            const ModeStore* mode = ModeOf(param.gameMode);
-            const FormationRef* fights = !mode          ? Find(param)
-                                         : mode->fights ? &(this->*mode->fights)
-                                                        : nullptr;
-            if (fights) listPlayerBattle = CopyOf(*fights);
-        }
-    }
+    // Matches of several teams put each on the board when its turn comes.
+    if (param.gameMode != GameMode::NONE && param.gameMode != GameMode::TOURNAMENT)
+        listPlayerBattle = CopyOf(GetListFormationByGameMode(param));
 }
 
 }  // namespace talvenor

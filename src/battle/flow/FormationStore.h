@@ -22,8 +22,8 @@ using ThreeFormations = std::array<FormationRef, 3>;
 
 /// The player's teams for every mode as they are being edited, and the two that fight now.
 ///
-/// In two sources: FormationStore.cpp (which one belongs to what), SavedFormations.cpp (from the player's
-/// data).
+/// In two sources: FormationStore.cpp, FormationStoreSaved.cpp (from the player's data). Which one belongs to
+/// a mode is told by its BattleMode.
 class FormationStore {
 public:
     static FormationStore& Instance();
@@ -53,6 +53,8 @@ public:
     void SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, int idx, const HeroBoardInfo& info);
     /// The given object takes the old one's place.
     void SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, const FormationRef& list);
+    /// The team of that number. It is made if there is none.
+    static FormationRef& Kept(Formations& formations, int number);
     /// A stage of the campaign that needs several teams.
     static bool IsFoughtByTeams(const PopupSetupTeamParam& param);
     void SaveHeroSetupForTeamCampaign(int team, const FormationRef& list);
@@ -65,7 +67,7 @@ public:
     /// The battle begins with that team.
     void SaveListPlayerBattleByGameMode(const PopupSetupTeamParam& param);
 
-    // --- From what the servers keep (SavedFormations.cpp). Heroes that are gone leave their slot empty.
+    // --- From what the servers keep (FormationStoreSaved.cpp). Heroes that are gone leave their slot empty.
     void InitPlayerFormation();
     void SaveListFormationPlayerData(GameMode gameMode, int idxSubFormation, bool isDefTeam,
                                      TowerRace towerType);

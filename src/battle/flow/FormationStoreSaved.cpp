@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "battle/BattleMode.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/flow/FormationStore.h"
 #include "data/ClientDataPlayer.h"
@@ -9,12 +10,9 @@
 #include "heroes/team_setup/SavedTeams.h"
 #include "modes/castle_lord/Castle.h"
 #include "modes/castle_lord/CastleLordInfo.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/FormationMessages.h"
 #include "rules/GameFormula.h"
-#include "social/clan/ClanWar.h"
 
 namespace talvenor {
 namespace {
@@ -78,72 +76,10 @@ Slots Standing(const Heroes& heroes) {
         if (hero && hero->idx >= 0 && hero->status == HeroStatus::ALIVE) slots[hero->idx] = hero->instanceId;
     return slots;
 }
-Slots StandingInRun(Heroes& heroes) {
-    constexpr size_t kShortestId = 4;
-    std::erase_if(heroes, [](const auto& hero) { return !hero || hero->instanceId.size() < kShortestId; });
-    return Standing(heroes);
-}
-
-template <class Record, class Member>
-Slots SlotsOf(const std::shared_ptr<Record>& record, Member member) {
-    return record ? (*record).*member : Slots();
-}
-
 /// What is saved for a mode.
-Slots SavedSlots(ClientDataPlayer& me, const PopupSetupTeamParam& param) {
-    const KeyFormation& saved = me.Data.KeyFormation;
-    switch (param.gameMode) {
-        case GameMode::NONE:
-            return SlotsOf(saved.GetSubFormationByIndex(param.idxSubFormation), &SubFormation::l);
-        case GameMode::CAMPAIGN:
-            return SlotsOf(saved.camp, &CampaignFormation::l);
-        case GameMode::TOWER:
-            switch (param.towerRace) {
-                case TowerRace::Beast:
-                    return SlotsOf(saved.towerBeast, &TowerFormation::l);
-                case TowerRace::Elf:
-                    return SlotsOf(saved.towerElf, &TowerFormation::l);
-                case TowerRace::Goblin:
-                    return SlotsOf(saved.towerGoblin, &TowerFormation::l);
-                case TowerRace::Human:
-                    return SlotsOf(saved.towerHuman, &TowerFormation::l);
-                case TowerRace::Undead:
-                    return SlotsOf(saved.towerUndead, &TowerFormation::l);
-                default:
-                    return SlotsOf(saved.tower, &TowerFormation::l);
-            }
-        case GameMode::ARENA:
-            return SlotsOf(saved.arena,
-                           param.isDefTeam ? &ArenaFormation::defFormation : &ArenaFormation::atkFormation);
-        case GameMode::FRIENDLY_BATTLE:
-            return SlotsOf(saved.arena, &ArenaFormation::atkFormation);
-        case GameMode::DUNGEON: {
-            const auto& run = me.Data.KeyGameMode.DungeonMode;
-            return run ? StandingInRun(run->listHeroes) : Slots();
-        }
-        case GameMode::MATRIX: {
-            const auto& run = me.Data.KeyMatrix.matrix;
-            return run ? StandingInRun(run->listHeroes) : Slots();
-        }
-        case GameMode::CLAN_BOSS_KOL:
-            return SlotsOf(saved.kolFormation, &ClanBossFormation::formation);
-        case GameMode::CLAN_BOSS_QOD:
-            return SlotsOf(saved.qodFormation, &ClanBossFormation::formation);
-        case GameMode::EVENT_LOST_SIGIL:
-        case GameMode::TRAIL_ASCENSION:
-            return SlotsOf(saved.evtLostSigilFormation, &EventFormation::formation);
-        case GameMode::CLAN_WAR: {
-            if (param.isDeployTeam) return Standing(param.listHeroesDeploy);
-            const auto& war = me.Data.KeyClan.clanWar;
-            return war ? Standing(war->listHeroes) : Slots();
-        }
-        case GameMode::FRIEND_BOSS:
-            return SlotsOf(saved.friendExploreFormation, &FriendExploreBossFormation::formation);
-        case GameMode::WORLD_BOSS:
-            return SlotsOf(saved.worldBossFormation, &WorldBossFormation::formation);
-        default:
-            return {};
-    }
+Slots SavedSlots(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
+    const BattleModeTraits& mode = BattleMode::Of(param.gameMode);
+    return mode.savedTeam ? mode.savedTeam(me, param) : Standing(mode.RunOf(me, param).heroes);
 }
 
 }  // namespace
@@ -153,11 +89,8 @@ void FormationStore::InitPlayerFormation() {
     ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     constexpr auto kNormal = TowerRace::Normal;
-    for (GameMode mode :
-         {GameMode::CAMPAIGN, GameMode::ARENA, GameMode::FRIENDLY_BATTLE, GameMode::DUNGEON,
-          GameMode::CLAN_BOSS_KOL, GameMode::CLAN_BOSS_QOD, GameMode::CLAN_WAR, GameMode::EVENT_LOST_SIGIL,
-          GameMode::MATRIX, GameMode::FRIEND_BOSS, GameMode::WORLD_BOSS})
-        SaveListFormationPlayerData(mode, 0, false, kNormal);
+    BattleMode::ForAll(
+        [&](const BattleMode& mode) { SaveListFormationPlayerData(mode.mode, 0, false, kNormal); });
     for (TowerRace race :
          {kNormal, TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin, TowerRace::Human, TowerRace::Undead})
         SaveListFormationPlayerData(GameMode::TOWER, 0, false, race);
@@ -187,7 +120,7 @@ void FormationStore::InitPlayerFormation() {
 
 void FormationStore::SaveListFormationPlayerData(GameMode gameMode, int idxSubFormation, bool isDefTeam,
                                                  TowerRace towerType) {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     PopupSetupTeamParam param{.gameMode = gameMode,
                               .isDefTeam = isDefTeam,
                               .idxSubFormation = idxSubFormation,
@@ -196,12 +129,10 @@ void FormationStore::SaveListFormationPlayerData(GameMode gameMode, int idxSubFo
         param.isDeployTeam = PopupSetupTeam::param.isDeployTeam;
         param.listHeroesDeploy = PopupSetupTeam::param.listHeroesDeploy;
     }
-    const bool hasSource = gameMode != GameMode::TOURNAMENT && gameMode != GameMode::GRAND_TOURNAMENT &&
-                           gameMode != GameMode::LUNAR_BOSS && gameMode != GameMode::NAGA_BOSS &&
-                           gameMode != GameMode::CASTLE_LORD && gameMode != GameMode::TEST_HERO;
-    FormationRef* store = !me || !hasSource                ? nullptr
-                          : gameMode == GameMode::CAMPAIGN ? &listPlayerCampaignMode
-                                                           : Find(param);
+    const BattleModeTraits& mode = BattleMode::Of(gameMode);
+    FormationRef* store = !me || !(mode.savedTeam || mode.run) ? nullptr
+                          : gameMode == GameMode::CAMPAIGN     ? &listPlayerCampaignMode
+                                                               : Find(param);
     if (!store) return;
     const Slots slots = SavedSlots(*me, param);
     if (slots.empty()) {

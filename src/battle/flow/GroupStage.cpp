@@ -1,6 +1,7 @@
 #include "battle/flow/GroupStage.h"
 
 #include <algorithm>
+#include <map>
 
 #include "battle/PFBattleLogInfo.h"
 #include "foundation/SessionReset.h"
@@ -8,6 +9,13 @@
 namespace talvenor {
 
 static const bool follows = (OnSessionReset().Add<&GroupStage::Forget>(), true);
+
+/// A team that has lost fights again after the others.
+List<GroupStage::Log> GroupStage::ByTeam() {
+    List<Log> logs = kEmpty;
+    for (const auto& [team, log] : std::map<int, Log>(logs_.begin(), logs_.end())) logs.push_back(log);
+    return logs;
+}
 
 bool GroupStage::HasWon(int team) {
     const Log* log = logs_.Find(team);

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/values/List.h"
 #include "engine/values/Map.h"
 
 namespace talvenor {
@@ -16,6 +17,7 @@ public:
 
     /// By team, of each its newest battle.
     static const Map<int, Log>& Logs() { return logs_; }
+    static List<Log> ByTeam();  // in their order
     static bool HasWon(int team);
     static int Victories();
     /// The same team until it has won, then the first that has not.

@@ -3,70 +3,30 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
-#include "battle/board/ChessBoardHexagon.h"
-#include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/units/AIController.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "modes/castle_lord/CastleLordInfo.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
-#include "social/clan/ClanWar.h"
 
 namespace talvenor {
-namespace {
-
-/// Whoever lived on with a single point still has it.
-void SetHp(BaseCharacter& unit, float share) {
+void SavedStates::SetHp(BaseCharacter& unit, float share) {
     const int hp = TruncToInt(share * static_cast<float>(unit.MaxHP()));
     unit.SetCurrentHp(static_cast<float>(std::max(hp, share > 0 ? 1 : 0)));
 }
 
-}  // namespace
-
-SavedStates::SavedStates(const GameManager& battle) : battle_(battle) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const PFData& data = me->Data;
-    if (battle.gameMode == GameMode::CLAN_WAR && data.KeyClan.clanWar)
-        players_ = data.KeyClan.clanWar->listHeroes;
-    if (battle.gameMode == GameMode::CLAN_WAR && PopupSetupTeam::param.isDeployTeam)
-        players_ = PopupSetupTeam::param.listHeroesDeploy;
-    if (const auto& matrix = data.KeyMatrix.matrix; battle.gameMode == GameMode::MATRIX && matrix) {
-        players_ = matrix->listHeroes;
-        enemies_ = matrix->GetListEnemiesByCurrentStageFloor(PopupSetupTeam::param.tileIndex);
-    }
-    const auto& dungeon = data.KeyGameMode.DungeonMode;
-    if (battle.gameMode == GameMode::DUNGEON && dungeon) {
-        players_ = dungeon->listHeroes;
-        if (dungeon->nextNode) enemies_ = dungeon->nextNode->GetListEnemies();
-    }
+SavedStates::SavedStates(const GameManager& battle)
+    : battle_(battle), mode_(BattleMode::Of(battle.gameMode)) {
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        run_ = mode_.RunOf(*me, PopupSetupTeam::param);
 }
 
 void SavedStates::Restore(AIController& unit) const {
-    switch (battle_.gameMode) {
-        case GameMode::CLAN_WAR:
-        case GameMode::MATRIX:
-        case GameMode::DUNGEON:
-            return RestoreOfRun(unit);
-        case GameMode::CASTLE_LORD:
-            return RestoreOfCastle(unit);
-        default:
-            return;
-    }
-}
-
-void SavedStates::RestoreForSetup(AIController& controller, const BattleHeroInfo& hero) const {
-    if (battle_.gameMode != GameMode::CASTLE_LORD) return Restore(controller);
-    BaseCharacter& unit = *controller.Character();
-    unit.SetCurrentHp(static_cast<float>(RoundHalfEven(hero.hpPercent * static_cast<float>(unit.MaxHP()))));
+    mode_.restore ? mode_.restore(unit) : RestoreOfRun(unit);
 }
 
 const BattleHeroInfo* SavedStates::Find(AIController& controller) const {
     const BaseCharacter& unit = *controller.Character();
-    const Heroes& saved = controller.IsPlayer() ? players_ : enemies_;
+    const BattleRun::Heroes& saved = controller.IsPlayer() ? run_.heroes : run_.enemies;
     const auto entry = std::ranges::find_if(saved, [&](const std::shared_ptr<BattleHeroInfo>& hero) {
         return hero && hero->id == unit.Id() && hero->instanceId == unit.InstanceId;
     });
@@ -92,34 +52,11 @@ void SavedStates::RestoreOfRun(AIController& controller) const {
                 static_cast<float>(RoundHalfEven(unit.OriginAttackDamge * hero->damageBoostPercent));
             unit.SetAttackDamage(unit.OriginAttackDamge);
         }
-    } else if (battle_.gameMode == GameMode::MATRIX && ClientDataPlayer::PlayerMe()->Data.KeyMatrix.matrix) {
-        const MatrixMode& matrix = *ClientDataPlayer::PlayerMe()->Data.KeyMatrix.matrix;
-        SetHp(unit, matrix.hpStatus);
-        unit.SetFury(static_cast<float>(matrix.manaStatus));
+    } else if (run_.others) {
+        SetHp(unit, run_.others->hpPercent);
+        unit.SetFury(static_cast<float>(run_.others->mana));
     }
     if (unit.IsMysteryBoss && battle_.bossUpStat.mulHP > 0) battle_.bossUpStat.ApplyCharacterStat(unit);
-}
-
-void SavedStates::RestoreOfCastle(AIController& controller) const {
-    BaseCharacter& unit = *controller.Character();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
-    const HeroTeams teams = controller.IsPlayer() ? me ? me->GetCastleAttackingFormation() : HeroTeams()
-                                                  : param.opponentCastleDefenseList;
-    const HeroTeam* team = teams.Find(param.idxCastleFormation);
-    const std::shared_ptr<BattleHeroInfo>* saved = nullptr;
-    if (team)
-        for (const auto& [slot, hero] : *team)
-            if (hero && hero->id == unit.Id()) saved = &hero;
-    if (!saved) {
-        if (controller.IsPlayer()) LogError("No saved state of the hero {}", unit.Id());
-        return;
-    }
-    SetHp(unit, (*saved)->hpPercent);
-    if ((*saved)->status != HeroStatus::DIED) return;
-    unit.SetIsDied(true);
-    battle_.chessBoard->ReleasePiece(&controller.Owner());
-    if (const auto animation = controller.CharAnimator()) animation->ForceAnimDead();
 }
 
 }  // namespace talvenor

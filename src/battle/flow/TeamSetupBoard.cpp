@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "assets/audio/SfxManager.h"
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -21,9 +22,6 @@
 #include "heroes/progression/ShopResonate.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
-#include "social/clan/ClanWar.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -45,43 +43,24 @@ void ForMyUnits(F action) {
 void ShowBar(AIController& unit) {
     if (const Ref<HPBarController> bar = unit.hudController) {
         bar->ActiveTextLevel(true);
-        bar->ActiveHPBar(TeamSetupBoard::HasInjuries(Param().gameMode));
+        bar->ActiveHPBar(BattleMode::Of(Param().gameMode).KeepsWounds());
     }
 }
 
-/// Who of the mode's run may not be sent: the dead, and in a matrix that has used up its strength also
-/// everybody new.
+/// Who of the mode's run may not be sent: the dead, and when it has used up its strength also everybody new.
 void DropUnfit(Formation& formation) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    const PFData& data = me->Data;
-    const auto& matrix = data.KeyMatrix.matrix;
-    Heroes heroes = kEmpty;
-    if (Param().gameMode == GameMode::DUNGEON && data.KeyGameMode.DungeonMode)
-        heroes = data.KeyGameMode.DungeonMode->listHeroes;
-    if (Param().gameMode == GameMode::MATRIX && matrix) heroes = matrix->listHeroes;
-    if (Param().gameMode == GameMode::CLAN_WAR && data.KeyClan.clanWar)
-        heroes = data.KeyClan.clanWar->listHeroes;
-    if (heroes.empty()) return;
-    const bool isRunOnly = Param().gameMode == GameMode::MATRIX && matrix->hpStatus <= 0;
-    std::vector<int> dropped;
-    for (const auto& [slot, hero] : formation) {
-        const auto known = std::ranges::find_if(
-            heroes, [&](const auto& one) { return one && one->instanceId == hero.instanceId; });
-        const bool isDead = std::ranges::any_of(heroes, [&](const auto& one) {
+    const BattleRun run = BattleMode::Of(Param().gameMode).RunOf(*me, Param());
+    for (const auto& [slot, hero] : Formation(formation)) {
+        const bool isDead = std::ranges::any_of(run.heroes, [&](const auto& one) {
             return one && one->status == HeroStatus::DIED && one->id == hero.id;
         });
-        if (isDead || (isRunOnly && known == heroes.end())) dropped.push_back(slot);
+        if (isDead || (!run.TakesOthers() && !run.Find(hero.instanceId))) formation.Remove(slot);
     }
-    for (int slot : dropped) formation.Remove(slot);
 }
 
 }  // namespace
-
-bool TeamSetupBoard::HasInjuries(GameMode mode) {
-    return mode == GameMode::DUNGEON || mode == GameMode::MATRIX || mode == GameMode::CLAN_WAR ||
-           mode == GameMode::CASTLE_LORD;
-}
 
 void TeamSetupBoard::OnCreated() {
     using Me = TeamSetupBoard;
@@ -99,7 +78,7 @@ void TeamSetupBoard::OnCreated() {
 void TeamSetupBoard::OnClickedChooseHero(const Message& message) {
     if (Game().gamePhase() != GamePhase::NONE) return;
     const auto& hero = message.Data<ChooseHeroInfo>();
-    if (hero.isFull) return UIManager::Instance().AddFloatingText(Translate("UI_MAX_HERO"));
+    if (hero.isFull) return Tell("UI_MAX_HERO");
     const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(Param());
     if (hero.contains)
         RemoveHero(hero.heroId, formation);
@@ -111,8 +90,7 @@ void TeamSetupBoard::OnClickedChooseHero(const Message& message) {
 static std::shared_ptr<BattleHeroInfo> InfoOf(std::string_view instanceId) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return nullptr;
-    return Param().gameMode == GameMode::CASTLE_LORD ? me->GetBattleHeroInfoInCastle(instanceId)
-                                                     : me->GetBattleHeroInfo(instanceId, Param().gameMode);
+    return me->GetBattleHeroInfo(instanceId, Param().gameMode);
 }
 
 void TeamSetupBoard::AddHero(const ChooseHeroInfo& hero, const FormationRef& formation) {
@@ -125,11 +103,11 @@ void TeamSetupBoard::AddHero(const ChooseHeroInfo& hero, const FormationRef& for
     BattleHeroInfo info{.id = hero.heroId, .instanceId = hero.heroInstanceId, .level = 1};
     if (const auto known = InfoOf(hero.heroInstanceId)) info = *known;
     info.idx = slot;
-    const Unit unit = UnitLoader::Add(info, "Player");
+    const Unit unit = UnitLoader::AddMine(info);
     const Vector2Int cell = ChessBoardHexagon::PLAYER_FORMATION.at(slot);
     (*formation)[slot] = {hero.heroId, hero.heroInstanceId, cell};
     ShowBar(*unit);
-    SavedStates(Game()).RestoreForSetup(*unit, info);
+    SavedStates(Game()).RestoreOfRun(*unit);
     FormationStore::Instance().SaveHeroSetupForGameMode(Param(), slot, (*formation)[slot]);
     UnitLoader::ShowArrival(unit);
 }
@@ -164,14 +142,11 @@ void TeamSetupBoard::OnSelectSubFormation(const Message& message) {
     const FormationRef chosen = std::make_shared<Formation>(*formations.listPlayerSubFormation[index]);
     DropUnfit(*chosen);
     formations.SaveHeroSetupForGameMode(Param(), chosen);
-    if (Param().gameMode == GameMode::CASTLE_LORD)
-        UnitLoader::LoadPlayerHeroesInCastleMode(Param(), true);
-    else
-        UnitLoader::LoadPlayerHeroes(Param(), true);
+    UnitLoader::LoadPlayerHeroes(Param(), true);
     const SavedStates saved(Game());
     ForMyUnits([&](AIController& unit) {
         ShowBar(unit);
-        if (Param().gameMode != GameMode::CASTLE_LORD) saved.Restore(unit);
+        saved.RestoreOfRun(unit);
     });
 }
 
@@ -201,24 +176,10 @@ void TeamSetupBoard::OnClearHeroFormation() {
 void TeamSetupBoard::OnCancelSetupTeam() {
     FormationStore& formations = FormationStore::Instance();
     const PopupSetupTeamParam& param = Param();
-    switch (param.gameMode) {
-        case GameMode::NONE:
-        case GameMode::CAMPAIGN:
-        case GameMode::TOWER:
-        case GameMode::ARENA:
-        case GameMode::DUNGEON:
-        case GameMode::MATRIX:
-        case GameMode::CLAN_WAR:
-            formations.SaveListFormationPlayerData(param.gameMode, param.idxSubFormation, param.isDefTeam,
-                                                   param.towerRace);
-            return formations.SaveListTeamFormationCampaign();
-        case GameMode::TOURNAMENT:
-            return formations.SaveListTeamFormationPlayerData(param.gameMode, param.isDefTeam);
-        case GameMode::GRAND_TOURNAMENT:
-            return formations.SaveListTeamFormationPlayerData(param.gameMode, true);
-        default:
-            return;
-    }
+    formations.SaveListFormationPlayerData(param.gameMode, param.idxSubFormation, param.isDefTeam,
+                                           param.towerRace);
+    formations.SaveListTeamFormationPlayerData(param.gameMode, param.isDefTeam);
+    formations.SaveListTeamFormationCampaign();
 }
 
 static void SetLevel(const Text& instanceId, int level) {

@@ -15,9 +15,6 @@ struct ChooseHeroInfo;
 /// PopupSetupTeam::param.
 class TeamSetupBoard : public Component {
 public:
-    /// Those modes where heroes come with what their last battle has left them.
-    static bool HasInjuries(GameMode mode);
-
     void OnCreated() override;
 
 private:

@@ -92,6 +92,15 @@ void UnitLoader::PutOnBoard(const Unit& unit, const BattleHeroInfo& hero) {
         hero.id, isMine ? hero.instanceId : Text(std::to_string(hero.idx)), cell};
 }
 
+UnitLoader::Unit UnitLoader::AddMine(const BattleHeroInfo& hero) {
+    const Unit unit = Add(hero, "Player");
+    BaseCharacter& character = *unit->Character();
+    if (hero.hpPercent < 1)
+        character.SetCurrentHp(
+            static_cast<float>(RoundHalfEven(hero.hpPercent * static_cast<float>(character.MaxHP()))));
+    return unit;
+}
+
 void UnitLoader::ShowArrival(const Unit& unit) {
     EffectManager::Show("FxTeamSetup_SelectHero", unit->Character()->Position(), 2);
 }
@@ -122,31 +131,10 @@ void UnitLoader::LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx
         }
         BattleHeroInfo info = *found;
         info.idx = slot;
-        const Unit unit = Add(info, "Player");
+        const Unit unit = AddMine(info);
         if (spawnFx) ShowArrival(unit);
     }
     board.UpdateFormationHighLight(true);
-}
-
-void UnitLoader::LoadPlayerHeroesInCastleMode(const PopupSetupTeamParam& param, bool spawnFx) {
-    const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(param);
-    ClearSide("Player");
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
-    for (const auto& [slot, hero] : Formation(*formation)) {
-        (*FormationStore::Instance().listPlayerBattle)[slot] = hero;
-        const auto info = me.GetBattleHeroInfoInCastle(hero.instanceId);
-        if (!info) {
-            LogError("Cannot find hero with instanceId = {}", hero.instanceId);
-            continue;
-        }
-        info->idx = slot;
-        const Unit unit = Add(*info, "Player");
-        BaseCharacter& character = *unit->Character();
-        character.SetCurrentHp(
-            static_cast<float>(RoundHalfEven(info->hpPercent * static_cast<float>(character.MaxHP()))));
-        if (spawnFx) ShowArrival(unit);
-    }
-    GameManager::instance->chessBoard->UpdateFormationHighLight(true);
 }
 
 void UnitLoader::LoadEnemyFromList(const HeroTeam& listConf) {

@@ -41,14 +41,15 @@ struct UnitLoader {
         return unit;
     }
 
+    /// One of the player's, with what is left of its HP.
+    static Unit AddMine(const BattleHeroInfo& hero);
+
     /// What is seen when a hero joins a team that is set up.
     static void ShowArrival(const Unit& unit);
 
     // --- The player's side, in place of who stood there. Rented heroes fight only so often,
     // and leave their place then.
     static void LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx);
-    /// For castles all heroes are of the same tier, and keep their injuries.
-    static void LoadPlayerHeroesInCastleMode(const PopupSetupTeamParam& param, bool spawnFx);
 
     // --- Enemies, beside those who are there
     static void LoadEnemyFromList(const HeroTeam& listConf);

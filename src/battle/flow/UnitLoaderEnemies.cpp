@@ -105,9 +105,9 @@ void BossUpStatInit::ApplyCharacterStat(BaseCharacter& character) const {
     if (!record) return;
     const auto add = [&](float value) { return MakePooled<SoftCCValueTimer>(kWholeBattle, 0.0f, value); };
     const auto resist = [&](float of) { return static_cast<float>(3 * steps + TruncToInt(of)); };
-    character.DoModifyCriticalRate(add(record->critRate), &character);
-    character.DoModifyPhysicResist(add(resist(record->physicResist)), &character);
-    character.DoModifyMagicResist(add(resist(record->magicResist)), &character);
+    character.Give(Stat::CriticalRate, add(record->critRate), &character);
+    character.Give(Stat::PhysicResist, add(resist(record->physicResist)), &character);
+    character.Give(Stat::MagicResist, add(resist(record->magicResist)), &character);
     if (!abilityList.empty()) character.Data->charAttr.abilityList = abilityList;
 }
 

@@ -7,6 +7,7 @@
 #include "app/UIDirection.h"
 #include "app/menu/UIRemote.h"
 #include "assets/audio/AudioCassette.h"
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
@@ -53,22 +54,6 @@ DESCRIBE(MainGameUI,
                  imgClanBossChest), Operation<&Self::OnClickedContinue>(),
          Operation<&Self::PlayerClickOnSpace>());
 
-namespace {
-
-bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) { return std::ranges::count(modes, mode); }
-
-/// Bosses that a whole server fights don't wait for anybody.
-bool GoesOn(GameMode mode) {
-    return IsOneOf(mode, {GameMode::LUNAR_BOSS, GameMode::NAGA_BOSS, GameMode::WORLD_BOSS});
-}
-/// Against other players there is neither a second try nor a way out.
-bool HasWayOut(GameMode mode) {
-    return !IsOneOf(mode, {GameMode::ARENA, GameMode::CLAN_WAR, GameMode::TOURNAMENT,
-                           GameMode::GRAND_TOURNAMENT, GameMode::CASTLE_LORD});
-}
-
-}  // namespace
-
 void MainGameUI::OnCreated() {
     using Me = MainGameUI;
     instance = this;
@@ -99,12 +84,13 @@ void MainGameUI::OnPreparePhase() {
     const GameManager& battle = *GameManager::instance;
     const GameMode mode = battle.gameMode;
     OnPrepareTestHeroPhase();
-    btnPause->Owner().SetActive(!GoesOn(mode));
+    btnPause->Owner().SetActive(CanPause());
     btnX2->SetInteractable(true);
     btnX2_fx->SetActive(battle.usingSpeedX2);
     btnRetry->SetInteractable(true);
-    btnRetry->Owner().SetActive(HasWayOut(mode));
-    btnExit->Owner().SetActive(HasWayOut(mode));
+    const bool hasWayOut = BattleMode::Of(mode).hasWayOut;
+    btnRetry->Owner().SetActive(hasWayOut);
+    btnExit->Owner().SetActive(hasWayOut);
     ShowRound(mode);
     ShowBossPanel(mode);
 }
@@ -123,7 +109,7 @@ void MainGameUI::OnPrepareTestHeroPhase() {
 }
 
 void MainGameUI::ShowRound(GameMode mode) {
-    const bool isTournament = IsOneOf(mode, {GameMode::TOURNAMENT, GameMode::GRAND_TOURNAMENT});
+    const bool isTournament = mode == GameMode::TOURNAMENT || mode == GameMode::GRAND_TOURNAMENT;
     txtRound->Owner().SetActive(isTournament);
     if (isTournament)
         txtRound->SetText(
@@ -209,6 +195,7 @@ void MainGameUI::SetSpeed(bool x2) {
     Preferences::SetInt("X2Speed", x2);
 }
 
+bool MainGameUI::CanPause() { return GoalOf(GameManager::instance->gameMode) != BossGoal::Share; }
 void MainGameUI::OnClickedPause() {
     if (!GameManager::instance->isEndGame) SetPaused(!pnlPaused->IsActive());
 }

@@ -18,6 +18,7 @@ class Label;
 class Message;
 class Slider;
 struct Touch;
+enum class BossGoal;
 enum class GameMode : int;
 enum class ItemRewardType : int;
 enum class ReplayType : int;
@@ -42,6 +43,7 @@ public:
     Ref<SceneObject> enemyRaceActiveContent, playerRaceActiveContent;
     Ref<SceneObject> canvas_HeroHUD;  // holds the bars of all units
 
+    static bool CanPause();
     void OnClickedPause();
     void OnClickedContinue() { SetPaused(false); }
     void OnClickedSpeedX2();
@@ -111,8 +113,7 @@ private:
     void OnCollectItem(bool isGold, int quantity);
 
     // BossPanel.cpp
-    enum class BossFamily { None, Damage, Percent };
-    static BossFamily FamilyOf(GameMode mode);
+    static BossGoal GoalOf(GameMode mode);
     void ShowBossPanel(GameMode mode);
     void ResetBossPanel(GameMode mode);
     void FollowBoss(GameMode mode);

@@ -6,6 +6,7 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/hud/MainGameUI.h"
@@ -24,30 +25,17 @@
 
 namespace talvenor {
 
-MainGameUI::BossFamily MainGameUI::FamilyOf(GameMode mode) {
-    switch (mode) {
-        case GameMode::CLAN_BOSS_KOL:
-        case GameMode::CLAN_BOSS_QOD:
-        case GameMode::FRIEND_BOSS:
-            return BossFamily::Damage;
-        case GameMode::LUNAR_BOSS:
-        case GameMode::NAGA_BOSS:
-        case GameMode::WORLD_BOSS:
-            return BossFamily::Percent;
-        default:
-            return BossFamily::None;
-    }
-}
+BossGoal MainGameUI::GoalOf(GameMode mode) { return BattleMode::Of(mode).boss; }
 
 void MainGameUI::ShowBossPanel(GameMode mode) {
-    const BossFamily family = FamilyOf(mode);
-    pnlClanBoss->SetActive(family != BossFamily::None);
-    imgClanBossEnrage->Owner().SetActive(family == BossFamily::Damage);
+    const BossGoal goal = GoalOf(mode);
+    pnlClanBoss->SetActive(goal != BossGoal::None);
+    imgClanBossEnrage->Owner().SetActive(goal == BossGoal::Damage);
     bossChar = nullptr;
-    if (family == BossFamily::None) return;
+    if (goal == BossGoal::None) return;
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
         if (unit && !bossChar) bossChar = unit->Character().As<BossCharacter>();
-    if (!bossChar || family != BossFamily::Damage) return;
+    if (!bossChar || goal != BossGoal::Damage) return;
     constexpr size_t kEnrages = 2;
     const std::vector<std::string> abilities = bossChar->Data->info.abilities();
     if (abilities.size() > kEnrages)
@@ -57,13 +45,13 @@ void MainGameUI::ShowBossPanel(GameMode mode) {
 void MainGameUI::ResetBossPanel(GameMode mode) {
     tier_ = nullptr;
     txtNumBossPowerRate->SetText("1");
-    if (FamilyOf(mode) != BossFamily::None) ShowDamage(mode, 0, 0);
+    if (GoalOf(mode) != BossGoal::None) ShowDamage(mode, 0, 0);
 }
 
 void MainGameUI::FollowBoss(GameMode mode) {
-    if (!bossChar || FamilyOf(mode) == BossFamily::None) return;
+    if (!bossChar || GoalOf(mode) == BossGoal::None) return;
     bossChar->OnBossTakeDamaged.Add<&MainGameUI::OnBossTakeDamage>(this);
-    if (FamilyOf(mode) == BossFamily::Damage)
+    if (GoalOf(mode) == BossGoal::Damage)
         bossChar->OnChangedTotalEnrage.Add<&MainGameUI::UpdateUIClanBossEnrage>(this);
     else
         bossChar->OnRealDead.Add<&MainGameUI::OnBossDied>(this);
@@ -100,7 +88,7 @@ void MainGameUI::ReachTier(const void* next) {
     Tween::CompleteAll(chest);
     Tween::PunchScale(chest, Vector3(0.4f), 0.5f, 5, 0.6f);
     if (!bossChar) return;
-    if (FamilyOf(GameManager::instance->gameMode) == BossFamily::Damage)
+    if (GoalOf(GameManager::instance->gameMode) == BossGoal::Damage)
         bossChar->OnBossLosingAHealthBar();
     else
         bossChar->OnBossLose1_5Life();

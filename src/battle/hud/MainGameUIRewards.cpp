@@ -5,6 +5,7 @@
 
 #include "assets/SpriteResource.h"
 #include "battle/BattleHeroInfo.h"
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/flow/GroupStage.h"
 #include "battle/hud/MainGameUI.h"
@@ -46,7 +47,7 @@ void MainGameUI::LoadRewards() {
         numEnemy = static_cast<int>(battle.confTower->listEnemyInfo.size());
     }
     numEnemy = std::max(numEnemy, 1);
-    const bool isBoss = FamilyOf(battle.gameMode) != BossFamily::None;
+    const bool isBoss = GoalOf(battle.gameMode) != BossGoal::None;
     txtGoldReward->Owner().SetActive(isBoss || goldReward > 0);
     txtChestReward->Owner().SetActive(isBoss || !chestReward.empty());
 }

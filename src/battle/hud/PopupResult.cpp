@@ -3,11 +3,10 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <cmath>
-#include <map>
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
+#include "battle/BattleMode.h"
 #include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
@@ -16,12 +15,9 @@
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
 #include "config/ConfigCampaignChapter.h"
-#include "config/ConfigClan.h"
 #include "config/ConfigHero.h"
-#include "config/ConfigTrailAscension.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Animator.h"
 #include "engine/text/Markup.h"
@@ -36,18 +32,13 @@
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "items/ItemGrid.h"
-#include "items/PopupReward.h"
 #include "modes/quests/UICompletedQuest.h"
-#include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
 #include "platform/RewardedAds.h"
 #include "pvp/UITournamentRecordComp.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
 #include "social/PublicPlayer.h"
-#include "social/clan/ClanWar.h"
-#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -55,11 +46,6 @@ namespace talvenor {
 struct ResultPlayerRow : Component {
     Ref<AvatarSlotComp> avatar;
     Ref<Label> txtName, txtPoint;
-};
-/// What the trail asks for, and whether it was done.
-struct ResultConditionRow : Component {
-    Ref<SceneObject> imgDone;
-    Ref<Label> txtCondition;
 };
 
 DESCRIBE(ResultPlayerRow, MEMBERS(avatar, txtName, txtPoint));
@@ -106,13 +92,6 @@ std::string WithChange(int points, int change) {
     return fmt::format("{} (<color={}>{:+}</color>)", points, change < 0 ? "#FF696A" : "#6BFF73", change);
 }
 
-/// A team that has lost fights again after the others.
-void SortByTeam(Map<int, std::shared_ptr<PFBattleLogInfo>>& logs) {
-    const std::map<int, std::shared_ptr<PFBattleLogInfo>> sorted(logs.begin(), logs.end());
-    logs = kEmpty;
-    for (const auto& [team, log] : sorted) logs[team] = log;
-}
-
 }  // namespace
 
 bool PopupResult::IsGroupStageGoingOn() const {
@@ -131,9 +110,8 @@ std::shared_ptr<PFBattleLogInfo> PopupResult::Log() const {
 }
 
 void PopupResult::Shown() {
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
-    SortByTeam(param_.teamCampaignLogs);
-    isLeaving_ = flagShowsNewLord_ = false;
+    if (useMockupData) param_ = Mockup();
+    isLeaving_ = flagShowsNewLord = false;
     SfxManager::Play2D(IsWon() ? "SFX_Battle_Victory" : "SFX_Battle_Defeat");
     txtResult->SetText(Translate(IsWon() ? "UI_VICTORY" : "UI_DEFEAT"));
     txtResult->SetColor(IsWon() ? Color{0.96f, 0.78f, 0.35f} : Color{0.62f, 0.67f, 0.82f});
@@ -146,7 +124,7 @@ void PopupResult::Shown() {
          {txt_result_info, txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint,
           txtLostSigilDesc, txtNewLord, tsRefundContent, tsHelpSuccessContent})
         text->Owner().SetActive(false);
-    btnFindNewOpp->Owner().SetActive(false);
+    for (const Ref<Button>& button : {btnFindNewOpp, btnProgress}) button->Owner().SetActive(false);
     for (const auto& [icon, isSeen] : {std::pair{Victory_Icon, IsWon()}, {Defeat_Icon, !IsWon()}}) {
         icon->SetActive(isSeen);
         icon->GetOrAdd<GroupAlpha>().alpha = 1;
@@ -159,18 +137,14 @@ void PopupResult::Shown() {
     const Ref<ReplayManager> recorder = ReplayManager::Instance();
     btnReplay->Owner().SetActive(recorder && recorder->snapshots()->Size() > 0);
 
-    ShowMode();
+    if (const auto show = BattleMode::Of(param_.gameMode).showResult) show(*this);
     questItems->Owner().SetActive(IsWon() || param_.gameMode == GameMode::ARENA);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (me) {
         const KeyActivity& lines = me->Data.KeyActivity;
         questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
     }
-    SetupProgressButton();
-    if (IsWon() && !IsGroupStageGoingOn()) {
-        if (param_.gameMode == GameMode::CAMPAIGN) ShowRank();
-        if (me) ShowBestHero();
-    }
+    if (IsWon() && !IsGroupStageGoingOn() && me) ShowBestHero();
     if (advices->IsActive() && param_.battle) ShowHowClose();
     CheckAds();
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
@@ -187,70 +161,14 @@ void PopupResult::CheckAds() {
     if (mayOffer && !ads.IsReady()) ads.Load();
 }
 
-void PopupResult::ShowMode() {
-    const auto show = [](const Ref<Label>& label, std::string_view text) {
-        label->SetText(text);
-        label->Owner().SetActive(true);
-    };
-    const auto bringNothing = [&] {
-        itemGrid->Owner().SetActive(false);
-        advices->SetActive(false);
-    };
-    switch (param_.gameMode) {
-        case GameMode::CAMPAIGN: {
-            Logs logs = kEmpty;
-            for (const auto& [team, log] : param_.teamCampaignLogs) logs.push_back(log);
-            if (IsWon() && IsSpecial(param_.oldStage)) ShowRecords(logs);
-            break;
-        }
-        case GameMode::ARENA:
-            bringNothing();
-            ShowPoints();
-            if (param_.giftPack && !MakeItemDetails(*param_.giftPack).empty())
-                After(0.5f, this, [reward = param_.giftPack] {
-                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                     PopupReward::Param{.rewards = reward});
-                });
-            break;
-        case GameMode::TOURNAMENT:
-            bringNothing();
-            btn_stat->Owner().SetActive(false);  // each battle has its own
-            ShowPoints();
-            ShowRecords(param_.tournamentLogs);
-            if (IsWon() && param_.battle)
-                show(txt_gladiCoin_gain, fmt::format("{:+}/h", param_.pointResult.playerPointChanged));
-            break;
-        case GameMode::CASTLE_LORD:
-            bringNothing();
-            btn_stat->Owner().SetActive(false);  // each battle has its own
-            ShowRecords(param_.castleLordLogs);
-            flagShowsNewLord_ = IsWon();
-            if (IsWon() && Setup().opponentId != "bt") txtFamePoint->Owner().SetActive(true);
-            break;
-        case GameMode::CLAN_BOSS_KOL:
-        case GameMode::CLAN_BOSS_QOD:
-        case GameMode::FRIEND_BOSS:
-            ShowBoss();
-            break;
-        case GameMode::FRIENDLY_BATTLE:
-            bringNothing();
-            break;
-        case GameMode::EVENT_LOST_SIGIL:
-            show(txtLostSigilDesc, Translate(IsWon() ? "UI_LOST_SIGIL_WIN_DESC" : "UI_LOST_SIGIL_LOSE_DESC"));
-            btnFindNewOpp->Owner().SetActive(true);
-            break;
-        case GameMode::CLAN_WAR:
-            bringNothing();
-            if (!param_.battle) break;
-            if (IsWon()) show(txtConquestPoint, fmt::format("+{}", param_.conquestPoint));
-            show(txtPrestigePoint, std::to_string(param_.prestigePoint));
-            break;
-        case GameMode::TRAIL_ASCENSION:
-            if (IsWon()) ShowTrail();
-            break;
-        default:
-            break;
-    }
+void PopupResult::Write(const Ref<Label>& label, std::string_view text) {
+    label->SetText(text);
+    label->Owner().SetActive(true);
+}
+
+void PopupResult::BringNothing() {
+    itemGrid->Owner().SetActive(false);
+    advices->SetActive(false);
 }
 
 void PopupResult::ShowPoints() {
@@ -275,73 +193,13 @@ void PopupResult::ShowPoints() {
     });
 }
 
-void PopupResult::ShowRecords(const Logs& logs) {
-    pnlRecords->SetActive(!logs.empty());
+void PopupResult::ShowRecords() {
+    pnlRecords->SetActive(!param_.logs.empty());
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    Rows(pnlRecords, logs.size(), [&](int i, UITournamentRecordComp& row) {
-        row.LoadData(i, logs[i], me ? me->Profile.DisplayName() : Text());
+    Rows(pnlRecords, param_.logs.size(), [&](int i, UITournamentRecordComp& row) {
+        row.LoadData(i, param_.logs[i], me ? me->Profile.DisplayName() : Text());
         row.OnClick = [this, i] { OnClickStatisticTeamBattle(i); };
     });
-}
-
-/// The damage on its way to the next chest.
-void PopupResult::ShowBoss() {
-    const ConfigClanBossReward& tiers = *GameConfigManager::configClanBossReward;
-    const int64_t damage = param_.dealDamageClanBoss;
-    const int next = tiers.GetNextIndexConfigRecordByDamage(damage);
-    const int count = static_cast<int>(tiers.Records().size());
-    if (count == 0) return;
-    const ConfigClanBossRewardRecord& tier = *tiers.Records()[next < 0 ? count - 1 : next];
-    const int64_t shown = next < 0 ? tier.requiredDamage : damage;
-    pnlClanBoss->SetActive(true);
-    sldBossDamage->SetValue(
-        tier.requiredDamage < 1 ? 1 : static_cast<float>(shown) / static_cast<float>(tier.requiredDamage));
-    txtBossDamage->SetText(
-        fmt::format("{}/{}", shown, tier.requiredDamage < 1 ? "--" : std::to_string(tier.requiredDamage)));
-    txtBossChestReward->SetText(std::to_string(next < 0 ? count : tier.itemChest - 1));
-}
-
-void PopupResult::ShowTrail() {
-    tsRefundContent->Owner().SetActive(param_.isRefundHelp);
-    tsHelpSuccessContent->Owner().SetActive(param_.isHelpSuccess);
-    if (param_.isHelpSuccess || param_.isRefundHelp) return;  // nobody counts them for a friend
-    List<int>& done = param_.listTSQuestCompleted;
-    if (!done.Contains(0)) done.push_back(0);  // to win is a condition, too
-    const ConfigTrailAscension& trail = *GameConfigManager::ConfigTrailAscension;
-    const AscensionRewardInfo* floor = trail.GetListRewardsByFloor(param_.floor);
-    if (!floor) return;
-    std::vector<std::pair<std::string, bool>> conditions;
-    for (const AscensionReward& reward : floor->rewards)
-        if (std::string text = trail.GetStringQuestCondition(param_.floor, reward.typeReward); !text.empty())
-            conditions.emplace_back(std::move(text), done.Contains(reward.typeReward));
-    tsQuestContent->SetActive(!conditions.empty());
-    Rows(tsQuestContent, conditions.size(), [&](int i, ResultConditionRow& row) {
-        row.txtCondition->SetText(conditions[i].first);
-        row.imgDone->SetActive(conditions[i].second);
-    });
-}
-
-/// After each fourth stage: how many players of the server have not come that far.
-void PopupResult::ShowRank() {
-    constexpr int kFirst = 201, kEach = 4;
-    if (param_.oldStage < kFirst || (param_.oldStage - 1) % kEach != 0 || param_.countPlayers < 1) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !PlayFabClient::IsLoggedIn()) return;
-    PlayFabClient::Ask(
-        "GetLeaderboardAroundPlayer",
-        {{"PlayFabId", me->PlayerId}, {"StatisticName", me->Statistic.KEY_STAGE()}, {"MaxResultsCount", 1}},
-        [self = Ref(this), players = param_.countPlayers](const PlayFabClient::Json& data,
-                                                          const PlayFabError& error) {
-            const auto& rows = playfab::MemberOf(data, "Leaderboard");
-            if (rows.empty()) return LogWarning("No rank to show: {}", error.ErrorMessage);
-            if (!self || self->state != DialogState::Shown) return;
-            const float share =
-                1 - static_cast<float>(playfab::NumberOf(rows[0], "Position")) / static_cast<float>(players);
-            const float percent = std::round(std::clamp(share, 0.0f, 0.9999f) * 10000) / 100;
-            self->txt_result_info->SetText(
-                fmt::format(fmt::runtime(Translate("UI_YOU_ARE_BETTER_THAN_PLAYERS")), percent));
-            self->txt_result_info->Owner().SetActive(true);
-        });
 }
 
 /// Whether it is worth another try, or takes stronger heroes.
@@ -351,19 +209,12 @@ void PopupResult::ShowHowClose() {
         if (!unit.isPlayer) left += unit.hpPercent, ++enemies;
     if (left == 0) return;
     const int percent = std::max(1, static_cast<int>(100 * left / enemies));
-    txt_result_info->SetText(fmt::format(fmt::runtime(Translate("UI_ENEMIES_HAD_LEFT")), percent));
-    txt_result_info->Owner().SetActive(true);
+    Write(txt_result_info, fmt::format(fmt::runtime(Translate("UI_ENEMIES_HAD_LEFT")), percent));
 }
 
 int PopupResult::BestHero() const {
-    Logs logs = kEmpty;
-    if (param_.gameMode == GameMode::TOURNAMENT) {
-        logs = param_.tournamentLogs;
-    } else if (param_.gameMode == GameMode::CAMPAIGN && IsSpecial(param_.oldStage)) {
-        for (const auto& [team, log] : param_.teamCampaignLogs) logs.push_back(log);
-    } else if (const auto log = Log()) {
-        logs.push_back(log);
-    }
+    auto logs = param_.logs;
+    if (const auto log = Log(); log && logs.empty()) logs.push_back(log);
     GameFormula::HeroScore best;
     for (const auto& log : logs) {
         const auto score = GameFormula::GetMVPHeroData(log->playerStatistics, log->opponentStatistics);

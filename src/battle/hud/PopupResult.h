@@ -8,7 +8,6 @@
 #include "battle/BattleResult.h"
 #include "battle/GameMode.h"
 #include "engine/values/List.h"
-#include "engine/values/Map.h"
 #include "items/GiftPack.h"
 #include "modes/TowerRace.h"
 #include "ui/UIDialog.h"
@@ -25,37 +24,62 @@ struct FinishedBattle;
 struct PFBattleLogInfo;
 struct PopupSetupTeamParam;
 
-/// How a battle has ended and what it has brought. Behind it is the menu, or the next battle.
-///
-/// In two sources: PopupResult.cpp (what is seen), PopupResultSteps.cpp (what follows).
-class PopupResult : public UIDialog {
-public:
+/// What the trail asks for, and whether it was done.
+struct ResultConditionRow : Component {
+    Ref<SceneObject> imgDone;
+    Ref<Label> txtCondition;
+};
+
+/// Each mode fills what it has to tell.
+struct PopupResultParam {
     /// Of an arena's ladder or of a tournament.
     struct PointResult {
         int playerNewPoint = 0, playerPointChanged = 0, opponentNewPoint = 0, opponentPointChanged = 0;
     };
-    /// Each mode fills what it has to tell.
-    struct Param {
-        BattleResult result = BattleResult::WIN;
-        GameMode gameMode = GameMode::CAMPAIGN;
-        std::shared_ptr<const FinishedBattle> battle;                       // null: it was only watched
-        std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
-        PointResult pointResult;
-        int countPlayers = 0;  // of the server: how many of them the player has overtaken
-        List<std::shared_ptr<PFBattleLogInfo>> tournamentLogs = kEmpty;
-        List<int> listRunes = kEmpty;  // from which the player may choose one after the dialog
-        bool isHardBattleDungeon = false;
-        TowerRace towerRace = TowerRace::Normal;
-        int64_t dealDamageClanBoss = 0;           // to a clan's or a friend's boss
-        int floor = 0;                            // of the trail
-        List<int> listTSQuestCompleted = kEmpty;  // kinds of the trail's rewards whose condition was met
-        bool isRefundHelp = false;                // for help that came too late
-        bool isHelpSuccess = false;               // it was fought for somebody else
-        Map<int, std::shared_ptr<PFBattleLogInfo>> teamCampaignLogs = kEmpty;  // by team
-        int oldStage = 0, currentStage = 0;        // of the campaign, before and after
-        int conquestPoint = 0, prestigePoint = 0;  // of a clan war
-        List<std::shared_ptr<PFBattleLogInfo>> castleLordLogs = kEmpty;
-    };
+
+    BattleResult result = BattleResult::WIN;
+    GameMode gameMode = GameMode::CAMPAIGN;
+    std::shared_ptr<const FinishedBattle> battle;                       // null: it was only watched
+    std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
+    PointResult pointResult;
+    int countPlayers = 0;  // of the server: how many of them the player has overtaken
+    List<std::shared_ptr<PFBattleLogInfo>> logs = kEmpty;  // of a match or stage that several teams fight
+    List<int> listRunes = kEmpty;  // from which the player may choose one after the dialog
+    bool isHardBattleDungeon = false;
+    TowerRace towerRace = TowerRace::Normal;
+    int64_t dealDamageClanBoss = 0;            // to a clan's or a friend's boss
+    int floor = 0;                             // of the trail
+    List<int> listTSQuestCompleted = kEmpty;   // kinds of the trail's rewards whose condition was met
+    bool isRefundHelp = false;                 // for help that came too late
+    bool isHelpSuccess = false;                // it was fought for somebody else
+    int oldStage = 0, currentStage = 0;        // of the campaign, before and after
+    int conquestPoint = 0, prestigePoint = 0;  // of a clan war
+};
+
+/// How a battle has ended and what it has brought. Behind it is the menu, or the next battle.
+///
+/// In two sources: PopupResult.cpp (what is seen), PopupResultSteps.cpp (what follows).
+class PopupResult : public DialogWith<PopupResultParam> {
+public:
+    using PointResult = PopupResultParam::PointResult;
+
+    // --- What a mode needs to show its own part, in BattleMode::showResult
+    const Param& shown() const { return param_; }
+    bool IsWon() const { return param_.result == BattleResult::WIN; }
+    const PopupSetupTeamParam& Setup() const;
+    /// Some teams have still to win the same stage.
+    bool IsGroupStageGoingOn() const;
+    static void Write(const Ref<Label>& label, std::string_view text);
+    void BringNothing();  // neither rewards nor advice
+    void ShowPoints();
+    void ShowRecords();
+    /// The button that goes on. Nobody goes on from a battle that was only watched.
+    void SetProgress(std::string_view term, std::function<void()> action);
+    void OfferAnotherTry();
+    void OfferNext(std::string_view term, const PopupSetupTeamParam& next);
+    /// Whether the shop has an offer for what was just reached. The player comes by it on the way back.
+    static bool HasNewOffer(std::string_view requirement);
+    bool flagShowsNewLord = false;  // the next tap
 
     Ref<Label> txtResult;
     Ref<SceneObject> Light;                      // behind the card of a victory
@@ -101,36 +125,18 @@ public:
     void OnEscapePress() override { OnClickBackGround(); }
 
 private:
-    using Logs = List<std::shared_ptr<PFBattleLogInfo>>;
-
-    bool IsWon() const { return param_.result == BattleResult::WIN; }
-    const PopupSetupTeamParam& Setup() const;
     /// Of the battle that was fought or watched; null without one.
     std::shared_ptr<PFBattleLogInfo> Log() const;
-    /// Some teams have still to win the same stage.
-    bool IsGroupStageGoingOn() const;
-    void ShowMode();
-    void ShowPoints();
-    void ShowRecords(const Logs& logs);
-    void ShowBoss();
-    void ShowTrail();
     void CheckAds();
     void OnClaimedAdsLuckyWheel();
-    void ShowRank();
     void ShowHowClose();
     void ShowBestHero();
     int BestHero() const;
 
     // PopupResultSteps.cpp
-    void SetupProgressButton();
-    void SetProgress(std::string_view term, std::function<void()> action);
-    void TryAgain();
-    void GoOn(const PopupSetupTeamParam& next);
     void GoTo(int tab, std::string_view message);
 
-    Param param_;
-    bool isLeaving_ = false;         // one of the ways out has been taken
-    bool flagShowsNewLord_ = false;  // the next tap
+    bool isLeaving_ = false;  // one of the ways out has been taken
 };
 
 }  // namespace talvenor

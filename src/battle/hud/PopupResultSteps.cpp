@@ -13,7 +13,6 @@
 #include "battle/replay/ReplayManager.h"
 #include "config/ConfigBeginnerAndAdvancePack.h"
 #include "config/ConfigCampaignChapter.h"
-#include "config/ConfigTower.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
@@ -33,27 +32,6 @@
 #include "ui/UIManager.h"
 
 namespace talvenor {
-namespace {
-
-/// Whether the shop has an offer for what was just reached. The player comes by it on the way back.
-bool HasNewOffer(std::string_view requirement) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto offers = me ? me->Data.KeyShop.personalOffers : nullptr;
-    if (!offers) return false;
-    return std::ranges::any_of(offers->offers, [&](const std::shared_ptr<ShopPersonalOffer>& offer) {
-        const auto* pack =
-            offer ? GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(offer->shopId) : nullptr;
-        return pack && pack->requirement == requirement;
-    });
-}
-
-bool HasNewOffer(const ConfigCampaignChapterRecord& stage) {
-    const auto* won = GameConfigManager::configCampaignChapter->GetPrevStageFromCurrentId(stage.id);
-    return won && HasNewOffer(fmt::format("CHAPTER;{};{}", won->id / 100, won->id % 100));
-}
-
-}  // namespace
-
 /// Whoever has joined after the battle is introduced first.
 static Routine OnceNewHeroesAreMet(std::function<void()> goOn) {
     do co_await NextFrame();
@@ -64,50 +42,37 @@ static Routine OnceNewHeroesAreMet(std::function<void()> goOn) {
 // --- The button that goes on
 
 void PopupResult::SetProgress(std::string_view term, std::function<void()> action) {
+    if (ReplayManager::IsPlayBack()) return;
     btnProgress->Owner().SetActive(true);
     btnProgress->Owner().Get<Label>()->SetText(Translate(term));
     btnProgress->onClick.Clear();
     btnProgress->onClick.Add(std::move(action));
 }
 
-void PopupResult::SetupProgressButton() {
-    btnProgress->Owner().SetActive(false);
+void PopupResult::OfferAnotherTry() {
+    SetProgress("UI_TRY_AGAIN", [this] {
+        if (Leave()) Messages::Send(MessageType::OnRetryGame);
+    });
+}
+
+void PopupResult::OfferNext(std::string_view term, const PopupSetupTeamParam& next) {
+    SetProgress(term, [this, next] {
+        if (!Leave()) return;
+        GameManager::instance->ResetGame();
+        Messages::Send(MessageType::OnClosePopupSetupTeam, next.gameMode);
+        GameManager::instance->Run(OnceNewHeroesAreMet([next] { PopupSetupTeam::Open(next); }));
+    });
+}
+
+bool PopupResult::HasNewOffer(std::string_view requirement) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (ReplayManager::IsPlayBack() || (IsWon() && IsGroupStageGoingOn())) return;
-    if (param_.gameMode == GameMode::CAMPAIGN) {
-        constexpr int kFirst = 300;  // before it the tutorial leads through the menu
-        const auto* stage =
-            GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
-        if (!stage || stage->id < kFirst || HasNewOffer(*stage)) return;
-        if (!IsWon()) return SetProgress("UI_TRY_AGAIN", [this] { TryAgain(); });
-        if (!stage->IsInterstitialStage())
-            SetProgress("UI_NEXT_STAGE", [this] { GoOn({.gameMode = GameMode::CAMPAIGN}); });
-    } else if (param_.gameMode == GameMode::TOWER) {
-        if (!IsWon()) return SetProgress("UI_TRY_AGAIN", [this] { TryAgain(); });
-        const TowerRace tower = param_.towerRace;
-        const bool isRace = tower != TowerRace::Normal;
-        const int level = me ? me->Statistic.GetTowerLevelByRace(tower) : 0;
-        if (HasNewOffer(fmt::format("{};{}", isRace ? "FACTION_TOWER" : "TOWER", level - 1))) return;
-        if (isRace && me && me->Data.KeyGameMode.IsTowerRaceLimited(tower)) {
-            SetProgress("UI_NEXT_FLOOR", [] {
-                UIManager::Instance().AddFloatingText(Translate("UI_RACE_TOWER_REACH_LIMIT_DAY"));
-            });
-        } else if (ConfigTower::Of(tower).GetConfigByLevel(level)) {
-            SetProgress("UI_NEXT_FLOOR",
-                        [this, tower] { GoOn({.gameMode = GameMode::TOWER, .towerRace = tower}); });
-        }
-    }
-}
-
-void PopupResult::TryAgain() {
-    if (Leave()) Messages::Send(MessageType::OnRetryGame);
-}
-
-void PopupResult::GoOn(const PopupSetupTeamParam& next) {
-    if (!Leave()) return;
-    GameManager::instance->ResetGame();
-    Messages::Send(MessageType::OnClosePopupSetupTeam, next.gameMode);
-    GameManager::instance->Run(OnceNewHeroesAreMet([next] { PopupSetupTeam::Open(next); }));
+    const auto offers = me ? me->Data.KeyShop.personalOffers : nullptr;
+    if (!offers) return false;
+    return std::ranges::any_of(offers->offers, [&](const std::shared_ptr<ShopPersonalOffer>& offer) {
+        const auto* pack =
+            offer ? GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(offer->shopId) : nullptr;
+        return pack && pack->requirement == requirement;
+    });
 }
 
 // --- A wheel for a video
@@ -117,10 +82,7 @@ void PopupResult::Init() {
 }
 void PopupResult::OnClaimedAdsLuckyWheel() { btnAds->Owner().SetActive(false); }
 
-void PopupResult::OnClickedAds() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLuckyWheelAds,
-                                     PopupLuckyWheelAds::Param{.gameMode = param_.gameMode});
-}
+void PopupResult::OnClickedAds() { OpenDialog<PopupLuckyWheelAds>({.gameMode = param_.gameMode}); }
 
 // --- The way back
 
@@ -145,14 +107,12 @@ void PopupResult::Hidden() {
 void PopupResult::CloseDialog() {
     if (!Leave()) return;
     GameManager::instance->ResetGame();
-    if (param_.gameMode == GameMode::DUNGEON && IsWon() && !param_.listRunes.empty())
-        UIManager::Instance().ShowDialog(UIDialogName::PopupChooseRune,
-                                         PopupChooseRune::Param{.runesId = param_.listRunes});
+    if (IsWon() && !param_.listRunes.empty()) OpenDialog<PopupChooseRune>({.runesId = param_.listRunes});
     PopupRateGame::AskAfterBattle(param_.gameMode, param_.result);
 }
 
 void PopupResult::OnClickBackGround() {
-    if (std::exchange(flagShowsNewLord_, false)) return txtNewLord->Owner().SetActive(true);
+    if (std::exchange(flagShowsNewLord, false)) return txtNewLord->Owner().SetActive(true);
     const PopupSetupTeamParam same = Setup();
     const bool goesOn = param_.battle && IsGroupStageGoingOn();  // its state chooses the next team
     if (isLeaving_ || state != DialogState::Shown) return;
@@ -161,11 +121,6 @@ void PopupResult::OnClickBackGround() {
     if (goesOn)
         return void(GameManager::instance->Run(OnceNewHeroesAreMet([same] { PopupSetupTeam::Open(same); })));
     Messages::Send(MessageType::OnClosePopupSetupTeam, param_.gameMode);
-    if (param_.gameMode == GameMode::WORLD_BOSS)
-        for (UIDialogName screen : {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo})
-            UIManager::Instance().ShowDialog(screen);
-    if (param_.gameMode == GameMode::CLAN_BOSS_KOL || param_.gameMode == GameMode::CLAN_BOSS_QOD)
-        Messages::Send(MessageType::OnClanBossHuntingComplete);
 }
 
 void PopupResult::OnClickedFindNewOpp() {
@@ -221,16 +176,11 @@ void PopupResult::OnClickStatistic() {
 }
 
 void PopupResult::OnClickStatisticTeamBattle(int team) {
-    const auto& logs =
-        param_.gameMode == GameMode::CASTLE_LORD ? param_.castleLordLogs : param_.tournamentLogs;
-    const auto log =
-        param_.gameMode == GameMode::CAMPAIGN ? param_.teamCampaignLogs.At(team).second : logs.at(team);
+    const auto& log = param_.logs.at(team);
     if (log->playerStatistics.empty() || log->opponentStatistics.empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_STATISTICS_NOT_AVAILABLE"));
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupBattleStatistics,
-        PopupBattleStatistics::Param{
-            .gameMode = param_.gameMode, .battleLog = log, .battleTeam = team, .oldStage = param_.oldStage});
+        return Tell("UI_STATISTICS_NOT_AVAILABLE");
+    OpenDialog<PopupBattleStatistics>(
+        {.gameMode = param_.gameMode, .battleLog = log, .battleTeam = team, .oldStage = param_.oldStage});
 }
 
 void PopupResult::OnClickedReplay() {

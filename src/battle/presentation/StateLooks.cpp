@@ -214,14 +214,13 @@ StateLooks::StateLooks() {
 
 /// Tells whoever gets stronger than they are by nature, or weaker.
 void StateLooks::ShowChanges() {
-    static constexpr SoftCCValueType CCharacter::*kStats[] = {
-        &CCharacter::ExtraAttackDamge,  &CCharacter::ExtraAttackSpeed,  &CCharacter::ExtraMovementSpeed,
-        &CCharacter::ExtraCriticalRate, &CCharacter::ExtraEvasion,      &CCharacter::ExtraDefense,
-        &CCharacter::ExtraLifeLeech,    &CCharacter::ExtraPhysicResist, &CCharacter::ExtraMagicRegsist};
-    static_assert(std::size(kStats) == std::tuple_size_v<decltype(extras_)>);
+    static constexpr Stat kShown[] = {Stat::AttackDamage, Stat::AttackSpeed,  Stat::MovementSpeed,
+                                      Stat::CriticalRate, Stat::Evasion,      Stat::Defense,
+                                      Stat::LifeLeech,    Stat::PhysicResist, Stat::MagicResist};
+    static_assert(std::size(kShown) == std::tuple_size_v<decltype(extras_)>);
     bool isStronger = false, isWeaker = false;
     for (size_t i = 0; i < extras_.size(); ++i) {
-        const float now = ((*unit).*kStats[i]).Calculate(), before = std::exchange(extras_[i], now);
+        const float now = unit->Extra(kShown[i]), before = std::exchange(extras_[i], now);
         isStronger |= now > before && now > 0;
         isWeaker |= now < before && now < 0;
     }

@@ -30,7 +30,7 @@ void DecreaseDefenseStackable::DoApply() {
     CurrentAmount_ = 0;
     CurrentTime_ = 0;
     DecreaseDefense_ = MakePooled<SoftCCValueTimer>(TimeExist, 0.0f, 0.0f);
-    victim->DoModifyDefense(DecreaseDefense_, owner.As<Object>());
+    victim->Give(Stat::Defense, DecreaseDefense_, owner.As<Object>());
     if (Vfx)
         if (Ref<SceneObject> effect = Vfx->SpawnOn(victim->GetTransform()))
             VfxIngame_ = effect->Get<EffectBehaviour>();
@@ -50,7 +50,7 @@ void DecreaseDefenseStackable::IncreaseStack() {
 
 void DecreaseDefenseStackable::OverTimeExecute() {
     if (!victim) return;
-    victim->RemoveModifyDefense(DecreaseDefense_, owner.As<Object>());
+    victim->TakeBack(Stat::Defense, DecreaseDefense_, owner.As<Object>());
     if (Vfx) Vfx->RemoveFrom(victim->GetTransform());
 }
 

@@ -135,13 +135,13 @@ void Mech5::Build() {
 
 void Mech5::ShareStats() {
     constexpr float kMost = 2147483648.0f;
-    using Stat = float (*)(const BaseCharacter&);
-    const auto sum = [&](Stat stat, int percent) {
+    using Read = float (*)(const BaseCharacter&);
+    const auto sum = [&](Read stat, int percent) {
         float all = 0;
         for (const Unit& piece : chosenPieces_) all += stat(*piece->Character()) * 0.01f;
         return std::min(static_cast<float>(percent) * all, kMost);
     };
-    const auto average = [&](Stat stat, int percent) {
+    const auto average = [&](Read stat, int percent) {
         float best = 0;
         for (const Unit& piece : chosenPieces_) best = std::max(best, stat(*piece->Character()));
         return std::min(sum(stat, percent) / static_cast<float>(chosenPieces_.size()), best);
@@ -152,24 +152,18 @@ void Mech5::ShareStats() {
     Mech->SetMaxHP(SaturatedSum(Mech->MaxHP(), std::llround(hp) - 1));
     Mech->BeginWithFullHealth();
 
-    const auto give = [&](float (CCharacter::*modify)(const SoftToken&, const Ref<Object>&), float value) {
-        (Mech.Get()->*modify)(MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, 0.0f, value), this);
+    const auto give = [&](Stat stat, float value) {
+        Mech->Give(stat, MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, 0.0f, value), this);
     };
     using U = const BaseCharacter&;
-    give(&CCharacter::DoModifyAttackDamage,
-         std::trunc(sum([](U unit) { return unit.AttackDamage(); }, AdTributePercent)));
-    give(&CCharacter::DoModifyDefense,
-         std::trunc(sum([](U unit) { return unit.Defense(); }, DefenseTributePercent)));
-    give(&CCharacter::DoModifyAttackSpeed,
-         average([](U unit) { return unit.AttackSpeed(); }, PercentAttackSpeed));
-    give(&CCharacter::DoModifyPhysicResist,
-         average([](U unit) { return unit.PhysicResist(); }, PercentPhysicalResist));
-    give(&CCharacter::DoModifyMagicResist,
-         average([](U unit) { return unit.MagicResist(); }, PercentMagicalResist));
-    give(&CCharacter::DoModifyLifeLeech, average([](U unit) { return unit.LifeLeech(); }, PercentLifeLeech));
-    give(&CCharacter::DoModifyCriticalRate,
-         average([](U unit) { return unit.CriticalRate(); }, PercentCriticalRate));
-    give(&CCharacter::DoModifyEvasion, average([](U unit) { return unit.Evasion(); }, PercentDodge));
+    give(Stat::AttackDamage, std::trunc(sum([](U unit) { return unit.AttackDamage(); }, AdTributePercent)));
+    give(Stat::Defense, std::trunc(sum([](U unit) { return unit.Defense(); }, DefenseTributePercent)));
+    give(Stat::AttackSpeed, average([](U unit) { return unit.AttackSpeed(); }, PercentAttackSpeed));
+    give(Stat::PhysicResist, average([](U unit) { return unit.PhysicResist(); }, PercentPhysicalResist));
+    give(Stat::MagicResist, average([](U unit) { return unit.MagicResist(); }, PercentMagicalResist));
+    give(Stat::LifeLeech, average([](U unit) { return unit.LifeLeech(); }, PercentLifeLeech));
+    give(Stat::CriticalRate, average([](U unit) { return unit.CriticalRate(); }, PercentCriticalRate));
+    give(Stat::Evasion, average([](U unit) { return unit.Evasion(); }, PercentDodge));
 }
 
 Routine Mech5::RoutineMerge() {

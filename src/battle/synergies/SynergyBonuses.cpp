@@ -10,10 +10,6 @@
 namespace talvenor::KSkill {
 namespace {
 
-const SoftStat& AttackSpeed() {
-    static const SoftStat& speed = *SoftStat::Find("ModifyAttackSpeed");
-    return speed;
-}
 SoftToken CopyOf(const SoftCCValueTimer& pattern) {
     return MakePooled<SoftCCValueTimer>(pattern, pattern.kind);
 }
@@ -21,10 +17,10 @@ bool Happens(float percent) { return Random::Battle().Float(0, 100) <= percent; 
 
 }  // namespace
 
-void RenewedToken::Renew(const Ref<ICharacter>& unit, const SoftStat& stat, IsListed isListed,
-                         const SoftCCValueTimer& pattern, const Ref<Object>& source) {
+void RenewedToken::Renew(const Ref<ICharacter>& unit, Stat stat, const SoftCCValueTimer& pattern,
+                         const Ref<Object>& source) {
     for (const auto& entry : given_.Entries())
-        if (entry.unit == unit && (unit.Get()->*isListed)(entry.token, source))
+        if (entry.unit == unit && unit->Changes(stat).IsExists(entry.token, source))
             return entry.token->ResetTimer();
     given_.ForgetIf([&](const auto& entry) { return entry.unit == unit; });
     given_.Add(unit, stat, CopyOf(pattern), source);
@@ -36,7 +32,7 @@ void ElfSynergy::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) dodging_.AddOnce(this, target);
 }
 void ElfSynergy::Dodge(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& unit, BasicAttackData&) {
-    speed_.Renew(unit, AttackSpeed(), &CCharacter::IsExisModifyAttackSpeed, PercentAttackSpeed, this);
+    speed_.Renew(unit, Stat::AttackSpeed, PercentAttackSpeed, this);
 }
 void ElfSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) speed_.TakeBack(target);
@@ -52,7 +48,7 @@ void AssasinSynergy::Act(Caster, const Characters& targets, const Visitors&) {
     speed_.ForgetAll();
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
-        speed_.Add(target, AttackSpeed(), MakePooled<BuffTimer_>(PercentAttackDamaged), this);
+        speed_.Add(target, Stat::AttackSpeed, MakePooled<BuffTimer_>(PercentAttackDamaged), this);
         killing_.AddOnce(this, target);
         Show(target);
     }
@@ -88,7 +84,6 @@ void DemonSynergy::Act(Caster caster, const Characters& targets, const Visitors&
     for (const Ref<ICharacter>& target : targets) falling_.AddOnce(this, target);
 }
 void DemonSynergy::OnDead(const Ref<ICharacter>& fallen) {
-    static const SoftStat& damage = *SoftStat::Find("ModifyAttackDamage");
     for (const Ref<ICharacter>& demon : demons_) {
         if (!demon || demon == fallen || demon->IsDied()) continue;
         const auto& given = anger_.Entries();
@@ -97,7 +92,7 @@ void DemonSynergy::OnDead(const Ref<ICharacter>& fallen) {
             mine->token->percent += PercentAttackDamagedIncrease;
         else
             anger_.Add(
-                demon, damage,
+                demon, Stat::AttackDamage,
                 MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, PercentAttackDamagedIncrease, 0.0f),
                 this);
     }
@@ -124,8 +119,7 @@ void NagaSynergy::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) striking_.AddOnce(this, target);
 }
 void NagaSynergy::DoWhenHit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&) {
-    static const SoftStat& fury = *SoftStat::Find("ModifyPercentManaRegen");
-    if (victim) slowed_.Renew(victim, fury, &CCharacter::IsExistModifyPercentMana, DebuffRegenMana, this);
+    if (victim) slowed_.Renew(victim, Stat::FuryGain, DebuffRegenMana, this);
 }
 void NagaSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) slowed_.TakeBack(target);
@@ -142,7 +136,7 @@ void RangerSynergy::Act(Caster, const Characters& targets, const Visitors&) {
         if (!target || !Happens(ChanceApplyRanger)) continue;
         if (Effect) Effect->SpawnOn(target->GetTransform(), true);
         chosen_.AddOnce(this, target);
-        speed_.Add(target, AttackSpeed(), CopyOf(_PercentAttackSpeed), this);
+        speed_.Add(target, Stat::AttackSpeed, CopyOf(_PercentAttackSpeed), this);
     }
     ++picks_;
 }

@@ -15,15 +15,14 @@ namespace talvenor::KSkill {
 /// One token for each unit on one stat.
 class RenewedToken {
 public:
-    using IsListed = bool (CCharacter::*)(const SoftToken&, const Ref<Object>&) const;
     /// Begins the time of the unit's token anew, or gives it one when it has none or a cleanse took it.
-    void Renew(const Ref<ICharacter>& unit, const SoftStat& stat, IsListed isListed,
-               const SoftCCValueTimer& pattern, const Ref<Object>& source);
+    void Renew(const Ref<ICharacter>& unit, Stat stat, const SoftCCValueTimer& pattern,
+               const Ref<Object>& source);
     void TakeBack(const Ref<ICharacter>& unit) { given_.TakeBack(unit); }
     void TakeBackAll() { given_.TakeBackAll(); }
 
 private:
-    Placed<SoftStat> given_;
+    Placed<Stat> given_;
 };
 
 /// Elves who dodge attack faster.
@@ -55,7 +54,7 @@ private:
     void RefreshAllExists(const Ref<ICharacter>& killer, const Ref<ICharacter>& killed);
     void Show(const Ref<ICharacter>& unit);
     UnitHook<&CCharacter::OnKill, &AssasinSynergy::RefreshAllExists> killing_;
-    Placed<SoftStat> speed_;
+    Placed<Stat> speed_;
 };
 
 /// Demons strike harder for each demon that has fallen.
@@ -76,7 +75,7 @@ private:
     void OnDead(const Ref<ICharacter>& fallen);
     UnitHook<&CCharacter::OnRealDead, &DemonSynergy::OnDead> falling_;
     Characters demons_;
-    Placed<SoftStat> anger_;
+    Placed<Stat> anger_;
     int team_ = 0;
 };
 
@@ -113,7 +112,7 @@ public:
 private:
     void ModifyAttackData(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack);
     UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &RangerSynergy::ModifyAttackData> chosen_;
-    Placed<SoftStat> speed_;
+    Placed<Stat> speed_;
     float time_ = 0;
     int picks_ = 0;
 };

@@ -10,13 +10,6 @@
 #include "engine/math/Random.h"
 
 namespace talvenor::KSkill {
-namespace {
-const SoftStat& Defense() {
-    static const SoftStat& defense = *SoftStat::Find("ModifyDefense");
-    return defense;
-}
-}  // namespace
-
 // --- Warriors
 
 void WarriorSynergy::Act(Caster, const Characters& targets, const Visitors&) {
@@ -80,8 +73,8 @@ bool GoblinSynergy::CheckBlockCC(const Ref<ICharacter>& unit, const CCToken&) {
 }
 void GoblinSynergy::OnReceiveCC(const Ref<ICharacter>& unit, const CCToken&) {
     defense_.TakeBack(unit);
-    defense_.Add(unit, Defense(), MakePooled<BuffTimer_>(buffDefenseDuration, percentBuffDefenseOnCC, 0.0f),
-                 this);
+    defense_.Add(unit, Stat::Defense,
+                 MakePooled<BuffTimer_>(buffDefenseDuration, percentBuffDefenseOnCC, 0.0f), this);
 }
 void GoblinSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& unit : targets) {
@@ -104,7 +97,8 @@ void KnightSynergy::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
         const Ref<BaseCharacter> unit = target.As<BaseCharacter>();
         if (!unit || defense_.Holds(target)) continue;
-        defense_.Add(target, Defense(), MakePooled<SoftCCValueTimer>(kSeconds, PercentDefense, 0.0f), this);
+        defense_.Add(target, Stat::Defense, MakePooled<SoftCCValueTimer>(kSeconds, PercentDefense, 0.0f),
+                     this);
         unit->ChanceIgnoreCriticalDamaged += ChanceIgnoreCriticalDamaged;
     }
 }

@@ -40,7 +40,8 @@ void BaseCharacter::InitAttribute(const std::shared_ptr<CharacterData>& data) {
     // Attack speed from outside is a buff for the whole battle that no cleanse takes away.
     extraSpeed += artifactAttr.atkSpeed + gearAttr.atkSpeed;
     if (extraSpeed > 0)
-        DoModifyAttackSpeed(MakePooled<BuffConst_>(TimerConstant::TIME_BATTLE, extraSpeed * 100, 0.0f), this);
+        Give(Stat::AttackSpeed, MakePooled<BuffConst_>(TimerConstant::TIME_BATTLE, extraSpeed * 100, 0.0f),
+             this);
     recoverTimer = 0;
 }
 
@@ -127,34 +128,34 @@ void BaseCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {
     ChanceIgnoreCriticalDamaged = 0;
     AttackCantDodge = false;
     SetIsResurrectting(false);
-    ExtraPercentExtraCriticalDamage = SoftCCValueType(0);
-    ExtraRecoveryBasedOnMissingHealth = SoftCCValueType(0);
+    Changes(Stat::CriticalDamage) = SoftCCValueType(0);
+    Changes(Stat::RecoveryOfMissingHP) = SoftCCValueType(0);
     ResetExtraData();
 }
 
 void BaseCharacter::ResetExtraData() {
     percentRecoveryBasedOnMissingHealth = 0;
-    ExtraMaxHp = SoftCCValueType(static_cast<float>(MaxHP()));
-    ExtraAttackSpeed = SoftCCValueType(OriginAttackSpeed);
-    ExtraCriticalRate = SoftCCValueType(OriginCirticalRate);
-    ExtraEvasion = SoftCCValueType(OriginEvasion);
-    ExtraLifeLeech = SoftCCValueType(OriginLifeLeech);
-    ExtraMagicRegsist = SoftCCValueType(OriginMagicResist);
-    ExtraMovementSpeed = SoftCCValueType(OriginMovement);
+    Changes(Stat::MaxHP) = SoftCCValueType(static_cast<float>(MaxHP()));
+    Changes(Stat::AttackSpeed) = SoftCCValueType(OriginAttackSpeed);
+    Changes(Stat::CriticalRate) = SoftCCValueType(OriginCirticalRate);
+    Changes(Stat::Evasion) = SoftCCValueType(OriginEvasion);
+    Changes(Stat::LifeLeech) = SoftCCValueType(OriginLifeLeech);
+    Changes(Stat::MagicResist) = SoftCCValueType(OriginMagicResist);
+    Changes(Stat::MovementSpeed) = SoftCCValueType(OriginMovement);
     extraOnFoot_ = 0;
-    ExtraPhysicResist = SoftCCValueType(OriginPhysicResist);
-    ExtraAttackDamge = SoftCCValueType(OriginAttackDamge);
-    ExtraRecovery = SoftCCValueType(OriginRecovery);
-    ExtraDefense = SoftCCValueType(OriginDefense);
-    ExtraPercentDecreaseDamge = SoftCCValueType(OriginPercentDecreaseDamge);
-    ExtraPercentDecreaseSkillDamage = SoftCCValueType(OriginPercentDecreaseSkillDamage);
-    ExtraPercentDamageDeal = SoftCCValueType(100);
-    ExtraPercentManaRecover = SoftCCValueType(100);
-    ExtraRecoveryBasedOnMaxHp = SoftCCValueType(0);
-    ExtraPercentHealingIsAmplified = SoftCCValueType(0);
-    ExtraPercentShieldingIsAmplified = SoftCCValueType(0);
-    ExtraResistDebuff = SoftCCValueType(0);
-    ExtraResistNegativeSoft = SoftCCValueType(0);
+    Changes(Stat::PhysicResist) = SoftCCValueType(OriginPhysicResist);
+    Changes(Stat::AttackDamage) = SoftCCValueType(OriginAttackDamge);
+    Changes(Stat::Recovery) = SoftCCValueType(OriginRecovery);
+    Changes(Stat::Defense) = SoftCCValueType(OriginDefense);
+    Changes(Stat::DamageReduction) = SoftCCValueType(OriginPercentDecreaseDamge);
+    Changes(Stat::SkillDamageReduction) = SoftCCValueType(OriginPercentDecreaseSkillDamage);
+    Changes(Stat::DamageDealt) = SoftCCValueType(100);
+    Changes(Stat::FuryGain) = SoftCCValueType(100);
+    Changes(Stat::RecoveryOfMaxHP) = SoftCCValueType(0);
+    Changes(Stat::Healing) = SoftCCValueType(0);
+    Changes(Stat::Shielding) = SoftCCValueType(0);
+    Changes(Stat::DebuffResistance) = SoftCCValueType(0);
+    Changes(Stat::NegativeResistance) = SoftCCValueType(0);
     MappingUpgradePowerSpell.clear();
     AnotherModifier.clear();
     for (auto* effects : {&EffectsOnNormalAttack, &EffectOnCasterWhenAttack, &AffectWhenTakeDamge})
@@ -181,28 +182,17 @@ void BaseCharacter::ResetNegativeCC() {
     Stone.RemoveMaterials.Add(Ref<BaseCharacter>(this), [this] { OnEndStone(); });
 }
 
-static constexpr SoftCCValueType CCharacter::*kModifiable[] = {&CCharacter::ExtraMaxHp,
-                                                               &CCharacter::ExtraPercentManaRecover,
-                                                               &CCharacter::ExtraRecoveryBasedOnMissingHealth,
-                                                               &CCharacter::ExtraAttackSpeed,
-                                                               &CCharacter::ExtraCriticalRate,
-                                                               &CCharacter::ExtraEvasion,
-                                                               &CCharacter::ExtraLifeLeech,
-                                                               &CCharacter::ExtraMagicRegsist,
-                                                               &CCharacter::ExtraMovementSpeed,
-                                                               &CCharacter::ExtraPhysicResist,
-                                                               &CCharacter::ExtraAttackDamge,
-                                                               &CCharacter::ExtraRecovery,
-                                                               &CCharacter::ExtraDefense,
-                                                               &CCharacter::ExtraPercentDecreaseDamge,
-                                                               &CCharacter::ExtraRecoveryBasedOnMaxHp,
-                                                               &CCharacter::ExtraPercentDamageDeal};
+static constexpr Stat kModifiable[] = {
+    Stat::MaxHP,         Stat::FuryGain,        Stat::RecoveryOfMissingHP, Stat::AttackSpeed,
+    Stat::CriticalRate,  Stat::Evasion,         Stat::LifeLeech,           Stat::MagicResist,
+    Stat::MovementSpeed, Stat::PhysicResist,    Stat::AttackDamage,        Stat::Recovery,
+    Stat::Defense,       Stat::DamageReduction, Stat::RecoveryOfMaxHP,     Stat::DamageDealt};
 
 void BaseCharacter::AddModifier(const Ref<IModifySoftCCTimer>& modifier) {
-    for (const auto stack : kModifiable) (this->*stack).AddModifier(modifier);
+    for (const Stat stat : kModifiable) Changes(stat).AddModifier(modifier);
 }
 void BaseCharacter::RemoveModifier(const Ref<IModifySoftCCTimer>& modifier) {
-    for (const auto stack : kModifiable) (this->*stack).RemoveModifier(modifier);
+    for (const Stat stat : kModifiable) Changes(stat).RemoveModifier(modifier);
 }
 
 }  // namespace talvenor

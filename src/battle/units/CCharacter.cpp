@@ -32,7 +32,7 @@ float CCharacter::CurrentHp() const { return static_cast<float>(AttributeRef->cu
 void CCharacter::SetCurrentHp(float hp) { OnHpChanged(AttributeRef->currentHP, CeilToInt(hp)); }
 
 int CCharacter::MaxHP() const {
-    return SaturatedSum(AttributeRef->baseAttr.maxHP, TruncToInt(ExtraMaxHp.Calculate()));
+    return SaturatedSum(AttributeRef->baseAttr.maxHP, TruncToInt(Extra(Stat::MaxHP)));
 }
 
 void CCharacter::SetMaxHP(int hp) {
@@ -109,12 +109,6 @@ void CCharacter::DoUpdateCCTimer(float deltaTime) {
         State(i).DoUpdate(deltaTime);
         left = held_ & (~1u << i);
     }
-}
-
-float CCharacter::File(SoftCCValueType& stat, const SoftToken& token, const Ref<Object>& source) {
-    const SoftToken filed = stat.AddSoft(token, source, this, steps_);
-    OnModifySoft(stat, filed, source, this);
-    return filed->Extra(stat.OriginValue);
 }
 
 }  // namespace talvenor

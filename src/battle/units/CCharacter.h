@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <functional>
 #include <iterator>
 #include <limits>
@@ -11,6 +12,7 @@
 #include "battle/values/IEntity.h"
 #include "battle/values/SkillValues.h"
 #include "battle/values/SoftCCValueType.h"
+#include "battle/values/Stat.h"
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 
@@ -104,119 +106,79 @@ public:
 
     /// One battle step for the crowd-control states.
     void DoUpdateCCTimer(float deltaTime);
-    /// Files a change of a stat. Answers what it adds.
-    float File(SoftCCValueType& stat, const SoftToken& token, const Ref<Object>& source);
 
-    // --- Stats: read, write the attribute behind it, add and take back a change
+    /// Changes a stat for a while, or puts a state on the unit, until it runs out or is taken back. Answers
+    /// what it adds to the stat.
+    float Give(Stat stat, const SoftToken& token, const Ref<Object>& source);
+    void Give(HardState state, const CCToken& token, const Ref<Object>& source);
+    void TakeBack(Stat stat, const SoftToken& token, const Ref<Object>& source);
+    void TakeBack(HardState state, const CCToken& token, const Ref<Object>& source);
+    /// All changes of a stat, and what they add to it now.
+    SoftCCValueType& Changes(Stat stat) { return changes_[static_cast<size_t>(stat)]; }
+    const SoftCCValueType& Changes(Stat stat) const { return changes_[static_cast<size_t>(stat)]; }
+    float Extra(Stat stat) const { return Changes(stat).Calculate(); }
+
+    // --- Stats: read, and write the attribute behind it
     float AttackDamage() const;
     void SetAttackDamage(float value);
-    float DoModifyAttackDamage(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyAttackDamage(const SoftToken& token, const Ref<Object>& source);
 
     float AttackSpeed() const;
     void SetAttackSpeed(float value);
-    float DoModifyAttackSpeed(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyAttackSpeed(const SoftToken& token, const Ref<Object>& source);
     float PercentExtraAttackSpeed() const;
 
     float CriticalRate() const;
     void SetCriticalRate(float value);
-    float DoModifyCriticalRate(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyCriticalRate(const SoftToken& token, const Ref<Object>& source);
 
     float PercentExtraCriticalDamage() const;
     void SetPercentExtraCriticalDamage(float value);
-    float DoModifyPercentExtraCriticalDamage(const SoftToken& token, const Ref<Object>& source);
-    float RemovePercentExtraCriticalDamage(const SoftToken& token, const Ref<Object>& source);
 
     float Evasion() const;
     void SetEvasion(float value);
-    float DoModifyEvasion(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyEvasion(const SoftToken& token, const Ref<Object>& source);
 
     float Defense() const;
     void SetDefense(float value);
-    float DoModifyDefense(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyDefense(const SoftToken& token, const Ref<Object>& source);
 
     float PhysicResist() const;
     void SetPhysicResist(float value);
-    float DoModifyPhysicResist(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyPhysicResist(const SoftToken& token, const Ref<Object>& source);
 
     float MagicResist() const;
     void SetMagicResist(float value);
-    float DoModifyMagicResist(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyMagicResist(const SoftToken& token, const Ref<Object>& source);
 
     float LifeLeech() const;
     void SetLifeLeech(float value);
-    float DoModifyLifeLeech(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyLifeLeech(const SoftToken& token, const Ref<Object>& source);
 
     float Recovery() const;
     void SetRecovery(float value);
-    float DoModifyRecovery(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyRecovery(const SoftToken& token, const Ref<Object>& source);
 
     /// Shares, not percents: 0.05 gives back a twentieth of the missing HP each second.
     float PercentRecoveryBasedOnMissingHealth() const;
     void SetPercentRecoveryBasedOnMissingHealth(float value) { percentRecoveryBasedOnMissingHealth = value; }
-    float DoModifyRecoveryBasedOnMissingHealth(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyRecoveryBasedOnMissingHealth(const SoftToken& token, const Ref<Object>& source);
     float PercentRecoveryBasedOnMaxHP() const;
-    float DoModifyRecoveryBasedOnMaxHp(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyRecoveryBasedOnMaxHp(const SoftToken& token, const Ref<Object>& source);
 
     float MovementSpeed() const;
     void SetMovementSpeed(float value);
-    float DoModifyMovementSpeed(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyMovementSpeed(const SoftToken& token, const Ref<Object>& source);
     float PercentExtraMovementSpeed() const;
 
     float PercentManaRecover() const;
     void SetPercentManaRecover(float value);
-    float DoModifyPercentManaRegen(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyPercentManaRegen(const SoftToken& token, const Ref<Object>& source);
-
-    float DoModifyExtraMaxHp(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyExtraMaxHp(const SoftToken& token, const Ref<Object>& source);
 
     float PercentDamageDeal() const;
     void SetPercentDamageDeal(float value);
-    float DoModifyPercentDamageDeal(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyPercentDamageDeal(const SoftToken& token, const Ref<Object>& source);
 
     float PercentDecreaseDamge() const;
     void SetPercentDecreaseDamge(float value);
-    float DoModifyPercentDecreaseDamge(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyPercentDecreaseDamge(const SoftToken& token, const Ref<Object>& source);
 
     float PercentDecreaseSkillDamage() const;
     void SetPercentDecreaseSkillDamage(float value);
-    float DoModifyPercentDecreaseSkillDamage(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyPercentDecreaseSkillDamage(const SoftToken& token, const Ref<Object>& source);
 
     float PercentHealingIsAmplified() const;
     void SetPercentHealingIsAmplified(float value) { percentHealingIsAmplified = value; }
-    float DoModifyPercentHealingIsAmplified(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyPercentHealingIsAmplified(const SoftToken& token, const Ref<Object>& source);
 
     float PercentShieldingIsAmplified() const;
     void SetPercentShieldingIsAmplified(float value) { percentShieldingIsAmplified = value; }
-    float DoModifyPercentShieldingIsAmplified(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyPercentShieldingIsAmplified(const SoftToken& token, const Ref<Object>& source);
 
-    float ResistDebuff() const { return ExtraResistDebuff.Calculate(); }
-    float DoModifyResistDebuff(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyResistDebuff(const SoftToken& token, const Ref<Object>& source);
-    float ResistNegativeSoft() const { return ExtraResistNegativeSoft.Calculate(); }
-    float DoModifyResistNegativeSoft(const SoftToken& token, const Ref<Object>& source);
-    float RemoveModifyResistNegativeSoft(const SoftToken& token, const Ref<Object>& source);
-
-    bool IsExistModifyPercentMana(const SoftToken& token, const Ref<Object>& source) const;
-    bool IsExisModifyAttackSpeed(const SoftToken& token, const Ref<Object>& source) const;
-    bool IsExistModifyPercentDamageDeal(const SoftToken& token, const Ref<Object>& source) const;
+    float ResistDebuff() const { return Extra(Stat::DebuffResistance); }
+    float ResistNegativeSoft() const { return Extra(Stat::NegativeResistance); }
 
     /// The two resistances against changes for the worse; each asks the dice.
     bool IsBlockNegativeSoft(const SoftCCValueTimer& token) const;
@@ -238,13 +200,6 @@ public:
     float OriginPercentDamageDeal = 0, prevPercentDamageDeal = 100;
     float OriginPercentDecreaseDamge = 0, OriginPercentDecreaseSkillDamage = 0;
     float percentHealingIsAmplified = 0, percentShieldingIsAmplified = 0;
-
-    SoftCCValueType ExtraMaxHp{0}, ExtraResistDebuff{0}, ExtraResistNegativeSoft{0};
-    SoftCCValueType ExtraPercentExtraCriticalDamage, ExtraPercentManaRecover, ExtraRecovery,
-        ExtraRecoveryBasedOnMissingHealth, ExtraRecoveryBasedOnMaxHp, ExtraLifeLeech, ExtraCriticalRate,
-        ExtraEvasion, ExtraDefense, ExtraPhysicResist, ExtraMagicRegsist, ExtraAttackSpeed,
-        ExtraMovementSpeed, ExtraAttackDamge, ExtraPercentDamageDeal, ExtraPercentDecreaseDamge,
-        ExtraPercentDecreaseSkillDamage, ExtraPercentHealingIsAmplified, ExtraPercentShieldingIsAmplified;
 
     // --- Crowd control: the state, whether it holds, file a token, take it back
     CCValueType Sleep, Immune, Immortal, Hex, Terrify, Mesmerize, DontReceiveDameOverTime,
@@ -418,7 +373,7 @@ public:
         OnAttackSpeedChanged;
     Event<void()> OnMovementSpeed;
     Event<void()> UpdateAttacking;  // the attack has to be timed anew
-    Event<void(SoftCCValueType&, const SoftToken&, const Ref<Object>& source, Unit)> OnModifySoft;
+    Event<void(const SoftToken&)> OnModifySoft;
     Event<void(const SoftToken&, const Ref<Object>& source, Unit)> OnResetSoft;
 
     Event<void(Unit)> OnReachPointAttack, OnCompletedNormalAttack, OnSwitchTarget;
@@ -446,7 +401,7 @@ protected:
 
     /// A step for what is given to it for a while. On foot its speed is that of the last step.
     void CountStep() {
-        extraOnFoot_ = ExtraMovementSpeed.Calculate();
+        extraOnFoot_ = Extra(Stat::MovementSpeed);
         ++*steps_;
     }
     float extraOnFoot_ = 0;
@@ -492,6 +447,7 @@ private:
         return held_ & kBit;
     }
 
+    std::array<SoftCCValueType, kStats> changes_;
     int id_ = 0;
     int idTeam_ = 0;
     Vector2Int gridPoint_;

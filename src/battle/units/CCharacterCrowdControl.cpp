@@ -1,5 +1,7 @@
 // The crowd control of the battle unit: what refuses it, what it tells, and what it keeps a unit from doing.
 
+#include <algorithm>
+
 #include "battle/hud/HUDTextManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CCharacter.h"
@@ -7,6 +9,50 @@
 namespace talvenor {
 
 using Source = const Ref<Object>&;
+
+namespace {
+
+#define STATE(NAME) \
+    { HardState::NAME, &CCharacter::Do##NAME, &CCharacter::Remove##NAME }
+constexpr struct {
+    HardState state;
+    void (CCharacter::*give)(const CCToken&, Source);
+    void (CCharacter::*takeBack)(const CCToken&, Source);
+} kOperations[] = {
+    STATE(Stun),
+    STATE(Immune),
+    STATE(Immortal),
+    STATE(Stone),
+    STATE(IgnoreMagicDamage),
+    STATE(Sleep),
+    STATE(Stasis),
+    STATE(Terrify),
+    STATE(Mesmerize),
+    STATE(Silent),
+    STATE(Root),
+    STATE(Disarm),
+    STATE(AirBone),
+    STATE(Taunt),
+    STATE(Ghost),
+    STATE(CantBeChosen),
+    STATE(CantChangedPosition),
+    STATE(ForceAttackTarget),
+    STATE(DontReceiveDameOverTime),
+    STATE(IgnoreAllDamage),
+    STATE(Ignored),
+};
+#undef STATE
+constexpr auto& Of(HardState state) { return kOperations[static_cast<size_t>(state)]; }
+static_assert(std::ranges::is_sorted(kOperations, {}, [](const auto& each) { return each.state; }));
+
+}  // namespace
+
+void CCharacter::Give(HardState state, const CCToken& token, Source source) {
+    (this->*Of(state).give)(token, source);
+}
+void CCharacter::TakeBack(HardState state, const CCToken& token, Source source) {
+    (this->*Of(state).takeBack)(token, source);
+}
 
 void CCharacter::ShowStatus(const char* term) { HUDTextManager::ShowStatus(term, Position()); }
 

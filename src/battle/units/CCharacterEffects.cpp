@@ -108,21 +108,13 @@ void CCharacter::DoIncreaseCounterOnNormalAttack() {
 }
 
 /// Both cleanses leave the changes of maximum HP, movement speed and defence in place, and their kin.
-static constexpr SoftCCValueType CCharacter::*kCleansed[] = {&CCharacter::ExtraAttackDamge,
-                                                             &CCharacter::ExtraAttackSpeed,
-                                                             &CCharacter::ExtraCriticalRate,
-                                                             &CCharacter::ExtraPhysicResist,
-                                                             &CCharacter::ExtraMagicRegsist,
-                                                             &CCharacter::ExtraLifeLeech,
-                                                             &CCharacter::ExtraEvasion,
-                                                             &CCharacter::ExtraPercentDecreaseDamge,
-                                                             &CCharacter::ExtraRecovery,
-                                                             &CCharacter::ExtraPercentDamageDeal,
-                                                             &CCharacter::ExtraPercentHealingIsAmplified,
-                                                             &CCharacter::ExtraPercentShieldingIsAmplified};
+static constexpr Stat kCleansed[] = {Stat::AttackDamage, Stat::AttackSpeed,     Stat::CriticalRate,
+                                     Stat::PhysicResist, Stat::MagicResist,     Stat::LifeLeech,
+                                     Stat::Evasion,      Stat::DamageReduction, Stat::Recovery,
+                                     Stat::DamageDealt,  Stat::Healing,         Stat::Shielding};
 
 void CCharacter::RemovePositiveEffect() {
-    for (const auto stack : kCleansed) (this->*stack).RemovePositive();
+    for (const Stat stat : kCleansed) Changes(stat).RemovePositive();
     Immortal.RemovePositive();
 }
 
@@ -137,7 +129,7 @@ void CCharacter::RemoveNegativeEffect() {
     end(Stone);
     Stone.RemoveMaterials();
     end(Stasis);
-    for (const auto stack : kCleansed) (this->*stack).RemoveNegative();
+    for (const Stat stat : kCleansed) Changes(stat).RemoveNegative();
 }
 
 float CCharacter::ReceiveHp(const Ref<ICharacter>&, float amount, float percentToShield) {

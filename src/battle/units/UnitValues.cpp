@@ -7,62 +7,6 @@
 namespace talvenor {
 namespace {
 
-#define SOFT(NAME) \
-    SoftStat { #NAME, &CCharacter::Do##NAME, &CCharacter::Remove##NAME }
-constexpr SoftStat kSoftStats[] = {
-    SOFT(ModifyPercentDecreaseDamge),
-    SOFT(ModifyAttackDamage),
-    SOFT(ModifyMagicResist),
-    SOFT(ModifyPhysicResist),
-    SOFT(ModifyAttackSpeed),
-    SOFT(ModifyLifeLeech),
-    SOFT(ModifyCriticalRate),
-    SOFT(ModifyDefense),
-    SOFT(ModifyEvasion),
-    SOFT(ModifyRecovery),
-    SOFT(ModifyRecoveryBasedOnMissingHealth),
-    SOFT(ModifyRecoveryBasedOnMaxHp),
-    SOFT(ModifyMovementSpeed),
-    SOFT(ModifyPercentManaRegen),
-    SOFT(ModifyPercentHealingIsAmplified),
-    SOFT(ModifyPercentShieldingIsAmplified),
-    {"ModifyPercentExtraCriticalDamage", &CCharacter::DoModifyPercentExtraCriticalDamage,
-     &CCharacter::RemovePercentExtraCriticalDamage},
-    SOFT(ModifyExtraMaxHp),
-    SOFT(ModifyPercentDamageDeal),
-    SOFT(ModifyPercentDecreaseSkillDamage),
-    SOFT(ModifyResistNegativeSoft),
-    SOFT(ModifyResistDebuff),
-};
-#undef SOFT
-
-#define STATE(NAME) \
-    HardState { #NAME, &CCharacter::Do##NAME, &CCharacter::Remove##NAME }
-constexpr HardState kHardStates[] = {
-    STATE(Stun),
-    STATE(Immune),
-    STATE(Immortal),
-    STATE(Stone),
-    STATE(IgnoreMagicDamage),
-    STATE(Sleep),
-    STATE(Stasis),
-    STATE(Terrify),
-    STATE(Mesmerize),
-    STATE(Silent),
-    STATE(Root),
-    STATE(Disarm),
-    STATE(AirBone),
-    STATE(Taunt),
-    STATE(Ghost),
-    STATE(CantBeChosen),
-    STATE(CantChangedPosition),
-    STATE(ForceAttackTarget),
-    STATE(DontReceiveDameOverTime),
-    STATE(IgnoreAllDamage),
-    STATE(Ignored),
-};
-#undef STATE
-
 #define NUMBER(NAME)                                                                                 \
     UnitNumber {                                                                                     \
 #NAME, [](const CCharacter& u) { return u.NAME(); }, [](CCharacter & u,                      \
@@ -114,17 +58,12 @@ constexpr UnitNumber kNumbers[] = {
 #undef NUMBER_OVER
 #undef NUMBER
 
-template <class T, size_t N>
-const T* ByName(const T (&all)[N], std::string_view name) {
-    const T* found = std::ranges::find(all, name, &T::name);
-    return found == all + N ? nullptr : found;
-}
-
 }  // namespace
 
-const SoftStat* SoftStat::Find(std::string_view name) { return ByName(kSoftStats, name); }
-const HardState* HardState::Find(std::string_view name) { return ByName(kHardStates, name); }
-const UnitNumber* UnitNumber::Find(std::string_view name) { return ByName(kNumbers, name); }
+const UnitNumber* UnitNumber::Find(std::string_view name) {
+    const UnitNumber* found = std::ranges::find(kNumbers, name, &UnitNumber::name);
+    return found == std::end(kNumbers) ? nullptr : found;
+}
 
 void ChangedNumbers::Add(Unit unit, std::string_view name, float flat, float percent) {
     const UnitNumber* number = UnitNumber::Find(name);

@@ -2,35 +2,14 @@
 
 #include <algorithm>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 #include "battle/units/CCharacter.h"
 
 namespace talvenor {
 
-/// The stats and states of a unit by the names that skill assets use for them.
-
-/// A stat that takes timed changes: "ModifyAttackDamage".
-struct SoftStat {
-    using Token = SoftToken;
-    using Change = float (CCharacter::*)(const SoftToken&, const Ref<Object>& source);
-    std::string_view name;
-    Change add, remove;
-
-    static const SoftStat* Find(std::string_view name);
-};
-
-/// A state that holds for a while: "Stun".
-struct HardState {
-    using Token = CCToken;
-    using Change = void (CCharacter::*)(const CCToken&, const Ref<Object>& source);
-    std::string_view name;
-    Change add, remove;
-
-    static const HardState* Find(std::string_view name);
-};
-
-/// A number that is read and written at once: "AttackDamage".
+/// A number of a unit that is read and written at once, by the name that skill assets use: "AttackDamage".
 struct UnitNumber {
     std::string_view name;
     float (*get)(const CCharacter&);
@@ -41,22 +20,22 @@ struct UnitNumber {
 
 /// The tokens that an action has put on stats or states of units, each under its source, until it takes them
 /// back or lets them run out.
-template <class Value>
+template <class Value>  // Stat or HardState
 class Placed {
 public:
     using Unit = const Ref<ICharacter>&;
-    using Token = typename Value::Token;
+    using Token = std::conditional_t<std::is_same_v<Value, Stat>, SoftToken, CCToken>;
     struct Entry {
         Ref<ICharacter> unit;
-        const Value* value;
+        Value value;
         Token token;
         Ref<Object> source;
     };
 
-    /// Answers what the unit's operation does: by how much a stat changes.
-    auto Add(Unit unit, const Value& value, const Token& token, const Ref<Object>& source) {
-        entries_.push_back({unit, &value, token, source});
-        return (unit.Get()->*value.add)(token, source);
+    /// Answers by how much a stat changes.
+    auto Add(Unit unit, Value value, const Token& token, const Ref<Object>& source) {
+        entries_.push_back({unit, value, token, source});
+        return unit->Give(value, token, source);
     }
     /// By index: what ends with a token may ask this action to take back others.
     template <class Test>
@@ -68,7 +47,7 @@ public:
             }
             const Entry entry = std::move(entries_[i]);
             entries_.erase(entries_.begin() + static_cast<std::ptrdiff_t>(i));
-            if (entry.unit) (entry.unit.Get()->*entry.value->remove)(entry.token, entry.source);
+            if (entry.unit) entry.unit->TakeBack(entry.value, entry.token, entry.source);
         }
     }
     void TakeBack(Unit unit) {

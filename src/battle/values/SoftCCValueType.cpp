@@ -83,22 +83,9 @@ SoftCCValueType::Changes::const_iterator SoftCCValueType::Find(const SoftToken& 
         changes_, [&](const Change& change) { return change.token == token && change.source == source; });
 }
 
-float SoftCCValueType::RemoveSoft(const SoftToken& token, const Ref<Object>& source) {
+void SoftCCValueType::RemoveSoft(const SoftToken& token, const Ref<Object>& source) {
     const auto at = Find(token, source.GetIdentity());
-    if (!token || at == changes_.end()) return 0;
-    const float value = -(token->flatValue + token->Extra(OriginValue));
-    TakeOut(at - changes_.begin());
-    return value;
-}
-
-bool SoftCCValueType::RemoveSoft(const Ref<Object>& source) {
-    bool isKnown = false;
-    for (size_t i = changes_.size(); i-- > 0;) {
-        if (changes_[i].source != source.GetIdentity()) continue;
-        isKnown = true;
-        TakeOut(i);
-    }
-    return isKnown;
+    if (token && at != changes_.end()) TakeOut(at - changes_.begin());
 }
 
 bool SoftCCValueType::IsExists(const SoftToken& token, const Ref<Object>& source) const {

@@ -60,8 +60,8 @@ struct TypeOf<SoftNumber> {
 /// How many steps a unit has taken: what changes its stats for a while goes by them, and may outlive it.
 using UnitSteps = std::shared_ptr<const uint32_t>;
 
-/// A change of one stat for a while. Who makes it keeps it, hands it to the unit's DoModify... operation and
-/// takes it back with the matching Remove... under the same source.
+/// A change of one stat for a while. Who makes it keeps it, gives it to the unit's stat and takes it back
+/// under the same source.
 class SoftCCValueTimer {
 public:
     /// What cleanses and resistances make of it; the subclasses below only choose this.
@@ -164,9 +164,7 @@ public:
     /// Files a token as the modifiers make it, and answers that one.
     SoftToken AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target,
                       const UnitSteps& steps);
-    /// Takes a token back; answers minus what it stood for, the flat part twice, or 0 when it is not there.
-    float RemoveSoft(const SoftToken& token, const Ref<Object>& source);
-    bool RemoveSoft(const Ref<Object>& source);
+    void RemoveSoft(const SoftToken& token, const Ref<Object>& source);
     bool IsExists(const SoftToken& token, const Ref<Object>& source) const;
 
     /// The total at this moment.

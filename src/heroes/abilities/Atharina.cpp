@@ -24,7 +24,7 @@ void AtharinaAbility1::Initialize(AbilityController&) {
     marks_.clear();
     if (!Owner_) return Completed();
     Attack_ = MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
-    Owner_->DoModifyAttackDamage(Attack_, this);
+    Owner_->Give(Stat::AttackDamage, Attack_, this);
     NotifyDamage().AddAttackNotify(Owner_, Ref<IHurt>(this));
 }
 
@@ -84,7 +84,7 @@ void AtharinaUltimateAbility::Initialize(AbilityController&) {
     if (EffectOnCaster) EffectOnCaster->SpawnOn(Owner_->GetTransform(), false, 0, Duration);
     if (EffectRange) EffectRange->SpawnOn(Owner_->GetTransform(), false, 0, Duration);
     if (PercentDecreaseDamaged > 0)
-        guard_.Add(Owner_, *SoftStat::Find("ModifyPercentDecreaseDamge"),
+        guard_.Add(Owner_, Stat::DamageReduction,
                    MakePooled<SoftCCValueTimer>(Duration, 0.0f, PercentDecreaseDamaged), this);
 }
 

@@ -60,7 +60,7 @@ private:
 
     float CurrentTime_ = 0;
     Pulse pulse_;
-    Placed<SoftStat> guard_;
+    Placed<Stat> guard_;
     UnitHook<&CCharacter::PrevExecuteManaChange, &AtharinaUltimateAbility::DontReiveMana> furious_;
 };
 

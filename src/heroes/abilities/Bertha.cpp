@@ -88,7 +88,7 @@ void BerthaAbility1::Mark() {
     if (VfxInTeammate_) VfxInTeammate_->SpawnOn(teammate_->GetTransform(), true, Owner_->skinId);
     if (PercentIncreaseDefense <= 0) return;
     const float percent = PercentIncreaseDefense.Accept(Controller_->GetAllModifier());
-    teammate_->DoModifyDefense(MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percent, 0.0f), this);
+    teammate_->Give(Stat::Defense, MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percent, 0.0f), this);
 }
 
 void BerthaAbility1::DoUpdate(AbilityController&, float deltaTime) {
@@ -194,19 +194,19 @@ void BerthaUltimateAbility::Melt(const Ref<ICharacter>& unit) {
     if (share <= 0) return;
     stolen += share;
     unit->DeltaOriginDefense -= unit->OriginDefense * share;
-    unit->ExtraDefense.OriginValue = unit->OriginDefense + unit->DeltaOriginDefense;
+    unit->Changes(Stat::Defense).OriginValue = unit->OriginDefense + unit->DeltaOriginDefense;
 }
 
 /// Bosses have no such limit.
 void BerthaUltimateAbility::MeltGreat(const Ref<ICharacter>& unit) {
     SoftToken& stolen = caching.specialStolen[unit];
     const float loss = percentPerStack * unit->Defense();
-    if (stolen && unit->ExtraDefense.IsExists(stolen, Owner_)) {
+    if (stolen && unit->Changes(Stat::Defense).IsExists(stolen, Owner_)) {
         stolen->flatValue -= loss;
         return;
     }
     stolen = MakePooled<DebuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, -loss);
-    unit->DoModifyDefense(SoftToken(stolen), Owner_);
+    unit->Give(Stat::Defense, SoftToken(stolen), Owner_);
 }
 
 void BerthaUltimateAbility::Exit(AbilityController&) {

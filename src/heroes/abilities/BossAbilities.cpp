@@ -27,8 +27,8 @@ void EnrageAbility::Act(KSkill::Caster, const Characters& targets, const Visitor
     for (const Ref<ICharacter>& unit : targets) {
         const Ref<BossCharacter> boss = unit.As<BossCharacter>();
         if (!boss || hurt_.Contains(boss)) continue;
-        strength_.Add(boss, *SoftStat::Find("ModifyAttackDamage"),
-                      MakePooled<SoftCCValueTimer>(kLongestFight, 0.0f, 0.0f), boss);
+        strength_.Add(boss, Stat::AttackDamage, MakePooled<SoftCCValueTimer>(kLongestFight, 0.0f, 0.0f),
+                      boss);
         hurt_.Add(this, boss);
     }
 }
@@ -84,8 +84,8 @@ void PetrifyingGazeAbility::Initialize(AbilityController& controller) {
         if (!unit || unit->IsDied() || HasTimedShield(unit)) continue;
         unit->DoStone(MakePooled<CCValueTimer>(stoneDuration), this);
         if (!unit->IsIntoStone()) continue;
-        unit->DoModifyPercentDecreaseDamge(
-            MakePooled<DebuffTimer_>(stoneDuration, 0.0f, -percentDameTakenIncrease), Owner_);
+        unit->Give(Stat::DamageReduction,
+                   MakePooled<DebuffTimer_>(stoneDuration, 0.0f, -percentDameTakenIncrease), Owner_);
     }
 }
 

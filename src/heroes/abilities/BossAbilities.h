@@ -30,7 +30,7 @@ private:
     void UpdateStats(const Ref<BossCharacter>& boss, int damage);
 
     UnitHook<&BossCharacter::OnBossTakeDamaged, &EnrageAbility::UpdateStats> hurt_;
-    Placed<SoftStat> strength_;
+    Placed<Stat> strength_;
 };
 
 /// Turns to stone whom no timed shield protects, and stone breaks easily.

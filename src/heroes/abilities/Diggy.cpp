@@ -20,7 +20,7 @@ void DiggyBrew::Give(const Ref<BaseCharacter>& diggy, const Characters& targets,
     HealingSystem::DiggyHeal(diggy, targets, diggy->AttackDamage() * PercentAttack, PercentPerHpFall, extra);
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
-        target->DoModifyDefense(MakePooled<BuffTimer_>(Defense_), diggy);
+        target->Give(Stat::Defense, MakePooled<BuffTimer_>(Defense_), diggy);
         if (Vfx) Vfx->SpawnOn(target->GetTransform());
     }
 }

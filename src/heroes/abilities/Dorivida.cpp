@@ -77,9 +77,9 @@ void DorividaUltimateAbility::Exit(AbilityController&) {
 
 float DorividaUltimateDamageNormalize::CalculateExtraWithData(DamagedHasVistior&, const Ref<Object>& data) {
     if (const Ref<ICharacter> unit = data.As<ICharacter>())
-        unit->DoModifyDefense(
-            MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, -percentReduceDefense, 0.0f),
-            dorividaSign0);
+        unit->Give(Stat::Defense,
+                   MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, -percentReduceDefense, 0.0f),
+                   dorividaSign0);
     return 0;
 }
 

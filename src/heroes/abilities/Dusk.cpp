@@ -66,7 +66,7 @@ void DuskAbility1::Weaken(const Ref<ICharacter>& target) {
     const auto given =
         std::ranges::find(weakened_.Entries(), target, [](const auto& entry) { return entry.unit; });
     if (given == weakened_.Entries().end())
-        weakened_.Add(target, *SoftStat::Find("ModifyDefense"),
+        weakened_.Add(target, Stat::Defense,
                       MakePooled<SoftCCValueTimer>(AcuityConfig.TotalTime, PercentDefense, 0.0f), Owner_);
     else
         given->token->percent = PercentDefense * static_cast<float>(AcuityManager_.JavelinsIn(target));

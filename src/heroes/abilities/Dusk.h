@@ -72,7 +72,7 @@ private:
     void LoseJavelins(const Ref<ICharacter>& target);
 
     AcuityManager AcuityManager_;
-    Placed<SoftStat> weakened_;
+    Placed<Stat> weakened_;
     UnitHook<&CCharacter::OnRealDead, &DuskAbility1::LoseJavelins> pierced_;
 };
 

@@ -44,11 +44,11 @@ void FarahAbility1::Killed(const Ref<ICharacter>&, const Ref<ICharacter>&) {
     };
     if (currentKill_ == 2 && percentAtkDameSecondKill > 0) {
         if (buffDameVfxSettings) buffDameVfxSettings->SpawnOn(Owner_->GetTransform(), true, 0, -1);
-        Owner_->DoModifyAttackDamage(forBattle(percentAtkDameSecondKill), this);
+        Owner_->Give(Stat::AttackDamage, forBattle(percentAtkDameSecondKill), this);
         if (!createShieldConfig) StopCounting();
     } else if (currentKill_ == 1 && percentAtkSpeedFirstKill > 0) {
         if (buffAtkSpeedVfxSettings) buffAtkSpeedVfxSettings->SpawnOn(Owner_->GetTransform(), true, 0, -1);
-        Owner_->DoModifyAttackSpeed(forBattle(percentAtkSpeedFirstKill), this);
+        Owner_->Give(Stat::AttackSpeed, forBattle(percentAtkSpeedFirstKill), this);
         if (percentAtkDameSecondKill <= 0) StopCounting();
     }
 }
@@ -103,7 +103,7 @@ void FarahUltimateAbility::Initialize(AbilityController&) {
     target->DoTaunt(MakePooled<CCValueTimer>(zoneDuration), Owner_);
     UpdateZone(true);
     if (isBlockReceiveMana) furious_.AddOnce(this, Owner_);
-    haste_.Add(Owner_, *SoftStat::Find("ModifyAttackSpeed"),
+    haste_.Add(Owner_, Stat::AttackSpeed,
                MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percentAttackSpeedBuff, 0.0f), this);
     Owner_->OnNormalAttackHitted.Add<&FarahUltimateAbility::Echo>(this);
     Owner_->OnRealDead.Add<&FarahUltimateAbility::Dead>(this);
@@ -148,7 +148,7 @@ void FarahUltimateAbility::UpdateZone(bool isStart) {
 
 void FarahUltimateAbility::Enter(const Ref<ICharacter>& unit, bool isStart) {
     inZone_.push_back(unit);
-    slows_.Add(unit, *SoftStat::Find("ModifyAttackSpeed"),
+    slows_.Add(unit, Stat::AttackSpeed,
                MakePooled<DebuffTimer_>(AbilityManager::TIME_BATTLE, -percentAttackDebuff, 0.0f), this);
     if (!Holds(known_, unit)) return known_.push_back(unit);
     if (isStart || Holds(alreadyStunned_, unit)) return;

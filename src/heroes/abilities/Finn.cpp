@@ -18,8 +18,8 @@ void FinnAbility1::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     damage_ = MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
     speed_ = MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
-    Owner_->DoModifyAttackDamage(damage_, this);
-    Owner_->DoModifyAttackSpeed(speed_, this);
+    Owner_->Give(Stat::AttackDamage, damage_, this);
+    Owner_->Give(Stat::AttackSpeed, speed_, this);
     Owner_->OnNormalAttackWhenDo.Add<&FinnAbility1::OnAttack>(this);
 }
 

@@ -189,7 +189,7 @@ void GolemusAbility1::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     defenseBonusTimer_ =
         MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percentDefenseBonusNoShield, 0.0f);
-    Owner_->DoModifyDefense(defenseBonusTimer_, this);
+    Owner_->Give(Stat::Defense, defenseBonusTimer_, this);
     if (isAbilityLv3) {
         Owner_->OnTakeDameByMeleeAttack.Remove<&GolemusAbility1::StunAttacker>(this);
         Owner_->OnTakeDameByMeleeAttack.Add<&GolemusAbility1::StunAttacker>(this);
@@ -229,7 +229,7 @@ void GolemusAbility1::Exit(AbilityController&) {
     if (createShieldConfig) createShieldConfig->Reset();
     if (!Owner_) return;
     Owner_->OnTakeDameByMeleeAttack.Remove<&GolemusAbility1::StunAttacker>(this);
-    if (defenseBonusTimer_) Owner_->RemoveModifyDefense(defenseBonusTimer_, this);
+    if (defenseBonusTimer_) Owner_->TakeBack(Stat::Defense, defenseBonusTimer_, this);
 }
 
 // --- For whole groups

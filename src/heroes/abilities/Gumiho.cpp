@@ -71,7 +71,7 @@ void GumihoUltimateAbility::Bewitch(const Ref<ICharacter>& hitter, const Ref<ICh
                                     const Visitors& extra) const {
     const float time = MesmerizeTime.Accept(extra);
     if (PercentAttackInCrease > 0)
-        victim->DoModifyAttackDamage(MakePooled<BuffTimer_>(time, PercentAttackInCrease, 0.0f), hitter);
+        victim->Give(Stat::AttackDamage, MakePooled<BuffTimer_>(time, PercentAttackInCrease, 0.0f), hitter);
     victim->DoSilent(MakePooled<CCValueTimer>(SilentTime.Accept(extra)), hitter);
     victim->DoMesmerize(MakePooled<CCValueTimer>(time), hitter);
 }

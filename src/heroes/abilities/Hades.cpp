@@ -49,8 +49,8 @@ void HadesUltimateAbility::Collect() {
     if (percentReduceDefense <= 0) return;
     for (const Ref<ICharacter>& target : targets_)
         if (target)
-            target->DoModifyDefense(
-                MakePooled<DebuffTimer_>(reduceDefenseDuration, -percentReduceDefense, 0.0f), this);
+            target->Give(Stat::Defense,
+                         MakePooled<DebuffTimer_>(reduceDefenseDuration, -percentReduceDefense, 0.0f), this);
 }
 
 void HadesUltimateAbility::Exit(AbilityController&) {

@@ -75,7 +75,7 @@ void HazeUltimateAbility::SlowDown(const Ref<ICharacter>& unit) {
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), unit);
     const SoftToken slow = MakePooled<SoftCCValueTimer>(Slow);
     caching_.push_back({unit, slow});
-    unit->DoModifyAttackSpeed(slow, Owner_);
+    unit->Give(Stat::AttackSpeed, slow, Owner_);
 }
 
 void HazeUltimateAbility::Exit(AbilityController& controller) {

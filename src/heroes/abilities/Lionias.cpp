@@ -49,11 +49,11 @@ bool LioniasPassive1::IsAnyBelow(const Characters& targets, float percent) {
 
 SoftToken LioniasPassive1::AddSpeed(const SoftCCValueTimer& bonus) const {
     SoftToken token = MakePooled<SoftCCValueTimer>(bonus);
-    me_->DoModifyAttackSpeed(token, me_);
+    me_->Give(Stat::AttackSpeed, token, me_);
     return token;
 }
 void LioniasPassive1::TakeSpeed(SoftToken& token) const {
-    if (me_ && token) me_->RemoveModifyAttackSpeed(token, me_);
+    if (me_ && token) me_->TakeBack(Stat::AttackSpeed, token, me_);
     token = nullptr;
 }
 
@@ -62,11 +62,11 @@ void LioniasPassive1::DoDecrease() { TakeSpeed(speed_); }
 
 void LioniasPassive1Level2::DoIncrease() {
     LioniasPassive1::DoIncrease();
-    me_->DoModifyCriticalRate(critical_ = MakePooled<SoftCCValueTimer>(percentCritcalRate), me_);
+    me_->Give(Stat::CriticalRate, critical_ = MakePooled<SoftCCValueTimer>(percentCritcalRate), me_);
 }
 void LioniasPassive1Level2::DoDecrease() {
     LioniasPassive1::DoDecrease();
-    if (me_) me_->RemoveModifyCriticalRate(critical_, me_);
+    if (me_) me_->TakeBack(Stat::CriticalRate, critical_, me_);
 }
 
 void LioniasPassive1Level3::Check(const Characters& targets) {

@@ -18,8 +18,8 @@ void LionidasAbility1::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     speed_ = MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
     critical_ = MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
-    Owner_->DoModifyAttackSpeed(speed_, this);
-    Owner_->DoModifyCriticalRate(critical_, this);
+    Owner_->Give(Stat::AttackSpeed, speed_, this);
+    Owner_->Give(Stat::CriticalRate, critical_, this);
 }
 
 void LionidasAbility1::DoUpdate(AbilityController&, float deltaTime) {

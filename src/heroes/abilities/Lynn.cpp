@@ -95,10 +95,10 @@ void LynnUltimateAbility::Initialize(AbilityController& controller) {
     furious_.AddOnce(this, Owner_);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Owner_);
     if (PercentCritical > 0)
-        Owner_->DoModifyCriticalRate(
-            MakePooled<SoftCCValueTimer>(TotalTime, PercentCritical.Accept(controller.GetAllModifier()),
-                                         0.0f),
-            this);
+        Owner_->Give(Stat::CriticalRate,
+                     MakePooled<SoftCCValueTimer>(TotalTime,
+                                                  PercentCritical.Accept(controller.GetAllModifier()), 0.0f),
+                     this);
 }
 
 void LynnUltimateAbility::ModifyProjectile(BaseProjectile& projectile) {

@@ -39,8 +39,7 @@ void MiduAbility1::Initialize(AbilityController& controller) {
 }
 
 void MiduAbility1::Defend(const Ref<ICharacter>& unit) {
-    if (unit)
-        defenses_.Add(unit, *SoftStat::Find("ModifyDefense"), MakePooled<BuffTimer_>(PercentDefense), this);
+    if (unit) defenses_.Add(unit, Stat::Defense, MakePooled<BuffTimer_>(PercentDefense), this);
 }
 
 void MiduAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
@@ -148,8 +147,9 @@ void MiduUltimateAbility::TakeOff() {
     flight_ = MakePooled<ParabolTrajectory>(Owner_->Position(), Ref<SceneObject>(&AllyAttach->Owner()),
                                             SpeedToAttach);
     if (Trail) Trail->SpawnOn(Owner_->GetTransform(), true);
-    for (const char* state : {"CantBeChosen", "IgnoreAllDamage", "Ignored", "Disarm"})
-        states_.Add(Owner_, *HardState::Find(state), MakePooled<CCConst_>(0.0f, true), Owner_);
+    for (const auto state :
+         {HardState::CantBeChosen, HardState::IgnoreAllDamage, HardState::Ignored, HardState::Disarm})
+        states_.Add(Owner_, state, MakePooled<CCConst_>(0.0f, true), Owner_);
     Displacement::Begin(Owner_, Owner_->Position());  // he walks no further
     BoardSet::Release(Owner_);
     Owner_->SetGridPoint(BoardGeometryHexagon::EMPTY_GRID);
@@ -181,7 +181,7 @@ void MiduUltimateAbility::DoUpdate(AbilityController& controller, float deltaTim
 void MiduUltimateAbility::DoActions(AbilityController& controller, float) {
     const Visitors& power = Owner_->GetPowerSpellFactor();
     strength_ = MakePooled<SoftCCValueTimer>(TimeAttach, PercentAttackIncrease.Accept(power), 0.0f);
-    AllyAttach->DoModifyAttackDamage(strength_, Owner_);
+    AllyAttach->Give(Stat::AttackDamage, strength_, Owner_);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), AllyAttach);
     if (IsRemoveCC) AllyAttach->ResetNegativeCC();
     if (Shield) Shield->Start(Owner_, {AllyAttach}, power);
@@ -210,7 +210,7 @@ void MiduUltimateAbility::GetOut() {
 }
 
 void MiduUltimateAbility::Exit(AbilityController&) {
-    if (AllyAttach && strength_) AllyAttach->RemoveModifyAttackDamage(strength_, Owner_);
+    if (AllyAttach && strength_) AllyAttach->TakeBack(Stat::AttackDamage, strength_, Owner_);
     if (isOff_ && Owner_) {
         if (Owner_->IsAlive() && GameManager::instance) GetOut();
         Scale(1);

@@ -37,7 +37,7 @@ private:
     float currentTime_ = 0;
     Pulse pulse_;
     Characters characters_;
-    Placed<SoftStat> defenses_;
+    Placed<Stat> defenses_;
 };
 
 /// He is hurt: at once the first time, then again after a while.

@@ -54,7 +54,7 @@ void NekrosiusAbility1::Debuff(const Ref<ICharacter>& unit) {
     if (percentDecreasePhysicResist > 0) {
         data.resist =
             MakePooled<DebuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, -percentDecreasePhysicResist);
-        unit->DoModifyPhysicResist(data.resist, this);
+        unit->Give(Stat::PhysicResist, data.resist, this);
     }
     if (isSignatureBurn) {
         const auto burn = MakePooled<NekrosiusSignatureBurned>(signatureBurnedConfig);
@@ -70,7 +70,7 @@ void NekrosiusAbility1::Dissolve(const EnemyDebuffData& data) {
     wounded_.Remove(this, data.character);
     if (data.burn) BurnedDamagedManager::Remove(data.burn);
     if (!data.character) return;
-    if (data.resist) data.character->RemoveModifyPhysicResist(data.resist, this);
+    if (data.resist) data.character->TakeBack(Stat::PhysicResist, data.resist, this);
     for (const auto& effect : {grievousWoundsVfxSettings, signatureBurnedVfxSettings})
         if (effect) effect->RemoveFrom(data.character->GetTransform());
 }

@@ -71,18 +71,18 @@ void PharmacistAbility1::Exit(AbilityController&) {
     TurnOffVFX();
 }
 
-void PharmacistUltimateAbility::Give(std::string_view stat, float percent, float flat) {
-    bonuses_.Add(Owner_, *SoftStat::Find(stat), MakePooled<BuffTimer_>(buffDuration, percent, flat), this);
+void PharmacistUltimateAbility::Give(Stat stat, float percent, float flat) {
+    bonuses_.Add(Owner_, stat, MakePooled<BuffTimer_>(buffDuration, percent, flat), this);
 }
 
 void PharmacistUltimateAbility::Initialize(AbilityController&) {
     currentTime_ = 0;
     if (!Owner_) return Completed();
-    Give("ModifyAttackSpeed", percentAttackSpeedBonus, 0);
-    Give("ModifyDefense", percentDefefenseBonus, 0);
+    Give(Stat::AttackSpeed, percentAttackSpeedBonus, 0);
+    Give(Stat::Defense, percentDefefenseBonus, 0);
     recovery_.Add(Owner_, "PercentManaRecover", percentManaRecoverBonus);
     if (percentRecoveryBasedOnMissingHealthBonus > 0)
-        Give("ModifyRecoveryBasedOnMissingHealth", 0, percentRecoveryBasedOnMissingHealthBonus / 100);
+        Give(Stat::RecoveryOfMissingHP, 0, percentRecoveryBasedOnMissingHealthBonus / 100);
     if (bubbleVfx) bubbleVfx->SpawnOn(Owner_->GetTransform(), true);
     if (!CameraShake.empty()) Shaker::Shake(CameraShake);
 }

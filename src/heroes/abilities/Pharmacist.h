@@ -54,8 +54,8 @@ public:
     void Exit(AbilityController& controller) override;
 
 private:
-    void Give(std::string_view stat, float percent, float flat);
-    Placed<SoftStat> bonuses_;
+    void Give(Stat stat, float percent, float flat);
+    Placed<Stat> bonuses_;
     ChangedNumbers recovery_;
     float currentTime_ = 0;
 };

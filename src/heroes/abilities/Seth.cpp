@@ -70,8 +70,8 @@ void SethAbility1::Receive(const Soul& soul) {
         const auto forBattle = [](float flat) {
             return MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, 0.0f, flat);
         };
-        Owner_->DoModifyAttackDamage(forBattle(soul.FlatAttackReceive), this);
-        Owner_->DoModifyDefense(forBattle(soul.FlatDefenseReceive), this);
+        Owner_->Give(Stat::AttackDamage, forBattle(soul.FlatAttackReceive), this);
+        Owner_->Give(Stat::Defense, forBattle(soul.FlatDefenseReceive), this);
     }
     if (Owner_->IsDied()) return;
     const float healed = PercenlHealBasedOnMaxHp * static_cast<float>(Owner_->MaxHP());
@@ -134,10 +134,10 @@ void SethUltimateAbility::Strike() {
     SoftToken leech;
     if (signatureLifeLeechFlatValue > 0) {
         leech = MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, signatureLifeLeechFlatValue);
-        Owner_->DoModifyLifeLeech(leech, this);
+        Owner_->Give(Stat::LifeLeech, leech, this);
     }
     if (Damaged) Damaged->Act(Owner_, {Target}, Owner_->GetPowerSpellFactor());
-    if (leech && Owner_) Owner_->RemoveModifyLifeLeech(leech, this);
+    if (leech && Owner_) Owner_->TakeBack(Stat::LifeLeech, leech, this);
 }
 
 Vector3 SethUltimateAbility::LandingPoint() {

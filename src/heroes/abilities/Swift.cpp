@@ -35,18 +35,18 @@ void SwiftUltimateAbility::Initialize(AbilityController& controller) {
     FillColorModel::Change(Owner_, materialToChange);
 
     // What makes him stronger runs out by itself.
-    Owner_->DoModifyAttackSpeed(MakePooled<BuffConst_>(time_, PercentAttackSpeed, 0.0f), this);
+    Owner_->Give(Stat::AttackSpeed, MakePooled<BuffConst_>(time_, PercentAttackSpeed, 0.0f), this);
     if (PercentAttack > 0)
-        Owner_->DoModifyAttackDamage(MakePooled<BuffTimer_>(time_, PercentAttack, 0.0f), this);
-    Owner_->DoModifyResistDebuff(MakePooled<SoftCCValueTimer>(time_, 0.0f, 100.0f), this);
+        Owner_->Give(Stat::AttackDamage, MakePooled<BuffTimer_>(time_, PercentAttack, 0.0f), this);
+    Owner_->Give(Stat::DebuffResistance, MakePooled<SoftCCValueTimer>(time_, 0.0f, 100.0f), this);
     SetEffect();
 
-    const auto hold = [this](std::string_view state) {
-        states_.Add(Owner_, *HardState::Find(state), MakePooled<CCConst_>(time_), this);
+    const auto hold = [this](HardState state) {
+        states_.Add(Owner_, state, MakePooled<CCConst_>(time_), this);
     };
-    hold("Immune");
-    hold("CantChangedPosition");
-    if (Immortal > 0) hold("Immortal");
+    hold(HardState::Immune);
+    hold(HardState::CantChangedPosition);
+    if (Immortal > 0) hold(HardState::Immortal);
 }
 
 void SwiftUltimateAbility::SetEffect() {

@@ -55,7 +55,7 @@ void SyllabearAbility1::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     if (!vfxOnHands_) vfxOnHands_ = VfxOnMarker::Of(effectOnHands);
     speed_ = MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
-    Owner_->DoModifyAttackSpeed(speed_, this);
+    Owner_->Give(Stat::AttackSpeed, speed_, this);
     hit_.AddOnce(this, Owner_);
 }
 

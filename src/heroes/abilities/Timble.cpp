@@ -23,8 +23,8 @@ void TimbleAbility1::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     recovery_ = MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
     defense_ = MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
-    Owner_->DoModifyRecoveryBasedOnMissingHealth(recovery_, this);
-    Owner_->DoModifyDefense(defense_, this);
+    Owner_->Give(Stat::RecoveryOfMissingHP, recovery_, this);
+    Owner_->Give(Stat::Defense, defense_, this);
     Owner_->OnTakeNormalAttackData.Remove<&TimbleAbility1::OnReceiveNormalAttack>(this);
     Owner_->OnTakeNormalAttackData.Add<&TimbleAbility1::OnReceiveNormalAttack>(this);
 }
@@ -60,8 +60,8 @@ void TimbleAbility1::Exit(AbilityController&) {
     if (isShielded_) timbleShieldConfig->Reset();
     if (!Owner_) return;
     Owner_->OnTakeNormalAttackData.Remove<&TimbleAbility1::OnReceiveNormalAttack>(this);
-    Owner_->RemoveModifyRecoveryBasedOnMissingHealth(recovery_, this);
-    Owner_->RemoveModifyDefense(defense_, this);
+    Owner_->TakeBack(Stat::RecoveryOfMissingHP, recovery_, this);
+    Owner_->TakeBack(Stat::Defense, defense_, this);
 }
 
 // --- With further actions

@@ -96,7 +96,7 @@ void TranquiBossAbility2::Initialize(AbilityController&) {
     blockBurnTimer_ = MakePooled<CCValueTimer>(duration);
     Owner_->DoDontReceiveDameBurn(blockBurnTimer_, this);
     decreaseDameInputTimer_ = MakePooled<BuffTimer_>(duration, 0.0f, percentDecreaseDame);
-    Owner_->DoModifyPercentDecreaseDamge(decreaseDameInputTimer_, this);
+    Owner_->Give(Stat::DamageReduction, decreaseDameInputTimer_, this);
     if (shield) {
         shield->Start(Owner_, {Owner_}, {});
         shield->OnShieldBroken.Add<&TranquiBossAbility2::ShieldUsedUp>(this);
@@ -138,7 +138,7 @@ void TranquiBossAbility2::RemoveTranquiShield() {
     }
     if (Owner_) {
         Owner_->RemoveDontReceiveDameBurn(block, this);
-        Owner_->RemoveModifyPercentDecreaseDamge(decreaseDameInputTimer_, this);
+        Owner_->TakeBack(Stat::DamageReduction, decreaseDameInputTimer_, this);
         // Whatever has come to his blows meanwhile stays.
         auto& blows = Owner_->OnNormalAttackWhenHit;
         blows.Remove<&TranquiBossAbility2::OnNormalAttackWhenHit>(this);
@@ -196,7 +196,7 @@ void TranquiBossAuraAction::Act(KSkill::Caster caster, const Characters&, const 
 void TranquiBossAuraAction::OnCharacterAddedToBoard(const Ref<BaseCharacter>& unit) {
     if (!unit || !Owner_ || unit->IdTeam() == Owner_->IdTeam() || !unit->IsAlive()) return;
     if ((unit->Classes() & counterClasses_) != unit->Classes()) return;
-    weakened_.Add(unit, *SoftStat::Find("ModifyPercentDamageDeal"),
+    weakened_.Add(unit, Stat::DamageDealt,
                   MakePooled<DeBuffConst_>(AbilityManager::TIME_BATTLE, 0.0f, -percentReduceDamageDeal),
                   this);
 }

@@ -118,7 +118,7 @@ private:
 
     Ref<BaseCharacter> Owner_;
     EClass counterClasses_{};
-    Placed<SoftStat> weakened_;
+    Placed<Stat> weakened_;
 };
 
 }  // namespace talvenor

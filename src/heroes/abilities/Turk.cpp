@@ -182,7 +182,7 @@ void TurkUltimateAbility::Setup() {
         if (IsThroughPass) controller.ModifyProjectile.Add<&TurkUltimateAbility::ModifyProjectile>(this);
     }
     if (AttackSpeed_.TotalTime > 0)
-        Owner_->DoModifyAttackSpeed(speed_ = MakePooled<SoftCCValueTimer>(AttackSpeed_), this);
+        Owner_->Give(Stat::AttackSpeed, speed_ = MakePooled<SoftCCValueTimer>(AttackSpeed_), this);
 }
 
 void TurkUltimateAbility::ModifyProjectile(BaseProjectile& projectile) {
@@ -206,7 +206,7 @@ void TurkUltimateAbility::UnSet() {
     Owner_->SetAttackRange(Owner_->AttackRange() - kFurther);
     Owner_->Owner().GetOrAdd<BaseAIBehavior>().SwitchFindTargetBehaviour(BaseAIBehavior::kDefault);
     if (invisible_) Owner_->RemoveCantBeChosen(std::exchange(invisible_, nullptr), this);
-    if (speed_) Owner_->RemoveModifyAttackSpeed(std::exchange(speed_, nullptr), this);
+    if (speed_) Owner_->TakeBack(Stat::AttackSpeed, std::exchange(speed_, nullptr), this);
     BaseController& controller = Owner_->Controller();
     controller.ModifyProjectile.Remove<&TurkUltimateAbility::ModifyProjectile>(this);
     if (!oldProjectileName_.empty())

@@ -79,10 +79,8 @@ void ElectricPlace::Enter(const Ref<ICharacter>& unit) {
 }
 
 void ElectricPlace::Slow(const Ref<ICharacter>& unit) {
-    slows_.Add(unit, *SoftStat::Find("ModifyAttackSpeed"), MakePooled<DebuffTimer_>(DecreaseAttackSpeed),
-               this);
-    slows_.Add(unit, *SoftStat::Find("ModifyMovementSpeed"), MakePooled<DebuffTimer_>(DecreaseMovementSpeed),
-               this);
+    slows_.Add(unit, Stat::AttackSpeed, MakePooled<DebuffTimer_>(DecreaseAttackSpeed), this);
+    slows_.Add(unit, Stat::MovementSpeed, MakePooled<DebuffTimer_>(DecreaseMovementSpeed), this);
 }
 void ElectricPlace::Left(const Ref<ICharacter>& unit) { slows_.TakeBack(unit); }
 
@@ -182,7 +180,7 @@ void ViktorUltimateAbility::Drift(float deltaTime) {
 void ViktorUltimateAbility::Entered(const Ref<ICharacter>& unit) {
     if (!IsSlowAndDisableTarget) return;
     Slow(unit);
-    silences_.Add(unit, *HardState::Find("Silent"), MakePooled<CCValueTimer>(Silient), this);
+    silences_.Add(unit, HardState::Silent, MakePooled<CCValueTimer>(Silient), this);
 }
 void ViktorUltimateAbility::Left(const Ref<ICharacter>& unit) {
     ElectricPlace::Left(unit);

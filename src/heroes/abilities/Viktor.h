@@ -42,7 +42,7 @@ private:
     bool IsDue(float interval, int count) const;
     float currentDuration_ = 0;  // before this step
     int amountExecute_ = 0, amountCheckOutSide_ = 0;
-    Placed<SoftStat> slows_;
+    Placed<Stat> slows_;
 };
 
 /// A trap that charges whoever stays in it, until it strikes and stuns them.

@@ -45,10 +45,10 @@ void WukongAbility1::Initialize(AbilityController& controller) {
     if (!old_) return Completed();
     old_->InitOriginAttribute(*Owner_->AttributeRef);  // he strikes as hard as ever
     old_->GetTransform().SetRotation(Owner_->GetTransform().Rotation());
-    old_->DoModifyPercentDecreaseDamge(
-        MakePooled<SoftCCValueTimer>(TimeExsist.Accept(controller.GetAllModifier()), 0.0f,
-                                     PercentDamagedReceive),
-        this);
+    old_->Give(Stat::DamageReduction,
+               MakePooled<SoftCCValueTimer>(TimeExsist.Accept(controller.GetAllModifier()), 0.0f,
+                                            PercentDamagedReceive),
+               this);
     FillColorModel::ChangeDiff(old_, materialToChange);
     Owner_->RemoveNegativeEffect();
     MeetTheOld();

@@ -4,7 +4,7 @@
 #include <tuple>
 #include <vector>
 
-#include "battle/BattleHeroInfo.h"
+#include "battle/BattleMode.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -12,50 +12,33 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/mercenaries/MercenaryManager.h"
-#include "modes/TowerRace.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
+#include "heroes/team_setup/PopupSetupTeamParam.h"
 
 namespace talvenor {
 namespace {
-
-using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
 struct Row {
     std::tuple<bool, int, int, int> rank;   // rented, level, tier, division
     ItemRef mine;                           // null: somebody else's
     std::shared_ptr<BattleHeroInfo> info;   // of others
-    const BattleHeroInfo* state = nullptr;  // null: the run hasn't touched him
+    std::shared_ptr<BattleHeroInfo> state;  // null: the run hasn't touched him
 };
-
-const BattleHeroInfo* StateOf(const Heroes& run, std::string_view instanceId) {
-    const auto found =
-        std::ranges::find_if(run, [&](const auto& one) { return one && one->instanceId == instanceId; });
-    return found == run.end() ? nullptr : found->get();
-}
 
 }  // namespace
 
 void RunHeroList::Show(const Ref<SceneObject>& content, GameMode mode, bool hasRented) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    const auto& matrix = me->Data.KeyMatrix.matrix;
-    const auto& dungeon = me->Data.KeyGameMode.DungeonMode;
-    Heroes run;
-    float hp = 1;  // of those whom the run hasn't touched
-    int mana = 0;
-    if (mode == GameMode::MATRIX && matrix)
-        run = matrix->listHeroes, hp = matrix->hpStatus, mana = matrix->manaStatus;
-    else if (mode == GameMode::DUNGEON && dungeon)
-        run = dungeon->listHeroes;
+    const BattleRun run = BattleMode::Of(mode).RunOf(*me, {});
+    const auto [hp, mana] = run.others.value_or(BattleRun::Strength());
 
     std::vector<Row> rows;
     for (const ItemRef& hero : me->Inventory.FindFromItemClass("Hero"))
         rows.push_back({std::tuple_cat(std::tuple(false), me->RankOfHero(*hero)), hero, nullptr,
-                        StateOf(run, hero->ItemInstanceId)});
-    for (const auto& hero : run)  // lent by the run itself
+                        run.Find(hero->ItemInstanceId)});
+    for (const auto& hero : run.heroes)  // lent by the run itself
         if (hero && hero->instanceId.starts_with("sp_"))
-            rows.push_back({{false, hero->level, hero->tier, hero->division}, nullptr, hero, hero.get()});
+            rows.push_back({{false, hero->level, hero->tier, hero->division}, nullptr, hero, hero});
     const auto& rented = me->Data.KeyFriend.rentMercenaries;
     if (hasRented && rented && MercenaryManager::UsesLeft(*me, mode, TowerRace::Normal) > 0)
         for (const auto& slot : rented->Slots)
@@ -63,7 +46,7 @@ void RunHeroList::Show(const Ref<SceneObject>& content, GameMode mode, bool hasR
                 rows.push_back({{true, hero->level, hero->tier, hero->division},
                                 nullptr,
                                 hero,
-                                StateOf(run, hero->instanceId)});
+                                run.Find(hero->instanceId)});
     std::erase_if(rows, [](const Row& row) {
         return row.info && !GameConfigManager::configHero->GetConfigRecordById(row.info->id);
     });

@@ -84,10 +84,10 @@ public:
         if (!KSkillHelper::Result(victim->CurrentHpPercent(), HpPercentTrigger, _Relative)) return;
         if (IsResting(attacker)) return;
         Rest(attacker, CooldownTime);
-        attacker->DoModifyDefense(
-            MakePooled<BuffConst_>(TimeExsistBuff, 0.0f,
-                                   attacker->AttackDamage() * PercentConvertAttackDamgeToDefense),
-            this);
+        attacker->Give(Stat::Defense,
+                       MakePooled<BuffConst_>(TimeExsistBuff, 0.0f,
+                                              attacker->AttackDamage() * PercentConvertAttackDamgeToDefense),
+                       this);
         ShowOn(_Vfx, attacker);
     }
 };

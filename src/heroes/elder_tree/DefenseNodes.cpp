@@ -23,8 +23,8 @@ public:
     void Dodge(Unit, Unit unit, BasicAttackData&) override {
         if (IsResting(this)) return;
         Rest(this, Cooldown);
-        unit->DoModifyLifeLeech(MakePooled<BuffConst_>(LifeLeech), this);
-        unit->DoModifyDefense(MakePooled<BuffConst_>(Defense), this);
+        unit->Give(Stat::LifeLeech, MakePooled<BuffConst_>(LifeLeech), this);
+        unit->Give(Stat::Defense, MakePooled<BuffConst_>(Defense), this);
         ShowAt(_Vfx, unit);
     }
 };

@@ -34,8 +34,8 @@ private:
     void Rescue(Unit unit) {
         if (IsResting(unit)) return;
         Rest(unit, CooldownPerUnit);
-        unit->DoModifyPercentHealingIsAmplified(
-            MakePooled<BuffTimer_>(TimeIncreaseDuration, 0.0f, PercentAmpliHealing), this);
+        unit->Give(Stat::Healing, MakePooled<BuffTimer_>(TimeIncreaseDuration, 0.0f, PercentAmpliHealing),
+                   this);
         ShowAt(_Vfx, unit);
     }
 };
@@ -53,8 +53,8 @@ public:
     void Modify(const Ref<Object>&, Unit enemy, CCToken&) override {
         if (IsResting(enemy)) return;
         Rest(enemy, CooldownPerUnit);
-        enemy->DoModifyPercentDecreaseDamge(
-            MakePooled<DebuffTimer_>(TimeIncreaseDuration, 0.0f, -PercenIncreaseReceiveDamged), this);
+        enemy->Give(Stat::DamageReduction,
+                    MakePooled<DebuffTimer_>(TimeIncreaseDuration, 0.0f, -PercenIncreaseReceiveDamged), this);
         ShowAt(_Vfx, enemy);
     }
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/values/BetweenBattles.h"
 #include "data/ClientDataPlayer.h"
@@ -19,19 +20,12 @@ static void ClearTrees() {
 }
 static const ClearedBetweenBattles<&ClearTrees> cleared;
 
-/// Elsewhere the computer leads the enemies, or nobody's tree was asked for.
-static bool IsAgainstPlayer(GameMode mode) {
-    constexpr std::array kModes = {
-        GameMode::ARENA,           GameMode::TOURNAMENT,       GameMode::GRAND_TOURNAMENT,
-        GameMode::FRIENDLY_BATTLE, GameMode::EVENT_LOST_SIGIL, GameMode::CLAN_WAR,
-        GameMode::CASTLE_LORD};
-    return std::ranges::find(kModes, mode) != kModes.end();
-}
-
 void ElderTreeManager::SetupNode() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (me && me->Data.KeyElderTree.elderTreeInfo) AddAll(*me->Data.KeyElderTree.elderTreeInfo, 0);
-    if (friendElderTree_ && IsAgainstPlayer(GameManager::instance->gameMode)) AddAll(*friendElderTree_, 1);
+    // Elsewhere the computer leads the enemies, or nobody's tree was asked for.
+    if (friendElderTree_ && BattleMode::Of(GameManager::instance->gameMode).isAgainstPlayer)
+        AddAll(*friendElderTree_, 1);
 }
 
 void ElderTreeManager::AddAll(const ElderTreeInfo& tree, int team) {

@@ -104,8 +104,8 @@ private:
         RecoverySystem::Remove(unit, this);
         LifeLeechSystem::Remove(unit, this);
         HealingSystem::RemoveListener(unit, this);
-        unit->DoModifyAttackDamage(MakePooled<BuffTimer_>(AttackIncrease), this);
-        unit->DoModifyExtraMaxHp(MakePooled<BuffTimer_>(MaxHpIncrease), this);
+        unit->Give(Stat::AttackDamage, MakePooled<BuffTimer_>(AttackIncrease), this);
+        unit->Give(Stat::MaxHP, MakePooled<BuffTimer_>(MaxHpIncrease), this);
         ShowOn(_Vfx, unit);
     }
     Characters waiting_;
@@ -128,8 +128,8 @@ private:
     void OnHpChanged(Unit unit, float, float) {
         if (!KSkillHelper::Result(unit->CurrentHpPercent(), HpPercentTrigger, _Relative)) return;
         unit->OnChangeHPPercent.Remove<&ElderTreeSteelYourself::OnHpChanged>(this);
-        unit->DoModifyRecoveryBasedOnMaxHp(
-            MakePooled<BuffConst_>(Duration, 0.0f, PercentRecoveryBasedOnMaxHp), this);
+        unit->Give(Stat::RecoveryOfMaxHP, MakePooled<BuffConst_>(Duration, 0.0f, PercentRecoveryBasedOnMaxHp),
+                   this);
         ShowOn(_Vfx, unit);
     }
 };

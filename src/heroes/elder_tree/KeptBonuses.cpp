@@ -70,7 +70,7 @@ public:
     int _AmountFocus = 0;      // fewer don't count
 
 protected:
-    void Give(Unit unit, const SoftToken& token) override { unit->DoModifyDefense(token, this); }
+    void Give(Unit unit, const SoftToken& token) override { unit->Give(Stat::Defense, token, this); }
     void Judge(Bonus& bonus, int attackers) override {
         const bool isFocused = attackers >= _AmountFocus;
         bonus.token->percent = isFocused ? PercentDefense * static_cast<float>(attackers) : 0;
@@ -84,7 +84,7 @@ public:
     float PercentIncreaseAttack = 0;
 
 protected:
-    void Give(Unit unit, const SoftToken& token) override { unit->DoModifyAttackDamage(token, this); }
+    void Give(Unit unit, const SoftToken& token) override { unit->Give(Stat::AttackDamage, token, this); }
     void Judge(Bonus& bonus, int attackers) override {
         bonus.token->percent = attackers == 0 ? PercentIncreaseAttack : 0;
         Show(bonus.effect, attackers == 0);
@@ -136,7 +136,7 @@ protected:
             Show(effect, isShown);
         }
     };
-    virtual void Give(Bonus& bonus) { bonus.unit->DoModifyAttackDamage(bonus.attack, this); }
+    virtual void Give(Bonus& bonus) { bonus.unit->Give(Stat::AttackDamage, bonus.attack, this); }
     /// The unit is about to hurt somebody.
     virtual void Strike(Bonus& bonus, const CCharacter& victim) = 0;
     virtual void Recheck(Bonus&) {}
@@ -191,7 +191,7 @@ public:
 protected:
     void Give(Bonus& bonus) override {
         ElderTreeTargetBonus::Give(bonus);
-        bonus.unit->DoModifyAttackSpeed(bonus.speed, this);
+        bonus.unit->Give(Stat::AttackSpeed, bonus.speed, this);
     }
     void Strike(Bonus& bonus, const CCharacter& victim) override {
         if (victim.CurrentHpPercent() > HpPercentTrigger) {

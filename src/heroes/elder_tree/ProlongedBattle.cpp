@@ -32,8 +32,8 @@ private:
     }
     void Strengthen() {
         for (Unit unit : OwnUnits()) {
-            unit->DoModifyDefense(MakePooled<BuffTimer_>(TimerConstant::TIME_BATTLE, PercentDefense, 0.0f),
-                                  this);
+            unit->Give(Stat::Defense,
+                       MakePooled<BuffTimer_>(TimerConstant::TIME_BATTLE, PercentDefense, 0.0f), this);
             ShowOn(_VFxIncreaseDefense, unit);
         }
     }

@@ -41,7 +41,7 @@ private:
         AbilityManager::Instance().Run(animation);
         AbilityManager::Instance().Run(rise);
         unit->DoImmune(MakePooled<CCConst_>(TimeImmuneAndDebuff), this);
-        unit->DoModifyResistDebuff(MakePooled<BuffConst_>(TimeImmuneAndDebuff, 0.0f, 100.0f), this);
+        unit->Give(Stat::DebuffResistance, MakePooled<BuffConst_>(TimeImmuneAndDebuff, 0.0f, 100.0f), this);
     }
     static Routine Rise(Ref<BaseCharacter> unit, float hp, float duration, Vector2Int cell) {
         const Routine regain = KExecuteUnit::Regain(unit, hp, duration);

@@ -49,8 +49,8 @@ protected:
         if (used_.size() != amount_) return;
         for (Unit unit : used_) {
             if (!unit) continue;
-            unit->DoModifyAttackDamage(MakePooled<BuffTimer_>(AttackDamaged), this);
-            unit->DoModifyCriticalRate(MakePooled<BuffTimer_>(CriticalRate), this);
+            unit->Give(Stat::AttackDamage, MakePooled<BuffTimer_>(AttackDamaged), this);
+            unit->Give(Stat::CriticalRate, MakePooled<BuffTimer_>(CriticalRate), this);
             ShowOn(_VFx, unit);
         }
     }
@@ -94,7 +94,7 @@ protected:
     void OnUltimate(Unit caster) override {
         if (IsResting(caster)) return;
         Rest(caster, CooldownTime);
-        caster->DoModifyAttackDamage(MakePooled<BuffTimer_>(Duration, PercentAttackDamage, 0.0f), this);
+        caster->Give(Stat::AttackDamage, MakePooled<BuffTimer_>(Duration, PercentAttackDamage, 0.0f), this);
     }
 };
 

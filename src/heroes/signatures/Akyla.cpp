@@ -17,8 +17,8 @@ public:
     float decreaseBuffInterval = 1;
 
     void Initialize(AbilityController&) override {
-        evasion_ = Give(Owner_, "ModifyEvasion", 0, originPercentBuffEvasion);
-        critical_ = Give(Owner_, "ModifyCriticalRate", 0, originPercentBuffCritRate);
+        evasion_ = Give(Owner_, Stat::Evasion, 0, originPercentBuffEvasion);
+        critical_ = Give(Owner_, Stat::CriticalRate, 0, originPercentBuffCritRate);
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
         time_ += deltaTime;
@@ -86,7 +86,6 @@ private:
         token->ForceEnd();
         Trigger();
     }
-    void Modified(SoftCCValueType&, const SoftToken& token, const Ref<Object>&, Unit) { Weakened(token); }
     void Renewed(const SoftToken& token, const Ref<Object>&, Unit) {
         immunity_->isImmuneSkill ? token->ForceEnd() : Weakened(token);
     }
@@ -100,7 +99,7 @@ void AkylaSign20::Initialize(AbilityController&) {
     immunity_->akyla = Owner_;
     Owner_->OnTakeDameFromSkill.Add<&AkylaSign20::HitBySkill>(this);
     Owner_->OnTakeDameFromBurn.Add<&AkylaSign20::HitBySkill>(this);
-    Owner_->OnModifySoft.Add<&AkylaSign20::Modified>(this);
+    Owner_->OnModifySoft.Add<&AkylaSign20::Weakened>(this);
     Owner_->OnResetSoft.Add<&AkylaSign20::Renewed>(this);
     Owner_->OnSilent.Add<&AkylaSign20::Controlled<&CCharacter::Silent>>(this);
     Owner_->OnDisarm.Add<&AkylaSign20::Controlled<&CCharacter::Disarm>>(this);
@@ -133,8 +132,8 @@ void AkylaSign20::Trigger() {
     immunity_->isImmuneSkill = true;
     immunity_->immuneSkillDurationTimer = immuneSkillDuration;
     constexpr float kAll = 100;
-    Give(Owner_, "ModifyPercentDecreaseSkillDamage", 0, kAll, Kind::BuffConst);
-    Give(Owner_, "ModifyResistNegativeSoft", 0, kAll, Kind::BuffConst);
+    Give(Owner_, Stat::SkillDamageReduction, 0, kAll, Kind::BuffConst);
+    Give(Owner_, Stat::NegativeResistance, 0, kAll, Kind::BuffConst);
     SetImmune(true);
     Owner_->DoCantChangedPosition(standing_ = MakePooled<CCConst_>(TimerConstant::TIME_BATTLE), this);
     Show(customEffectSettings);

@@ -21,7 +21,7 @@ public:
     float PercenRecovery = 0;  // a share of his maximum HP
 
     void Initialize(AbilityController&) override {
-        recovery_ = Give(Owner_, "ModifyRecoveryBasedOnMaxHp", 0, 0, Kind::BuffConst);
+        recovery_ = Give(Owner_, Stat::RecoveryOfMaxHP, 0, 0, Kind::BuffConst);
         if (_VfxOnAres) _VfxOnAres->SpawnOn(Owner_->GetTransform(), false, Owner_->skinId);
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
@@ -62,8 +62,8 @@ void AresSign0::Share(Unit ally, bool isBehind) {
         if (_Vfx) _Vfx->RemoveFrom(ally->GetTransform());
         return;
     }
-    Give(ally, "ModifyAttackSpeed", PercentIncreaseAttackSpeed);
-    if (PercentIncreaseCritical > 0) Give(ally, "ModifyCriticalRate", 0, PercentIncreaseCritical);
+    Give(ally, Stat::AttackSpeed, PercentIncreaseAttackSpeed);
+    if (PercentIncreaseCritical > 0) Give(ally, Stat::CriticalRate, 0, PercentIncreaseCritical);
     if (_Vfx) _Vfx->SpawnOn(ally->GetTransform());
 }
 
@@ -73,7 +73,7 @@ public:
     float PercenRecovery = 0;  // a share of his maximum HP
 
     void Initialize(AbilityController&) override {
-        recovery_ = Give(Owner_, "ModifyRecoveryBasedOnMaxHp", 0, 0, Kind::BuffConst);
+        recovery_ = Give(Owner_, Stat::RecoveryOfMaxHP, 0, 0, Kind::BuffConst);
     }
 
 protected:

@@ -12,7 +12,7 @@ public:
     float Interval = 1.0f / 6;
 
     void Initialize(AbilityController&) override {
-        defense_ = Give(Owner_, "ModifyDefense", 0, PercentRatio * Owner_->AttackDamage());
+        defense_ = Give(Owner_, Stat::Defense, 0, PercentRatio * Owner_->AttackDamage());
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
         time_ += deltaTime;

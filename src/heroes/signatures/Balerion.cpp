@@ -21,10 +21,10 @@ public:
                 critical += ally->CriticalRate() * percentCritBonusFromBeastAlly / 100;
             }
             const float share = isBeast ? percentAttackBuffBeastAlly : percentAttackBuffNormalAlly;
-            if (share != 0) Give(ally, "ModifyAttackDamage", 0, strength * share / 100, Kind::Buff);
+            if (share != 0) Give(ally, Stat::AttackDamage, 0, strength * share / 100, Kind::Buff);
         }
-        if (attack != 0) Give(Owner_, "ModifyAttackDamage", 0, attack, Kind::Buff);
-        if (critical != 0) Give(Owner_, "ModifyCriticalRate", 0, critical, Kind::Buff);
+        if (attack != 0) Give(Owner_, Stat::AttackDamage, 0, attack, Kind::Buff);
+        if (critical != 0) Give(Owner_, Stat::CriticalRate, 0, critical, Kind::Buff);
     }
 };
 

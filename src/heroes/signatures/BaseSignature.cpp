@@ -60,19 +60,17 @@ bool BaseSignature::IsUltimate(const AbilityController& use) {
     return skill && IsUltimate(*skill);
 }
 
-SoftToken BaseSignature::Give(Unit unit, std::string_view stat, float percent, float flat, Kind kind,
-                              float seconds) {
+SoftToken BaseSignature::Give(Unit unit, Stat stat, float percent, float flat, Kind kind, float seconds) {
     const auto token = MakePooled<SoftCCValueTimer>(seconds, percent, flat, false, kind);
-    given_.Add(unit, *SoftStat::Find(stat), token, this);
+    given_.Add(unit, stat, token, this);
     return token;
 }
-SoftToken BaseSignature::GiveFor(float seconds, Unit unit, std::string_view stat, float percent, float flat,
-                                 Kind kind) {
+SoftToken BaseSignature::GiveFor(float seconds, Unit unit, Stat stat, float percent, float flat, Kind kind) {
     TakeBack(unit, stat);
     return Give(unit, stat, percent, flat, kind, seconds);
 }
-void BaseSignature::TakeBack(Unit unit, std::string_view stat) {
-    given_.TakeBackIf([&](const auto& given) { return given.unit == unit && given.value->name == stat; });
+void BaseSignature::TakeBack(Unit unit, Stat stat) {
+    given_.TakeBackIf([&](const auto& given) { return given.unit == unit && given.value == stat; });
 }
 
 void BaseSignature::Renew(Unit unit, const SoftToken& token) {

@@ -48,15 +48,15 @@ protected:
     // --- What lasts as long as the signature
     /// Changes a stat of a unit. Whoever keeps the token may change what it is worth. One that is worth
     /// nothing yet must be a Buff: the unit's resistance to changes for the worse could refuse it.
-    SoftToken Give(Unit unit, std::string_view stat, float percent, float flat = 0, Kind kind = Kind::Plain,
+    SoftToken Give(Unit unit, Stat stat, float percent, float flat = 0, Kind kind = Kind::Plain,
                    float seconds = TimerConstant::TIME_BATTLE);
     /// The same for some seconds, in place of what the unit's stat has had from this signature before.
-    SoftToken GiveFor(float seconds, Unit unit, std::string_view stat, float percent, float flat = 0,
+    SoftToken GiveFor(float seconds, Unit unit, Stat stat, float percent, float flat = 0,
                       Kind kind = Kind::Buff);
     /// Its time begins anew.
     void Renew(Unit unit, const SoftToken& token);
     void TakeBack(Unit unit) { given_.TakeBack(unit); }
-    void TakeBack(Unit unit, std::string_view stat);
+    void TakeBack(Unit unit, Stat stat);
     void TakeBackAll() { given_.TakeBackAll(); }
     bool HasGiven(Unit unit) const { return given_.Holds(unit); }
     /// Its hero can't be controlled.
@@ -92,7 +92,7 @@ private:
     void OnCompleted(Unit, const std::shared_ptr<Skill>& skill) { SkillCompleted(*skill); }
     void OnHit(const Ref<IAbilityExecuter>&, const Characters& units) { SkillsHit(units); }
 
-    Placed<SoftStat> given_;
+    Placed<Stat> given_;
     CCToken immunity_;
 };
 

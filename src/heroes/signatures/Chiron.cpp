@@ -25,7 +25,7 @@ public:
     float TimeEffectReched = 1;  // how long the effect flies to a pupil
 
     void Initialize(AbilityController&) override {
-        defense_ = Give(Owner_, "ModifyDefense", 0, 0, Kind::BuffConst);
+        defense_ = Give(Owner_, Stat::Defense, 0, 0, Kind::BuffConst);
         Owner_->OnRealDead.Add<&ChironSign0::LetGo>(this);
         Look();
     }
@@ -64,8 +64,7 @@ void ChironSign0::Look() {
     for (const Ref<ICharacter>& unit : slowed_)
         if (!isIn(unit, near)) TakeBack(unit);
     for (const Ref<ICharacter>& unit : near)
-        if (!isIn(unit, slowed_))
-            Give(unit, "ModifyAttackSpeed", -PercentAttackSpeedDecrease, 0, Kind::Debuff);
+        if (!isIn(unit, slowed_)) Give(unit, Stat::AttackSpeed, -PercentAttackSpeedDecrease, 0, Kind::Debuff);
     slowed_ = near;
 }
 
@@ -80,8 +79,8 @@ void ChironSign0::Protect() {
             !KRulesFind::IsFriend(pupil, Owner_))
             continue;
         if (!HasGiven(pupil)) {
-            Give(pupil, "ModifyPercentDecreaseDamge", 0, PercentDecreaseDamaged, Kind::Buff);
-            Give(pupil, "ModifyPercentHealingIsAmplified", 0, PercentHealingAmplified, Kind::Buff);
+            Give(pupil, Stat::DamageReduction, 0, PercentDecreaseDamaged, Kind::Buff);
+            Give(pupil, Stat::Healing, 0, PercentHealingAmplified, Kind::Buff);
         }
         if (const Ref<SceneObject> effect = Vfx_ ? Vfx_->SpawnAt(Owner_->Position()) : nullptr)
             Tween::MoveTo(effect, pupil->Position() + kUp, TimeEffectReched);

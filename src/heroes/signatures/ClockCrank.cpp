@@ -41,7 +41,7 @@ public:
     float percentDameConvertToShield = 0;
 
     void Initialize(AbilityController&) override {
-        speed_ = Give(Owner_, "ModifyAttackSpeed", 0, 0, Kind::Buff);
+        speed_ = Give(Owner_, Stat::AttackSpeed, 0, 0, Kind::Buff);
         if (percentDameConvertToShield > 0) NotifyDamage().AddAttackNotify(Owner_, this);
     }
     void DoUpdate(AbilityController&, float) override {

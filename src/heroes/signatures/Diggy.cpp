@@ -28,7 +28,7 @@ public:
         for (const Ref<BaseCharacter>& ally : Heroes(Side::Mine)) shields.Recalculate(ally);
     }
     Ref<ICharacter> AddCharacter(Unit unit) override {
-        Give(unit, "ModifyPercentShieldingIsAmplified", 0, ShieldBonus, Kind::BuffConst);
+        Give(unit, Stat::Shielding, 0, ShieldBonus, Kind::BuffConst);
         return unit;
     }
     void DoUpdate(AbilityController& controller, float deltaTime) override {

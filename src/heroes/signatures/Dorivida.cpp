@@ -33,7 +33,7 @@ protected:
     }
     void SkillUsed(Skill& skill) override {
         if (!IsUltimate(skill) || percentDamageReflect < 1) return;
-        power_ = GiveFor(powerDuration, Owner_, "ModifyPercentDecreaseDamge", 0,
+        power_ = GiveFor(powerDuration, Owner_, Stat::DamageReduction, 0,
                          static_cast<float>(percentDamageReflect));
         TurnOffVFX();
         if (dorividaShieldVfxSettings) dorividaShieldVfxSettings->SpawnOn(Owner_->GetTransform());

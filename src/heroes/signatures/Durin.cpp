@@ -22,7 +22,7 @@ public:
             durinShieldConfig->percentBasedOnCasterAttackDamage = percentAttackPerShield;
             durinShieldConfig->percentHealFromDame = percentHealFromDameToShield;
         }
-        defense_ = Give(Owner_, "ModifyDefense", 0, 0, Kind::Buff);
+        defense_ = Give(Owner_, Stat::Defense, 0, 0, Kind::Buff);
         Owner_->OnHPChange.Add<&DurinSign0::Harden>(this);
         Owner_->OnChangeHPPercent.Add<&DurinSign0::Protect>(this);
         // He may be hurt from an earlier battle.

@@ -53,7 +53,7 @@ void DuskSign0::Check() {
         if (Owner_->CurrentHpPercent() >= static_cast<float>(hpPercentTriggerCrit[passed_])) return;
         TurnOffVFX();
         if (signatureBuffCustomEffect) signatureBuffCustomEffect->InitChange(Owner_->GetTransform());
-        Give(Owner_, "ModifyCriticalRate", 0, percentCritBonus, Kind::Buff, critBuffDuration);
+        Give(Owner_, Stat::CriticalRate, 0, percentCritBonus, Kind::Buff, critBuffDuration);
     }
 }
 
@@ -71,8 +71,8 @@ void DuskSign0::AfterAbility(AbilityController& use, BaseAbility& ability) {
 void DuskSign0::Pierced(Unit target) {
     for (const auto& [unit, token] : pierced_)
         if (unit == target) return Renew(unit, token);
-    pierced_.emplace_back(
-        target, Give(target, "ModifyPercentManaRegen", -percentManaRegenReduce, 0, Kind::Debuff, lasts_));
+    pierced_.emplace_back(target,
+                          Give(target, Stat::FuryGain, -percentManaRegenReduce, 0, Kind::Debuff, lasts_));
 }
 
 DESCRIBE(DuskSign30Ability1DamageNormalize, Extends<ExtraNormalize>());

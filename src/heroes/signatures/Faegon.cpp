@@ -66,7 +66,7 @@ private:
 };
 
 void FaegonSign0::Initialize(AbilityController&) {
-    Give(Owner_, "ModifyAttackDamage", percentBuffAttack, 0, Kind::Buff);
+    Give(Owner_, Stat::AttackDamage, percentBuffAttack, 0, Kind::Buff);
     Owner_->OnNormalAttackWhenHit.Add<&FaegonSign0::Pierce>(this);
     Owner_->OnRealDead.Add<&FaegonSign0::TurnOffVFX>(this);
     const auto& heroes = GameManager::instance->heroesManager->listHeroOnBoard;
@@ -129,8 +129,8 @@ void FaegonSign0::Steal() {
     auto known = Known(target_);
     if (known == stolen_.end()) {
         stolen_.push_back({target_,
-                           Give(target_, "ModifyAttackDamage", 0, 0, Kind::Debuff, stealAttackDuration),
-                           Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff, stealAttackDuration)});
+                           Give(target_, Stat::AttackDamage, 0, 0, Kind::Debuff, stealAttackDuration),
+                           Give(Owner_, Stat::AttackDamage, 0, 0, Kind::Buff, stealAttackDuration)});
         known = stolen_.end() - 1;
     } else if (known->theirs->IsCompleted()) {
         known->theirs->percent = 0;  // it had lapsed

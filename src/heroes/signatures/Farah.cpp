@@ -69,7 +69,7 @@ void FarahSign0::Dishearten(const Ref<BaseCharacter>& victim, const CCToken& tau
         return;
     }
     provoked_.push_back({victim, taunt});
-    Give(victim, "ModifyPercentManaRegen", static_cast<float>(-percentReduceManaRegen), 0, Kind::Debuff);
+    Give(victim, Stat::FuryGain, static_cast<float>(-percentReduceManaRegen), 0, Kind::Debuff);
 }
 
 // A cleanse ends a taunt without a word.

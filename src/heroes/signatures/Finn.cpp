@@ -53,7 +53,7 @@ private:
         if (isTriggered_ || percent > triggerHPPercent || !warming_ || Owner_->IsDied()) return;
         isTriggered_ = true;
         const float leech = warming_->isMaxStack ? empowerLifeLeechBuffFlatValue : lifeLeechBuffFlatValue;
-        Give(Owner_, "ModifyLifeLeech", 0, leech, Kind::Buff, lifeLeechBuffDuration);
+        Give(Owner_, Stat::LifeLeech, 0, leech, Kind::Buff, lifeLeechBuffDuration);
         warming_->stackCountPerAttack = stackCountPerAttack;
         if (finnTridentVfxSettings) finnTridentVfxSettings->SpawnOn(Owner_->GetTransform());
     }

@@ -22,8 +22,8 @@ public:
     void Initialize(AbilityController&) override {
         for (const Ref<CreateShield>& running : ShieldManager::Instance().ShieldAction)
             if (running) running->Strengthen(Owner_, running->Owed(Owner_) * percentShieldAmplify / 100);
-        Give(Owner_, "ModifyPercentShieldingIsAmplified", 0, percentShieldAmplify, Kind::Buff);
-        recovery_ = Give(Owner_, "ModifyRecoveryBasedOnMaxHp", 0, 0, Kind::Buff);
+        Give(Owner_, Stat::Shielding, 0, percentShieldAmplify, Kind::Buff);
+        recovery_ = Give(Owner_, Stat::RecoveryOfMaxHP, 0, 0, Kind::Buff);
     }
     void DoUpdate(AbilityController&, float deltaTime) override;
 

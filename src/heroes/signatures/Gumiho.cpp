@@ -27,7 +27,7 @@ public:
     std::shared_ptr<VFXSettings> Soul_;
 
     void Initialize(AbilityController&) override {
-        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::BuffConst);
+        attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::BuffConst);
         untilFree_ = 0;
         if (!Owner_->skillController) return;
         ultimate_ = std::dynamic_pointer_cast<GumihoUltimate>(Owner_->skillController->FindUltimateSkill());

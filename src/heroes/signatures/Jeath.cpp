@@ -17,7 +17,7 @@ public:
         Owner_->OnNormalAttackWhenHit.Add<&JeathSign0::Heal>(this);
         if (PercentHealingEfficient <= 0) return;
         for (const Ref<ICharacter>& ally : Find(MyForce))
-            Give(ally, "ModifyPercentHealingIsAmplified", 0, PercentHealingEfficient, Kind::Buff);
+            Give(ally, Stat::Healing, 0, PercentHealingEfficient, Kind::Buff);
     }
 
 private:

@@ -28,7 +28,7 @@ public:
 
     void Initialize(AbilityController&) override {
         if (isSign20) {
-            protection_ = Give(Owner_, "ModifyPercentDecreaseDamge", 0, 0, Kind::Buff);
+            protection_ = Give(Owner_, Stat::DamageReduction, 0, 0, Kind::Buff);
             Owner_->OnCalculateDamageBeforeDecrease.Add<&JubabaSign0::ShareDamage>(this);
         }
         if (!isSign30 || !extraNormalAttackConfig) return;
@@ -71,13 +71,13 @@ private:
         if (!victim || victim->IsDied() || !victim->IsHexed()) return;  // it has refused
         hexed_.push_back(victim);
         const float strength = OwnAttack(victim) * percentAttackTransfer / 100;
-        const SoftToken loss = Give(victim, "ModifyAttackDamage", 0, -strength, Kind::Debuff);
-        if (loss->IsCompleted() || !victim->ExtraAttackDamge.IsExists(loss, this)) return;
+        const SoftToken loss = Give(victim, Stat::AttackDamage, 0, -strength, Kind::Debuff);
+        if (loss->IsCompleted() || !victim->Changes(Stat::AttackDamage).IsExists(loss, this)) return;
         Ref<BaseCharacter> strongest = Owner_;
         for (const Ref<BaseCharacter>& unit : Heroes(Side::Mine))
             if (unit->IsAlive() && unit->AttackDamage() > strongest->AttackDamage()) strongest = unit;
         const float most = OwnAttack(strongest) * percentAllyAttackCap / 100;
-        Give(strongest, "ModifyAttackDamage", 0, std::clamp(strength, 0.0f, most), Kind::Buff);
+        Give(strongest, Stat::AttackDamage, 0, std::clamp(strength, 0.0f, most), Kind::Buff);
     }
     static float OwnAttack(const Ref<ICharacter>& unit) {
         return static_cast<float>(unit->AttributeRef->baseAttr.atkDamage);

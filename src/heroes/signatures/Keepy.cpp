@@ -17,7 +17,7 @@ public:
     int percentAttackPerHp = 0;          // what each brings, in percent of his attack
 
     void Initialize(AbilityController&) override {
-        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::BuffConst);
+        attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::BuffConst);
     }
 
 protected:

@@ -19,8 +19,8 @@ public:
 
     void Initialize(AbilityController&) override {
         if (percentAttackDamageBonus <= 0 || percentMissingHPForBonus <= 0) return;
-        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff);
-        critical_ = Give(Owner_, "ModifyCriticalRate", 0, 0, Kind::Buff);
+        attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::Buff);
+        critical_ = Give(Owner_, Stat::CriticalRate, 0, 0, Kind::Buff);
         Owner_->OnChangeHPPercent.Add<&KhaSign0::OnChangeHPPercent>(this);
     }
 

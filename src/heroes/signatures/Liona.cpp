@@ -33,8 +33,7 @@ private:
             victim->RemovePositiveEffect();
             ShieldManager::Instance().ShieldSystem.RemoveAllShieldOfCharacter(victim);
         }
-        GiveFor(DurationAffected, victim, "ModifyPercentManaRegen", -PercentDecreaseManaIncrease, 0,
-                Kind::Debuff);
+        GiveFor(DurationAffected, victim, Stat::FuryGain, -PercentDecreaseManaIncrease, 0, Kind::Debuff);
         if (!VFx_) return;
         VFx_->RemoveFrom(victim->GetTransform());
         VFx_->SpawnOn(victim->GetTransform());

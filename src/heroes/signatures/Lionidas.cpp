@@ -28,8 +28,8 @@ protected:
 private:
     void OnAbility1NewTargetFound() {
         if (percentReduceDamage != 0)
-            GiveFor(buffDuration, Owner_, "ModifyPercentDecreaseDamge", 0, percentReduceDamage);
-        if (percentAttackBonus != 0) GiveFor(buffDuration, Owner_, "ModifyAttackDamage", percentAttackBonus);
+            GiveFor(buffDuration, Owner_, Stat::DamageReduction, 0, percentReduceDamage);
+        if (percentAttackBonus != 0) GiveFor(buffDuration, Owner_, Stat::AttackDamage, percentAttackBonus);
         if (isBuffImmune) Owner_->DoImmune(MakePooled<CCValueTimer>(buffDuration), this);
         TurnOffVFX();
         if (shieldVfxSettings) shieldVfxSettings->SpawnOn(Owner_->GetTransform());

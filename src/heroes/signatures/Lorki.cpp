@@ -23,7 +23,7 @@ public:
     float PercentAutoIncrease = 0;
 
     void Initialize(AbilityController&) override {
-        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::BuffConst);
+        attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::BuffConst);
         Owner_->OnNormalAttackWhenHit.Add<&BrawlerDomination::IncreaseStack>(this);
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
@@ -47,7 +47,7 @@ private:
         time_ = 0;
         for (const auto& effect : {_VFXLeft, _VFXRight})
             if (effect) effect->SpawnOn(Owner_->GetTransform());
-        if (PercentLifeLeech > 0) Give(Owner_, "ModifyLifeLeech", 0, PercentLifeLeech, Kind::BuffConst);
+        if (PercentLifeLeech > 0) Give(Owner_, Stat::LifeLeech, 0, PercentLifeLeech, Kind::BuffConst);
     }
 
     SoftToken attack_;

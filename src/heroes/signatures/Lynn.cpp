@@ -21,7 +21,7 @@ public:
     std::shared_ptr<VFXSettings> VfxOnHero_;  // on the first one who falls
 
     void Initialize(AbilityController&) override {
-        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff);
+        attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::Buff);
         for (const Ref<BaseCharacter>& unit : Heroes(Side::Mine)) {
             if (unit == Owner_ || KRulesFind::IsIllusion(unit)) continue;
             if (unit->IsDied()) CheckForBuff(unit);
@@ -41,7 +41,7 @@ private:
             attack_->percent += percentAttackRatingBuff;
         }
         if (isSign30 && ++fallen_ == allyCountForLifeLeechBuff)
-            GiveFor(lifeLeechBuffDuration, Owner_, "ModifyLifeLeech", 0, lifeLeechBuffFlatValue);
+            GiveFor(lifeLeechBuffDuration, Owner_, Stat::LifeLeech, 0, lifeLeechBuffFlatValue);
     }
 
     SoftToken attack_;

@@ -56,7 +56,7 @@ public:
 
     // As a buff, which her own resistance to changes for the worse can't refuse while it is worth nothing.
     void Initialize(AbilityController&) override {
-        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff);
+        attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::Buff);
     }
     void TurnOffVFX() override { TurnOff(_Vfx); }
 

@@ -42,8 +42,8 @@ private:
         const float strength = Owner_->AttackDamage() * attackPercentTransfer / 100;
         ally_ = ride.As<MiduUltimateAbility>()->AllyAttach;
         untilGift_ = delayBetweenManaBuff;
-        Give(Owner_, "ModifyAttackDamage", 0, -strength);
-        Give(ally_, "ModifyAttackDamage", 0, strength);
+        Give(Owner_, Stat::AttackDamage, 0, -strength);
+        Give(ally_, Stat::AttackDamage, 0, strength);
     }
     void EndBuffAlly() {
         TakeBack(Owner_);

@@ -86,10 +86,10 @@ void HazardSign0::Encourage(Unit attacker, Unit, DamagedHasVistior&) {
     Encouraged now{attacker, nullptr, nullptr};
     if (PercentAttackSpeed > 0)
         now.speed =
-            Give(attacker, "ModifyAttackSpeed", PercentAttackSpeed, 0, Kind::Plain, TimeIncreaseAttackSpeed);
+            Give(attacker, Stat::AttackSpeed, PercentAttackSpeed, 0, Kind::Plain, TimeIncreaseAttackSpeed);
     if (PercentCritical > 0)
         now.critical =
-            Give(attacker, "ModifyCriticalRate", 0, PercentCritical, Kind::Plain, TimeIncreaseCritical);
+            Give(attacker, Stat::CriticalRate, 0, PercentCritical, Kind::Plain, TimeIncreaseCritical);
     encouraged_.push_back(now);
 }
 

@@ -31,7 +31,7 @@ protected:
     }
     void Protect() {
         ForAllies(Line::Back, [this](const Ref<BaseCharacter>& unit) {
-            Give(unit, "ModifyPercentDecreaseDamge", 0, percentReduceDamage, Kind::Buff);
+            Give(unit, Stat::DamageReduction, 0, percentReduceDamage, Kind::Buff);
         });
     }
 };

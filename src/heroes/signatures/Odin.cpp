@@ -14,7 +14,7 @@ public:
 
     void Initialize(AbilityController&) override {
         power_ = {Owner_, minPercentHpTakeExtraDame, percentExtraDame, percentLifeLeech};
-        Give(Owner_, "ModifyLifeLeech", 0, percentLifeLeech, Kind::BuffConst);
+        Give(Owner_, Stat::LifeLeech, 0, percentLifeLeech, Kind::BuffConst);
     }
 
 protected:

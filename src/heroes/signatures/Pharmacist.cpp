@@ -52,7 +52,7 @@ private:
         const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
         const Ref<BaseCharacter> fallen = body ? body->Get<BaseCharacter>() : nullptr;
         if (fallen && Owner_ && KRulesFind::IsNotFriend(fallen, Owner_))
-            GiveFor(DurationDecreaseDamaged, Owner_, "ModifyPercentDecreaseDamge", 0, PercentDecreaseDamaged);
+            GiveFor(DurationDecreaseDamaged, Owner_, Stat::DamageReduction, 0, PercentDecreaseDamaged);
     }
 
     bool isUsing_ = false, isStarted_ = false;

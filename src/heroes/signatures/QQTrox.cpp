@@ -14,8 +14,8 @@ public:
     Ref<KSkill::ChangeMaterials> changeMaterialsConfig;
 
     void Initialize(AbilityController&) override {
-        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff);
-        leech_ = Give(Owner_, "ModifyLifeLeech", 0, 0, Kind::Buff);
+        attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::Buff);
+        leech_ = Give(Owner_, Stat::LifeLeech, 0, 0, Kind::Buff);
     }
 
 protected:

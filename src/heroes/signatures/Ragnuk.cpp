@@ -36,8 +36,7 @@ protected:
 
 private:
     void OnShrineTriggered(const Ref<ICharacter>& unit, AbilityController&, bool isAlly) {
-        if (isAlly && unit)
-            GiveFor(healDuration, unit, "ModifyRecoveryBasedOnMaxHp", 0, percentMaxHealthHeal / 100);
+        if (isAlly && unit) GiveFor(healDuration, unit, Stat::RecoveryOfMaxHP, 0, percentMaxHealthHeal / 100);
     }
     void FindHeroToBuffOrDebuff() {
         PooledList<Ref<BaseCharacter>> candidates;
@@ -51,7 +50,7 @@ private:
             candidates[static_cast<size_t>(Random::Battle().Int(0, static_cast<int>(candidates.size())))];
         if (VFxHit_) VFxHit_->SpawnOn(unit->GetTransform(), true);
         const bool isAlly = unit->IdTeam() == Owner_->IdTeam();
-        Give(unit, "ModifyPercentDamageDeal", 0, isAlly ? percentDameDealBuff : -percentDameDealDebuff,
+        Give(unit, Stat::DamageDealt, 0, isAlly ? percentDameDealBuff : -percentDameDealDebuff,
              isAlly ? Kind::Buff : Kind::Debuff, buffDuration);
     }
 

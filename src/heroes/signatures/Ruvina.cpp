@@ -14,12 +14,12 @@ public:
     float percentReduceMagicResist = 0;
 
     void Initialize(AbilityController&) override {
-        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff);
+        attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::Buff);
         most_ = Owner_->AttackDamage() * percentAttackDamageBonusMax / 100;
         NotifyDamage().AddAttackNotify(Owner_, this);
         if (percentReduceMagicResist <= 0) return;
         for (const Ref<BaseCharacter>& enemy : Heroes(Side::Theirs))
-            Give(enemy, "ModifyMagicResist", 0, -percentReduceMagicResist, Kind::Debuff);
+            Give(enemy, Stat::MagicResist, 0, -percentReduceMagicResist, Kind::Debuff);
     }
     void Hurt_(const Ref<ICharacter>&, const Ref<ICharacter>&, DamagedHasVistior& damage) override {
         const float gain = damage * percentDameConvertToAttackDamage / 100;

@@ -15,9 +15,9 @@ public:
     void Resurrects(const Ref<ICharacter>& caster, const Ref<BaseCharacter>& unit, Vector2Int) override {
         if (caster != Owner_ || !unit) return;
         if (hymn_) hymn_->Setup(unit);
-        if (Healing_.flatValue > 0) Lend(unit, "ModifyRecoveryBasedOnMissingHealth", Healing_);
-        if (DecreaseDamaged_.flatValue > 0) Lend(unit, "ModifyPercentDecreaseDamge", DecreaseDamaged_);
-        if (AttackIncrease_.percent > 0) Lend(unit, "ModifyAttackDamage", AttackIncrease_);
+        if (Healing_.flatValue > 0) Lend(unit, Stat::RecoveryOfMissingHP, Healing_);
+        if (DecreaseDamaged_.flatValue > 0) Lend(unit, Stat::DamageReduction, DecreaseDamaged_);
+        if (AttackIncrease_.percent > 0) Lend(unit, Stat::AttackDamage, AttackIncrease_);
     }
 
 protected:
@@ -26,7 +26,7 @@ protected:
     }
 
 private:
-    void Lend(Unit unit, std::string_view stat, const SoftCCValueTimer& change) {
+    void Lend(Unit unit, Stat stat, const SoftCCValueTimer& change) {
         GiveFor(change.TotalTime, unit, stat, change.percent, change.flatValue);
     }
     Ref<SonataAbility1> hymn_;

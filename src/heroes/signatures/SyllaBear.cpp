@@ -67,9 +67,9 @@ private:
         if (weakest == found.end()) return;
         friend_ = weakest->As<BaseCharacter>();
         deaths_.AddOnce(this, friend_);
-        Give(friend_, "ModifyAttackSpeed", PercentIncreaseAttackSpeed, 0, Kind::Buff);
+        Give(friend_, Stat::AttackSpeed, PercentIncreaseAttackSpeed, 0, Kind::Buff);
         if (PercentDefenseIncrease > 0)
-            Give(friend_, "ModifyDefense", 0, Owner_->Defense() * PercentDefenseIncrease, Kind::Buff);
+            Give(friend_, Stat::Defense, 0, Owner_->Defense() * PercentDefenseIncrease, Kind::Buff);
         if (PercentMaxHPIncrease > 0) {
             health_ = TruncToInt(PercentMaxHPIncrease * static_cast<float>(Owner_->MaxHP()));
             CharacterAttribute& attributes = *friend_->AttributeRef;

@@ -41,7 +41,7 @@ private:
         if (!aoeIsReduceTargetDamage) return;
         for (const Ref<ICharacter>& unit : near)
             if (Controller_ && unit && unit->IsAlive())
-                GiveFor(aoeDurationReduceAttackDamage, unit, "ModifyPercentDamageDeal", 0,
+                GiveFor(aoeDurationReduceAttackDamage, unit, Stat::DamageDealt, 0,
                         -aoePercentRecduceTargetDamage, Kind::Debuff);
     }
 };

@@ -64,12 +64,12 @@ private:
     }
     void Lock() {
         if (lockTargetEffectSettings) lockTargetEffectSettings->InitChange(prey_->GetTransform());
-        Give(Owner_, "ModifyAttackDamage", percentAttackBuff, 0, Kind::Buff);
-        if (percentCritBuff > 0) Give(Owner_, "ModifyCriticalRate", 0, percentCritBuff, Kind::Buff);
+        Give(Owner_, Stat::AttackDamage, percentAttackBuff, 0, Kind::Buff);
+        if (percentCritBuff > 0) Give(Owner_, Stat::CriticalRate, 0, percentCritBuff, Kind::Buff);
         if (!isSign20) return;
         wounds_ = targetGrievousWoundsConfig.DeepCopy();
         GrievousWoundsManager::Apply(nullptr, prey_, wounds_);
-        Give(prey_, "ModifyDefense", -percentTargetDefenseReduce, 0, Kind::Debuff);
+        Give(prey_, Stat::Defense, -percentTargetDefenseReduce, 0, Kind::Debuff);
     }
     void Release() {
         TurnOffVFX();

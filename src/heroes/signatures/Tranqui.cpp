@@ -55,7 +55,7 @@ public:
     float healthAmplifyFlatvalue = 0;
 
     void Initialize(AbilityController&) override {
-        Give(Owner_, "ModifyPercentHealingIsAmplified", 0, healthAmplifyFlatvalue, Kind::Buff);
+        Give(Owner_, Stat::Healing, 0, healthAmplifyFlatvalue, Kind::Buff);
     }
 };
 

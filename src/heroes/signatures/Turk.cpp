@@ -72,8 +72,8 @@ public:
                 rule->Amount = totalExtraNormalAttack + 1;
         }
         if (percentAttackSpeedBonus == 0) return;
-        speed_ = Give(Owner_, "ModifyAttackSpeed", percentAttackSpeedBonus, 0, Kind::Buff,
-                      durationAttackSpeedBonus);
+        speed_ =
+            Give(Owner_, Stat::AttackSpeed, percentAttackSpeedBonus, 0, Kind::Buff, durationAttackSpeedBonus);
         speed_->ForceEnd();
         Owner_->OnApplyBurnToVictim.Add<&TuskSign0::OnApplyBurnToVictim>(this);
         NotifyDamage().AddAttackNotify(Owner_, this);

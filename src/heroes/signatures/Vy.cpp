@@ -17,8 +17,8 @@ public:
 protected:
     void SkillUsed(Skill& skill) override {
         if (!IsUltimate(skill)) return;
-        GiveFor(buffDuration, Owner_, "ModifyAttackSpeed", attackSpeedBuffPercent);
-        GiveFor(buffDuration, Owner_, "ModifyAttackDamage", attackDamageBuffPercent);
+        GiveFor(buffDuration, Owner_, Stat::AttackSpeed, attackSpeedBuffPercent);
+        GiveFor(buffDuration, Owner_, Stat::AttackDamage, attackDamageBuffPercent);
     }
 };
 
@@ -65,12 +65,12 @@ protected:
     void SkillUsed(Skill& skill) override {
         if (!IsUltimate(skill) || maxStack < 1) return;
         // Who takes away what does her good takes all of it.
-        const bool isThere = speed_ && Owner_->ExtraAttackSpeed.IsExists(speed_, this);
+        const bool isThere = speed_ && Owner_->Changes(Stat::AttackSpeed).IsExists(speed_, this);
         stack_ = isThere ? std::min(stack_ + 1, maxStack) : 1;
         if (!isThere) {
             TakeBack(Owner_);
-            speed_ = Give(Owner_, "ModifyAttackSpeed", 0, 0, Kind::Buff);
-            attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff);
+            speed_ = Give(Owner_, Stat::AttackSpeed, 0, 0, Kind::Buff);
+            attack_ = Give(Owner_, Stat::AttackDamage, 0, 0, Kind::Buff);
         }
         speed_->percent = attackSpeedBuffPercent * static_cast<float>(stack_);
         attack_->percent = attackDamageBuffPercent * static_cast<float>(stack_);

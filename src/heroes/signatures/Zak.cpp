@@ -88,7 +88,7 @@ public:
     float physicResistFlatValue = 0;
 
     void Initialize(AbilityController&) override {
-        resist_ = Give(Owner_, "ModifyPhysicResist", 0, 0, Kind::Buff);
+        resist_ = Give(Owner_, Stat::PhysicResist, 0, 0, Kind::Buff);
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
         if (step_ == Step::Rest || (left_ -= deltaTime) >= 0) return;

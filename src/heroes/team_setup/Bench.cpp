@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleMode.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -11,36 +12,9 @@
 #include "heroes/team_setup/PopupSetupTeamParam.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/castle_lord/ClientCastleLordManager.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
-#include "social/clan/ClanWar.h"
 
 namespace talvenor {
 namespace {
-
-using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
-
-bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) {
-    return std::ranges::count(modes, mode) > 0;
-}
-bool IsRun(GameMode mode) { return IsOneOf(mode, {GameMode::DUNGEON, GameMode::MATRIX}); }
-
-/// Those whom the mode remembers from its last battles.
-Heroes RunOf(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
-    const PFData& data = me.Data;
-    if (param.gameMode == GameMode::DUNGEON && data.KeyGameMode.DungeonMode)
-        return data.KeyGameMode.DungeonMode->listHeroes;
-    if (param.gameMode == GameMode::MATRIX && data.KeyMatrix.matrix) return data.KeyMatrix.matrix->listHeroes;
-    if (param.gameMode == GameMode::CLAN_WAR && !param.isDeployTeam && data.KeyClan.clanWar)
-        return data.KeyClan.clanWar->listHeroes;
-    return kEmpty;
-}
-
-/// A matrix that has used up its strength takes nobody new.
-bool TakesNewHeroes(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
-    const auto& matrix = me.Data.KeyMatrix.matrix;
-    return param.gameMode != GameMode::MATRIX || !matrix || matrix->hpStatus > 0;
-}
 
 ERace RaceOf(TowerRace tower) {
     return tower == TowerRace::Normal ? ERace::None : ParseEnum<ERace>(ToString(tower)).value_or(ERace::None);
@@ -62,6 +36,11 @@ bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
     const auto& castles = me.Data.KeyCastleLord.castleLordInfo;
     const float* left = castles ? castles->dictInjuredHeroes.Find(heroId) : nullptr;
     return left && *left < kFallen;
+}
+
+bool IsBusyInCastles(const ClientDataPlayer& me, int heroId, const PopupSetupTeamParam& param) {
+    return IsOutOfFight(me, heroId) ||
+           ClientCastleLordManager::Instance().IsHeroDefensingOtherCastles(param.castleId, heroId);
 }
 
 /// Whoever defends one of the player's castles is busy there.
@@ -86,15 +65,14 @@ const char* RefusalOfCastle(const ClientDataPlayer& me, int heroId, const PopupS
 class Gathering {
 public:
     Gathering(const ClientDataPlayer& me, const PopupSetupTeamParam& param)
-        : me_(me), param_(param), run_(RunOf(me, param)), takesNew_(TakesNewHeroes(me, param)) {}
+        : me_(me), param_(param), run_(BattleMode::Of(param.gameMode).RunOf(me, param)) {}
 
     std::vector<BenchHero> Take() {
-        const bool isAdventure =
-            IsRun(param_.gameMode) || IsOneOf(param_.gameMode, {GameMode::CAMPAIGN, GameMode::TOWER});
-        if (isAdventure && takesNew_) AddMercenaries();
+        const bool takesGuests = BattleMode::Of(param_.gameMode).takesGuests;
+        if (takesGuests && run_.TakesOthers()) AddMercenaries();
         AddOwned("Hero");
-        if (isAdventure) AddOwned("HeroTrial");
-        if (IsRun(param_.gameMode)) AddHelpers();
+        if (takesGuests) AddOwned("HeroTrial");
+        AddHelpers();
         return std::move(heroes_);
     }
 
@@ -116,22 +94,16 @@ private:
         const auto& trials = me_.Data.KeyActivity.trialHeroesOwned;
         for (const ItemRef& item : me_.Inventory.FindFromItemClass(itemClass)) {
             if (isTrial && trials && !trials->IsActive(item->ItemId)) continue;
-            BattleHeroInfo info = me_.GetBattleHeroInfo(*item);
-            if (param_.gameMode == GameMode::CASTLE_LORD) {
-                const auto inCastle = me_.GetBattleHeroInfoInCastle(item->ItemInstanceId);
-                if (!inCastle || IsOutOfFight(me_, inCastle->id) ||
-                    ClientCastleLordManager::Instance().IsHeroDefensingOtherCastles(param_.castleId,
-                                                                                    inCastle->id))
-                    continue;
-                info = *inCastle;
-            }
-            Add({.instanceId = item->ItemInstanceId, .info = info, .item = item, .isTrial = isTrial});
+            const auto info = me_.GetBattleHeroInfo(item->ItemInstanceId, param_.gameMode);
+            if (!info || (param_.gameMode == GameMode::CASTLE_LORD && IsBusyInCastles(me_, info->id, param_)))
+                continue;
+            Add({.instanceId = item->ItemInstanceId, .info = *info, .item = item, .isTrial = isTrial});
         }
     }
 
     /// Heroes that the run itself has lent.
     void AddHelpers() {
-        for (const auto& hero : run_)
+        for (const auto& hero : run_.heroes)
             if (hero && hero->instanceId.starts_with("sp_"))
                 Add({.instanceId = hero->instanceId, .info = *hero});
     }
@@ -139,21 +111,18 @@ private:
     void Add(BenchHero hero) {
         hero.config = GameConfigManager::configHero->GetConfigRecordById(hero.info.id);
         if (!hero.config || !MayEnterTower(hero.config->Race_(), RaceOfTower(param_))) return;
-        const auto known = std::ranges::find_if(
-            run_, [&](const auto& one) { return one && one->instanceId == hero.instanceId; });
-        if (known == run_.end() ? !takesNew_ : (*known)->status == HeroStatus::DIED) return;
-        const auto& matrix = me_.Data.KeyMatrix.matrix;
-        if (known != run_.end())
-            hero.info.hpPercent = (*known)->hpPercent, hero.info.mana = (*known)->mana;
-        else if (param_.gameMode == GameMode::MATRIX && matrix)
-            hero.info.hpPercent = matrix->hpStatus, hero.info.mana = matrix->manaStatus;
+        const auto known = run_.Find(hero.instanceId);
+        if (known ? known->status == HeroStatus::DIED : !run_.TakesOthers()) return;
+        if (known)
+            hero.info.hpPercent = known->hpPercent, hero.info.mana = known->mana;
+        else if (run_.others)
+            hero.info.hpPercent = run_.others->hpPercent, hero.info.mana = run_.others->mana;
         heroes_.push_back(std::move(hero));
     }
 
     const ClientDataPlayer& me_;
     const PopupSetupTeamParam& param_;
-    const Heroes run_;
-    const bool takesNew_;
+    const BattleRun run_;
     std::vector<BenchHero> heroes_;
 };
 
@@ -228,24 +197,6 @@ void Bench::LeaveTower(Formation& team, const PopupSetupTeamParam& param) {
         if (row && row->Race_() == tower) continue;
         if (!row || !MayEnterTower(row->Race_(), tower) || ++guests > kGuests) team.Remove(slot);
     }
-}
-
-std::vector<FormationRef> Bench::OtherTeams(const PopupSetupTeamParam& param) {
-    FormationStore& store = FormationStore::Instance();
-    std::vector<FormationRef> others;
-    const auto addAll = [&](const ThreeFormations& teams) {
-        for (int i = 0; i < static_cast<int>(teams.size()); ++i)
-            if (i != param.team) others.push_back(teams[i]);
-    };
-    if (param.gameMode == GameMode::TOURNAMENT) addAll(store.GetListHeroTournament(param.isDefTeam));
-    if (param.gameMode == GameMode::GRAND_TOURNAMENT) addAll(store.listPlayerTeamGrandTournament);
-    if (param.gameMode == GameMode::CASTLE_LORD)
-        for (bool isSub : {false, true})
-            for (int i = 0; i < 3; ++i)
-                if ((isSub != param.isSubDefTeam || i != param.idxCastleFormation) &&
-                    (param.isDefTeam || !isSub))
-                    others.push_back(store.GetCastleLordFormation(param.isDefTeam, i, param.castleId, isSub));
-    return others;
 }
 
 }  // namespace talvenor

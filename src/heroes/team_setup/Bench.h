@@ -35,9 +35,6 @@ struct Bench {
                                      const PopupSetupTeamParam& param);
     /// Who isn't of the tower's race, nor a guest that it has room for, leaves a team that was saved for it.
     static void LeaveTower(Formation& team, const PopupSetupTeamParam& param);
-    /// The mode's other teams: who is in one of them isn't free. Stages of the campaign have rules of their
-    /// own.
-    static std::vector<FormationRef> OtherTeams(const PopupSetupTeamParam& param);
 };
 
 }  // namespace talvenor

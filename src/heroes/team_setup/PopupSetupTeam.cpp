@@ -2,6 +2,7 @@
 
 #include "app/menu/MainMenuUI.h"
 #include "assets/audio/SfxManager.h"
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -17,7 +18,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/BattleStart.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/HeroDrag.h"
 #include "heroes/team_setup/STBaseState.h"
@@ -65,8 +66,8 @@ void PopupSetupTeam::Init() {
 
 void PopupSetupTeam::Shown() {
     ++visit_;
+    param = param_;
     openedAt_ = Clock::UnscaledTime();
-    param = useMockupData ? PopupSetupTeamParam{} : std::any_cast<const PopupSetupTeamParam&>(Parameter);
     flagChangedTeam = false;
     toggleFormation->SetOn(false);
     toggleFormation->Owner().SetActive(param.gameMode != GameMode::NONE);
@@ -92,7 +93,8 @@ void PopupSetupTeam::Shown() {
     Messages::Send(MessageType::OnShowPopupSetupTeam, param.gameMode);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
     battle->chessBoard->ActiveFormationRenderer(true);
-    MoveToState(SetupStates::Of(param.gameMode));
+    const auto make = BattleMode::Of(param.gameMode).setupState;
+    MoveToState(make ? make() : std::make_shared<STBaseState>());
     currentState->UpdateHudPos();
     currentState->UpdatePlayerPowerRating();
     currentState->UpdateEnemyPowerRating();
@@ -102,10 +104,6 @@ void PopupSetupTeam::Shown() {
 void PopupSetupTeam::MoveToState(std::shared_ptr<STBaseState> state) {
     currentState = std::move(state);
     currentState->EnterState(*this);
-}
-
-void PopupSetupTeam::Tell(const char* term, FloatingType type) {
-    UIManager::Instance().AddFloatingText(Translate(term), type);
 }
 
 // --- Ways out
@@ -176,15 +174,31 @@ void PopupSetupTeam::SaveAndFight() {
     RequestSetupTeam(WhileOpen(&PopupSetupTeam::StartGame));
 }
 
+void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBack) {
+    const FormationRef team = FormationStore::Instance().listPlayerBattle;
+    const auto refuse = [&](const char* why) {
+        Tell(why);
+        done(false);
+    };
+    if (team->empty()) return isBack ? done(false) : refuse("UI_FORMATION_EMPTY");
+    if (team->Count() > QEVGameConst::MAX_HERO_EACH_SIDE) return refuse("UI_FORMATION_INVALID");
+    if (!flagChangedTeam || !ClientDataPlayer::PlayerMe()) return done(true);
+    (IsWaiting() ? lastState_ : currentState)
+        ->SaveTeam(*team, [self = Ref(this), done = std::move(done)](bool isSaved) {
+            if (self && isSaved) self->flagChangedTeam = false;
+            done(isSaved);
+        });
+}
+
 void PopupSetupTeam::StartGame() {
     GameManager& battle = *GameManager::instance;
     battle.gameMode = param.gameMode;
     battle.isReplay = false;
     FormationStore::Instance().SaveListPlayerBattleByGameMode(param);
     SfxManager::Play2D("SFX_Menu_BtnBattle_Tap");
-    if (!ClientDataPlayer::PlayerMe() ||
-        !BattleStart::Begin(param.gameMode, WhileOpen(&PopupSetupTeam::EnterBattle)))
-        GoOn();
+    const auto begin = BattleMode::Of(param.gameMode).begin;
+    if (!begin || !ClientDataPlayer::PlayerMe()) return GoOn();
+    begin(WhileOpen(&PopupSetupTeam::EnterBattle));
 }
 
 void PopupSetupTeam::EnterBattle() {

@@ -1,7 +1,6 @@
 #include "heroes/team_setup/STBaseState.h"
 
 #include <algorithm>
-#include <map>
 #include <string>
 
 #include "battle/GameManager.h"
@@ -21,17 +20,6 @@
 #include "heroes/team_setup/UISetupHero.h"
 
 namespace talvenor {
-
-static std::map<GameMode, SetupStates::Make>& Makers() {
-    static std::map<GameMode, SetupStates::Make> makers;
-    return makers;
-}
-void SetupStates::Register(GameMode mode, Make make) { Makers()[mode] = make; }
-std::shared_ptr<STBaseState> SetupStates::Of(GameMode mode) {
-    auto maker = Makers().find(mode);
-    if (maker == Makers().end()) maker = Makers().find(GameMode::NONE);
-    return maker == Makers().end() ? std::make_shared<STBaseState>() : maker->second();
-}
 
 ClientDataPlayer* STBaseState::player() { return ClientDataPlayer::PlayerMe(); }
 
@@ -65,7 +53,7 @@ void STBaseState::UpdateEnemyPowerRating() {
 void STBaseState::SetupChessBoard() { popup->uISetupHero->Shown(); }
 
 bool STBaseState::IsInOtherTeam(const BenchHero& hero) const {
-    return std::ranges::any_of(Bench::OtherTeams(PopupSetupTeam::param), [&](const FormationRef& team) {
+    return std::ranges::any_of(OtherTeams(), [&](const FormationRef& team) {
         return std::ranges::any_of(*team,
                                    [&](const auto& one) { return one.second.instanceId == hero.instanceId; });
     });
@@ -78,7 +66,7 @@ void STBaseState::HandleOnSelectSubFormation(const Message& message) {
     const FormationRef team = SubFormations::Team(message.Data<int>());
     if (!team) return;
     popup->flagChangedTeam = true;
-    TakeFromOthers(*team, Bench::OtherTeams(PopupSetupTeam::param));
+    TakeFromOthers(*team, OtherTeams());
 }
 void STBaseState::TakeFromOthers(const Formation& team, const std::vector<FormationRef>& others) {
     for (const auto& [slot, hero] : team)
@@ -105,14 +93,14 @@ void STBaseState::HandleOnClickedBack() {
 
 void STBaseState::OnClickedBattle() {
     const FormationRef team = popup->uISetupHero->listSetup;
-    if (!team || team->empty()) return PopupSetupTeam::Tell("UI_FORMATION_EMPTY");
+    if (!team || team->empty()) return Tell("UI_FORMATION_EMPTY");
     FormationStore::Instance().listPlayerBattle = std::make_shared<Formation>(*team);
     popup->SaveAndFight();
 }
 
 void STBaseState::OnClickedSaveSubFormation() {
     if (_preventer.IsLocked()) return;
-    if (!popup->flagChangedTeam) return PopupSetupTeam::Tell("UI_TEAM_IS_SAVED", FloatingType::GREEN);
+    if (!popup->flagChangedTeam) return Tell("UI_TEAM_IS_SAVED", FloatingType::GREEN);
     _preventer.Lock();
     FormationStore& store = FormationStore::Instance();
     store.listPlayerBattle =
@@ -123,8 +111,8 @@ void STBaseState::OnClickedSaveSubFormation() {
 }
 
 void STBaseState::OnSaveSubFormationResult(bool result) {
-    if (!result) return PopupSetupTeam::Tell("UI_SAVE_FORMATION_FAILED");
-    PopupSetupTeam::Tell("UI_SAVE_FORMATION_SUCCESS", FloatingType::GREEN);
+    if (!result) return Tell("UI_SAVE_FORMATION_FAILED");
+    Tell("UI_SAVE_FORMATION_SUCCESS", FloatingType::GREEN);
     popup->CloseDialog();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <initializer_list>
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -19,9 +19,9 @@ struct BenchHero;
 /// What a mode does differently while its team is set up: the dialog passes everything on to the state of its
 /// mode. As it stands here it is right for one team that is saved and then fights.
 ///
-/// A mode's state registers itself, and the dialog needs to know nothing of it:
+/// Its BattleMode names it, and the dialog needs to know nothing of it.
 ///
-///     static const SetupState<STTowerState> kState{GameMode::TOWER};
+/// In two sources: STBaseState.cpp, STBaseStateSaving.cpp.
 class STBaseState {
 public:
     virtual ~STBaseState() = default;
@@ -52,15 +52,21 @@ public:
     virtual void OnClickedBattle();
     virtual void OnClickedSaveSubFormation();
     virtual void OnSaveSubFormationResult(bool result);
-    /// What is on the board becomes one of the saved teams. In STBaseStateSaveAs.cpp.
+    /// What is on the board becomes one of the saved teams.
     virtual void OnClickedSaveCurrentFormation();
     virtual void OnCloseDialog();
+
+    /// Tells the server of the team on the board, and whoever asks whether it knows it now.
+    using Outcome = std::function<void(bool isSaved)>;
+    virtual void SaveTeam(const Formation& team, Outcome saved);
 
     /// Of runs.
     virtual void OnClickedPanelRune() {}
 
 protected:
     static ClientDataPlayer* player();
+    /// Further ones of the same set-up: who is in one of them isn't free.
+    virtual std::vector<FormationRef> OtherTeams() const { return {}; }
     /// Heroes that have come to the team on the board leave the mode's others.
     static void TakeFromOthers(const Formation& team, const std::vector<FormationRef>& others);
 
@@ -79,20 +85,10 @@ public:
     void OnCloseDialog() override {}
 };
 
-struct SetupStates {
-    using Make = std::shared_ptr<STBaseState> (*)();
-    static void Register(GameMode mode, Make make);
-    /// A new one. Modes without a state of their own edit a saved team.
-    static std::shared_ptr<STBaseState> Of(GameMode mode);
-};
-
+/// For BattleMode::setupState.
 template <class State>
-struct SetupState {
-    SetupState(std::initializer_list<GameMode> modes) {
-        for (GameMode mode : modes)
-            SetupStates::Register(mode,
-                                  []() -> std::shared_ptr<STBaseState> { return std::make_shared<State>(); });
-    }
-};
+std::shared_ptr<STBaseState> MakeState() {
+    return std::make_shared<State>();
+}
 
 }  // namespace talvenor

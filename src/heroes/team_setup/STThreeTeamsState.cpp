@@ -91,6 +91,13 @@ void STThreeTeamsState::ShowTabs() const {
     });
 }
 
+std::vector<FormationRef> STThreeTeamsState::OtherTeams() const {
+    std::vector<FormationRef> others;
+    for (int i = 0; i < kTeams; ++i)
+        if (i != Current()) others.push_back(Team(i));
+    return others;
+}
+
 // --- Ways out
 
 bool STThreeTeamsState::HasEmptyTeam() const {
@@ -100,7 +107,7 @@ bool STThreeTeamsState::HasEmptyTeam() const {
 }
 
 void STThreeTeamsState::OnClickedBattle() {
-    if (HasEmptyTeam()) return PopupSetupTeam::Tell("UI_FORMATION_EMPTY");
+    if (HasEmptyTeam()) return Tell("UI_FORMATION_EMPTY");
     // If the server refuses, the player goes on with what he sees.
     if (Current() != 0) OnClickedChooseTeam(0);
     STBaseState::OnClickedBattle();

@@ -8,6 +8,8 @@
 
 namespace talvenor {
 
+struct PopupSetupTeamParam;
+
 // Saved teams: slots to the instance ids of heroes.
 
 struct ListTeamCampaign {
@@ -53,5 +55,16 @@ struct FriendExploreBossFormation {
 struct WorldBossFormation {
     Map<int, Text> formation;
 };
+
+/// Of a record that may be missing.
+template <class Record>
+Map<int, Text> SlotsOf(const std::shared_ptr<Record>& record, Map<int, Text> Record::*slots) {
+    return record ? (*record).*slots : Map<int, Text>();
+}
+/// For BattleMode::savedTeam: a record of KeyFormation, and its member with the team.
+template <auto Record, auto Team>
+Map<int, Text> SavedAt(const auto& me, const PopupSetupTeamParam&) {
+    return SlotsOf(me.Data.KeyFormation.*Record, Team);
+}
 
 }  // namespace talvenor

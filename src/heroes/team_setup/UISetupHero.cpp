@@ -5,10 +5,10 @@
 #include <tuple>
 
 #include "assets/SpriteResource.h"
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/TeamSetupBoard.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BeUserControlled.h"
 #include "config/ConfigHero.h"
@@ -62,10 +62,7 @@ std::string Explain(const BenchHero& hero) {
     std::string text = Translate(hero.refusal);
     if (!hero.isMercenary) return text;
     const PopupSetupTeamParam& param = PopupSetupTeam::param;
-    std::string place = "UI_CAMPAIGN";
-    if (param.gameMode == GameMode::DUNGEON) place = "UI_DUNGEON";
-    if (param.gameMode == GameMode::MATRIX) place = "UI_MATRIX";
-    if (param.gameMode == GameMode::TOWER) place = "UI_TOWER";
+    std::string place = "UI_" + std::string(ToString(param.gameMode));
     if (param.gameMode == GameMode::TOWER && param.towerRace != TowerRace::Normal)
         place += "_" + ToUpper(ToString(param.towerRace));
     const auto& subscription = ClientDataPlayer::PlayerMe()->Data.KeyShop.subscriptionPack;
@@ -148,7 +145,7 @@ void UISetupHero::ShowHeroes() {
             tile.LoadUI(hero.item);
         else
             tile.LoadUI(*hero.config, hero.info);
-        if (TeamSetupBoard::HasInjuries(PopupSetupTeam::param.gameMode))
+        if (BattleMode::Of(PopupSetupTeam::param.gameMode).KeepsWounds())
             tile.SetHeroStatus(HeroStatus::ALIVE, hero.info.hpPercent, hero.info.mana);
         else
             tile.SetEnableStatusBar(false);

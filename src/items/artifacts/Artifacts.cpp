@@ -61,7 +61,7 @@ public:
     std::shared_ptr<VFXSettings> VfxShockWave;
 
     void Initialize(AbilityController&) override {
-        strength_ = Give("ModifyAttackDamage", PercentAttack, 0);
+        strength_ = Give(Stat::AttackDamage, PercentAttack, 0);
         sinceCheck_ = sinceShockwave_ = 0;
     }
     void DoUpdate(AbilityController& controller, float deltaTime) override {
@@ -97,7 +97,7 @@ public:
     float Duration = 0;
 
     void Initialize(AbilityController&) override {
-        GiveFor(Duration, "ModifyRecoveryBasedOnMaxHp", 0, PercentMaxHP);
+        GiveFor(Duration, Stat::RecoveryOfMaxHP, 0, PercentMaxHP);
     }
     void Exit(AbilityController& controller) override {
         BaseArtifact::Exit(controller);
@@ -124,7 +124,7 @@ public:
     float MaxPercentHealing = 0;
 
     void Initialize(AbilityController&) override {
-        healing_ = Give("ModifyPercentHealingIsAmplified", 0, PercentHealingAmplified);
+        healing_ = Give(Stat::Healing, 0, PercentHealingAmplified);
     }
 
 protected:
@@ -159,8 +159,8 @@ protected:
 
 private:
     void OnCritical(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, int) {
-        GiveFor(DurationAffected, "ModifyAttackSpeed", PercentAttackSpeed, 0);
-        GiveFor(DurationAffected, "ModifyPercentExtraCriticalDamage", 0, PercentExtraCriticalDamaged);
+        GiveFor(DurationAffected, Stat::AttackSpeed, PercentAttackSpeed, 0);
+        GiveFor(DurationAffected, Stat::CriticalDamage, 0, PercentExtraCriticalDamaged);
     }
 };
 
@@ -173,7 +173,7 @@ public:
 
     void Initialize(AbilityController&) override {
         currentTime_ = 0;
-        strength_ = Give("ModifyAttackDamage", PercentAttackDamaged, 0);
+        strength_ = Give(Stat::AttackDamage, PercentAttackDamaged, 0);
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
         currentTime_ += deltaTime;

@@ -20,19 +20,19 @@ void BaseArtifact::SwitchCaster(const Ref<CCharacter>& newHolder) {
     const auto given = given_.Entries();
     given_.TakeBackAll();
     Owner_ = holder;
-    for (const auto& each : given) given_.Add(holder, *each.value, each.token, this);
+    for (const auto& each : given) given_.Add(holder, each.value, each.token, this);
     Follow(true);
 }
 
-SoftToken BaseArtifact::Give(std::string_view stat, float percent, float flat) {
+SoftToken BaseArtifact::Give(Stat stat, float percent, float flat) {
     const SoftToken token = MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, percent, flat);
-    given_.Add(Owner_, *SoftStat::Find(stat), token, this);
+    given_.Add(Owner_, stat, token, this);
     return token;
 }
 
-void BaseArtifact::GiveFor(float seconds, std::string_view stat, float percent, float flat) {
-    given_.TakeBackIf([&](const auto& each) { return each.value->name == stat; });
-    given_.Add(Owner_, *SoftStat::Find(stat), MakePooled<BuffTimer_>(seconds, percent, flat), this);
+void BaseArtifact::GiveFor(float seconds, Stat stat, float percent, float flat) {
+    given_.TakeBackIf([&](const auto& each) { return each.value == stat; });
+    given_.Add(Owner_, stat, MakePooled<BuffTimer_>(seconds, percent, flat), this);
 }
 
 }  // namespace talvenor

@@ -23,9 +23,9 @@ protected:
     virtual void Follow(bool /*isOn*/) {}
 
     /// Changes a stat of the holder. Whoever keeps the token may change what it is worth.
-    SoftToken Give(std::string_view stat, float percent, float flat);
+    SoftToken Give(Stat stat, float percent, float flat);
     /// For some seconds, in place of what that stat has had from it before.
-    void GiveFor(float seconds, std::string_view stat, float percent, float flat);
+    void GiveFor(float seconds, Stat stat, float percent, float flat);
 
     template <auto Method, class Event, class T>
     static void Listen(bool isOn, Event& event, T* me) {
@@ -34,7 +34,7 @@ protected:
     }
 
 private:
-    Placed<SoftStat> given_;
+    Placed<Stat> given_;
 };
 
 }  // namespace talvenor

@@ -13,12 +13,12 @@ void Deal_Damage_Percent::OnInit() {
     if (!Target) return;
     const auto own = static_cast<float>(Target->charAttr->baseAttr.atkDamage);
     strength_ = MakePooled<SoftCCValueTimer>(kWholeBattle, 0.0f, value / 100 * own);
-    Target->DoModifyAttackDamage(strength_, Target);
+    Target->Give(Stat::AttackDamage, strength_, Target);
 }
 
 void Deal_Damage_Percent::OnDestroy() {
     const SoftToken given = std::exchange(strength_, nullptr);
-    if (given && Target) Target->RemoveModifyAttackDamage(given, Target);
+    if (given && Target) Target->TakeBack(Stat::AttackDamage, given, Target);
 }
 
 }  // namespace talvenor

@@ -9,10 +9,9 @@
 
 namespace talvenor {
 
-void RuneBehaviour::Change(std::string_view stat, float percent, float flat) {
+void RuneBehaviour::Change(Stat stat, float percent, float flat) {
     constexpr float kWholeBattle = 99;  // seconds
-    const auto change = MakePooled<SoftCCValueTimer>(kWholeBattle, percent, flat);
-    (Target.Get()->*SoftStat::Find(stat)->add)(change, Target);
+    Target->Give(stat, MakePooled<SoftCCValueTimer>(kWholeBattle, percent, flat), Target);
 }
 
 void RuneBehaviour::Recover(float percent) {
@@ -32,11 +31,11 @@ int Elapsed(int timeBattleRemaining) {
 class StatRaise : public RuneBehaviour {
 public:
     enum Kind { kFlat, kPercent };
-    StatRaise(std::string_view stat, Kind kind) : stat_(stat), kind_(kind) {}
+    StatRaise(Stat stat, Kind kind) : stat_(stat), kind_(kind) {}
     void OnInit() override { kind_ == kPercent ? Change(stat_, value, 0) : Change(stat_, 0, value); }
 
 private:
-    std::string_view stat_;
+    Stat stat_;
     Kind kind_;
 };
 
@@ -124,14 +123,14 @@ private:
 class FastStart : public RuneBehaviour {
 public:
     void OnBattlePhase() override {
-        Change("ModifyAttackSpeed", value, 0);
+        Change(Stat::AttackSpeed, value, 0);
         isFast_ = true;
     }
     void OnUpdate(float deltaTime, int timeBattleRemaining) override {
         RuneBehaviour::OnUpdate(deltaTime, timeBattleRemaining);
         if (!isFast_ || duration > static_cast<float>(Elapsed(timeBattleRemaining))) return;
         isFast_ = false;
-        Change("ModifyAttackSpeed", -value, 0);
+        Change(Stat::AttackSpeed, -value, 0);
     }
 
 private:
@@ -142,7 +141,7 @@ private:
 
 std::shared_ptr<RuneBehaviour> RuneBehaviour::Create(Rune::RuneAttributeKey key) {
     using enum Rune::RuneAttributeKey;
-    const auto raise = [](std::string_view stat, StatRaise::Kind kind) {
+    const auto raise = [](Stat stat, StatRaise::Kind kind) {
         return std::make_shared<StatRaise>(stat, kind);
     };
     const auto change = [](HeroChange::Act act) { return std::make_shared<HeroChange>(act); };
@@ -150,17 +149,17 @@ std::shared_ptr<RuneBehaviour> RuneBehaviour::Create(Rune::RuneAttributeKey key)
         case Crit_Damage_Percent:
             return change(CritDamage);
         case Crit_Rate_Percent:
-            return raise("ModifyCriticalRate", StatRaise::kFlat);
+            return raise(Stat::CriticalRate, StatRaise::kFlat);
         case Deal_Damage_Percent:
             return std::make_shared<talvenor::Deal_Damage_Percent>();
         case Decrease_Damage_Received:
-            return raise("ModifyPercentDecreaseDamge", StatRaise::kFlat);
+            return raise(Stat::DamageReduction, StatRaise::kFlat);
         case Defense_Percent:
-            return raise("ModifyDefense", StatRaise::kPercent);
+            return raise(Stat::Defense, StatRaise::kPercent);
         case Evasion_Percent:
-            return raise("ModifyEvasion", StatRaise::kFlat);
+            return raise(Stat::Evasion, StatRaise::kFlat);
         case Life_Leech_Percent:
-            return raise("ModifyLifeLeech", StatRaise::kFlat);
+            return raise(Stat::LifeLeech, StatRaise::kFlat);
         case Mana_Recovery_At_Start_Battle:
             return change(FuryAtStart);
         case Mana_Recovery_Injured:
@@ -178,7 +177,7 @@ std::shared_ptr<RuneBehaviour> RuneBehaviour::Create(Rune::RuneAttributeKey key)
         case Recovery_Percent_HP_Weakest_Target:
             return std::make_shared<HealWeakest>();
         case Attack_Speed_Percent:
-            return raise("ModifyAttackSpeed", StatRaise::kPercent);
+            return raise(Stat::AttackSpeed, StatRaise::kPercent);
         case Time_Buff_Attack_Speed:
             return std::make_shared<FastStart>();
         case Raise_Max_HP:

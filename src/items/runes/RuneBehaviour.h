@@ -1,8 +1,8 @@
 #pragma once
 
 #include <memory>
-#include <string_view>
 
+#include "battle/values/Stat.h"
 #include "engine/core/Ref.h"
 
 namespace talvenor {
@@ -38,7 +38,7 @@ public:
 
 protected:
     /// Changes a stat from now on, longer than any battle takes.
-    void Change(std::string_view stat, float percent, float flat);
+    void Change(Stat stat, float percent, float flat);
     /// Gives back a share of the whole HP at once, which counts as no heal.
     void Recover(float percent);
 };

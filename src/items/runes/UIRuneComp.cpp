@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
-#include "battle/BattleHeroInfo.h"
+#include "battle/BattleMode.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
@@ -15,9 +15,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "heroes/team_setup/PopupSetupTeamParam.h"
 #include "items/runes/ItemRuneData.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
 #include "rules/GameUtils.h"
 
 namespace talvenor {
@@ -82,19 +81,13 @@ Items UIRuneComp::FindHeroes(const ConfigRuneRecord& rune, GameMode mode) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const Ref<ItemRuneData> data = RuneDatabase::GetRuneById(rune.id);
     if (!me || !data) return {};
-    const auto& dungeon = me->Data.KeyGameMode.DungeonMode;
-    const auto& matrix = me->Data.KeyMatrix.matrix;
-    List<std::shared_ptr<BattleHeroInfo>> run;
-    if (mode == GameMode::DUNGEON && dungeon) run = dungeon->listHeroes;
-    if (mode == GameMode::MATRIX && matrix) run = matrix->listHeroes;
+    const BattleRun run = BattleMode::Of(mode).RunOf(*me, {});
 
     Items heroes = me->Inventory.FindFromItemClass("Hero");
     std::erase_if(heroes, [&](const ItemRef& hero) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
         return !row || !data->Suits(row->Race_(), row->Classes_()) ||
-               std::ranges::any_of(run, [&](const auto& one) {
-                   return one && one->instanceId == hero->ItemInstanceId && one->status == HeroStatus::DIED;
-               });
+               (run.Find(hero->ItemInstanceId) && run.Find(hero->ItemInstanceId)->status == HeroStatus::DIED);
     });
     std::ranges::stable_sort(heroes, std::greater(),
                              [&](const ItemRef& hero) { return me->GetLevelHero(*hero); });

@@ -1,17 +1,32 @@
+// The trail of ascension: all that battles ask about it.
+
 #include "modes/trail/TrailBattle.h"
 
 #include <string>
 
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/board/ArenaManager.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/BattleReport.h"
 #include "battle/flow/UnitLoader.h"
 #include "config/ConfigTrailAscension.h"
 #include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/Utils.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/SavedTeams.h"
+#include "heroes/team_setup/TeamRequest.h"
 #include "modes/trail/AscensionTeam.h"
+#include "modes/trail/TSQuestValidation.h"
+#include "modes/trail/TrailAscensionInfo.h"
+#include "net/messages/TrailAscensionMessages.h"
+#include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -47,6 +62,87 @@ public:
     }
 };
 
-static const SetupState<STTrailAscensionState> kState{GameMode::TRAIL_ASCENSION};
+namespace {
 
+using Battle = BattleReport::Battle;
+
+void Begin(const BattleMode::Outcome& started) {
+    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const int floor = param.floorTrailAscension;
+    TeamRequest::Send(
+        TrailAscensionStartBattleRequest{.floor = floor, .isHelp = !param.playerIdToHelp.empty()}, started,
+        [floor](auto&, ClientDataPlayer& me) {
+            TSQuestValidation::Instance().InitQuestCondition(floor);
+            GameAnalytic::AscensionTrialFloorStart(floor, me.Statistic.Stage, me.Statistic.Server);
+        });
+}
+
+void Report(BattleReport& report, const Battle& battle) {
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const int floor = battle->setup.floorTrailAscension;
+    const Text helped = battle->setup.playerIdToHelp;
+    const auto& trail = me.Data.KeyTrailAscension.info;
+    const bool isFirstTime = trail && floor >= trail->currentFloorUnlocked;
+
+    // Those who ask for help show this log: in it the player is the opponent.
+    PFBattleLogInfo& log = *battle->log;
+    log.battleId = Utils::RandomLong();
+    log.opponentId = me.Profile.playfabId;
+    log.opponentName = me.Profile.DisplayName();
+    log.opponentLevel = me.Statistic.Level;
+    log.avatar = me.Statistic.Avatar;
+    log.frame = me.Statistic.Frame;
+    report.Send(TrailAscensionCompletedBattleRequest{.result = battle->result,
+                                                     .floor = floor,
+                                                     .completedQuest = TSQuestValidation::questCompleted,
+                                                     .logInfo = battle->log,
+                                                     .playerBeHelp = helped},
+                [=](TrailAscensionCompletedBattleResponse& answer, ClientDataPlayer& player) {
+                    if (battle->result == BattleResult::WIN && helped.empty() && isFirstTime)
+                        GameManager::instance->trialAscensionJustCompletedFloor = floor;
+                    GameAnalytic::AscensionTrialFloorEnd(floor, battle->result, player.Statistic.Stage,
+                                                         player.Statistic.Server);
+                    PopupResult::Param result = BattleReport::ResultOf(battle);
+                    result.isRefundHelp = answer.isRefund;
+                    result.isHelpSuccess = !helped.empty();
+                    result.listTSQuestCompleted = answer.listQuestCompleted.Get(floor);
+                    BattleReport::UploadReplay(battle, battle->log->battleId);
+                    return BattleReport::ShowResult(result);
+                });
+}
+
+void ShowResult(PopupResult& dialog) {
+    if (!dialog.IsWon()) return;
+    const PopupResult::Param& shown = dialog.shown();
+    dialog.tsRefundContent->Owner().SetActive(shown.isRefundHelp);
+    dialog.tsHelpSuccessContent->Owner().SetActive(shown.isHelpSuccess);
+    if (shown.isHelpSuccess || shown.isRefundHelp) return;  // nobody counts them for a friend
+    List<int> done = shown.listTSQuestCompleted;
+    if (!done.Contains(0)) done.push_back(0);  // to win is a condition, too
+    const ConfigTrailAscension& trail = *GameConfigManager::ConfigTrailAscension;
+    const AscensionRewardInfo* floor = trail.GetListRewardsByFloor(shown.floor);
+    if (!floor) return;
+    std::vector<std::pair<std::string, bool>> conditions;
+    for (const AscensionReward& reward : floor->rewards)
+        if (std::string text = trail.GetStringQuestCondition(shown.floor, reward.typeReward); !text.empty())
+            conditions.emplace_back(std::move(text), done.Contains(reward.typeReward));
+    dialog.tsQuestContent->SetActive(!conditions.empty());
+    Rows(dialog.tsQuestContent, conditions.size(), [&](int i, ResultConditionRow& row) {
+        row.txtCondition->SetText(conditions[i].first);
+        row.imgDone->SetActive(conditions[i].second);
+    });
+}
+
+const BattleMode kTrail{
+    {.mode = GameMode::TRAIL_ASCENSION,
+     .setupState = MakeState<STTrailAscensionState>,
+     .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
+     .savedTeam = SavedAt<&KeyFormation::evtLostSigilFormation, &EventFormation::formation>,
+     .begin = Begin,
+     .scenery = ArenaManager::IDMapTower,
+     .report = Report,
+     .showResult = ShowResult,
+     .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupTrailAscension}}};
+
+}  // namespace
 }  // namespace talvenor

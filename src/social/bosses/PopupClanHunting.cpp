@@ -51,8 +51,6 @@ DESCRIBE(PopupClanHunting, Extends<BossPage>(),
 using enum ClanBossType;
 using Manager = ClientClanManager;
 
-static void Tell(std::string_view text) { UIManager::Instance().AddFloatingText(text); }
-
 void PopupClanHunting::Init() {
     BossPage::Init();
     GetMembersInfo();
@@ -71,26 +69,18 @@ void PopupClanHunting::GetMembersInfo() {
 
 void PopupClanHunting::Shown() {
     BossPage::Shown();
-    using Me = PopupClanHunting;
-    Messages::Listen<&Me::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
-    Messages::Listen<&Me::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage, this);
+    using Page = PopupClanHunting;
+    Messages::ListenWhileShown<&Page::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
+    Messages::ListenWhileShown<&Page::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
+                                                             this);
     isSetupSuccess_ = false;
     pnlQuickBattle->SetActive(false);
     pnlEvent->SetActive(false);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     if (Manager::myClan || useMockupData) return Setup();
-    if (!me->IsJoinedClan()) return CloseDialog();
-    Manager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
+    if (!Me().IsJoinedClan()) return CloseDialog();
+    Manager::RequestGetClanInfo(Me().Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
         if (self) answer ? self->Setup() : self->CloseDialog();
     });
-}
-
-void PopupClanHunting::Hidden() {
-    BossPage::Hidden();
-    using Me = PopupClanHunting;
-    Messages::StopListening<&Me::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
-    Messages::StopListening<&Me::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage, this);
 }
 
 void PopupClanHunting::OnKicked() { CloseDialog(); }
@@ -113,30 +103,25 @@ void PopupClanHunting::Setup() {
 /// What the bosses drop besides, as long as an event says so.
 static List<Text> EventItems() {
     GiftPack items;
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        me->Data.KeyEvent.AddItemEventToGiftpack(items, 1, EventItemCanCollectable::CLAN_BOSS,
-                                                 me->Statistic.Stage);
+    Me().Data.KeyEvent.AddItemEventToGiftpack(items, 1, EventItemCanCollectable::CLAN_BOSS,
+                                              Me().Statistic.Stage);
     return items.Items;
 }
 
 int PopupClanHunting::FightsToday() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto activity = me ? me->Data.KeyClan.activity : nullptr;
+    const auto& activity = Me().Data.KeyClan.activity;
     if (!activity) return 0;
     return curBossType_ == QUEEN_OF_DARKNESS ? activity->dailyBossQOD : activity->dailyBossKOL;
 }
-bool PopupClanHunting::IsLimited() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return !me || FightsToday() >= me->GetClanBossCountLimit();
-}
+bool PopupClanHunting::IsLimited() const { return FightsToday() >= Me().GetClanBossCountLimit(); }
 
 void PopupClanHunting::SetActiveUIComponents() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !isSetupSuccess_) return;
+    const ClientDataPlayer& me = Me();
+    if (!isSetupSuccess_) return;
     const bool isQueen = curBossType_ == QUEEN_OF_DARKNESS;
     const bool isThere = !isQueen || UtcTime::Now() < EndOfHunt();
-    const int limit = me->GetClanBossCountLimit(),
-              previous = static_cast<int>(me->Statistic.GetClanBossHighestDamage(curBossType_));
+    const int limit = me.GetClanBossCountLimit(),
+              previous = static_cast<int>(me.Statistic.GetClanBossHighestDamage(curBossType_));
     const bool canFight = isThere && !IsLimited();
     btnChallenge->Owner().SetActive(isThere);
     btnChallenge->Owner().Get<Image>()->SetMaterial(canFight ? nullptr : SpriteResource::UIGrayScale);
@@ -152,7 +137,7 @@ void PopupClanHunting::SetActiveUIComponents() {
     txtHuntingPointQoD->SetColor(Theme::ColorOf(points < needed ? "missing" : "text"));
     ShowAttempts(canFight ? limit - FightsToday() : 0, limit);
     btnQuickBattle->Owner().SetActive(previous > 0 &&
-                                      me->Statistic.VipLevel >= ClanActivity::kVipForQuickBattle && canFight);
+                                      me.Statistic.VipLevel >= ClanActivity::kVipForQuickBattle && canFight);
     const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(previous);
     txtPreviousDamage->SetText(std::to_string(previous));
     txtPreviousReward->SetText(std::to_string(tier ? tier->itemChest : 0));
@@ -161,8 +146,7 @@ void PopupClanHunting::SetActiveUIComponents() {
 
 /// Only for those who have fought today themselves.
 void PopupClanHunting::LoadHighestDamageDealer() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto activity = me ? me->Data.KeyClan.activity : nullptr;
+    const auto& activity = Me().Data.KeyClan.activity;
     const int64_t own = activity ? activity->GetDailyHighestDamage(curBossType_) : 0;
     pnlMain->SetActive(own > 0);
     pnlNotYet->SetActive(own <= 0);
@@ -214,26 +198,24 @@ void PopupClanHunting::OnClickedChangeBoss() {
 void PopupClanHunting::OnClickedChallengeBoss() {
     if (!isSetupSuccess_ || useMockupData) return;
     const bool isQueen = curBossType_ == QUEEN_OF_DARKNESS;
-    if (IsLimited() || (isQueen && UtcTime::Now() > EndOfHunt()))
-        return Tell(Translate("UI_CLAN_BOSS_EXHAUSTED"));
+    if (IsLimited() || (isQueen && UtcTime::Now() > EndOfHunt())) return Tell("UI_CLAN_BOSS_EXHAUSTED");
     PopupSetupTeam::Open({.gameMode = isQueen ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL});
     CloseDialog();
 }
 
 void PopupClanHunting::OnClickedQuickBattle() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!isSetupSuccess_ || !me) return;
-    if (me->Statistic.VipLevel < ClanActivity::kVipForQuickBattle)
-        return Tell(Translate("UI_VIP_REQUIRED", ClanActivity::kVipForQuickBattle));
-    if (IsLimited()) return Tell(Translate("UI_CLAN_BOSS_LIMITED"));
-    const Text damage = std::to_string(me->Statistic.GetClanBossHighestDamage(curBossType_));
+    if (!isSetupSuccess_) return;
+    if (Me().Statistic.VipLevel < ClanActivity::kVipForQuickBattle)
+        return UIManager::Instance().AddFloatingText(
+            Translate("UI_VIP_REQUIRED", ClanActivity::kVipForQuickBattle));
+    if (IsLimited()) return Tell("UI_CLAN_BOSS_LIMITED");
+    const Text damage = std::to_string(Me().Statistic.GetClanBossHighestDamage(curBossType_));
     Manager::RequestBossFightBegin(
         curBossType_, true, [self = Ref(this), damage](ClanBossFightBeginResponse* answer) {
             if (!answer) return;
             PFLogEvent::Write("clan_quick_battle", {{"damage", damage}, {"time", UtcTime::Now().ToText()}});
             if (self && self->pnlQuickBattle->IsActive()) self->OnShowHidePnlQickBattle();
-            UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                             PopupReward::Param{.rewards = answer->giftPack});
+            OpenDialog<PopupReward>({.rewards = answer->giftPack});
             if (self) self->SetActiveUIComponents();
         });
 }
@@ -241,8 +223,8 @@ void PopupClanHunting::OnClickedQuickBattle() {
 void PopupClanHunting::OnClickedStartHuntingQoD() {
     if (!isSetupSuccess_ || !Manager::myClan) return;
     if (Manager::myClan->sharedInfo->pointHunting < GameFormula::PointClanHuntingRequired)
-        return Tell(Translate("UI_HUNTING_POINT_NOT_ENOUGH"));
-    if (!Manager::CanManageClanSetting()) return Tell(Translate("UI_YOU_ARE_NOT_AUTHORIZED_TO_DO_THIS"));
+        return Tell("UI_HUNTING_POINT_NOT_ENOUGH");
+    if (!Manager::CanManageClanSetting()) return Tell("UI_YOU_ARE_NOT_AUTHORIZED_TO_DO_THIS");
     // Until when it lasts comes before the answer.
     Manager::RequestStartHuntingQoD(curBossType_, [self = Ref(this)](ClanStartHuntingResponse* answer) {
         if (answer && self) self->SetActiveUIComponents();
@@ -253,9 +235,7 @@ void PopupClanHunting::OnClickedBattleLog() {
     if (!isSetupSuccess_) return;
     const ClanBossType boss = curBossType_;
     Manager::RequestGetBattleLog(boss == KING_OF_LIGHT ? 0 : 1, [boss](ClanGetBattleLogResponse* answer) {
-        if (answer)
-            UIManager::Instance().ShowDialog(UIDialogName::PopupClanHuntingLog,
-                                             PopupClanHuntingLog::Param{answer->battleLogs, boss});
+        if (answer) OpenDialog<PopupClanHuntingLog>({answer->battleLogs, boss});
     });
 }
 

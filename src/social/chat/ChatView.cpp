@@ -61,8 +61,7 @@ Ref<SceneObject> ChatView::ItemOf(RecyclingList& list, int index) {
     if (!line) return nullptr;
     const bool isNews = line->chanel == ChatChanel::CLAN && !line->isPlayerSendChat;
     if (isNews && !ClanNews::Of(*line)) return nullptr;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const bool isMine = me && line->playerId == me->PlayerId;
+    const bool isMine = line->playerId == Me().PlayerId;
     const Ref<SceneObject> item = list.NewItem(isNews ? "item_center" : isMine ? "item_right" : "item_left");
     item->Get<UIChatComp>()->LoadContent(*line, index);
     return item;
@@ -90,7 +89,7 @@ void ChatView::ScrollDownWhenNearBottom() {
 /// Whether he may send already; then he has to wait until the next time.
 static bool MaySend(float& again, float pause) {
     if (Clock::UnscaledTime() < again) {
-        UIManager::Instance().AddFloatingText(Translate("UI_EMOTE_WAITING_FOR_NEXT_CHAT"));
+        Tell("UI_EMOTE_WAITING_FOR_NEXT_CHAT");
         return false;
     }
     again = Clock::UnscaledTime() + pause;

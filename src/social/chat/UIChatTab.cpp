@@ -71,8 +71,7 @@ UIChatTab::Lines& UIChatTab::LinesIn(const ChannelName& name) {
 std::vector<UIChatTab::ChannelName> UIChatTab::Channels() const {
     std::vector<ChannelName> all;
     for (const Room& room : rooms_) all.push_back(room.name);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (const auto& clan = ClientClanManager::myClan; clan && me && me->IsJoinedClan())
+    if (const auto& clan = ClientClanManager::myClan; clan && Me().IsJoinedClan())
         all.push_back({CLAN, clan->sharedInfo->name, clan->sharedInfo->badge});
     for (const auto& [id, whispers] : ClientWhisperManager::Instance().dictMessage) {
         const bool isBegun = std::ranges::count(begun_, id) > 0;
@@ -144,36 +143,21 @@ void UIChatTab::ShowNews() {
 
 void UIChatTab::OnEnabled() {
     using Me = UIChatTab;
-    ServerChatNetwork::Instance().OnReceiveBroadcastChat.Add<&Me::OnBroadcast>(this);
-    Messages::Listen<&Me::TakeWantedPartner>(MessageType::OnMoveToWhisper, this);
-    Messages::Listen<&Me::OnChangeChannel>(MessageType::OnChangeChannelChat, this);
-    Messages::Listen<&Me::ShowTitle>(MessageType::OnReceiverFlagGuestChangeInfo, this);
+    ServerChatNetwork::Instance().OnReceiveBroadcastChat.AddWhileShown<&Me::OnBroadcast>(this);
+    Messages::ListenWhileShown<&Me::TakeWantedPartner>(MessageType::OnMoveToWhisper, this);
+    Messages::ListenWhileShown<&Me::OnChangeChannel>(MessageType::OnChangeChannelChat, this);
+    Messages::ListenWhileShown<&Me::ShowTitle>(MessageType::OnReceiverFlagGuestChangeInfo, this);
     for (std::string_view news :
          {MessageType::OnReceiveClanMessageFromServer, MessageType::OnReceiveWhisperFromServer})
-        Messages::Listen<&Me::ShowNews>(news, this);
+        Messages::ListenWhileShown<&Me::ShowNews>(news, this);
     for (std::string_view change : {MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked,
                                     MessageType::OnClanPlayerMeJoinedClan, MessageType::OnClanPlayerCreated})
-        Messages::Listen<&Me::Show>(change, this);
+        Messages::ListenWhileShown<&Me::Show>(change, this);
     AskForClan();
     TakeWaitingLines();
     tgl_channel->SetOn(false);
     ShowNews();
     TakeWantedPartner();
-}
-
-void UIChatTab::OnDisabled() {
-    using Me = UIChatTab;
-    if (ServerChatNetwork::HasInstance())
-        ServerChatNetwork::Instance().OnReceiveBroadcastChat.Remove<&Me::OnBroadcast>(this);
-    Messages::StopListening<&Me::TakeWantedPartner>(MessageType::OnMoveToWhisper, this);
-    Messages::StopListening<&Me::OnChangeChannel>(MessageType::OnChangeChannelChat, this);
-    Messages::StopListening<&Me::ShowTitle>(MessageType::OnReceiverFlagGuestChangeInfo, this);
-    for (std::string_view news :
-         {MessageType::OnReceiveClanMessageFromServer, MessageType::OnReceiveWhisperFromServer})
-        Messages::StopListening<&Me::ShowNews>(news, this);
-    for (std::string_view change : {MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked,
-                                    MessageType::OnClanPlayerMeJoinedClan, MessageType::OnClanPlayerCreated})
-        Messages::StopListening<&Me::Show>(change, this);
 }
 
 /// The list lies to the left of the page and slides over it.
@@ -197,9 +181,8 @@ void UIChatTab::OnClickedToggleChannelChats() {
 // --- What comes
 
 void UIChatTab::AskForClan() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->IsJoinedClan() || ClientClanManager::myClan) return;
-    ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](const auto* answer) {
+    if (!Me().IsJoinedClan() || ClientClanManager::myClan) return;
+    ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id, [self = Ref(this)](const auto* answer) {
         if (answer && answer->isMyClan && self && self->IsActing()) self->Show();
     });
 }
@@ -220,8 +203,7 @@ void UIChatTab::OnLogin() {
 }
 
 void UIChatTab::OnBroadcast(const Line& line) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (IsBlocked(line->playerId) || (me && line->playerId == me->PlayerId)) return;
+    if (IsBlocked(line->playerId) || line->playerId == Me().PlayerId) return;
     const size_t rooms = rooms_.size();
     LinesIn({line->chanel, line->roomName}).push_back(line);
     if (rooms_.size() != rooms) ShowChannels();

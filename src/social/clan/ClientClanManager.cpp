@@ -24,8 +24,8 @@
 
 namespace talvenor {
 
+using clan_request::Hear;
 using clan_request::Send;
-using clan_request::Tell;
 
 namespace {
 
@@ -36,8 +36,7 @@ std::shared_ptr<ClanChatHistory> messageHistory;
 
 /// What was missed during a cut is told by the clan itself.
 void LoadMyClan() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->IsJoinedClan()) ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id);
+    if (Me().IsJoinedClan()) ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id);
 }
 const bool follows = [] {
     OnSessionReset().Add<&ClientClanManager::ClearAll>();
@@ -89,8 +88,7 @@ List<std::shared_ptr<ClanCommonMessage>> ClientClanManager::GetListActivityLogs(
 }
 
 ClanMember* ClientClanManager::MemberMeInfo() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && myClan ? myClan->FindMemberById(me->PlayerId) : nullptr;
+    return myClan ? myClan->FindMemberById(Me().PlayerId) : nullptr;
 }
 ClanRoleType ClientClanManager::MyRole() {
     const ClanMember* me = MemberMeInfo();
@@ -110,12 +108,11 @@ void ClientClanManager::RemoveMember(const Text& playerId) {
 }
 
 bool ClientClanManager::HasClanGiftNoticeAvailable() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !myClan || !myClan->sharedInfo) return false;
+    if (!myClan || !myClan->sharedInfo) return false;
     const auto& notices = PFDataManager::Instance().notices;
     const DateTime seen = notices ? notices->dateTimeNewGift : DateTime();
     return std::ranges::any_of(myClan->sharedInfo->giftCandidates, [&](const auto& gift) {
-        return gift && gift->playerBought && gift->playerBought->playFabId != me->PlayerId &&
+        return gift && gift->playerBought && gift->playerBought->playFabId != Me().PlayerId &&
                gift->timeExpired > seen;
     });
 }
@@ -125,17 +122,16 @@ bool ClientClanManager::HasClanGiftNoticeAvailable() {
 void ClientClanManager::RequestCreateClan(const Text& clanName, const Text& clanNotice, int clanBadge,
                                           int levelRequired, ClanVerificationType verificationType,
                                           const Text& lang, Done<ClanCreateResponse> done) {
-    const auto found = [=](ClanCreateResponse& answer, const Tell& tell) {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        if (!me) return tell();
+    const auto found = [=](ClanCreateResponse& answer, const Hear& tell) {
+        const ClientDataPlayer& me = Me();
         auto founder = std::make_shared<ClanMember>();
-        founder->playFabId = me->PlayerId;
-        founder->entityId = me->EntityKey;
-        founder->displayName = me->Profile.DisplayName();
-        founder->level = me->Statistic.Level;
-        founder->server = me->Statistic.Server;
-        founder->avatar = me->Statistic.Avatar;
-        founder->frame = me->Statistic.Frame;
+        founder->playFabId = me.PlayerId;
+        founder->entityId = me.EntityKey;
+        founder->displayName = me.Profile.DisplayName();
+        founder->level = me.Statistic.Level;
+        founder->server = me.Statistic.Server;
+        founder->avatar = me.Statistic.Avatar;
+        founder->frame = me.Statistic.Frame;
         founder->role = ClanRoleType::MASTER;
         founder->loginAt = UtcTime::CurrentSeconds();
         myClan = std::make_shared<MasterClan>();
@@ -157,13 +153,12 @@ void ClientClanManager::RequestCreateClan(const Text& clanName, const Text& clan
                            .levelRequired = levelRequired,
                            .clanVerification = verificationType,
                            .lang = lang},
-         std::move(done), found,
-         [](int error) { ServerErrorHandler::HandleError(static_cast<ErrorCode>(error)); });
+         std::move(done), found);
 }
 
 void ClientClanManager::RequestJoinClan(const Text& clanId, Done<JoinClanResponse> done, bool ignorePenalty) {
     Send(JoinClanRequest{.clanId = clanId, .ignorePenalty = ignorePenalty}, std::move(done),
-         [=](JoinClanResponse& answer, const Tell& tell) {
+         [=](JoinClanResponse& answer, const Hear& tell) {
              if (!answer.sentApplication && answer.clanInfo) {
                  myClan = std::make_shared<MasterClan>();
                  myClan->sharedInfo = answer.clanInfo;
@@ -184,7 +179,7 @@ void ClientClanManager::RequestJoinClan(const Text& clanId, Done<JoinClanRespons
 }
 
 void ClientClanManager::RequestLeaveClan(Done<LeaveClanResponse> done) {
-    Send(LeaveClanRequest{}, std::move(done), [](LeaveClanResponse&, const Tell& tell) {
+    Send(LeaveClanRequest{}, std::move(done), [](LeaveClanResponse&, const Hear& tell) {
         HaveLeft();
         tell();
     });
@@ -193,7 +188,7 @@ void ClientClanManager::RequestLeaveClan(Done<LeaveClanResponse> done) {
 void ClientClanManager::RequestSearchClan(const Text& keySearch, const Text& lang,
                                           Done<ClanSearchResponse> done) {
     Send(ClanSearchRequest{.keySearch = keySearch, .lang = lang}, std::move(done),
-         [](ClanSearchResponse& answer, const Tell& tell) {
+         [](ClanSearchResponse& answer, const Hear& tell) {
              const int known = std::min(answer.clans.Count(), answer.clanCountMembers.Count());
              for (int i = 0; i < known; ++i)
                  if (answer.clans[i]) answer.clans[i]->CountMember = answer.clanCountMembers[i];
@@ -205,7 +200,7 @@ void ClientClanManager::RequestSearchClan(const Text& keySearch, const Text& lan
 
 void ClientClanManager::RequestKickMember(const Text& memberPlayFabId, Done<ClanKickMemberResponse> done) {
     Send(ClanKickMemberRequest{.playerId = memberPlayFabId}, std::move(done),
-         [=](ClanKickMemberResponse&, const Tell& tell) {
+         [=](ClanKickMemberResponse&, const Hear& tell) {
              // How many are left comes with the news that all members get.
              if (myClan)
                  std::erase_if(myClan->members,
@@ -217,7 +212,7 @@ void ClientClanManager::RequestKickMember(const Text& memberPlayFabId, Done<Clan
 void ClientClanManager::RequestHandleApplicant(const Text& playFabId, ClanApplicationAct act,
                                                Done<ClanApplicationResponse> done) {
     Send(ClanApplicationRequest{.playFabId = playFabId, .action = act}, std::move(done),
-         [=](ClanApplicationResponse&, const Tell& tell) {
+         [=](ClanApplicationResponse&, const Hear& tell) {
              using enum ClanApplicationAct;
              if (myClan && (act == ACCEPT_ALL || act == REFUSE_ALL))
                  myClan->applications = kEmpty;
@@ -232,7 +227,7 @@ void ClientClanManager::RequestHandleApplicant(const Text& playFabId, ClanApplic
 void ClientClanManager::RequestChangeRoleMember(const Text& targetPlayerId, ClanRoleType targetRole,
                                                 Done<ClanChangeRoleResponse> done) {
     Send(ClanChangeRoleRequest{.playFabId = targetPlayerId, .newRole = targetRole}, std::move(done),
-         [=](ClanChangeRoleResponse&, const Tell& tell) {
+         [=](ClanChangeRoleResponse&, const Hear& tell) {
              if (targetRole == ClanRoleType::MASTER) {
                  if (ClanMember* me = MemberMeInfo()) me->role = ClanRoleType::MEMBER;
                  Messages::Send(MessageType::OnClanPlayerMeChangedRole, ClanRoleType::MEMBER);
@@ -245,7 +240,7 @@ void ClientClanManager::RequestChangeRoleMember(const Text& targetPlayerId, Clan
 
 void ClientClanManager::RequestFetchMembers(const Text& clanId, Done<ClanGetMembersResponse> done) {
     Send(ClanGetMembersRequest{.clanId = clanId}, std::move(done),
-         [](ClanGetMembersResponse& answer, const Tell& tell) {
+         [](ClanGetMembersResponse& answer, const Hear& tell) {
              std::erase(answer.members, nullptr);
              for (int i = 0; i < answer.members.Count(); ++i) {
                  ClanMember& member = *answer.members[i];
@@ -263,7 +258,7 @@ void ClientClanManager::RequestFetchMembers(const Text& clanId, Done<ClanGetMemb
 
 void ClientClanManager::RequestChangeClanName(const Text& newName, Done<ClanChangeSettingResponse> done) {
     Send(ClanChangeSettingRequest{.typeSetting = 0, .clanName = newName, .clanNotice = "", .lang = "en"},
-         std::move(done), [=](ClanChangeSettingResponse&, const Tell& tell) {
+         std::move(done), [=](ClanChangeSettingResponse&, const Hear& tell) {
              if (myClan) myClan->sharedInfo->name = newName;
              tell();
          });
@@ -280,7 +275,7 @@ void ClientClanManager::RequestChangeClanOtherSetting(const Text& notice, int ba
                                   .levelRequired = levelRequired,
                                   .verificationType = verificationType,
                                   .lang = language},
-         std::move(done), [=](ClanChangeSettingResponse&, const Tell& tell) {
+         std::move(done), [=](ClanChangeSettingResponse&, const Hear& tell) {
              if (myClan) {
                  SharedClanInfo& clan = *myClan->sharedInfo;
                  clan.notice = notice;
@@ -318,15 +313,12 @@ static void TakeOver(const ClanGetInfoResponse& answer) {
 void ClientClanManager::RequestGetClanInfo(const Text& clanId, Done<ClanGetInfoResponse> done) {
     Send(
         ClanGetInfoRequest{.clanId = clanId}, std::move(done),
-        [](ClanGetInfoResponse& answer, const Tell& tell) {
+        [](ClanGetInfoResponse& answer, const Hear& tell) {
             if (answer.isMyClan && answer.sharedInfo) TakeOver(answer);
             tell();
         },
         [](int error) {
-            if (error != NetAPIErrorCode::CLAN_PLAYER_REQUEST_HAD_LEFT)
-                return ServerErrorHandler::HandleError(error);
-            HaveLeft();
-            UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED"));
+            if (error == NetAPIErrorCode::CLAN_PLAYER_REQUEST_HAD_LEFT) HaveLeft();
         });
 }
 
@@ -336,7 +328,7 @@ void ClientClanManager::RequestGetChatHistory(Done<ClanGetChatHistoryResponse> d
         [done = std::move(done)](ClanGetChatHistoryResponse* answer, int error) {
             if (answer || error) done(answer, error);
         },
-        [](ClanGetChatHistoryResponse& answer, const Tell& tell) {
+        [](ClanGetChatHistoryResponse& answer, const Hear& tell) {
             messageHistory = answer.chatHistory;
             tell();
         });
@@ -346,7 +338,7 @@ void ClientClanManager::RequestSendChat(const Text& message, int emote, Done<Cla
 }
 
 void ClientClanManager::RequestCheckIn(Done<ClanCheckInResponse> done) {
-    Send(ClanCheckInRequest{}, std::move(done), [](ClanCheckInResponse&, const Tell& tell) {
+    Send(ClanCheckInRequest{}, std::move(done), [](ClanCheckInResponse&, const Hear& tell) {
         tell();
         Messages::Send(MessageType::OnClanCheckedInSuccess);
     });

@@ -33,30 +33,21 @@ DESCRIBE(PopupClanApplication, Extends<UIDialog>(), MEMBERS(txtNumMember, txtJoi
          Operation<&Self::OnAcceptAllClicked>().Button().Caption("UI_ACCEPT_ALL"));
 
 void PopupClanApplication::Shown() {
-    using Me = PopupClanApplication;
-    Messages::Listen<&Me::OnAcceptMember>(MessageType::OnAcceptMember, this);
-    Messages::Listen<&Me::OnIgnoreMember>(MessageType::OnIgnoreMember, this);
-    Messages::Listen<&Me::LoadData>(MessageType::OnClanReceiveNewApplicant, this);
-    Messages::Listen<&Me::LoadData>(MessageType::OnClanNewPlayerJoined, this);
+    using Page = PopupClanApplication;
+    Messages::ListenWhileShown<&Page::OnAcceptMember>(MessageType::OnAcceptMember, this);
+    Messages::ListenWhileShown<&Page::OnIgnoreMember>(MessageType::OnIgnoreMember, this);
+    Messages::ListenWhileShown<&Page::LoadData>(MessageType::OnClanReceiveNewApplicant, this);
+    Messages::ListenWhileShown<&Page::LoadData>(MessageType::OnClanNewPlayerJoined, this);
     LoadData();
     if (ClientClanManager::myClan || useMockupData) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->IsJoinedClan()) {
+    if (!Me().IsJoinedClan()) {
         LogError("Clan not joined caused by empty clan id");
         return CloseDialog();
     }
-    ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id,
+    ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id,
                                           [self = Ref(this)](ClanGetInfoResponse* answer) {
                                               if (answer && self) self->LoadData();
                                           });
-}
-
-void PopupClanApplication::Hidden() {
-    using Me = PopupClanApplication;
-    Messages::StopListening<&Me::OnAcceptMember>(MessageType::OnAcceptMember, this);
-    Messages::StopListening<&Me::OnIgnoreMember>(MessageType::OnIgnoreMember, this);
-    Messages::StopListening<&Me::LoadData>(MessageType::OnClanReceiveNewApplicant, this);
-    Messages::StopListening<&Me::LoadData>(MessageType::OnClanNewPlayerJoined, this);
 }
 
 /// Whoever has waited longest comes first.
@@ -81,7 +72,7 @@ void PopupClanApplication::Answer(const Text& playerId, ClanApplicationAct act, 
     if (!clan) return;
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan->sharedInfo->level);
     if (newMembers > 0 && clan->sharedInfo->CountMember + newMembers > level->maxMember)
-        return UIManager::Instance().AddFloatingText(Translate("UI_MAX_MEMBER"));
+        return Tell("UI_MAX_MEMBER");
     ClientClanManager::RequestHandleApplicant(playerId, act,
                                               [self = Ref(this)](ClanApplicationResponse* answer) {
                                                   if (answer && self) self->LoadData();

@@ -26,27 +26,18 @@ DESCRIBE(PopupClanCreate, Extends<UIDialog>(), MEMBERS(imgBadge),
          MEMBERS(inputName, inputNotice),
          Member<&Self::btnCreate, &Self::OnCreateClanClicked>().Caption("UI_CREATE_CLAN"));
 
-static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
-}
-
 void PopupClanCreate::Shown() {
-    Messages::Listen<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
+    Messages::ListenWhileShown<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
     inputNotice->SetLimit(ClanName::kLongestNotice);
     PriceTag::Show(*btnCreate, "GE", GameFormula::GemCostChangeOrCreateClan);
     ShowBadge();
     if (useMockupData) return;
     if (ClientClanManager::myClan) return CloseDialog();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->IsJoinedClan())
-        ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id,
+    if (Me().IsJoinedClan())
+        ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id,
                                               [self = Ref(this)](ClanGetInfoResponse* answer) {
                                                   if (answer && self) self->CloseDialog();
                                               });
-}
-
-void PopupClanCreate::Hidden() {
-    Messages::StopListening<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
 }
 
 void PopupClanCreate::ShowBadge() { ClanBadge::Show(*imgBadge, currentBadgeId_); }
@@ -54,16 +45,11 @@ void PopupClanCreate::OnChangeBadge(const Message& message) {
     currentBadgeId_ = message.Data<int>();
     ShowBadge();
 }
-void PopupClanCreate::OnChangeBadgeClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupChangeClanBadge,
-                                     PopupChangeClanBadge::Param{currentBadgeId_});
-}
+void PopupClanCreate::OnChangeBadgeClicked() { OpenDialog<PopupChangeClanBadge>(currentBadgeId_); }
 
 void PopupClanCreate::OnCreateClanClicked() {
     constexpr int kLevelRequired = 10;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    if (me->Currency.Gem < GameFormula::GemCostChangeOrCreateClan) return Tell("UI_NOT_ENOUGH_GEM");
+    if (Me().Currency.Gem < GameFormula::GemCostChangeOrCreateClan) return Tell("UI_NOT_ENOUGH_GEM");
     const Text& notice = inputNotice->GetText();
     if (const char* why = ClanName::WhyNot(inputName->GetText())) return Tell(why);
     if (!ClanName::IsNotice(notice)) return Tell("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");

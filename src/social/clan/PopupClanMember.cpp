@@ -26,8 +26,10 @@ constexpr std::string_view kChanges[] = {M::OnClanNewPlayerJoined, M::OnClanChan
                            kGone[] = {M::OnClanPlayerBeKicked, M::OnClanPlayerLeft};
 
 void PopupClanMember::Shown() {
-    for (std::string_view message : kChanges) Messages::Listen<&PopupClanMember::LoadMyClan>(message, this);
-    for (std::string_view message : kGone) Messages::Listen<&PopupClanMember::OnGone>(message, this);
+    for (std::string_view message : kChanges)
+        Messages::ListenWhileShown<&PopupClanMember::LoadMyClan>(message, this);
+    for (std::string_view message : kGone)
+        Messages::ListenWhileShown<&PopupClanMember::OnGone>(message, this);
     UpdateNumClanMember();
     if (useMockupData) {
         List<std::shared_ptr<ClanMember>> members = kEmpty;
@@ -36,17 +38,11 @@ void PopupClanMember::Shown() {
     }
     // Of the clan shown last time nothing is left while the new one is awaited.
     const auto& clan = ClientClanManager::myClan;
-    const Text id = std::any_cast<const Param&>(Parameter).clanId;
-    LoadData(clan && clan->sharedInfo->id == id ? clan->members : List<std::shared_ptr<ClanMember>>(kEmpty));
-    ClientClanManager::RequestFetchMembers(id, [self = Ref(this)](ClanGetMembersResponse* answer) {
+    LoadData(clan && clan->sharedInfo->id == param_ ? clan->members
+                                                    : List<std::shared_ptr<ClanMember>>(kEmpty));
+    ClientClanManager::RequestFetchMembers(param_, [self = Ref(this)](ClanGetMembersResponse* answer) {
         if (answer && self) self->LoadData(answer->members);
     });
-}
-
-void PopupClanMember::Hidden() {
-    for (std::string_view message : kChanges)
-        Messages::StopListening<&PopupClanMember::LoadMyClan>(message, this);
-    for (std::string_view message : kGone) Messages::StopListening<&PopupClanMember::OnGone>(message, this);
 }
 
 void PopupClanMember::LoadData(List<std::shared_ptr<ClanMember>> members) {

@@ -57,13 +57,7 @@ DESCRIBE(UIClanMainPage,
 using Manager = ClientClanManager;
 using M = MessageType;
 
-static void Tell(std::string_view term, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
-}
-static ClanActivity* Activity() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyClan.activity.get() : nullptr;
-}
+static ClanActivity* Activity() { return Me().Data.KeyClan.activity.get(); }
 static const ConfigClanRecord& Level() {
     static const ConfigClanRecord beyond;  // what a newer server may have
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(Manager::myClan->sharedInfo->level);
@@ -79,38 +73,24 @@ constexpr std::string_view kMembersChange[] = {M::OnClanNewPlayerJoined, M::OnCl
                                             M::OnClanWarUpdate};
 
 void UIClanMainPage::OnEnabled() {
-    using Me = UIClanMainPage;
-    Messages::Listen<&Me::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
-    Messages::Listen<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
-    Messages::Listen<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
-    Messages::Listen<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
-    for (std::string_view message : kHuntAndWar) Messages::Listen<&Me::Setup>(message, this);
-    for (std::string_view message : kMembersChange) Messages::Listen<&Me::ShowNumbers>(message, this);
-    for (std::string_view message : kRolesChange) Messages::Listen<&Me::ShowOfficersButtons>(message, this);
+    using Page = UIClanMainPage;
+    Messages::ListenWhileShown<&Page::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
+    Messages::ListenWhileShown<&Page::OnChangedSetting>(M::OnClanChangedSetting, this);
+    Messages::ListenWhileShown<&Page::OnKicked>(M::OnClanPlayerMeBeKicked, this);
+    Messages::ListenWhileShown<&Page::OnNewGift>(M::OnClanReceiveNewGift, this);
+    for (std::string_view message : kHuntAndWar) Messages::ListenWhileShown<&Page::Setup>(message, this);
+    for (std::string_view message : kMembersChange)
+        Messages::ListenWhileShown<&Page::ShowNumbers>(message, this);
+    for (std::string_view message : kRolesChange)
+        Messages::ListenWhileShown<&Page::ShowOfficersButtons>(message, this);
     for (std::string_view message : kApplicationsChange)
-        Messages::Listen<&Me::ShowApplications>(message, this);
+        Messages::ListenWhileShown<&Page::ShowApplications>(message, this);
     pnlManage->SetActive(false);
     Setup();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (Manager::myClan || !me || !me->IsJoinedClan()) return;
-    Manager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
+    if (Manager::myClan || !Me().IsJoinedClan()) return;
+    Manager::RequestGetClanInfo(Me().Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
         if (answer && self) self->Setup();
     });
-}
-
-void UIClanMainPage::OnDisabled() {
-    using Me = UIClanMainPage;
-    ticking_.Cancel();
-    Messages::StopListening<&Me::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
-    Messages::StopListening<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
-    Messages::StopListening<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
-    Messages::StopListening<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
-    for (std::string_view message : kHuntAndWar) Messages::StopListening<&Me::Setup>(message, this);
-    for (std::string_view message : kMembersChange) Messages::StopListening<&Me::ShowNumbers>(message, this);
-    for (std::string_view message : kRolesChange)
-        Messages::StopListening<&Me::ShowOfficersButtons>(message, this);
-    for (std::string_view message : kApplicationsChange)
-        Messages::StopListening<&Me::ShowApplications>(message, this);
 }
 
 // --- What is seen
@@ -189,7 +169,7 @@ void UIClanMainPage::ShowCheckIn() {
             static_cast<int>((UtcTime::Tomorrow() - UtcTime::Now()).TotalSeconds())));
     };
     show();
-    ticking_ = EveryUnscaled(1, this, show);
+    ticking_ = EveryUnscaled(1, Visit(), show);
 }
 
 // --- What happens meanwhile
@@ -197,8 +177,7 @@ void UIClanMainPage::ShowCheckIn() {
 void UIClanMainPage::OnExpPoint(const Message& message) {
     ShowNumbers();
     if (message.Data<ClanExpPointMessageServer>().levelUp)
-        UIManager::Instance().ShowDialog(UIDialogName::PopupLevelUp,
-                                         PopupLevelUp::Param{.type = PopupLevelUp::LevelUpType::Clan});
+        OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::Clan});
 }
 void UIClanMainPage::OnChangedSetting() {
     if (!Manager::myClan) return;
@@ -221,8 +200,7 @@ void UIClanMainPage::OnCheckInClicked() {
     Manager::RequestCheckIn([self = Ref(this)](ClanCheckInResponse* answer) {
         if (!answer) return;
         if (ClanActivity* mine = Activity()) mine->checkIn = 1;
-        UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                         PopupReward::Param{.rewards = answer->giftPack});
+        OpenDialog<PopupReward>({.rewards = answer->giftPack});
         if (self) self->ShowCheckIn();
     });
 }
@@ -231,9 +209,7 @@ void UIClanMainPage::OnCheckRewardCheckInClicked() {
 }
 void UIClanMainPage::OnClanMemberClicked() {
     pnlManage->SetActive(false);
-    if (Manager::myClan)
-        UIManager::Instance().ShowDialog(UIDialogName::PopupClanMember,
-                                         PopupClanMember::Param{Manager::myClan->sharedInfo->id});
+    if (Manager::myClan) OpenDialog<PopupClanMember>(Manager::myClan->sharedInfo->id);
 }
 void UIClanMainPage::OnClanApplicationClicked() {
     pnlManage->SetActive(false);
@@ -245,8 +221,7 @@ void UIClanMainPage::OnClanSettingClicked() {
 }
 void UIClanMainPage::OnClanLogClicked() {
     pnlManage->SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanLog,
-                                     PopupClanLog::Param{Manager::GetListActivityLogs()});
+    OpenDialog<PopupClanLog>(Manager::GetListActivityLogs());
 }
 
 void UIClanMainPage::OnLeaveClanclicked() {

@@ -30,23 +30,15 @@ constexpr std::string_view kJoined[] = {MessageType::OnClanPlayerMeJoinedClan,
                            kLeft[] = {MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked};
 
 void UIClanTab::OnEnabled() {
-    for (std::string_view message : kJoined) Messages::Listen<&UIClanTab::Show>(message, this);
-    for (std::string_view message : kLeft) Messages::Listen<&UIClanTab::OnLeft>(message, this);
-    Messages::Listen<&UIClanTab::Show>(MessageType::OnPlayerMeChanged, this);
+    for (std::string_view message : kJoined) Messages::ListenWhileShown<&UIClanTab::Show>(message, this);
+    for (std::string_view message : kLeft) Messages::ListenWhileShown<&UIClanTab::OnLeft>(message, this);
+    Messages::ListenWhileShown<&UIClanTab::Show>(MessageType::OnPlayerMeChanged, this);
     Show();
 }
-void UIClanTab::OnDisabled() {
-    for (std::string_view message : kJoined) Messages::StopListening<&UIClanTab::Show>(message, this);
-    for (std::string_view message : kLeft) Messages::StopListening<&UIClanTab::OnLeft>(message, this);
-    Messages::StopListening<&UIClanTab::Show>(MessageType::OnPlayerMeChanged, this);
-}
-
 void UIClanTab::Show() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    txtPrestige->SetText(std::to_string(me->Inventory.CountOf("PRESTIGE")));
+    txtPrestige->SetText(std::to_string(Me().Inventory.CountOf("PRESTIGE")));
     // A clan just founded or joined is known before the server has changed the player's data.
-    const bool hasClan = me->IsJoinedClan() || ClientClanManager::myClan;
+    const bool hasClan = Me().IsJoinedClan() || ClientClanManager::myClan;
     pnlSearchClan->SetActive(!hasClan);
     pnlClanMainPage->SetActive(hasClan);
     if (!hasClan) OnClickedRefreshSearch();
@@ -54,9 +46,8 @@ void UIClanTab::Show() {
 
 /// The server lets nobody into the next clan at once.
 void UIClanTab::OnLeft() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->Data.KeyClan.activity)
-        me->Data.KeyClan.activity->nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);
+    if (Me().Data.KeyClan.activity)
+        Me().Data.KeyClan.activity->nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);
     Show();
 }
 
@@ -77,7 +68,7 @@ void UIClanTab::LoadData(ClanSearchResponse& found) {
 
 void UIClanTab::OnClickedSearchClan() {
     const Text& key = txtKeySearchClan->GetText();
-    if (Trim(key).empty()) return UIManager::Instance().AddFloatingText(Translate("PLEASE_INPUT_CLAN_NAME"));
+    if (Trim(key).empty()) return Tell("PLEASE_INPUT_CLAN_NAME");
     RequestSearchClan(key);
 }
 void UIClanTab::OnClickedRefreshSearch() {

@@ -65,10 +65,7 @@ static ClanWar& OwnWar() {
     if (!war) war = std::make_shared<ClanWar>();
     return WithTowers(*war);
 }
-static const PlayerClanWar* MyWar() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyClan.clanWar.get() : nullptr;
-}
+static const PlayerClanWar* MyWar() { return Me().Data.KeyClan.clanWar.get(); }
 
 void PopupClanWar::Init() {
     UISetupMoveTeam = uiSetupMoveTeam;
@@ -80,10 +77,10 @@ void PopupClanWar::Init() {
 void PopupClanWar::Shown() {
     using Me = PopupClanWar;
     if (useMockupData) SampleWar::Begin();
-    Messages::Listen<&Me::OnClanPlayerMeBeKicked>(M::OnClanPlayerMeBeKicked, this);
-    Messages::Listen<&Me::OnClanPlayerBeKicked>(M::OnClanPlayerBeKicked, this);
-    Messages::Listen<&Me::OnClanWarUpdate>(M::OnClanWarUpdate, this);
-    Messages::Listen<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
+    Messages::ListenWhileShown<&Me::OnClanPlayerMeBeKicked>(M::OnClanPlayerMeBeKicked, this);
+    Messages::ListenWhileShown<&Me::OnClanPlayerBeKicked>(M::OnClanPlayerBeKicked, this);
+    Messages::ListenWhileShown<&Me::OnClanWarUpdate>(M::OnClanWarUpdate, this);
+    Messages::ListenWhileShown<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
     shownPhase_ = ConfigClanWar::GetCurrentPhase();
     Setup();
     // Back from a battle during which the connection was lost.
@@ -98,11 +95,6 @@ void PopupClanWar::Fetch() {
 }
 
 void PopupClanWar::Hidden() {
-    using Me = PopupClanWar;
-    Messages::StopListening<&Me::OnClanPlayerMeBeKicked>(M::OnClanPlayerMeBeKicked, this);
-    Messages::StopListening<&Me::OnClanPlayerBeKicked>(M::OnClanPlayerBeKicked, this);
-    Messages::StopListening<&Me::OnClanWarUpdate>(M::OnClanWarUpdate, this);
-    Messages::StopListening<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
     for (const Ref<OverPanel>& panel : std::initializer_list<Ref<OverPanel>>{
              uiTowerInfo, uiSetupMoveTeam, pnlChat, pnlLeaderboard, pnlWarLog, pnlLeague, pnlClanWarResult,
              pnlHallOfFameAnnoucement})
@@ -239,17 +231,14 @@ void PopupClanWar::OnClanWarUpdate() {
     // With a new day comes another enemy, or his teams.
     if (shownPhase_ != ConfigClanWar::GetCurrentPhase()) return Fetch();
     Setup();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && Manager::myClan && ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE &&
-        !OwnWar().IsMemberAssigned(me->PlayerId))
+    if (Manager::myClan && ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE &&
+        !OwnWar().IsMemberAssigned(Me().PlayerId))
         FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
 }
 
 void PopupClanWar::OnReceiveClanMessageFromServer(const Message& message) {
     const auto& lines = message.Data<List<std::shared_ptr<ClanCommonMessage>>>();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!lines.empty() && lines[0] && me && lines[0]->senderId != me->PlayerId &&
-        !pnlChat->Owner().IsActive())
+    if (!lines.empty() && lines[0] && lines[0]->senderId != Me().PlayerId && !pnlChat->Owner().IsActive())
         notiChat->SetActive(true);
 }
 

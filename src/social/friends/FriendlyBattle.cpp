@@ -1,9 +1,15 @@
 #include "social/friends/FriendlyBattle.h"
 
+#include "battle/BattleMode.h"
+#include "battle/board/ArenaManager.h"
+#include "battle/flow/BattleReport.h"
+#include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/text/Translate.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/SavedTeams.h"
+#include "pvp/STArenaState.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -27,10 +33,23 @@ static void TryTeamOf(const PublicPlayer& opponent, GameMode mode) {
         if (!team.empty()) return SetUp(opponent, team);
         if (mode == GameMode::ARENA) return TryTeamOf(opponent, GameMode::CAMPAIGN);
         LogError("List Heroes Opponent Null. Double check arena formation data!");
-        UIManager::Instance().AddFloatingText(Translate("UI_LIST_HEROES_OPPONENT_EMPTY"));
+        Tell("UI_LIST_HEROES_OPPONENT_EMPTY");
     });
 }
 
 void FriendlyBattle::Open(const PublicPlayer& opponent) { TryTeamOf(opponent, GameMode::ARENA); }
+
+/// No server hears of it.
+static const BattleMode kFriendly{
+    {.mode = GameMode::FRIENDLY_BATTLE,
+     .setupState = MakeState<STArenaState>,
+     .team = TeamAt<&FormationStore::listPlayerFriendAttack>,
+     .savedTeam = SavedAt<&KeyFormation::arena, &ArenaFormation::atkFormation>,
+     .begin = [](auto& started) { started(true); },
+     .scenery = ArenaManager::IDMapColiseum,
+     .isAgainstPlayer = true,
+     .report = [](auto& report,
+                  auto& battle) { report.End(BattleReport::ShowResult(BattleReport::ResultOf(battle))); },
+     .showResult = [](auto& dialog) { dialog.BringNothing(); }}};
 
 }  // namespace talvenor

@@ -274,7 +274,7 @@ TEST(BattleReport, ATeamWithoutEnemiesHasWon) {
     Reported reported;
     reported.Answer<TournamentCompletedRequest>({.battleResult = kWon});
     reported.End(GameMode::TOURNAMENT, kWon);
-    EXPECT_EQ(reported.Result().tournamentLogs.size(), 3u);
+    EXPECT_EQ(reported.Result().logs.size(), 3u);
     EXPECT_EQ(GameManager::instance->teamBattles->StrRoundResult, "WIN;");
 }
 

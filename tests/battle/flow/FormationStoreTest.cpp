@@ -9,56 +9,29 @@
 
 namespace talvenor {
 
-/// Which team a mode edits, whether heroes are put there one by one, and which one fights.
+/// Which team a mode edits: a copy of it fights.
 TEST(FormationStore, KnowsTheTeamOfEachMode) {
     if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
     using Store = FormationStore;
     using Param = PopupSetupTeamParam;
-    struct Case {
-        Param param;
-        FormationRef Store::*edited;
-        bool takesHeroes;
-        FormationRef Store::*fights;  // null: the one on the board
+    const std::pair<Param, FormationRef Store::*> cases[] = {
+        {{.gameMode = GameMode::CAMPAIGN}, &Store::listPlayerCampaignMode},
+        {{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Elf}, &Store::listPlayerTowerElf},
+        {{.gameMode = GameMode::ARENA, .isDefTeam = true}, &Store::listPlayerArenaDef},
+        {{.gameMode = GameMode::FRIENDLY_BATTLE}, &Store::listPlayerFriendAttack},
+        {{.gameMode = GameMode::TRAIL_ASCENSION}, &Store::listPlayerEvtLostSigil},
+        {{.gameMode = GameMode::LUNAR_BOSS}, &Store::listPlayerEvtLostSigil},
+        {{.gameMode = GameMode::CLAN_WAR, .isDeployTeam = true}, &Store::listPlayerClanWarDeploy},
     };
-    const Case cases[] = {
-        {{.gameMode = GameMode::CAMPAIGN},
-         &Store::listPlayerCampaignMode,
-         true,
-         &Store::listPlayerCampaignMode},
-        {{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Elf},
-         &Store::listPlayerTowerElf,
-         true,
-         &Store::listPlayerTowerElf},
-        {{.gameMode = GameMode::ARENA, .isDefTeam = true},
-         &Store::listPlayerArenaDef,
-         true,
-         &Store::listPlayerArenaDef},
-        {{.gameMode = GameMode::FRIENDLY_BATTLE},
-         &Store::listPlayerFriendAttack,
-         true,
-         &Store::listPlayerArenaDef},
-        {{.gameMode = GameMode::TRAIL_ASCENSION},
-         &Store::listPlayerEvtLostSigil,
-         true,
-         &Store::listPlayerEvtLostSigil},
-        {{.gameMode = GameMode::LUNAR_BOSS}, &Store::listPlayerEvtLostSigil, false, nullptr},
-        {{.gameMode = GameMode::CLAN_WAR, .isDeployTeam = true},
-         &Store::listPlayerClanWarDeploy,
-         true,
-         &Store::listPlayerClanWarBattle},
-    };
-    for (const Case& c : cases) {
-        SCOPED_TRACE(static_cast<int>(c.param.gameMode));
+    for (const auto& [param, edited] : cases) {
+        SCOPED_TRACE(static_cast<int>(param.gameMode));
         FormationStore store;
-        EXPECT_EQ(store.GetListFormationByGameMode(c.param), store.*c.edited);
-        store.SaveHeroSetupForGameMode(c.param, 2, {.id = 7});
-        EXPECT_EQ((store.*c.edited)->size(), c.takesHeroes);
-
-        if (c.fights) (*(store.*c.fights))[5] = {.id = 9};
-        (*store.listPlayerBattle)[0] = {.id = 1};
-        store.SaveListPlayerBattleByGameMode(c.param);
-        EXPECT_EQ(store.listPlayerBattle->Contains(5), c.fights != nullptr);
-        EXPECT_NE(store.listPlayerBattle, store.*c.edited) << "a copy fights";
+        EXPECT_EQ(store.GetListFormationByGameMode(param), store.*edited);
+        store.SaveHeroSetupForGameMode(param, 2, {.id = 7});
+        EXPECT_EQ((store.*edited)->size(), 1u);
+        store.SaveListPlayerBattleByGameMode(param);
+        EXPECT_TRUE(store.listPlayerBattle->Contains(2));
+        EXPECT_NE(store.listPlayerBattle, store.*edited);
     }
 }
 

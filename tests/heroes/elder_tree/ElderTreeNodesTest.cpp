@@ -49,7 +49,7 @@ bool AmongMany(Act&& act, Test&& test) {
 /// Seconds that are left of a second's change, when half a second has gone.
 SoftToken Change(const Unit& unit, float percent, const Ref<Object>& source) {
     const auto token = std::make_shared<SoftCCValueTimer>(1.0f, percent, 0.0f);
-    unit->DoModifyAttackDamage(token, source);
+    unit->Give(Stat::AttackDamage, token, source);
     return token;
 }
 
@@ -194,7 +194,7 @@ INSTANTIATE_TEST_SUITE_P(
                 }},
         Promise{"UI_MANTRA_OF_STORM", "who dodges drains life and is tougher",
                 [](Battle& b) {
-                    b.Mine()->DoModifyEvasion(std::make_shared<BuffConst_>(99.0f, 0.0f, 60.0f), b.Mine());
+                    b.Mine()->Give(Stat::Evasion, std::make_shared<BuffConst_>(99.0f, 0.0f, 60.0f), b.Mine());
                     return AmongMany([&] { Strike(b.Enemy(), b.Mine()); },
                                      [&] { return IsTougher(b) && b.Mine()->LifeLeech() >= 20; });
                 }},

@@ -19,7 +19,7 @@ TEST(EnemySignatures, OfJubabaTakeStrengthAndSharePain) {
                    Hero("Kha").Idle().Level(130).Signature(0)},
                   {Rock(), Rock()});
     const Unit &jubaba = battle.Mine(), &strongest = battle.Mine(2), &victim = battle.Enemy();
-    strongest->DoModifyAttackDamage(std::make_shared<BuffTimer_>(99.0f, 100.0f, 0.0f), strongest);
+    strongest->Give(Stat::AttackDamage, std::make_shared<BuffTimer_>(99.0f, 100.0f, 0.0f), strongest);
     const float theirs = victim->AttackDamage(), ours = strongest->AttackDamage();
     Wound(jubaba, 0.1f);
     battle.Run(0.1f);

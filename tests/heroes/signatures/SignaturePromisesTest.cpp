@@ -149,7 +149,7 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) { return b.Enemy()->IsStunned() ? 3.0f : 1; }},
         Promise{"Haze", 10, "critical blows stun", 2,
                 [](Battle& b) {
-                    b.Mine()->DoModifyCriticalRate(std::make_shared<BuffConst_>(9.0f, 0.0f, 100.0f),
+                    b.Mine()->Give(Stat::CriticalRate, std::make_shared<BuffConst_>(9.0f, 0.0f, 100.0f),
                                                    b.Enemy());
                     Strike(b.Mine(), b.Enemy());
                 },

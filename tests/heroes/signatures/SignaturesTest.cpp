@@ -104,7 +104,7 @@ TEST(Signatures, GrowWithWhatTheirHeroesDo) {
         Strike(lorki, battle.Enemy());
     }
     battle.Enemy()->OnTakeSkillDamage(1e5f, 0, DamageType::Pure, false, ruvina);
-    atharina->DoModifyAttackDamage(std::make_shared<BuffTimer_>(9.0f, 100.0f, 0.0f), atharina);
+    atharina->Give(Stat::AttackDamage, std::make_shared<BuffTimer_>(9.0f, 100.0f, 0.0f), atharina);
     battle.Run(0.5f);
     EXPECT_NEAR(lorki->AttackDamage(), lorkis * 1.4f, 1) << "ten blows count";
     EXPECT_GT(lorki->LifeLeech(), 0);

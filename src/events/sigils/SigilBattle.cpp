@@ -1,16 +1,27 @@
+// The event of the lost sigils: all that battles ask about it.
+
 #include <algorithm>
 #include <string>
 #include <vector>
 
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
+#include "battle/board/ArenaManager.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/BattleReport.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BaseCharacter.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "events/sigils/SigilNeededComp.h"
 #include "events/sigils/Sigils.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/SavedTeams.h"
+#include "heroes/team_setup/TeamRequest.h"
+#include "net/messages/EventMessages.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIManager.h"
 
@@ -64,6 +75,36 @@ private:
     }
 };
 
-static const SetupState<STLostSigilState> kState{GameMode::EVENT_LOST_SIGIL};
+namespace {
 
+void Begin(const BattleMode::Outcome& started) { TeamRequest::Send(LostSigilBeginRequest{}, started); }
+
+void Report(BattleReport& report, const BattleReport::Battle& battle) {
+    report.Send(LostSigilCompletedRequest{.result = battle->result},
+                [=](LostSigilCompletedResponse& answer, ClientDataPlayer&) {
+                    PopupResult::Param result = BattleReport::ResultOf(battle);
+                    result.giftPack = answer.giftPack;
+                    return BattleReport::ShowResult(result);
+                });
+}
+
+void ShowResult(PopupResult& dialog) {
+    PopupResult::Write(dialog.txtLostSigilDesc,
+                      Translate(dialog.IsWon() ? "UI_LOST_SIGIL_WIN_DESC" : "UI_LOST_SIGIL_LOSE_DESC"));
+    dialog.btnFindNewOpp->Owner().SetActive(true);
+}
+
+const BattleMode kSigil{
+    {.mode = GameMode::EVENT_LOST_SIGIL,
+     .setupState = MakeState<STLostSigilState>,
+     .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
+     .savedTeam = SavedAt<&KeyFormation::evtLostSigilFormation, &EventFormation::formation>,
+     .begin = Begin,
+     .scenery = ArenaManager::IDMapColiseum,
+     .isAgainstPlayer = true,
+     .report = Report,
+     .showResult = ShowResult,
+     .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventLostSigils}}};
+
+}  // namespace
 }  // namespace talvenor

@@ -1,8 +1,11 @@
-// The team on the board becomes one of the ten that the player keeps.
+// What the server is told of a team that has been set up. It may also become one of the ten that the player
+// keeps.
 
 #include <algorithm>
+#include <set>
 #include <string>
 
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "data/ClientDataPlayer.h"
@@ -12,9 +15,39 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
+#include "heroes/team_setup/TeamRequest.h"
+#include "net/messages/FormationMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
+
+static bool HasHeroTwice(const Formation& formation) {
+    std::set<int> heroes;
+    for (const auto& [slot, hero] : formation)
+        if (!heroes.insert(hero.id).second) return true;
+    return false;
+}
+
+void STBaseState::SaveTeam(const Formation& team, Outcome saved) {
+    if (HasHeroTwice(team)) return Tell("UI_FORMATION_INVALID"), saved(false);
+    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const Map<int, Text> heroes = SubFormations::IdsOf(team);
+    // Friends fight with the arena's team.
+    const GameMode mode = param.gameMode == GameMode::FRIENDLY_BATTLE ? GameMode::ARENA : param.gameMode;
+    TeamRequest::Send(
+        SetupFormationRequest{.gameMode = mode,
+                              .heroes = heroes,
+                              .idxSubFormation = param.idxSubFormation,
+                              .powerRating = GameManager::instance->heroesManager->GetPlayerPowerRating(),
+                              .setupDefend = param.isDefTeam,
+                              .towerType = param.towerRace,
+                              .formationName = ""},
+        saved, [param, heroes](SetupFormationResponse&, ClientDataPlayer& me) {
+            const BattleRun run = BattleMode::Of(param.gameMode).RunOf(me, param);
+            for (const auto& [slot, id] : heroes)
+                if (const auto hero = run.Find(id)) hero->idx = slot;
+        });
+}
 
 /// Only the player's own heroes can be sent at any time.
 static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
@@ -30,13 +63,13 @@ static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
 void STBaseState::OnClickedSaveCurrentFormation() {
     const Formation team = *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
     if (!player()) return;
-    if (const char* refusal = Refusal(*player(), team)) return PopupSetupTeam::Tell(refusal);
+    if (const char* refusal = Refusal(*player(), team)) return Tell(refusal);
     const int index = SubFormations::CanSaveNewSubFormation(team);
     const auto isSavedAt = [&](const FormationRef& saved) { return SubFormations::IsSame(*saved, team); };
     if (std::ranges::any_of(FormationStore::Instance().listPlayerSubFormation, isSavedAt))
-        return PopupSetupTeam::Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
+        return Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
     if (index == SubFormations::kAllTaken)
-        return PopupSetupTeam::Tell("UI_UNABLE_TO_SAVE_FULL_SUB_FORMATION");
+        return Tell("UI_UNABLE_TO_SAVE_FULL_SUB_FORMATION");
     SubFormations::Save(index, team, GameManager::instance->heroesManager->GetPlayerPowerRating(),
                         [dialog = popup, index](bool isSaved) {
                             if (!isSaved) return;

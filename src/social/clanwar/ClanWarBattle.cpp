@@ -1,21 +1,38 @@
+// The war of the clans: all that battles ask about it.
+
+#include <fmt/core.h>
+
+#include <string>
+
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/board/ArenaManager.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/BattleReport.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/RunReport.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/units/AIController.h"
 #include "config/ConfigClan.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
+#include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/TeamRequest.h"
 #include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ClanWarMessages.h"
+#include "social/clan/ClanPlayer.h"
 #include "social/clan/ClanTypes.h"
+#include "social/clan/ClanWar.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
 
@@ -67,7 +84,7 @@ public:
         Manager::Heroes heroes = kEmpty;
         for (const BattleHeroInfo& hero : GameManager::instance->heroesManager->ListOnBoardToBattleHero(true))
             heroes.push_back(std::make_shared<BattleHeroInfo>(hero));
-        if (heroes.empty()) return PopupSetupTeam::Tell("UI_CLAN_WAR_FORMATION_EMPTY");
+        if (heroes.empty()) return Tell("UI_CLAN_WAR_FORMATION_EMPTY");
         Manager::RequestAssign(Param().clanTower, Param().clanDefBase, heroes,
                                [dialog = popup, state = popup->currentState](
                                    ClanWarAssignDefenseBaseResponse* answer, int error) {
@@ -87,7 +104,7 @@ private:
     }
     static void ForgetTeam(const char* why) {
         FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
-        PopupSetupTeam::Tell(why);
+        Tell(why);
     }
 
     /// Also while the dialog awaits an answer, and another state stands in for this one.
@@ -125,6 +142,97 @@ private:
     Subscription kicked_, updated_;
 };
 
-static const SetupState<STClanWarState> kState{GameMode::CLAN_WAR};
+namespace {
 
+using Battle = BattleReport::Battle;
+
+BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam& setup) {
+    if (setup.isDeployTeam) return {.heroes = setup.listHeroesDeploy};
+    const auto& war = me.Data.KeyClan.clanWar;
+    return {.heroes = war ? war->listHeroes : kEmpty};
+}
+
+/// Who defends a base comes with his elder tree; if that can't be had he fights without it.
+void MeetDefender(const BattleMode::Outcome& started) {
+    const auto& enemy = ClientClanManager::clanOpponentData;
+    const auto base = enemy && enemy->clanWar
+                          ? enemy->clanWar->GetOwnTowerDefenseBase(Param().clanTower, Param().clanDefBase)
+                          : nullptr;
+    ElderTreeManager::SetFriendElderTree(nullptr);
+    if (!base || !base->memberAssigned) return started(true);
+    GameManager::instance->opponentName = base->memberAssigned->displayName;
+    PFDataManager::Instance().GetPlayerProfile(
+        base->memberAssigned->playFabId, Me().Statistic.Server,
+        [started](const std::shared_ptr<ClientDataPlayer>& defender) {
+            if (defender) ElderTreeManager::SetFriendElderTree(defender->Data.KeyElderTree.elderTreeInfo);
+            started(true);
+        },
+        true);
+}
+
+void Begin(const BattleMode::Outcome& started) {
+    TeamRequest::Send(
+        ClanWarBattleBeginRequest{.tower = Param().clanTower, .defenseBase = Param().clanDefBase},
+        [started](bool isAllowed) { isAllowed ? MeetDefender(started) : started(false); },
+        [](ClanWarBattleBeginResponse& answer, auto&) {
+            GameManager::instance->clanWarBattleId = answer.battleId;
+        });
+}
+
+void Report(BattleReport& report, const Battle& battle) {
+    const std::shared_ptr<PlayerClanWar> war = Me().Data.KeyClan.clanWar;
+    const BattleRun::Heroes heroes =
+        RunReport::AfterBattle(war ? war->listHeroes : BattleRun::Heroes(kEmpty), *battle, true);
+    BattleRun::Heroes status = kEmpty;
+    for (const FinishedBattle::Unit& unit : battle->units)
+        if (unit.isPlayer)
+            status.push_back(std::make_shared<BattleHeroInfo>(BattleHeroInfo{
+                .idx = unit.idxFormation,
+                .id = unit.heroId,
+                .instanceId = unit.instanceId,
+                .status = battle->result == BattleResult::LOSE ? HeroStatus::DIED : unit.status}));
+    battle->log->battleId = GameManager::instance->clanWarBattleId;
+    BattleReport::UploadReplay(battle, battle->log->battleId);
+    report.Send(ClanWarBattleCompletedRequest{.tower = battle->setup.clanTower,
+                                              .defenseBase = battle->setup.clanDefBase,
+                                              .result = battle->result,
+                                              .listHeroesStatus = status,
+                                              .battleLog = battle->log},
+                [=](ClanWarBattleCompletedResponse& answer, ClientDataPlayer&) {
+                    ClientClanManager::OnBaseFought(battle->setup.clanTower, battle->setup.clanDefBase,
+                                                    answer.defBaseConquestPoint);
+                    if (war) war->listHeroes = heroes;
+                    RunReport::RemoveDead(*FormationStore::Instance().listPlayerClanWarBattle, status);
+                    PopupResult::Param result = BattleReport::ResultOf(battle);
+                    result.conquestPoint = answer.rewardConquestPoint;
+                    result.prestigePoint = answer.rewardPrestigePoint;
+                    return BattleReport::ShowResult(result);
+                });
+}
+
+void ShowResult(PopupResult& dialog) {
+    const PopupResult::Param& shown = dialog.shown();
+    dialog.BringNothing();
+    if (!shown.battle) return;
+    if (dialog.IsWon()) PopupResult::Write(dialog.txtConquestPoint, fmt::format("+{}", shown.conquestPoint));
+    PopupResult::Write(dialog.txtPrestigePoint, std::to_string(shown.prestigePoint));
+}
+
+const BattleMode kClanWar{{.mode = GameMode::CLAN_WAR,
+                           .setupState = MakeState<STClanWarState>,
+                           .team =
+                               [](auto& teams, auto& setup) {
+                                   return setup.isDeployTeam ? &teams.listPlayerClanWarDeploy
+                                                             : &teams.listPlayerClanWarBattle;
+                               },
+                           .run = Run,
+                           .begin = Begin,
+                           .scenery = ArenaManager::IDMapColiseum,
+                           .isAgainstPlayer = true,
+                           .hasWayOut = false,
+                           .report = Report,
+                           .showResult = ShowResult,
+                           .wayBack = {UIDialogName::PopupClanWar}}};
+
+}  // namespace
 }  // namespace talvenor

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "battle/BattleRun.h"
+#include "battle/GameMode.h"
+#include "battle/flow/FormationStore.h"
+#include "ui/UIDialogName.h"
+
+namespace talvenor {
+
+class AIController;
+class BattleReport;
+class PopupResult;
+class STBaseState;
+struct FinishedBattle;
+
+/// What counts against a boss, who is never beaten.
+enum class BossGoal {
+    None,    // there is no boss
+    Damage,  // how much it has taken
+    Share,   // of all that it can take; a whole server fights it, and it waits for nobody
+};
+
+/// All that battles ask about a mode. What one leaves out is as in any battle.
+struct BattleModeTraits {
+    using Setup = PopupSetupTeamParam;
+    using Slots = Map<int, Text>;  // instance ids of heroes
+    using Outcome = std::function<void(bool isAllowed)>;
+    using Battle = std::shared_ptr<FinishedBattle>;
+
+    GameMode mode = GameMode::NONE;
+
+    // --- Its team
+    /// What is different while it is set up: MakeState<STTowerState>.
+    std::shared_ptr<STBaseState> (*setupState)() = nullptr;
+    /// The one that is set up: TeamAt<&FormationStore::listPlayerDungeon>.
+    FormationRef* (*team)(FormationStore&, const Setup&) = nullptr;
+    /// The same as the servers keep it: SavedAt. Where there is a run, that knows.
+    Slots (*savedTeam)(const ClientDataPlayer&, const Setup&) = nullptr;
+    BattleRun (*run)(const ClientDataPlayer&, const Setup&) = nullptr;
+    bool takesGuests = false;  // rented heroes, and those on trial
+
+    // --- The battle
+    void (*begin)(const Outcome& started) = nullptr;  // asks the game server
+    int scenery = 0;                                  // one of ArenaManager's; 0: what is there
+    int replayScenery = 0;                            // 0: the same
+    BossGoal boss = BossGoal::None;
+    bool isAgainstPlayer = false;  // whose elder tree helps the enemies
+    bool hasWayOut = true;         // or a second try
+    /// Gives a unit back what its last battle has left it. None: as the run tells.
+    void (*restore)(AIController& unit) = nullptr;
+
+    // --- Its end
+    void (*report)(BattleReport&, const Battle&) = nullptr;  // to the game server
+    void (*showResult)(PopupResult&) = nullptr;              // what only this mode has
+    std::vector<UIDialogName> wayBack;                       // each over the last
+
+    BattleRun RunOf(const ClientDataPlayer& me, const Setup& setup) const {
+        return run ? run(me, setup) : BattleRun();
+    }
+    /// Heroes come with what their last battle has left them.
+    bool KeepsWounds() const { return run || restore; }
+};
+
+/// A mode is one file in the folder of its feature, which registers it:
+///
+///     static const BattleMode kArena{{.mode = GameMode::ARENA, .begin = Begin, .report = Report}};
+struct BattleMode : BattleModeTraits {
+    explicit BattleMode(BattleModeTraits traits)
+        : BattleModeTraits(std::move(traits)), next_(std::exchange(all_, this)) {}
+    BattleMode(const BattleMode&) = delete;
+
+    static const BattleModeTraits& Of(GameMode mode) {
+        static const BattleModeTraits unknown;
+        for (const BattleMode* one = all_; one; one = one->next_)
+            if (one->mode == mode) return *one;
+        return unknown;
+    }
+    template <class F>
+    static void ForAll(F action) {
+        for (const BattleMode* one = all_; one; one = one->next_) action(*one);
+    }
+
+private:
+    static inline const BattleMode* all_ = nullptr;  // modes register before anything asks for them
+    const BattleMode* next_;
+};
+
+template <auto Team>
+FormationRef* TeamAt(FormationStore& teams, const PopupSetupTeamParam&) {
+    return &(teams.*Team);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,22 @@
+#include "battle/flow/BossReport.h"
+
+#include <utility>
+
+#include "engine/core/Log.h"
+
+namespace talvenor {
+
+bool BossReport::HasBoss(const FinishedBattle& battle) {
+    if (!battle.boss) LogError("No boss in a battle of the mode {}", ToString(battle.gameMode));
+    return battle.boss.has_value();
+}
+
+PopupResult::Param BossReport::VictoryOf(const BattleReport::Battle& battle,
+                                         std::shared_ptr<GiftPack> reward) {
+    PopupResult::Param result = BattleReport::ResultOf(battle);
+    result.result = BattleResult::WIN;
+    result.giftPack = std::move(reward);
+    return result;
+}
+
+}  // namespace talvenor

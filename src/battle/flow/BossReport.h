@@ -1,0 +1,35 @@
+#pragma once
+
+#include "battle/PFBattleLogInfo.h"
+#include "battle/flow/BattleReport.h"
+#include "data/ClientDataPlayer.h"
+#include "foundation/Utils.h"
+
+namespace talvenor {
+
+/// Bosses are never beaten: what counts is what they have taken.
+struct BossReport {
+    /// False, with a line in the log, when no boss stood on the board: then there is nothing to report.
+    static bool HasBoss(const FinishedBattle& battle);
+    /// Whatever has become of the heroes, a boss is a victory.
+    static PopupResult::Param VictoryOf(const BattleReport::Battle& battle, std::shared_ptr<GiftPack> reward);
+
+    /// Of the player's fight, for others to read.
+    template <class Log>
+    static std::shared_ptr<Log> LogOf(const FinishedBattle& battle) {
+        const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+        auto log = std::make_shared<Log>();
+        log->battleId = Utils::RandomLong();
+        log->playfabId = me.Profile.playfabId;
+        log->displayName = me.Profile.DisplayName();
+        log->level = me.Statistic.Level;
+        log->avatar = me.Statistic.Avatar;
+        log->frame = me.Statistic.Frame;
+        log->server = me.Statistic.Server;
+        log->playerStatistics = battle.log->playerStatistics;
+        log->opponentStatistics = battle.log->opponentStatistics;
+        return log;
+    }
+};
+
+}  // namespace talvenor

@@ -1,0 +1,55 @@
+#include "battle/flow/MatchReport.h"
+
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/GameManager.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/flow/FormationStore.h"
+#include "battle/flow/TeamBattles.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+
+namespace talvenor {
+
+static std::shared_ptr<PFBattleLogInfo> LogWithoutFight(GameMode mode, int team,
+                                                        MatchReport::Unfought unfought) {
+    auto log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{
+        .isPlayerWin = true, .playerStatistics = kEmpty, .opponentStatistics = kEmpty, .gameMode = mode});
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(
+        {.gameMode = mode, .team = team, .idxCastleFormation = team});
+    for (const auto& [slot, info] : *formation) {
+        const ItemRef hero = me ? me->Inventory.FindFromInstanceId(info.instanceId) : nullptr;
+        const auto* record =
+            hero ? GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId) : nullptr;
+        if (record)
+            log->playerStatistics.push_back(
+                std::make_shared<BattleStatisticsHeroData>(unfought(*me, *hero, *record)));
+    }
+    return log;
+}
+
+void MatchReport::Note(BattleReport& report, const Battle& battle, const List<int64_t>& ids,
+                       const std::function<bool(int team)>& hasEnemies, Unfought unfought,
+                       void (*end)(BattleReport&, const Battle&)) {
+    TeamBattles& match = *GameManager::instance->teamBattles;
+    if (match.battleTeam < ids.Count()) battle->log->battleId = ids[match.battleTeam];
+    BattleReport::UploadAndName(battle);
+    match.lastTeamBattleLog.push_back(battle->log);
+    match.countWinTeam += battle->result == BattleResult::WIN;
+    match.StrTimeBattleTeam += std::to_string(battle->seconds) + ";";
+    match.StrRoundResult += std::string(ToString(battle->result)) + ";";
+    while (++match.battleTeam < TeamBattles::kTeams && !hasEnemies(match.battleTeam)) {
+        match.lastTeamBattleLog.push_back(LogWithoutFight(battle->gameMode, match.battleTeam, unfought));
+        ++match.countWinTeam;
+    }
+    if (match.battleTeam < TeamBattles::kTeams)
+        return report.End([] {
+            GameManager& game = *GameManager::instance;
+            game.ResetToNextTeamBattle(game.teamBattles->battleTeam);
+        });
+    battle->result = match.countWinTeam * 2 > TeamBattles::kTeams ? BattleResult::WIN : BattleResult::LOSE;
+    end(report, battle);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,181 @@
+// The bosses of events: all that battles ask about them.
+
+#include <string>
+
+#include "battle/BattleMode.h"
+#include "battle/BossBattleLog.h"
+#include "battle/GameManager.h"
+#include "battle/board/ArenaManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/BossReport.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/units/SpecialUnits.h"
+#include "config/ConfigWorldBossReward.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Messages.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "events/bosses/EventBoss.h"
+#include "foundation/MessageType.h"
+#include "heroes/abilities/TranquiBoss.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/SavedTeams.h"
+#include "heroes/team_setup/TeamRequest.h"
+#include "items/PopupConfirmReward.h"
+#include "net/messages/BossMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// The boss of an event. The world's weakens two classes, others every few days.
+class STEventBossState : public STBaseState {
+public:
+    void EnterState(PopupSetupTeam& dialog) override {
+        STBaseState::EnterState(dialog);
+        const EventBoss& boss = Boss();
+        ChessManager& board = *GameManager::instance->heroesManager;
+        UnitLoader::LoadPlayerHeroes(PopupSetupTeam::param, true);
+        board.DestroyGameObjectByGameTag("Enemy");
+        UnitLoader::LoadBoss(boss.bossId);
+        popup->txtEnemyPowerRating->SetText(std::to_string(board.GetEnemyPowerRating()));
+        popup->txtStage->SetText(Translate(boss.name));
+        const char* aura = boss.mode == GameMode::WORLD_BOSS
+                               ? EventBoss::AuraOf(TranquiBossAuraAction::GetBossPhaseIndex())
+                               : nullptr;
+        popup->txtBossAura->Owner().SetActive(aura != nullptr);
+        if (aura) popup->txtBossAura->SetText(Translate(aura));
+    }
+
+    void HandleOnClickedBack() override {
+        if (!popup->btnBack->Owner().IsActive()) return;
+        STBaseState::HandleOnClickedBack();
+        UIManager::Instance().ShowDialog(UIDialogName::PopupEvents);
+        UIManager::Instance().ShowDialog(Boss().dialog);
+    }
+
+private:
+    static const EventBoss& Boss() { return EventBoss::Of(PopupSetupTeam::param.gameMode); }
+};
+
+namespace {
+
+using Battle = BattleReport::Battle;
+
+template <class Log>
+std::shared_ptr<Log> LogOf(const FinishedBattle& battle, const BossRewardTable& rewards) {
+    auto log = BossReport::LogOf<Log>(battle);
+    if (const auto* tier = rewards.GetConfigByPercentDealt(battle.boss->percent)) log->itemGot = tier->amount;
+    return log;
+}
+
+// --- The world's. The terms are what their servers keep the bosses under.
+
+void BeginWorldBoss(const BattleMode::Outcome& started) {
+    TeamRequest::Send(WorldBossStartBattleRequest{.bossName = "UI_DAKR_KNIGHT"}, started);
+}
+
+void ReportWorldBoss(BattleReport& report, const Battle& battle) {
+    if (!BossReport::HasBoss(*battle)) return;
+    const auto log = LogOf<EventWorldBossLog>(*battle, *GameConfigManager::ConfigWorldBossReward);
+    report.Send(WorldBossBattleCompleteRequest{.percentDealt = battle->boss->percent, .battleLog = log},
+                [=](WorldBossBattleCompleteResponse& answer, ClientDataPlayer&) {
+                    BattleReport::UploadReplay(battle, log->battleId);
+                    Messages::Send("UpdateBattleLogMessage");
+                    Messages::Send(MessageType::OnUpdateWorldBossReward);
+                    return BattleReport::ShowResult(BossReport::VictoryOf(battle, answer.gift));
+                });
+}
+
+const BattleMode kWorldBoss{
+    {.mode = GameMode::WORLD_BOSS,
+     .setupState = MakeState<STEventBossState>,
+     .team = TeamAt<&FormationStore::listPlayerWorldBoss>,
+     .savedTeam = SavedAt<&KeyFormation::worldBossFormation, &WorldBossFormation::formation>,
+     .begin = BeginWorldBoss,
+     .boss = BossGoal::Share,
+     .report = ReportWorldBoss,
+     .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
+
+// --- Those whose reward may be refused for another try
+
+/// Another try before the reward is taken. The damage of this one counts for nothing then.
+void FightAgain(GameMode mode) {
+    GameManager::instance->ResetGame();
+    UIManager& screens = UIManager::Instance();
+    screens.HideDialog(UIDialogName::PopupConfirmReward);
+    if (mode == GameMode::NAGA_BOSS) screens.HideDialog(UIDialogName::PopupEventNagaBoss);
+    screens.ShowDialog(UIDialogName::PopupSetupTeam, PopupSetupTeamParam{.gameMode = mode});
+    Messages::Send(mode == GameMode::NAGA_BOSS ? MessageType::OnRetryNagaBoss : MessageType::OnRetryLunarBoss,
+                   {}, nullptr, 3 * Clock::FrameTime());
+}
+
+/// First the server says what the damage is worth, and the player takes it or fights again.
+template <class Complete, class Confirm>
+void OfferReward(BattleReport& report, const Battle& battle, auto log) {
+    report.Send(
+        Complete{.percentDealt = battle->boss->percent},
+        [&report, battle, log](typename Complete::Answer& answer, ClientDataPlayer&) -> BattleReport::Ending {
+            const auto confirm = [&report, battle, log, gift = answer.gift] {
+                report.Send(Confirm{.gift = gift, .battleLog = log},
+                            [=](typename Confirm::Answer&, ClientDataPlayer&) -> BattleReport::Ending {
+                                BattleReport::UploadReplay(battle, log->battleId);
+                                return [=] {
+                                    BattleReport::ShowResult(BossReport::VictoryOf(battle, gift))();
+                                    UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
+                                };
+                            });
+            };
+            return [battle, confirm, gift = answer.gift] {
+                OpenDialog<PopupConfirmReward>({.giftPack = gift ? *gift : GiftPack(),
+                                                .labelNegative = Translate("UI_RETRY"),
+                                                .labelPositive = Translate("UI_CONFIRM"),
+                                                .OnNegative = [battle] { FightAgain(battle->gameMode); },
+                                                .OnPositive = confirm});
+            };
+        });
+}
+
+void BeginLunarBoss(const BattleMode::Outcome& started) {
+    TeamRequest::Send(LunarBossStartBattleRequest{.bossId = kDarkKnight, .bossName = "UI_DAKR_KNIGHT"},
+                      started);
+}
+
+void ReportLunarBoss(BattleReport& report, const Battle& battle) {
+    if (BossReport::HasBoss(*battle))
+        OfferReward<LunarBossCompleteBattleRequest, LunarBossConfirmRewardRequest>(
+            report, battle, LogOf<LunarBossBattleLog>(*battle, *GameConfigManager::ConfigLunarBossReward));
+}
+
+const BattleMode kLunarBoss{{.mode = GameMode::LUNAR_BOSS,
+                             .setupState = MakeState<STEventBossState>,
+                             .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
+                             .begin = BeginLunarBoss,
+                             .scenery = ArenaManager::IDMapLunar,
+                             .boss = BossGoal::Share,
+                             .report = ReportLunarBoss}};
+
+void BeginNagaBoss(const BattleMode::Outcome& started) {
+    TeamRequest::Send(NagaBossStartBattleRequest{.bossId = kNagaQueen, .bossName = "UI_NAGA_QUEEN"}, started);
+}
+
+void ReportNagaBoss(BattleReport& report, const Battle& battle) {
+    if (BossReport::HasBoss(*battle))
+        OfferReward<NagaBossCompleteBattleRequest, NagaBossConfirmRewardRequest>(
+            report, battle, LogOf<NagaBossBattleLog>(*battle, *GameConfigManager::ConfigNagaBossReward));
+}
+
+const BattleMode kNagaBoss{{.mode = GameMode::NAGA_BOSS,
+                            .setupState = MakeState<STEventBossState>,
+                            .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
+                            .begin = BeginNagaBoss,
+                            .scenery = ArenaManager::IDMapNagaQueen,
+                            .replayScenery = ArenaManager::IDMapColiseum,
+                            .boss = BossGoal::Share,
+                            .report = ReportNagaBoss,
+                            .wayBack = {UIDialogName::PopupEventNagaBoss}}};
+
+}  // namespace
+}  // namespace talvenor

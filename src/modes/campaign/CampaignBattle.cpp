@@ -1,0 +1,318 @@
+// The campaign: all that battles ask about it.
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "battle/BattleMode.h"
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/GameManager.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/board/ArenaManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/BattleAnalytics.h"
+#include "battle/flow/BattleReport.h"
+#include "battle/flow/GroupStage.h"
+#include "battle/flow/UnitLoader.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Preferences.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "foundation/Utils.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/SavedTeams.h"
+#include "heroes/team_setup/SubFormations.h"
+#include "heroes/team_setup/TeamRequest.h"
+#include "heroes/team_setup/UISetupHero.h"
+#include "modes/campaign/SetupTeamTab.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
+#include "net/messages/CampaignMessages.h"
+#include "net/messages/FormationMessages.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(SetupTeamTab, MEMBERS(txtTeam, Mark, Won));
+
+namespace {
+
+using Battle = BattleReport::Battle;
+
+PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+FormationStore& Store() { return FormationStore::Instance(); }
+
+/// Those who fought for the teams that have won.
+std::vector<int> HeroesOfWinners() {
+    std::vector<int> heroes;
+    for (const auto& [team, log] : GroupStage::Logs())
+        if (log->isPlayerWin)
+            for (const auto& hero : log->playerStatistics)
+                if (hero) heroes.push_back(hero->heroId);
+    return heroes;
+}
+
+}  // namespace
+
+/// The campaign's next stage. Some have several teams of enemies, and each needs a team of its own; the stage
+/// is won when all of them have.
+class STCampaignState : public STBaseState {
+public:
+    void EnterState(PopupSetupTeam& dialog) override {
+        STBaseState::EnterState(dialog);
+        const int stage = GameManager::GetCurrentStageId();
+        stage_ = GameConfigManager::configCampaignChapter->GetConfigById(stage);
+        popup->txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(stage));
+        if (IsFoughtByTeams()) {
+            Param().team = GroupStage::NextTeam(Param().team, Teams());
+            Store().SaveListTeamFormationCampaign();
+        } else {
+            GroupStage::Forget();
+        }
+        ShowBoard();
+    }
+
+    void OnClickedChooseTeam(int team) override {
+        if (!IsFoughtByTeams() || team == Param().team || GroupStage::HasWon(team)) return;
+        Param().team = std::clamp(team, 0, Teams() - 1);
+        OnToggleChooseTeam(Param().team);
+    }
+
+    void OnToggleChooseTeam(int) override {
+        ShowBoard();
+        UpdateEnemyPowerRating();
+        popup->uISetupHero->LoadListHeroes();
+        popup->uISetupHero->SortListHero();
+        popup->uISetupHero->FollowBoard();
+    }
+
+    bool IsInOtherTeam(const BenchHero& hero) const override {
+        if (!IsFoughtByTeams()) return false;
+        if (std::ranges::count(HeroesOfWinners(), hero.config->id)) return true;
+        return std::ranges::any_of(Store().listPlayerTeamCampaignBattle, [&](const auto& team) {
+            return team.first != Param().team && std::ranges::any_of(*team.second, [&](const auto& one) {
+                       return one.second.id == hero.config->id;
+                   });
+        });
+    }
+
+    /// A saved team takes this one's place, and its heroes leave the teams that still have to fight.
+    void HandleOnSelectSubFormation(const Message& message) override {
+        if (!IsFoughtByTeams()) return STBaseState::HandleOnSelectSubFormation(message);
+        const FormationRef saved = SubFormations::Team(message.Data<int>());
+        if (!saved) return;
+        const std::vector<int> winners = HeroesOfWinners();
+        if (std::ranges::any_of(
+                *saved, [&](const auto& hero) { return std::ranges::count(winners, hero.second.id) > 0; }))
+            return Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
+        Store().SaveHeroSetupForTeamCampaign(Param().team, std::make_shared<Formation>(*saved));
+        std::vector<FormationRef> others;
+        for (const auto& [number, team] : Store().listPlayerTeamCampaignBattle)
+            if (number != Param().team) others.push_back(team);
+        TakeFromOthers(*saved, others);
+        popup->flagChangedTeam = true;
+        UnitLoader::LoadPlayerHeroes(Param(), true);
+    }
+
+    void HandleOnClickedBack() override {
+        if (!IsFoughtByTeams() || GroupStage::Victories() == 0) return STBaseState::HandleOnClickedBack();
+        UIManager::Instance().ShowMessage(
+            Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "", nullptr, MessageBox::YesNo,
+            [dialog = popup, state = popup->currentState](MessageBox::DialogResult answer) {
+                if (answer != MessageBox::DialogResult::Yes || !dialog || dialog->currentState != state)
+                    return;
+                static_cast<STCampaignState&>(*state).GiveUp();
+            });
+    }
+
+    void SaveTeam(const Formation& team, Outcome saved) override {
+        if (!IsFoughtByTeams()) return STBaseState::SaveTeam(team, saved);
+        SetupTeamCampaignFormationRequest request{
+            .heroes = SubFormations::IdsOf(team),
+            .powerRating = GameManager::instance->heroesManager->GetPlayerPowerRating(),
+            .team = Param().team,
+            .teamHeroes = kEmpty};
+        for (const auto& [number, one] : Store().listPlayerTeamCampaignBattle)
+            request.teamHeroes[number] = SubFormations::IdsOf(*one);
+        TeamRequest::Send(std::move(request), saved);
+    }
+
+private:
+    bool IsFoughtByTeams() const { return stage_ && stage_->IsSpecialStage(); }
+    int Teams() const { return static_cast<int>(stage_->listEnemyIdGroupStage.size()); }
+
+    void ShowBoard() {
+        UnitLoader::LoadPlayerHeroes(Param(), false);
+        UnitLoader::LoadEnemyFromCampaignStage(GameManager::GetCurrentStageId());
+        popup->txtEnemyPowerRating->SetText(
+            std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
+        popup->pnlTeams->SetActive(IsFoughtByTeams());
+        if (IsFoughtByTeams()) ShowTeams();
+    }
+
+    void ShowTeams() {
+        Rows(popup->pnlTeams, Teams(), [&](int i, SetupTeamTab& tab) {
+            tab.txtTeam->SetText(Translate("UI_TEAM") + " " + std::to_string(i + 1));
+            tab.Mark->SetActive(i == Param().team);
+            tab.Won->SetActive(GroupStage::HasWon(i));
+            auto& tap = tab.Owner().GetOrAdd<Button>().onClick;
+            tap.Clear();
+            tap.Add([dialog = popup, i] { dialog->OnClickedChooseTeam(i); });
+        });
+    }
+
+    /// Whoever leaves fights all teams again.
+    void GiveUp() {
+        GroupStage::Forget();
+        STBaseState::HandleOnClickedBack();
+    }
+
+    const ConfigCampaignChapterRecord* stage_ = nullptr;
+};
+
+namespace {
+
+void Begin(const BattleMode::Outcome& started) {
+    const int stage = ClientDataPlayer::PlayerMe()->Statistic.Stage;
+    TeamRequest::Send(CampaignStageBeginRequest{.playerStage = stage}, started, [](auto&, auto& me) {
+        GameAnalytic::CampaignStart(me.Statistic.Stage, Preferences::GetInt("retryCampaign"));
+    });
+}
+
+// --- What the server hears of it
+
+/// Others may watch how somebody has come that far.
+void KeepReplay(const Battle& battle, int stage) {
+    constexpr int kLastWithout = 400;
+    if (stage > kLastWithout) BattleReport::KeepReplay(battle, "ReplayCampaign", "Stage", stage);
+}
+
+void TellAnalytics(const FinishedBattle& battle, const CampaignStageCompletedResponse& answer, int stage) {
+    const Losses losses =
+        Losses::Count("retryCampaign", answer.battleResult, &PlayerNotice::campaignFirstLose);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (answer.battleResult == BattleResult::LOSE) {
+        losses.Tell([=] { GameAnalytic::CampaignFirstLose(stage); },
+                    [=] { GameAnalytic::CampaignDoubleLoseStreak(stage); },
+                    [=] { GameAnalytic::CampaignTripleLoseStreak(stage); });
+        return GameAnalytic::CampaignEnd(stage, BattleResult::LOSE, losses.before + 1, me, TopsOf(battle));
+    }
+    GameAnalytic::EarnVirtualCurrency(answer.giftPack, "campaign_completed_reward");
+    GameAnalytic::CampaignEnd(stage, answer.battleResult, losses.before, me, TopsOf(battle));
+    const int next = me ? me->Statistic.Stage : 0;
+    const auto* record = GameConfigManager::configCampaignChapter->GetConfigById(next);
+    if (record && record->IsInterstitialStage()) GameAnalytic::CompleteChapter(next / 100);
+    constexpr int kAfterTutorial = 105;
+    if (next == kAfterTutorial) GameAnalytic::FinishTutorial();
+}
+
+void Report(BattleReport& report, const Battle& battle) {
+    GameManager& game = *GameManager::instance;
+    const int oldStage = game.OldStage = game.NextStage = GameManager::GetCurrentStageId();
+    const auto* stage = GameConfigManager::configCampaignChapter->GetConfigById(oldStage);
+    PopupResult::Param shown = BattleReport::ResultOf(battle);
+    const bool isGroupStage = stage && stage->IsSpecialStage();
+    if (isGroupStage) {
+        battle->log->battleId = Utils::RandomLong();
+        GroupStage::Note(battle->setup.team, battle->log);
+        if (GroupStage::Victories() < static_cast<int>(stage->listEnemyIdGroupStage.size())) {
+            KeepReplay(battle, oldStage);
+            return report.End(BattleReport::ShowResult(shown));
+        }
+        shown.logs = GroupStage::ByTeam();
+        GroupStage::Forget();
+    }
+    report.Send(CampaignStageCompletedRequest{.result = battle->result},
+                [=](CampaignStageCompletedResponse& answer, ClientDataPlayer& me) {
+                    if (answer.battleResult == BattleResult::WIN) {
+                        me.Statistic.Stage = GameManager::instance->NextStage = answer.newStage;
+                        if (!isGroupStage) KeepReplay(battle, oldStage);
+                        Messages::Send(MessageType::OnCompletedCampaignStage, answer.newStage,
+                                       GameManager::instance);
+                    }
+                    TellAnalytics(*battle, answer, oldStage);
+                    PopupResult::Param result = shown;
+                    result.result = answer.battleResult;
+                    result.giftPack = answer.giftPack;
+                    result.countPlayers = answer.countPlayerServer;
+                    result.currentStage = GameManager::GetCurrentStageId();
+                    return BattleReport::ShowResult(result);
+                });
+}
+
+// --- What the player sees of it
+
+/// After each fourth stage: how many players of the server have not come that far.
+void ShowRank(PopupResult& dialog) {
+    constexpr int kFirst = 201, kEach = 4;
+    const PopupResult::Param& shown = dialog.shown();
+    if (shown.oldStage < kFirst || (shown.oldStage - 1) % kEach != 0 || shown.countPlayers < 1) return;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !PlayFabClient::IsLoggedIn()) return;
+    PlayFabClient::Ask(
+        "GetLeaderboardAroundPlayer",
+        {{"PlayFabId", me->PlayerId}, {"StatisticName", me->Statistic.KEY_STAGE()}, {"MaxResultsCount", 1}},
+        [self = Ref(&dialog), players = shown.countPlayers](const PlayFabClient::Json& data,
+                                                            const PlayFabError& error) {
+            const auto& rows = playfab::MemberOf(data, "Leaderboard");
+            if (rows.empty()) return LogWarning("No rank to show: {}", error.ErrorMessage);
+            if (!self || self->state != DialogState::Shown) return;
+            const float share =
+                1 - static_cast<float>(playfab::NumberOf(rows[0], "Position")) / static_cast<float>(players);
+            const float percent = std::round(std::clamp(share, 0.0f, 0.9999f) * 10000) / 100;
+            self->txt_result_info->SetText(
+                fmt::format(fmt::runtime(Translate("UI_YOU_ARE_BETTER_THAN_PLAYERS")), percent));
+            self->txt_result_info->Owner().SetActive(true);
+        });
+}
+
+void OfferNextStage(PopupResult& dialog) {
+    constexpr int kFirst = 300;  // before it the tutorial leads through the menu
+    const auto& stages = *GameConfigManager::configCampaignChapter;
+    const auto* stage = stages.GetConfigById(GameManager::GetCurrentStageId());
+    if (!stage || stage->id < kFirst) return;
+    const auto* won = stages.GetPrevStageFromCurrentId(stage->id);
+    if (won && PopupResult::HasNewOffer(fmt::format("CHAPTER;{};{}", won->id / 100, won->id % 100))) return;
+    if (!dialog.IsWon()) return dialog.OfferAnotherTry();
+    if (!stage->IsInterstitialStage()) dialog.OfferNext("UI_NEXT_STAGE", {.gameMode = GameMode::CAMPAIGN});
+}
+
+void ShowResult(PopupResult& dialog) {
+    if (dialog.IsWon()) dialog.ShowRecords();
+    if (dialog.IsWon() && dialog.IsGroupStageGoingOn()) return;
+    OfferNextStage(dialog);
+    if (dialog.IsWon()) ShowRank(dialog);
+}
+
+const BattleMode kCampaign{{.mode = GameMode::CAMPAIGN,
+                            .setupState = MakeState<STCampaignState>,
+                            .team =
+                                [](auto& teams, auto& setup) {
+                                    return FormationStore::IsFoughtByTeams(setup)
+                                               ? &FormationStore::Kept(teams.listPlayerTeamCampaignBattle,
+                                                                       setup.team)
+                                               : &teams.listPlayerCampaignMode;
+                                },
+                            .savedTeam = SavedAt<&KeyFormation::camp, &CampaignFormation::l>,
+                            .takesGuests = true,
+                            .begin = Begin,
+                            .scenery = ArenaManager::IDMapOfStage,
+                            .report = Report,
+                            .showResult = ShowResult}};
+
+}  // namespace
+}  // namespace talvenor

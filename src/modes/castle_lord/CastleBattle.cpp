@@ -1,0 +1,355 @@
+// The castles: all that battles ask about them.
+
+#include "battle/BattleMode.h"
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/GameManager.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/board/ArenaManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/flow/MatchReport.h"
+#include "battle/flow/SavedStates.h"
+#include "battle/flow/TeamBattles.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/units/AIController.h"
+#include "config/ConfigHero.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Templates.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/STThreeTeamsState.h"
+#include "heroes/team_setup/TeamRequest.h"
+#include "items/PopupReward.h"
+#include "modes/castle_lord/Castle.h"
+#include "modes/castle_lord/CastleLordInfo.h"
+#include "modes/castle_lord/ClientCastleLordManager.h"
+#include "modes/castle_lord/UICastleRevive.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/CastleLordMessages.h"
+#include "platform/UICachedDataManager.h"
+#include "ui/UIManager.h"
+#include "ui/popups/PopupInfo.h"
+
+namespace talvenor {
+
+/// What only castles need while a team is set up.
+class CastleSetupButtons : public CastlePanel {
+public:
+    Ref<Button> btnReserve;  // the other three teams of a defence
+    Ref<PopupSetupTeam> popup;
+
+    void OnClickedRevive();
+    void OnClickedReserve();
+    void OnClickedInfo();
+
+    void OnCreated() override {
+        Messages::Listen<&CastleSetupButtons::OnLostCastle>(MessageType::OnReceiveLostOwnershipMessage, this);
+    }
+    void OnLostCastle(const Message& message);
+};
+DESCRIBE(CastleSetupButtons, Extends<CastlePanel>(), Member<&Self::btnReserve, &Self::OnClickedReserve>(), Operation<&Self::OnClickedRevive>(),
+         Operation<&Self::OnClickedInfo>());
+
+/// Against the teams that defend a castle, or to defend one's own. That one has three teams in reserve, too.
+class STCastleLordState : public STThreeTeamsState {
+public:
+    void EnterState(PopupSetupTeam& dialog) override {
+        STThreeTeamsState::EnterState(dialog);
+        popup->txtStage->SetText("");
+        const auto buttons = SceneObject::Copy(Resources::Load<SceneObject>("Widgets/CastleSetupButtons"),
+                                               popup->btnBack->Owner().Parent());
+        buttons_ = buttons->Get<CastleSetupButtons>();
+        buttons_->popup = popup;
+        ShowReserve();
+    }
+
+    // --- Ways out
+
+    void OnClickedBattle() override {
+        const auto& castles = ClientCastleLordManager::Instance();
+        if (!HasEmptyTeam() &&
+            (castles.IsCastleBeingBusy(Param().castleId) || castles.IsCastleBeingProtected(Param().castleId)))
+            return Tell("UI_CASLTE_LORD_FAILED_ATTACK");
+        STThreeTeamsState::OnClickedBattle();
+    }
+    void OnClickedSaveSubFormation() override {
+        for (int team = 0; team < 3; ++team)  // the reserve may be
+            if (FormationStore::Instance()
+                    .GetCastleLordFormation(Param().isDefTeam, team, Param().castleId, false)
+                    ->empty())
+                return Tell("UI_FORMATION_EMPTY");
+        STThreeTeamsState::OnClickedSaveSubFormation();
+    }
+    void OnSaveSubFormationResult(bool result) override {
+        STThreeTeamsState::OnSaveSubFormationResult(result);
+        if (result) ClientCastleLordManager::Instance().PullDataCastle(LoadDefence);
+    }
+    /// What wasn't saved is given up.
+    void OnCloseDialog() override {
+        if (popup->flagChangedTeam && Param().isDefTeam) LoadDefence();
+        if (popup->flagChangedTeam && !Param().isDefTeam) {
+            FormationStore::Instance().castleLordAttack = kEmpty;
+            FormationStore::Instance().SaveListAtkCastleLord();
+        }
+        STThreeTeamsState::OnCloseDialog();
+    }
+    void SaveTeam(const Formation&, Outcome saved) override {
+        FormationStore& store = FormationStore::Instance();
+        const int castle = Param().castleId;
+        if (!Param().isDefTeam)
+            return TeamRequest::Send(
+                CastleLordSetupAttackTeamRequest{.attackTeam = WithInjuries(&store.castleLordAttack)}, saved);
+        TeamRequest::Send(
+            CastleLordSetupDefenseTeamRequest{.defTeam = WithInjuries(store.castleLordDefense.Find(castle)),
+                                              .subDefTeam = WithInjuries(store.castleLordSubDef.Find(castle)),
+                                              .castleId = castle},
+            saved);
+    }
+    void HandleOnReceiveLostOwnershipMessage(int castleId) {
+        if (castleId != Param().castleId) return;
+        ClientCastleLordManager::Instance().PullDataCastle([dialog = popup] {
+            dialog->Leave();
+            Tell("UI_LOST_OWNERSHIP_THIS_CASTLE");
+        });
+    }
+
+    // --- Buttons of its own
+
+    void OnToggleSubCastleTeam() {
+        Param().isSubDefTeam = !Param().isSubDefTeam;
+        Tell(Param().isSubDefTeam ? "UI_SUB_TEAM" : "UI_MAIN_TEAM", FloatingType::OK);
+        ShowReserve();
+        OnToggleChooseTeam(Current());
+    }
+    void HandleOnClickedUsePotion() {
+        CastlePanel::Open<UICastleRevive>(popup->Owner(), "UICastleRevive").Show(*popup);
+    }
+    void HandleOnClickedInfo() {
+        OpenDialog<PopupInfo>({.content = Translate(Param().isDefTeam ? "UI_CASTLE_LORD_DEFENSE_INFO"
+                                                                      : "UI_CASTLE_LORD_ATTACK_INFO")});
+    }
+
+private:
+    static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+    static void LoadDefence() {
+        const auto& season = ClientCastleLordManager::Instance().castleSeasonData;
+        if (season) FormationStore::Instance().SaveListDefCastleLord(season->dictCastle);
+    }
+
+    /// Castles keep their heroes by value.
+    static HeroTeams WithInjuries(const Formations* teams) {
+        HeroTeams heroes = kEmpty;
+        if (!teams) return heroes;
+        for (const auto& [number, team] : *teams)
+            for (const auto& [slot, hero] : *team)
+                if (const auto info = player()->GetBattleHeroInfoInCastle(hero.instanceId)) {
+                    info->idx = slot;
+                    heroes[number][slot] = info;
+                }
+        return heroes;
+    }
+
+    int& Current() const override { return Param().idxCastleFormation; }
+    FormationRef Team(int number) const override {
+        return FormationStore::Instance().GetCastleLordFormation(Param().isDefTeam, number, Param().castleId,
+                                                                 Param().isSubDefTeam);
+    }
+    std::vector<FormationRef> OtherTeams() const override {
+        std::vector<FormationRef> others = STThreeTeamsState::OtherTeams();
+        for (int i = 0; Param().isDefTeam && i < kTeams; ++i)
+            others.push_back(FormationStore::Instance().GetCastleLordFormation(true, i, Param().castleId,
+                                                                               !Param().isSubDefTeam));
+        return others;
+    }
+    bool IsAttack() const override { return !Param().opponentCastleDefenseList.empty(); }
+    void LoadBoard() override {
+        UnitLoader::LoadPlayerHeroes(Param(), false);
+        UnitLoader::LoadHeroesFromTeamInCastleMode(Param().opponentCastleDefenseList, Current(), "Enemy");
+    }
+
+    void ShowReserve() {
+        buttons_->btnReserve->Owner().SetActive(Param().isDefTeam);
+        buttons_->btnReserve->Owner().GetInChildren<Label>(true)->SetText(
+            Translate(Param().isSubDefTeam ? "UI_MAIN_TEAM" : "UI_SUB_TEAM"));
+    }
+
+    Ref<CastleSetupButtons> buttons_;
+};
+
+/// Null once the dialog closes.
+static STCastleLordState* StateOf(const PopupSetupTeam& dialog) {
+    return dynamic_cast<STCastleLordState*>(dialog.currentState.get());
+}
+void CastleSetupButtons::OnClickedRevive() {
+    if (auto* state = StateOf(*popup)) state->HandleOnClickedUsePotion();
+}
+void CastleSetupButtons::OnClickedReserve() {
+    if (auto* state = StateOf(*popup)) state->OnToggleSubCastleTeam();
+}
+void CastleSetupButtons::OnClickedInfo() {
+    if (auto* state = StateOf(*popup)) state->HandleOnClickedInfo();
+}
+void CastleSetupButtons::OnLostCastle(const Message& message) {
+    if (auto* state = StateOf(*popup)) state->HandleOnReceiveLostOwnershipMessage(message.Data<int>());
+}
+
+namespace {
+
+using Battle = BattleReport::Battle;
+
+PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+
+void Begin(const BattleMode::Outcome& started) {
+    if (Param().opponentId == "bot") Param().opponentName = "";  // the computer's teams have no name
+    TeamRequest::Send(CastleLordBeginRequest{.opponentId = Param().opponentId,
+                                             .opponentServer = Param().opponentServer,
+                                             .opponentName = Param().opponentName,
+                                             .opponentLevel = Param().opponentLevel,
+                                             .opponentAvatar = Param().opponentAvatar,
+                                             .opponentFrame = Param().opponentFrame,
+                                             .castleId = Param().castleId},
+                      started, [](CastleLordBeginResponse& answer, ClientDataPlayer& me) {
+                          Param().idxCastleFormation = 0;
+                          UnitLoader::LoadPlayerHeroes(Param(), false);
+                          const auto& info = me.Data.KeyCastleLord.castleLordInfo;
+                          if (answer.freeTicketUsed > 0 && info) info->freeTicket -= answer.freeTicketUsed;
+                          TeamBattles& battles = *GameManager::instance->teamBattles;
+                          battles.ForgetCourse();
+                          battles.castleLordBattleId = answer.castleLordBattleId;
+                      });
+}
+
+void Restore(AIController& controller) {
+    BaseCharacter& unit = *controller.Character();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const HeroTeams teams = controller.IsPlayer() ? me ? me->GetCastleAttackingFormation() : HeroTeams()
+                                                  : param.opponentCastleDefenseList;
+    const HeroTeam* team = teams.Find(param.idxCastleFormation);
+    const std::shared_ptr<BattleHeroInfo>* saved = nullptr;
+    if (team)
+        for (const auto& [slot, hero] : *team)
+            if (hero && hero->id == unit.Id()) saved = &hero;
+    if (!saved) {
+        if (controller.IsPlayer()) LogError("No saved state of the hero {}", unit.Id());
+        return;
+    }
+    SavedStates::SetHp(unit, (*saved)->hpPercent);
+    if ((*saved)->status != HeroStatus::DIED) return;
+    unit.SetIsDied(true);
+    GameManager::instance->chessBoard->ReleasePiece(&controller.Owner());
+    if (const auto animation = controller.CharAnimator()) animation->ForceAnimDead();
+}
+
+/// All heroes are equal there, but for their level, which counts less and less.
+BattleStatisticsHeroData Unfought(const ClientDataPlayer& me, const ItemInstance& hero,
+                                  const ConfigHeroRecord& record) {
+    constexpr int kWhole = 240, kTier = 5, kDivision = 4;
+    const int level = me.GetLevelHero(hero);
+    return {.heroId = record.id,
+            .level = level <= kWhole ? level : kWhole + (level - kWhole) / 10,
+            .tier = kTier,
+            .division = kDivision};
+}
+
+/// How the heroes have left the battle of a castle, as they are saved with their teams.
+HeroTeam LeftOf(const HeroTeams& teams, const FinishedBattle& battle, bool isPlayer) {
+    HeroTeam left = kEmpty;
+    const HeroTeam* team = teams.Find(GameManager::instance->teamBattles->battleTeam);
+    for (const FinishedBattle::Unit& unit : battle.units) {
+        if (!team || unit.isMerged || unit.isPlayer != isPlayer) continue;
+        const auto saved = std::ranges::find_if(
+            *team, [&](const auto& entry) { return entry.second && entry.second->id == unit.heroId; });
+        if (saved == team->end()) continue;
+        auto hero = std::make_shared<BattleHeroInfo>(*(*saved).second);
+        hero->hpPercent = unit.hpPercent;
+        hero->status = unit.status;
+        left[(*saved).first] = std::move(hero);
+    }
+    return left;
+}
+
+void OnCastleRefused(int error) {
+    if (error != NetAPIErrorCode::CASTLE_LORD_DIFFERENT_LORD) return BattleReport::LeaveWithMessage(error);
+    UIManager::Instance().ShowMessage(Translate("UI_CASLTE_LORD_FAILED_ATTACK"),
+                                      [game = GameManager::instance](MessageBox::DialogResult) {
+                                          if (game) game->ResetGame();
+                                      });
+}
+
+void ReportMatch(BattleReport& report, const Battle& battle) {
+    const TeamBattles& match = *GameManager::instance->teamBattles;
+    const auto logs = match.lastTeamBattleLog;
+    const PopupSetupTeamParam& castle = battle->setup;
+    report.Send(
+        CastleLordCompletedRequest{.result = battle->result,
+                                   .castleId = castle.castleId,
+                                   .opponentId = castle.opponentId,
+                                   .opponentServer = castle.opponentServer,
+                                   .playerStatus = match.LastTeamPlayerStatus,
+                                   .enemyStatus = match.LastteamEnemyStatus,
+                                   .playerStatisticsTeam1 = logs[0]->playerStatistics,
+                                   .opponentStatisticsTeam1 = logs[0]->opponentStatistics,
+                                   .playerStatisticsTeam2 = logs[1]->playerStatistics,
+                                   .opponentStatisticsTeam2 = logs[1]->opponentStatistics,
+                                   .playerStatisticsTeam3 = logs[2]->playerStatistics,
+                                   .opponentStatisticsTeam3 = logs[2]->opponentStatistics},
+        [battle, logs](CastleLordCompletedResponse& answer, ClientDataPlayer&) -> BattleReport::Ending {
+            UICachedDataManager::cachedListCastleBattleLog = logs;
+            if (battle->result == BattleResult::WIN) FormationStore::Instance().castleLordAttack = kEmpty;
+            PopupResult::Param result = BattleReport::ResultOf(battle);
+            result.result = answer.battleResult;
+            result.logs = logs;
+            return [result, reward = answer.botReward] {
+                BattleReport::ShowResult(result)();
+                if (reward) OpenDialog<PopupReward>({.rewards = reward});
+                UICachedDataManager::UpdateCastleLordRank();
+            };
+        },
+        OnCastleRefused);
+}
+
+void Report(BattleReport& report, const Battle& battle) {
+    TeamBattles& match = *GameManager::instance->teamBattles;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const HeroTeams& enemies = battle->setup.opponentCastleDefenseList;
+    match.LastTeamPlayerStatus[match.battleTeam] =
+        LeftOf(me ? me->GetCastleAttackingFormation() : HeroTeams(), *battle, true);
+    match.LastteamEnemyStatus[match.battleTeam] = LeftOf(enemies, *battle, false);
+    const auto hasEnemies = [&](int team) { return enemies.Contains(team) && !enemies.Find(team)->empty(); };
+    MatchReport::Note(report, battle, match.castleLordBattleId, hasEnemies, Unfought, ReportMatch);
+}
+
+void ShowResult(PopupResult& dialog) {
+    dialog.BringNothing();
+    dialog.btn_stat->Owner().SetActive(false);  // each battle has its own
+    dialog.ShowRecords();
+    dialog.flagShowsNewLord = dialog.IsWon();
+    if (dialog.IsWon() && dialog.Setup().opponentId != "bt") dialog.txtFamePoint->Owner().SetActive(true);
+}
+
+const BattleMode kCastle{
+    {.mode = GameMode::CASTLE_LORD,
+     .setupState = MakeState<STCastleLordState>,
+     .team =
+         [](auto& teams, auto& setup) {
+             auto& castles = setup.isSubDefTeam ? teams.castleLordSubDef : teams.castleLordDefense;
+             return &FormationStore::Kept(setup.isDefTeam ? castles[setup.castleId] : teams.castleLordAttack,
+                                          setup.idxCastleFormation);
+         },
+     .begin = Begin,
+     .scenery = ArenaManager::IDMapOfCastle,
+     .isAgainstPlayer = true,
+     .hasWayOut = false,
+     .restore = Restore,
+     .report = Report,
+     .showResult = ShowResult}};
+
+}  // namespace
+}  // namespace talvenor

@@ -1,0 +1,114 @@
+// The dungeon: all that battles ask about it.
+
+#include <algorithm>
+
+#include "battle/BattleMode.h"
+#include "battle/GameManager.h"
+#include "battle/board/ArenaManager.h"
+#include "battle/flow/BattleAnalytics.h"
+#include "battle/flow/BattleReport.h"
+#include "battle/flow/RunReport.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/units/SpecialUnits.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigSingleValue.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/TeamRequest.h"
+#include "items/runes/PFItemRune.h"
+#include "modes/STRunState.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/DungeonMessages.h"
+
+namespace talvenor {
+
+/// A fight on the way through the dungeon.
+class STDungeonState : public STRunState {
+protected:
+    void LoadEnemies() override {
+        PopupSetupTeamParam& param = PopupSetupTeam::param;
+        // After a lost fight the run knows better than whoever has opened the dialog.
+        const auto& run = player() ? player()->Data.KeyGameMode.DungeonMode : nullptr;
+        if (run && run->nextNode && run->nextNode->nodeChosen >= 0) {
+            const auto known = run->nextNode->GetListEnemies();
+            if (!known.empty()) param.listEnemies = known;
+        }
+        if (!param.isDungeonMysteryBoss) return STRunState::LoadEnemies();
+        constexpr float kScale = 2.8f;
+        const auto* lord = GameConfigManager::configHero->GetConfigRecordById(kLordOfLight);
+        UnitLoader::LoadMysteryBoss(
+            param.listEnemies.empty() ? nullptr : param.listEnemies[0], kScale,
+            ConfigSingleValue::GetFloatValue(ConfigSingleValueName::DUNGEON_BOSS_HP_MUL, 1),
+            ConfigSingleValue::GetFloatValue(ConfigSingleValueName::DUNGEON_BOSS_CRIT_CHANCE, 1),
+            lord ? lord->abilityList : "");
+    }
+};
+
+namespace {
+
+using Battle = BattleReport::Battle;
+
+BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam&) {
+    const auto& run = me.Data.KeyGameMode.DungeonMode;
+    if (!run) return {};
+    return {.heroes = run->listHeroes, .enemies = run->nextNode ? run->nextNode->GetListEnemies() : kEmpty};
+}
+
+void Begin(const BattleMode::Outcome& started) {
+    TeamRequest::Send(DungeonStartBattleRequest{}, started, [](auto&, ClientDataPlayer& me) {
+        const auto& run = me.Data.KeyGameMode.DungeonMode;
+        if (run && run->nextNode)
+            GameAnalytic::DungeonStart(run->floor, run->nextNode->node, me.Statistic.Server,
+                                       me.Statistic.Stage);
+    });
+}
+
+void Report(BattleReport& report, const Battle& battle) {
+    const std::shared_ptr<DungeonMode> run = ClientDataPlayer::PlayerMe()->Data.KeyGameMode.DungeonMode;
+    if (!run || !run->nextNode) return BattleReport::LeaveWithMessage(NetAPIErrorCode::DUNGEON_NODE_EMPTY);
+    const PFDungeonNode node = *run->nextNode;
+    const BattleRun::Heroes heroes = RunReport::AfterBattle(run->listHeroes, *battle);
+    report.Send(DungeonCompletedNodeRequest{.heroesStatus = heroes,
+                                            .result = battle->result,
+                                            .enemiesStatus = RunReport::Winners(*battle),
+                                            .pathChosen = node.nodeChosen},
+                [=](DungeonCompletedNodeResponse& answer, ClientDataPlayer& me) {
+                    const bool isWon = battle->result == BattleResult::WIN;
+                    run->listHeroes = heroes;
+                    Formation& team = *FormationStore::Instance().listPlayerDungeon;
+                    isWon ? RunReport::RemoveDead(team, heroes) : team.clear();
+
+                    PopupResult::Param result = BattleReport::ResultOf(battle);
+                    result.giftPack = answer.giftPack;
+                    result.isHardBattleDungeon = node.IsHardBattle();
+                    if (isWon)
+                        for (const auto& rune : answer.runesToChoose)
+                            if (rune) result.listRunes.push_back(rune->id);
+                    // On the way through a floor nobody counts.
+                    if (!isWon || !result.listRunes.empty() || node.IsBossNode())
+                        GameAnalytic::DungeonEnd(run->floor, node.node, battle->result,
+                                                 Losses::Count("retryDungeon", battle->result).before,
+                                                 TopsOf(*battle), me.Statistic.Server, me.Statistic.Stage);
+                    if (isWon)
+                        Messages::Send(MessageType::OnCompletedNodeDungeon, answer, GameManager::instance);
+                    return BattleReport::ShowResult(result);
+                });
+}
+
+const BattleMode kDungeon{{.mode = GameMode::DUNGEON,
+                           .setupState = MakeState<STDungeonState>,
+                           .team = TeamAt<&FormationStore::listPlayerDungeon>,
+                           .run = Run,
+                           .takesGuests = true,
+                           .begin = Begin,
+                           .scenery = ArenaManager::IDMapDungeon,
+                           .report = Report,
+                           .wayBack = {UIDialogName::PopupDungeon}}};
+
+}  // namespace
+}  // namespace talvenor

@@ -1,0 +1,85 @@
+// The matrix: all that battles ask about it.
+
+#include "battle/BattleMode.h"
+#include "battle/flow/BattleReport.h"
+#include "battle/flow/RunReport.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/TeamRequest.h"
+#include "modes/STRunState.h"
+#include "modes/matrix/GameMatrixMessageType.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/MatrixMode.h"
+#include "net/messages/MatrixMessages.h"
+
+namespace talvenor {
+
+/// A fight for a tile of the matrix board.
+class STMatrixState : public STRunState {
+protected:
+    void LoadEnemies() override {
+        PopupSetupTeamParam& param = PopupSetupTeam::param;
+        // After a lost fight the run knows better than whoever has opened the dialog.
+        if (const auto run = MatrixGameManager::PlayerMatrix())
+            if (const auto known = run->GetListEnemiesByCurrentStageFloor(param.tileIndex); !known.empty())
+                param.listEnemies = known;
+        STRunState::LoadEnemies();
+    }
+};
+
+namespace {
+
+using Battle = BattleReport::Battle;
+
+/// Who joins later is as worn out as the run.
+BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam& setup) {
+    const auto& run = me.Data.KeyMatrix.matrix;
+    if (!run) return {};
+    return {.heroes = run->listHeroes,
+            .enemies = run->GetListEnemiesByCurrentStageFloor(setup.tileIndex),
+            .others = BattleRun::Strength{run->hpStatus, run->manaStatus}};
+}
+
+void Begin(const BattleMode::Outcome& started) {
+    TeamRequest::Send(MatrixStartBattleRequest{.tileIndex = PopupSetupTeam::param.tileIndex}, started);
+}
+
+void Report(BattleReport& report, const Battle& battle) {
+    const std::shared_ptr<MatrixMode> run = ClientDataPlayer::PlayerMe()->Data.KeyMatrix.matrix;
+    const BattleRun::Heroes heroes =
+        RunReport::AfterBattle(run ? run->listHeroes : BattleRun::Heroes(kEmpty), *battle);
+    const BattleRun::Heroes enemies = RunReport::Winners(*battle, true);
+    report.Send(MatrixCompletedBattleRequest{.result = battle->result,
+                                             .playerHeroesStatus = heroes,
+                                             .enemyHeroesStatus = enemies,
+                                             .tileIndex = battle->setup.tileIndex},
+                [=](MatrixCompletedBattleResponse&, ClientDataPlayer& me) {
+                    const int tile = battle->setup.tileIndex;
+                    const auto& now = me.Data.KeyMatrix.matrix;  // another one after a reconnect
+                    if (now) now->listHeroes = heroes;
+                    Formation& team = *FormationStore::Instance().listPlayerMatrix;
+                    if (battle->result == BattleResult::WIN) {
+                        RunReport::RemoveDead(team, heroes);
+                        Messages::Send(GameMatrixMessageType::OnMatrixTileDefeatEnemySuccess, tile);
+                    } else {
+                        team.clear();
+                        if (const auto info = now ? now->GetCurrentStageFloorTileInfo(tile) : nullptr)
+                            info->TakeFight(enemies);
+                    }
+                    return BattleReport::ShowResult(BattleReport::ResultOf(battle));
+                });
+}
+
+/// It is fought where its board stands.
+const BattleMode kMatrix{{.mode = GameMode::MATRIX,
+                          .setupState = MakeState<STMatrixState>,
+                          .team = TeamAt<&FormationStore::listPlayerMatrix>,
+                          .run = Run,
+                          .takesGuests = true,
+                          .begin = Begin,
+                          .report = Report,
+                          .wayBack = {UIDialogName::PopupMatrixGame}}};
+
+}  // namespace
+}  // namespace talvenor

@@ -1,0 +1,142 @@
+// The towers: all that battles ask about them.
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <string>
+
+#include "battle/BattleMode.h"
+#include "battle/GameManager.h"
+#include "battle/board/ArenaManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/BattleAnalytics.h"
+#include "battle/flow/BattleReport.h"
+#include "battle/flow/UnitLoader.h"
+#include "config/ConfigTower.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PlayerNotice.h"
+#include "engine/io/Preferences.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "heroes/team_setup/Bench.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/SavedTeams.h"
+#include "heroes/team_setup/TeamRequest.h"
+#include "net/messages/CampaignMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// The next floor of one of the towers.
+class STTowerState : public STBaseState {
+public:
+    void EnterState(PopupSetupTeam& dialog) override {
+        STBaseState::EnterState(dialog);
+        const PopupSetupTeamParam& param = PopupSetupTeam::param;
+        const int floor = player() ? player()->Statistic.GetTowerLevelByRace(param.towerRace) : 1;
+        Bench::LeaveTower(*FormationStore::Instance().GetListFormationByGameMode(param), param);
+        UnitLoader::LoadPlayerHeroes(param, true);
+        UnitLoader::LoadEnemyFromTowerLevel(floor);
+        popup->txtStage->SetText(Translate("UI_TOWER") + " " + std::to_string(floor));
+        popup->btnFight->SetInteractable(GameManager::instance->confTower !=
+                                         nullptr);  // nobody waits up there
+        popup->txtEnemyPowerRating->SetText(
+            std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
+    }
+};
+
+namespace {
+
+using Battle = BattleReport::Battle;
+
+struct Tower {
+    TowerRace race;
+    FormationRef FormationStore::*team;
+    std::shared_ptr<TowerFormation> KeyFormation::*saved;
+};
+const Tower& TowerOf(const PopupSetupTeamParam& setup) {
+    using Store = FormationStore;
+    using Saved = KeyFormation;
+    static constexpr Tower kTowers[] = {
+        {TowerRace::Normal, &Store::listPlayerTowerMode, &Saved::tower},
+        {TowerRace::Beast, &Store::listPlayerTowerBeast, &Saved::towerBeast},
+        {TowerRace::Elf, &Store::listPlayerTowerElf, &Saved::towerElf},
+        {TowerRace::Goblin, &Store::listPlayerTowerGoblin, &Saved::towerGoblin},
+        {TowerRace::Human, &Store::listPlayerTowerHuman, &Saved::towerHuman},
+        {TowerRace::Undead, &Store::listPlayerTowerUndead, &Saved::towerUndead}};
+    const auto* tower = std::ranges::find(kTowers, setup.towerRace, &Tower::race);
+    return tower == std::end(kTowers) ? kTowers[0] : *tower;
+}
+
+void Begin(const BattleMode::Outcome& started) {
+    const TowerRace race = PopupSetupTeam::param.towerRace;
+    const int level = ClientDataPlayer::PlayerMe()->Statistic.GetTowerLevelByRace(race);
+    TeamRequest::Send(TowerBeginRequest{.towerType = race, .towerLevel = level}, started, [=](auto&, auto&) {
+        if (race == TowerRace::Normal)
+            GameAnalytic::TowerStart(level, Preferences::GetInt("retryTower"), race);
+    });
+}
+
+void TellAnalytics(const FinishedBattle& battle, const TowerCompletedResponse& answer, int level) {
+    const bool isLost = answer.battleResult == BattleResult::LOSE;
+    if (!isLost) GameAnalytic::EarnVirtualCurrency(answer.giftPack, "tower_completed_reward");
+    if (battle.setup.towerRace != TowerRace::Normal) return;
+    const Losses losses = Losses::Count("retryTower", answer.battleResult, &PlayerNotice::towerFirstLose);
+    if (isLost)
+        losses.Tell([=] { GameAnalytic::TowerFirstLose(level); },
+                    [=] { GameAnalytic::TowerDoubleLoseStreak(level); },
+                    [=] { GameAnalytic::TowerTripleLoseStreak(level); });
+    GameAnalytic::TowerEnd(answer.battleResult, level, losses.before + isLost, ClientDataPlayer::PlayerMe(),
+                           TowerRace::Normal, TopsOf(battle));
+}
+
+void Report(BattleReport& report, const Battle& battle) {
+    report.Send(TowerCompletedRequest{.result = battle->result},
+                [=](TowerCompletedResponse& answer, ClientDataPlayer& me) {
+                    constexpr int kLastWithoutReplay = 50;  // others may watch how somebody has come further
+                    const TowerRace tower = battle->setup.towerRace;
+                    const int level = me.Statistic.GetTowerLevelByRace(tower);
+                    if (answer.battleResult == BattleResult::WIN) {
+                        me.Statistic.SetTowerLevelByRace(tower, answer.nextTower);
+                        if (level > kLastWithoutReplay)
+                            BattleReport::KeepReplay(battle, "ReplayTower", "TowerLevel", level);
+                    }
+                    TellAnalytics(*battle, answer, level);
+                    PopupResult::Param result = BattleReport::ResultOf(battle);
+                    result.result = answer.battleResult;
+                    result.giftPack = answer.giftPack;
+                    return BattleReport::ShowResult(result);
+                });
+}
+
+void ShowResult(PopupResult& dialog) {
+    if (!dialog.IsWon()) return dialog.OfferAnotherTry();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const TowerRace tower = dialog.shown().towerRace;
+    const bool isRace = tower != TowerRace::Normal;
+    const int level = me ? me->Statistic.GetTowerLevelByRace(tower) : 0;
+    if (PopupResult::HasNewOffer(fmt::format("{};{}", isRace ? "FACTION_TOWER" : "TOWER", level - 1))) return;
+    if (isRace && me && me->Data.KeyGameMode.IsTowerRaceLimited(tower))
+        dialog.SetProgress("UI_NEXT_FLOOR", [] { Tell("UI_RACE_TOWER_REACH_LIMIT_DAY"); });
+    else if (ConfigTower::Of(tower).GetConfigByLevel(level))
+        dialog.OfferNext("UI_NEXT_FLOOR", {.gameMode = GameMode::TOWER, .towerRace = tower});
+}
+
+const BattleMode kTower{{.mode = GameMode::TOWER,
+                         .setupState = MakeState<STTowerState>,
+                         .team = [](auto& teams, auto& setup) { return &(teams.*TowerOf(setup).team); },
+                         .savedTeam =
+                             [](auto& me, auto& setup) {
+                                 return SlotsOf(me.Data.KeyFormation.*TowerOf(setup).saved,
+                                                &TowerFormation::l);
+                             },
+                         .takesGuests = true,
+                         .begin = Begin,
+                         .scenery = ArenaManager::IDMapOfTower,
+                         .report = Report,
+                         .showResult = ShowResult}};
+
+}  // namespace
+}  // namespace talvenor

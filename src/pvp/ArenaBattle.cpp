@@ -1,0 +1,115 @@
+// The arena: all that battles ask about it.
+
+#include "battle/BattleMode.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/board/ArenaManager.h"
+#include "battle/flow/BattleAnalytics.h"
+#include "battle/flow/BattleReport.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PlayerNotice.h"
+#include "engine/time/After.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/SavedTeams.h"
+#include "heroes/team_setup/TeamRequest.h"
+#include "items/ItemDetail.h"
+#include "items/PopupReward.h"
+#include "net/messages/ArenaMessages.h"
+#include "pvp/PvpRewards.h"
+#include "pvp/STArenaState.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+namespace {
+
+using Battle = BattleReport::Battle;
+
+void Name(int heroId, GameAnalytic::Ids& heroes) {
+    if (const auto* record = GameConfigManager::configHero->GetConfigRecordById(heroId))
+        heroes.push_back(record->catalogId);
+}
+
+void Begin(const BattleMode::Outcome& started) {
+    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    TeamRequest::Send(ArenaBeginRequest{.opponentId = param.opponentId,
+                                        .opponentName = param.opponentName,
+                                        .opponentLevel = param.opponentLevel,
+                                        .opponentAvatar = param.opponentAvatar,
+                                        .isRevenge = param.isRevenge,
+                                        .battleId = param.battleId,
+                                        .opponentFrame = param.opponentFrame},
+                      started,
+                      [points = param.opponentLadderPoint](ArenaBeginResponse& answer, ClientDataPlayer& me) {
+                          const auto& reward = me.Data.KeyReward.ArenaReward;
+                          if (answer.freeTicketUsed > 0 && reward)
+                              reward->freeArenaTicketUsed = answer.freeTicketUsed;
+                          GameAnalytic::Ids heroes = kEmpty;
+                          for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerBattle)
+                              Name(hero.id, heroes);
+                          GameAnalytic::ArenaStart(heroes, me.Statistic.LadderPoint, points);
+                      });
+}
+
+void TellAnalytics(const FinishedBattle& battle, const ArenaCompletedResponse& answer) {
+    const Losses losses = Losses::Count("retryArena", answer.battleResult, &PlayerNotice::arenaFirstLose);
+    if (answer.battleResult == BattleResult::LOSE)
+        losses.Tell(GameAnalytic::ArenaFirstLose, GameAnalytic::ArenaDoubleLoseStreak,
+                    GameAnalytic::ArenaTripleLoseStreak);
+    else
+        GameAnalytic::EarnVirtualCurrency(answer.giftPack, "arena_win_reward");
+    if (battle.setup.isRevenge) return;
+    GameAnalytic::Ids heroes = kEmpty;
+    for (const FinishedBattle::Unit& unit : battle.units)
+        if (unit.isPlayer) Name(unit.heroId, heroes);
+    GameAnalytic::ArenaEnd(answer.battleResult, battle.seconds, heroes, answer.playerNewLP,
+                           answer.opponentNewLP, TopsOf(battle));
+}
+
+void Report(BattleReport& report, const Battle& battle) {
+    report.Send(ArenaCompletedRequest{.result = battle->result,
+                                      .playerStatistics = battle->log->playerStatistics,
+                                      .opponentStatistics = battle->log->opponentStatistics},
+                [battle](ArenaCompletedResponse& answer, ClientDataPlayer&) {
+                    TellAnalytics(*battle, answer);
+                    battle->log->battleId = answer.battleId;
+                    BattleReport::UploadAndName(battle);
+                    PopupResult::Param result = BattleReport::ResultOf(battle);
+                    result.result = answer.battleResult;
+                    result.giftPack = answer.giftPack;
+                    result.pointResult = {answer.playerNewLP, answer.playerLPChanged, answer.opponentNewLP,
+                                          answer.opponentLPChanged};
+                    return BattleReport::ShowResult(result);
+                });
+}
+
+void ShowResult(PopupResult& dialog) {
+    dialog.BringNothing();
+    dialog.ShowPoints();
+    const auto& reward = dialog.shown().giftPack;
+    if (reward && !MakeItemDetails(*reward).empty())
+        After(0.5f, &dialog, [reward] { OpenDialog<PopupReward>({.rewards = reward}); });
+}
+
+const BattleMode kArena{
+    {.mode = GameMode::ARENA,
+     .setupState = MakeState<STArenaState>,
+     .team =
+         [](auto& teams, auto& setup) {
+             return setup.isDefTeam ? &teams.listPlayerArenaDef : &teams.listPlayerArenaAtk;
+         },
+     .savedTeam =
+         [](auto& me, auto& setup) {
+             return SlotsOf(me.Data.KeyFormation.arena,
+                            setup.isDefTeam ? &ArenaFormation::defFormation : &ArenaFormation::atkFormation);
+         },
+     .begin = Begin,
+     .scenery = ArenaManager::IDMapColiseum,
+     .isAgainstPlayer = true,
+     .hasWayOut = false,
+     .report = Report,
+     .showResult = ShowResult,
+     .wayBack = {UIDialogName::PopupArena}}};
+
+}  // namespace
+}  // namespace talvenor

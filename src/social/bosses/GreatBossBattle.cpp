@@ -1,0 +1,171 @@
+// The great bosses that clans hunt and friends find: all that battles ask about them.
+
+#include <fmt/core.h>
+
+#include <string>
+
+#include "battle/BattleMode.h"
+#include "battle/BossBattleLog.h"
+#include "battle/GameManager.h"
+#include "battle/board/ArenaManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/BattleAnalytics.h"
+#include "battle/flow/BossReport.h"
+#include "battle/flow/UnitLoader.h"
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "data/PFLogEvent.h"
+#include "engine/core/Messages.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/SavedTeams.h"
+#include "heroes/team_setup/TeamRequest.h"
+#include "net/messages/ClanMessages.h"
+#include "net/messages/FriendExploreMessages.h"
+#include "social/bosses/BossPage.h"
+#include "social/clan/ClanTypes.h"
+
+namespace talvenor {
+
+/// One of the great bosses, of the clan or found by friends.
+class STGreatBossState : public STBaseState {
+public:
+    void EnterState(PopupSetupTeam& dialog) override {
+        STBaseState::EnterState(dialog);
+        const PopupSetupTeamParam& param = PopupSetupTeam::param;
+        UnitLoader::LoadPlayerHeroes(param, true);
+        GameManager::instance->heroesManager->DestroyGameObjectByGameTag("Enemy");
+        const int boss = BossOf(param);
+        UnitLoader::LoadBoss(boss);
+        const bool isOfClan = param.gameMode != GameMode::FRIEND_BOSS;
+        popup->txtStage->SetText(
+            isOfClan ? Translate("UI_" + std::string(ToString(static_cast<ClanBossType>(boss))))
+                     : BossPage::NameOf(boss));
+        popup->txtEnemyPowerRating->SetText(
+            std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
+    }
+
+private:
+    static int BossOf(const PopupSetupTeamParam& param) {
+        switch (param.gameMode) {
+            case GameMode::CLAN_BOSS_QOD:
+                return static_cast<int>(ClanBossType::QUEEN_OF_DARKNESS);
+            case GameMode::CLAN_BOSS_KOL:
+                return static_cast<int>(ClanBossType::KING_OF_LIGHT);
+            default:
+                return param.bossId;
+        }
+    }
+};
+
+namespace {
+
+using Battle = BattleReport::Battle;
+
+/// The list of bosses waits below the team set-up.
+void CloseHunting() { UIManager::Instance().HideDialog(UIDialogName::PopupClanHunting); }
+
+/// The damage on its way to the next chest.
+void ShowDamage(PopupResult& dialog) {
+    const ConfigClanBossReward& tiers = *GameConfigManager::configClanBossReward;
+    const int64_t damage = dialog.shown().dealDamageClanBoss;
+    const int next = tiers.GetNextIndexConfigRecordByDamage(damage);
+    const int count = static_cast<int>(tiers.Records().size());
+    if (count == 0) return;
+    const ConfigClanBossRewardRecord& tier = *tiers.Records()[next < 0 ? count - 1 : next];
+    const int64_t shown = next < 0 ? tier.requiredDamage : damage;
+    dialog.pnlClanBoss->SetActive(true);
+    dialog.sldBossDamage->SetValue(
+        tier.requiredDamage < 1 ? 1 : static_cast<float>(shown) / static_cast<float>(tier.requiredDamage));
+    dialog.txtBossDamage->SetText(
+        fmt::format("{}/{}", shown, tier.requiredDamage < 1 ? "--" : std::to_string(tier.requiredDamage)));
+    dialog.txtBossChestReward->SetText(std::to_string(next < 0 ? count : tier.itemChest - 1));
+}
+
+// --- Those of the clan
+
+void BeginClanBoss(ClanBossType boss, const char* name, const BattleMode::Outcome& started) {
+    TeamRequest::Send(ClanBossFightBeginRequest{.bossType = boss}, started, [name](auto&, auto&) {
+        CloseHunting();
+        GameAnalytic::ClanBossStart(name);
+    });
+}
+
+void ReportClanBoss(const char* name, BattleReport& report, const Battle& battle) {
+    if (!BossReport::HasBoss(*battle)) return;
+    const int64_t damage = battle->boss->damage;
+    auto log = BossReport::LogOf<ClanBattleLog>(*battle);
+    log->totalDealDamage = damage;
+    report.Send(
+        ClanBossFightCompletedRequest{.damage = damage, .log = log},
+        [=](ClanBossFightCompletedResponse& answer, ClientDataPlayer& me) {
+            GameAnalytic::EarnVirtualCurrency(answer.giftPack, "clan_boss_completed_reward");
+            GameAnalytic::ClanBossEnd(name, battle->seconds, &me, TopsOf(*battle), battle->boss->enrage);
+            BattleReport::UploadReplay(battle, log->battleId,
+                                       [id = log->battleId] { BattleReport::SendLog("Replay_Clan", id); });
+            PFLogEvent::Write(std::string(ToString(battle->gameMode)),
+                              {{"damage", std::to_string(damage)}, {"time", UtcTime::Now().ToText()}});
+            Messages::Send(MessageType::OnClanBossHuntingComplete);
+            return BattleReport::ShowResult(BossReport::VictoryOf(battle, answer.giftPack));
+        });
+}
+
+const BattleMode kKingOfLight{
+    {.mode = GameMode::CLAN_BOSS_KOL,
+     .setupState = MakeState<STGreatBossState>,
+     .team = TeamAt<&FormationStore::listPlayerClanBossKOL>,
+     .savedTeam = SavedAt<&KeyFormation::kolFormation, &ClanBossFormation::formation>,
+     .begin = [](auto& started) { BeginClanBoss(ClanBossType::KING_OF_LIGHT, "king_of_light", started); },
+     .scenery = ArenaManager::IDMapClanBossKOL,
+     .boss = BossGoal::Damage,
+     .report = [](auto& report, auto& battle) { ReportClanBoss("king_of_light", report, battle); },
+     .showResult = ShowDamage,
+     .wayBack = {UIDialogName::PopupClanHunting}}};
+
+const BattleMode kQueenOfDarkness{
+    {.mode = GameMode::CLAN_BOSS_QOD,
+     .setupState = MakeState<STGreatBossState>,
+     .team = TeamAt<&FormationStore::listPlayerClanBossQOD>,
+     .savedTeam = SavedAt<&KeyFormation::qodFormation, &ClanBossFormation::formation>,
+     .begin =
+         [](auto& started) { BeginClanBoss(ClanBossType::QUEEN_OF_DARKNESS, "queen_of_darkness", started); },
+     .scenery = ArenaManager::IDMapClanBossQOD,
+     .boss = BossGoal::Damage,
+     .report = [](auto& report, auto& battle) { ReportClanBoss("queen_of_darkness", report, battle); },
+     .showResult = ShowDamage,
+     .wayBack = {UIDialogName::PopupClanHunting}}};
+
+// --- Those whom friends find
+
+void BeginFriendBoss(const BattleMode::Outcome& started) {
+    TeamRequest::Send(FriendExploreBossStartBattleRequest{.bossId = PopupSetupTeam::param.bossId}, started,
+                      [](auto&, auto&) { CloseHunting(); });
+}
+
+void ReportFriendBoss(BattleReport& report, const Battle& battle) {
+    if (!BossReport::HasBoss(*battle)) return;
+    const FriendExploreBossBattleCompleteRequest request{
+        .damage = battle->boss->damage, .bossId = battle->setup.bossId, .playerId = battle->setup.opponentId};
+    report.Send(request, [=](FriendExploreBossBattleCompleteResponse& answer, ClientDataPlayer&) {
+        return BattleReport::ShowResult(BossReport::VictoryOf(battle, answer.reward));
+    });
+}
+
+const BattleMode kFriendBoss{
+    {.mode = GameMode::FRIEND_BOSS,
+     .setupState = MakeState<STGreatBossState>,
+     .team = TeamAt<&FormationStore::listPlayerFriendExplore>,
+     .savedTeam = SavedAt<&KeyFormation::friendExploreFormation, &FriendExploreBossFormation::formation>,
+     .begin = BeginFriendBoss,
+     .boss = BossGoal::Damage,
+     .report = ReportFriendBoss,
+     .showResult = ShowDamage,
+     .wayBack = {UIDialogName::PopupMercenary}}};
+
+}  // namespace
+}  // namespace talvenor
