@@ -158,7 +158,7 @@ void PlayerRuneManager::OnBattlePhase() {
 
 void PlayerRuneManager::DoUpdate(float deltaTime) {
     const GameManager& game = *GameManager::instance;
-    if (!game.IsBattlePhase() || game.isEndGame) return;
+    if (!game.IsBattlePhase()) return;
     Ref<BaseCharacter> weakest;
     for (const Ref<AIController>& unit : game.heroesManager->listHeroOnBoard) {
         if (!unit || !unit->IsPlayer() || unit->Character()->IsDied()) continue;
