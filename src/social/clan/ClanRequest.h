@@ -25,9 +25,8 @@ void Send(
         std::exchange(*done, {})(answer, error);  // only once
     };
     AskingOf(Question::kCommand)
-        .Ask(
-            std::move(question), [](auto&) {},
-            [=](Answer& answer) { succeed(answer, [&] { tell(&answer, 0); }); },
+        .Send(
+            std::move(question), [=](Answer& answer) { succeed(answer, [&] { tell(&answer, 0); }); },
             [=](int error) {
                 refuse(error);
                 tell(nullptr, error);
