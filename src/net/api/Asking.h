@@ -24,7 +24,8 @@ public:
     Asking() = default;
     explicit Asking(const Object* screen) : screen_(screen->GetLife()) {}
 
-    bool IsAwaited() { return lock_.IsLocked(); }
+    /// A new connection answers nothing of what the last one was asked.
+    bool IsAwaited() { return lock_.IsLocked() && asker_ == ClientDataPlayer::PlayerMe(); }
 
     template <class Question, class Done = void (*)()>
     void Send(
@@ -37,8 +38,9 @@ public:
     template <class Question, class Always, class Done>
     void Ask(Question question, Always always, Done done, std::function<void()> failed = {}) {
         using Answer = typename Question::Answer;
-        if (lock_.IsLocked()) return;
+        if (IsAwaited()) return;
         lock_.Lock();
+        asker_ = ClientDataPlayer::PlayerMe();
         const auto end = [this, screen = screen_, sent = ++sent_] {
             if (!IsAlive(screen)) return false;
             if (sent == sent_) lock_.Unlock();
@@ -66,7 +68,8 @@ public:
 private:
     Identity screen_ = kForever;
     PreventSendMultiRequests lock_{12};  // seconds: longer than any answer, for when there will be none
-    int sent_ = 0;                       // a late answer frees nothing that was sent after it
+    const ClientDataPlayer* asker_ = nullptr;  // another one with each connection
+    int sent_ = 0;                             // a late answer frees nothing that was sent after it
 };
 
 }  // namespace talvenor
