@@ -15,9 +15,9 @@ class DungeonStep {
 public:
     static bool IsAwaited() { return ask_.IsAwaited(); }
 
-    template <class Question, class Done>
-    static void Ask(Question question, Done done, std::function<void()> failed = {}) {
-        ask_.Send(std::move(question), std::move(done), std::move(failed));
+    template <class... Steps>
+    static void Ask(auto question, Steps... steps) {
+        ask_.Send(std::move(question), std::move(steps)...);
     }
 
     /// The node ahead is done. `done` comes first; then the screen of the run hears of it.
