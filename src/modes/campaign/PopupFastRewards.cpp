@@ -24,6 +24,7 @@
 #include "net/messages/LoginRewardMessages.h"
 #include "platform/GameAnalytic.h"
 #include "platform/RewardedAds.h"
+#include "shop/VideoReward.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PriceTag.h"
@@ -56,10 +57,8 @@ void PopupFastRewards::Init() {
 void PopupFastRewards::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Refresh();
-    video_.Await(&PopupFastRewards::ClaimAdReward);
+    VideoReward::Await(*this, &PopupFastRewards::ClaimAdReward);
 }
-
-void PopupFastRewards::Hidden() { video_.Stop(); }
 
 void PopupFastRewards::Refresh() {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(Me().Statistic.VipLevel);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "items/Claim.h"
-#include "shop/VideoReward.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -26,14 +25,12 @@ public:
 
     void Init() override;
     void Shown() override;
-    void Hidden() override;
 
 private:
     void ShowClaim();
     void ShowAds();
     static void ClaimAdReward();
 
-    VideoReward video_;
     Claim claim_{this};
     int remainUse_ = 0;  // gem and free claims left today
 };
