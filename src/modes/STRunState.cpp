@@ -48,6 +48,7 @@ void STRunState::LoadEnemies() {
 }
 
 void STRunState::ShowRunes() {
+    popup->pnlRunes->SetActive(true);
     std::map<ItemRarity, int> counts;
     for (const auto& held : PlayerRuneManager::RunesOf(Param().gameMode)) {
         const auto* rune = held ? GameConfigManager::configRune->GetConfigByID(held->id) : nullptr;

@@ -32,7 +32,6 @@ private:
     void Choose(int tab);
     void Hide();
     void ComeBack();
-    void OnClosePopupSetupTeam(const Message& message);
     void OnResetGame(const Message& message);
 };
 

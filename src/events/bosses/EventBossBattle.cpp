@@ -71,6 +71,10 @@ std::shared_ptr<Log> LogOf(const FinishedBattle& battle, const BossRewardTable& 
     return log;
 }
 
+const BossRewardTable& RewardsOfWorldBoss() { return *GameConfigManager::ConfigWorldBossReward; }
+const BossRewardTable& RewardsOfLunarBoss() { return *GameConfigManager::ConfigLunarBossReward; }
+const BossRewardTable& RewardsOfNagaBoss() { return *GameConfigManager::ConfigNagaBossReward; }
+
 // --- The world's. The terms are what their servers keep the bosses under.
 
 void BeginWorldBoss(const BattleMode::Outcome& started) {
@@ -79,7 +83,7 @@ void BeginWorldBoss(const BattleMode::Outcome& started) {
 
 void ReportWorldBoss(BattleReport& report, const Battle& battle) {
     if (!BossReport::HasBoss(*battle)) return;
-    const auto log = LogOf<EventWorldBossLog>(*battle, *GameConfigManager::ConfigWorldBossReward);
+    const auto log = LogOf<EventWorldBossLog>(*battle, RewardsOfWorldBoss());
     report.Send(WorldBossBattleCompleteRequest{.percentDealt = battle->boss->percent, .battleLog = log},
                 [=](WorldBossBattleCompleteResponse& answer, ClientDataPlayer&) {
                     BattleReport::UploadReplay(battle, log->battleId);
@@ -95,7 +99,7 @@ const BattleMode kWorldBoss{
      .team = TeamAt<&FormationStore::listPlayerWorldBoss>,
      .savedTeam = SavedAt<&KeyFormation::worldBossFormation, &WorldBossFormation::formation>,
      .begin = BeginWorldBoss,
-     .boss = BossGoal::Share,
+     .shareRewards = RewardsOfWorldBoss,
      .report = ReportWorldBoss,
      .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
 
@@ -148,7 +152,7 @@ void BeginLunarBoss(const BattleMode::Outcome& started) {
 void ReportLunarBoss(BattleReport& report, const Battle& battle) {
     if (BossReport::HasBoss(*battle))
         OfferReward<LunarBossCompleteBattleRequest, LunarBossConfirmRewardRequest>(
-            report, battle, LogOf<LunarBossBattleLog>(*battle, *GameConfigManager::ConfigLunarBossReward));
+            report, battle, LogOf<LunarBossBattleLog>(*battle, RewardsOfLunarBoss()));
 }
 
 const BattleMode kLunarBoss{{.mode = GameMode::LUNAR_BOSS,
@@ -156,7 +160,7 @@ const BattleMode kLunarBoss{{.mode = GameMode::LUNAR_BOSS,
                              .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
                              .begin = BeginLunarBoss,
                              .scenery = ArenaManager::IDMapLunar,
-                             .boss = BossGoal::Share,
+                             .shareRewards = RewardsOfLunarBoss,
                              .report = ReportLunarBoss}};
 
 void BeginNagaBoss(const BattleMode::Outcome& started) {
@@ -166,7 +170,7 @@ void BeginNagaBoss(const BattleMode::Outcome& started) {
 void ReportNagaBoss(BattleReport& report, const Battle& battle) {
     if (BossReport::HasBoss(*battle))
         OfferReward<NagaBossCompleteBattleRequest, NagaBossConfirmRewardRequest>(
-            report, battle, LogOf<NagaBossBattleLog>(*battle, *GameConfigManager::ConfigNagaBossReward));
+            report, battle, LogOf<NagaBossBattleLog>(*battle, RewardsOfNagaBoss()));
 }
 
 const BattleMode kNagaBoss{{.mode = GameMode::NAGA_BOSS,
@@ -175,7 +179,7 @@ const BattleMode kNagaBoss{{.mode = GameMode::NAGA_BOSS,
                             .begin = BeginNagaBoss,
                             .scenery = ArenaManager::IDMapNagaQueen,
                             .replayScenery = ArenaManager::IDMapColiseum,
-                            .boss = BossGoal::Share,
+                            .shareRewards = RewardsOfNagaBoss,
                             .report = ReportNagaBoss,
                             .wayBack = {UIDialogName::PopupEventNagaBoss}}};
 

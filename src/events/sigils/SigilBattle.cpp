@@ -46,11 +46,6 @@ public:
         STArenaState::UpdatePlayerPowerRating();
         UpdateSigilReward();
     }
-    void OnCloseDialog() override {
-        STArenaState::OnCloseDialog();
-        UIManager::Instance().ShowDialog(UIDialogName::PopupEvents);
-        UIManager::Instance().ShowDialog(UIDialogName::PopupEventLostSigils);
-    }
 
 private:
     void UpdateSigilReward() const {

@@ -56,7 +56,10 @@ using Battle = BattleReport::Battle;
 BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam&) {
     const auto& run = me.Data.KeyGameMode.DungeonMode;
     if (!run) return {};
-    return {.heroes = run->listHeroes, .enemies = run->nextNode ? run->nextNode->GetListEnemies() : kEmpty};
+    return {.heroes = run->listHeroes,
+            .enemies = run->nextNode ? run->nextNode->GetListEnemies() : kEmpty,
+            .runes = run->listRunes,
+            .isHard = run->hardMode};
 }
 
 void Begin(const BattleMode::Outcome& started) {

@@ -55,11 +55,6 @@ public:
         popup->txtEnemyPowerRating->SetText(std::to_string(board.GetEnemyPowerRating()));
         popup->txtStage->SetText(Translate("UI_FLOOR_NAME", param.floorTrailAscension));
     }
-
-    void OnCloseDialog() override {
-        STBaseState::OnCloseDialog();
-        UIManager::Instance().ShowDialog(UIDialogName::PopupTrailAscension);
-    }
 };
 
 namespace {

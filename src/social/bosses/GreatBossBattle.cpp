@@ -122,7 +122,7 @@ const BattleMode kKingOfLight{
      .savedTeam = SavedAt<&KeyFormation::kolFormation, &ClanBossFormation::formation>,
      .begin = [](auto& started) { BeginClanBoss(ClanBossType::KING_OF_LIGHT, "king_of_light", started); },
      .scenery = ArenaManager::IDMapClanBossKOL,
-     .boss = BossGoal::Damage,
+     .countsDamage = true,
      .report = [](auto& report, auto& battle) { ReportClanBoss("king_of_light", report, battle); },
      .showResult = ShowDamage,
      .wayBack = {UIDialogName::PopupClanHunting}}};
@@ -135,7 +135,7 @@ const BattleMode kQueenOfDarkness{
      .begin =
          [](auto& started) { BeginClanBoss(ClanBossType::QUEEN_OF_DARKNESS, "queen_of_darkness", started); },
      .scenery = ArenaManager::IDMapClanBossQOD,
-     .boss = BossGoal::Damage,
+     .countsDamage = true,
      .report = [](auto& report, auto& battle) { ReportClanBoss("queen_of_darkness", report, battle); },
      .showResult = ShowDamage,
      .wayBack = {UIDialogName::PopupClanHunting}}};
@@ -162,10 +162,10 @@ const BattleMode kFriendBoss{
      .team = TeamAt<&FormationStore::listPlayerFriendExplore>,
      .savedTeam = SavedAt<&KeyFormation::friendExploreFormation, &FriendExploreBossFormation::formation>,
      .begin = BeginFriendBoss,
-     .boss = BossGoal::Damage,
+     .countsDamage = true,
      .report = ReportFriendBoss,
      .showResult = ShowDamage,
-     .wayBack = {UIDialogName::PopupMercenary}}};
+     .wayBack = {UIDialogName::PopupMercenary, UIDialogName::PopupFriendExploreBossList}}};
 
 }  // namespace
 }  // namespace talvenor

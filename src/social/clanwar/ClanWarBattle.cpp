@@ -42,8 +42,7 @@ using Manager = ClientClanManager;
 
 static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
 
-/// A team for the clan's war: to defend one of its bases, or against one of the enemy's. Whoever leaves is
-/// back at the war.
+/// A team for the clan's war: to defend one of its bases, or against one of the enemy's.
 class STClanWarState : public STBaseState {
 public:
     ~STClanWarState() override { StopListening(); }
@@ -74,11 +73,6 @@ public:
             if (unit && unit->IsPlayer() && unit->hudController) unit->hudController->ActiveHPBar(true);
     }
 
-    void HandleOnClickedBack() override {
-        STBaseState::HandleOnClickedBack();
-        UIManager::Instance().ShowDialog(UIDialogName::PopupClanWar);
-    }
-
     void OnClickedBattle() override {
         if (!Param().isDeployTeam) return STBaseState::OnClickedBattle();
         Manager::Heroes heroes = kEmpty;
@@ -92,16 +86,12 @@ public:
                                        error == NetAPIErrorCode::CLAN_WAR_MEMBER_HAD_ASSIGNED;
                                    if ((!answer && !isTaken) || !dialog || dialog->currentState != state)
                                        return;
-                                   BackToWar(*dialog);
+                                   dialog->CloseDialog();
                                    if (isTaken) ForgetTeam("UI_OTHER_MEMBER_ALREADY_DEPLOYED");
                                });
     }
 
 private:
-    static void BackToWar(PopupSetupTeam& dialog) {
-        dialog.CloseDialog();
-        UIManager::Instance().ShowDialog(UIDialogName::PopupClanWar);
-    }
     static void ForgetTeam(const char* why) {
         FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
         PopupSetupTeam::Tell(why);
@@ -122,7 +112,7 @@ private:
         if (message.Is<bool>() || !IsOpen() || ConfigClanWar::GetCurrentPhase() != ClanWarPhase::PREPARE ||
             Manager::IsPlayerJoinedClanWar())
             return;
-        BackToWar(*popup);
+        popup->CloseDialog();
         ForgetTeam("UI_CLAN_WAR_LEADER_WITHDRAW_TEAM_MEMBER");
     }
 
