@@ -31,11 +31,6 @@ constexpr int kHalloweenArena = 17;
 void PlayerAssetBundleHelper::OnFirstFrame() {
     PlayFabAuthService::Instance().OnLoginSuccess.Add<&PlayerAssetBundleHelper::OnLoginPlayFabSuccess>(this);
 }
-void PlayerAssetBundleHelper::OnDestroyed() {
-    PlayFabAuthService::Instance().OnLoginSuccess.Remove<&PlayerAssetBundleHelper::OnLoginPlayFabSuccess>(
-        this);
-}
-
 void PlayerAssetBundleHelper::OnLoginPlayFabSuccess(const std::shared_ptr<LoginResult>& login,
                                                     const std::shared_ptr<CreateParams>&,
                                                     const std::shared_ptr<NodeAccount>&) {

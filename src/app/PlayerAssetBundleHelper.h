@@ -15,7 +15,6 @@ struct NodeAccount;
 class PlayerAssetBundleHelper : public Component {
 public:
     void OnFirstFrame() override;
-    void OnDestroyed() override;
     void OnLoginPlayFabSuccess(const std::shared_ptr<LoginResult>& login,
                                const std::shared_ptr<CreateParams>&, const std::shared_ptr<NodeAccount>&);
 

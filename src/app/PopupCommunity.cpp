@@ -44,17 +44,17 @@ void PopupCommunity::Shown() {
     txtNone->Owner().SetActive(!hasAny);
 }
 
-static void Visit(const std::string& link, int type) {
+static void Follow(const std::string& link, int type) {
     Window::ShowPage(link);
     PopupCommunity::RequestJoinCommunity(type);
 }
 void PopupCommunity::OnClickedNews() { UIManager::Instance().ShowDialog(UIDialogName::PopupNews); }
-void PopupCommunity::OnClickedVisitFB() { Visit(QEVGameConst::linkFacebook(), Join::FACE_BOOK); }
-void PopupCommunity::OnClickedVisitYoutube() { Visit(QEVGameConst::linkYouTube(), Join::YOU_TUBE); }
-void PopupCommunity::OnClickedVisitDiscord() { Visit(QEVGameConst::linkDiscord(), Join::DISCORD); }
-void PopupCommunity::OnClickedVisitTwitter() { Visit(QEVGameConst::linkTwitter(), Join::TWITTER); }
-void PopupCommunity::OnClickedVisitInstagram() { Visit(QEVGameConst::linkInstagram(), Join::INSTAGRAM); }
-void PopupCommunity::OnClickedVisitReddit() { Visit(QEVGameConst::linkReddit(), Join::REDDIT); }
+void PopupCommunity::OnClickedVisitFB() { Follow(QEVGameConst::linkFacebook(), Join::FACE_BOOK); }
+void PopupCommunity::OnClickedVisitYoutube() { Follow(QEVGameConst::linkYouTube(), Join::YOU_TUBE); }
+void PopupCommunity::OnClickedVisitDiscord() { Follow(QEVGameConst::linkDiscord(), Join::DISCORD); }
+void PopupCommunity::OnClickedVisitTwitter() { Follow(QEVGameConst::linkTwitter(), Join::TWITTER); }
+void PopupCommunity::OnClickedVisitInstagram() { Follow(QEVGameConst::linkInstagram(), Join::INSTAGRAM); }
+void PopupCommunity::OnClickedVisitReddit() { Follow(QEVGameConst::linkReddit(), Join::REDDIT); }
 
 void PopupCommunity::RequestJoinCommunity(int type) {
     LogInfo("NET: RequestJoinCommunity...");
@@ -63,7 +63,8 @@ void PopupCommunity::RequestJoinCommunity(int type) {
         {.success = [](JoinCommunityResponse&,
                        ClientDataPlayer&) { LogInfo("NET: RequestJoinCommunity SUCCESS"); },
          .error = [](JoinCommunityResponse&,
-                     int error) { LogWarning("Receive error RequestJoinCommunity, error={}", error); }});
+                     int error) { LogWarning("Receive error RequestJoinCommunity, error={}", error); },
+         .showError = false});
 }
 
 }  // namespace talvenor

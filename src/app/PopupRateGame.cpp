@@ -117,7 +117,7 @@ void PopupRateGame::Shown() {
 /// A platform whose store asks by itself shows that in place of the panel.
 void PopupRateGame::OnOpenRatePopup() {
     if (!useMockupData && Settings::Get("linkStore").empty()) {  // there is no page to rate it on
-        UIManager::Instance().AddFloatingText(Translate("UI_THANKS"), {0, 0}, FloatingType::OK);
+        Tell("UI_THANKS", FloatingType::OK);
         return OnUserRate();
     }
     askPopup->SetActive(false);
@@ -152,10 +152,9 @@ void PopupRateGame::OnUserDecline() {
 }
 
 void PopupRateGame::OnSubmitFeedback() {
-    if (feedbackIpt->GetText().empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_PLEASE_INPUT_SUMMARY"));
+    if (feedbackIpt->GetText().empty()) return Tell("UI_PLEASE_INPUT_SUMMARY");
     UserReporting::Report(feedbackIpt->GetText(), "Unknown." + std::string(kVersion));
-    UIManager::Instance().AddFloatingText(Translate("UI_THANKS"), {0, 0}, FloatingType::OK);
+    Tell("UI_THANKS", FloatingType::OK);
     CloseDialog();
 }
 

@@ -13,12 +13,6 @@ void ZKAndroidUpdate::OnCreated() {
     store.OnUpdateAvailable.Add<&ZKAndroidUpdate::OnUpdateAvailable>(this);
     store.OnUpdateDownloaded.Add<&ZKAndroidUpdate::OnUpdateDownloaded>(this);
 }
-void ZKAndroidUpdate::OnDestroyed() {
-    AppUpdate& store = *AppUpdate::Instance();
-    store.OnUpdateAvailable.Remove<&ZKAndroidUpdate::OnUpdateAvailable>(this);
-    store.OnUpdateDownloaded.Remove<&ZKAndroidUpdate::OnUpdateDownloaded>(this);
-}
-
 void ZKAndroidUpdate::ChangeUpdateTypeImmediate() {
     AppUpdate::Instance()->type = AppUpdate::UpdateType::IMMEDIATE;
 }

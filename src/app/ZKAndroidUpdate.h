@@ -13,7 +13,6 @@ public:
     static void StartUpdate();
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     void OnUpdateAvailable();

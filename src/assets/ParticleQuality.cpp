@@ -22,8 +22,6 @@ void ParticleQuality::OnCreated() {
     std::erase_if(Prefabs, [](const auto& layer) { return !layer; });
     OnQualityChanged.Add<&ParticleQuality::OnChanged>(this);
 }
-void ParticleQuality::OnDestroyed() { OnQualityChanged.Remove<&ParticleQuality::OnChanged>(this); }
-
 void ParticleQuality::OnEnabled() {
     for (int layer = std::min(_qualityLevel, Prefabs.Count() - 1); layer >= 0; --layer) {
         Ref<SceneObject> copy = ACPoolManager::instance().PopFromPool(Prefabs[layer], &Owner());

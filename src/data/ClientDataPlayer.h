@@ -38,7 +38,8 @@ public:
     talvenor::ClusterAccount ClusterAccount;
     MyPFData Data;
 
-    /// Who is logged in; null before. The connection says so whenever it has made a new player.
+    /// Who is logged in; null before. The connection says so whenever it has made a new player. It is for
+    /// those who change the player, or must know whether anybody is there: all others ask Me().
     static ClientDataPlayer* PlayerMe() { return me_.lock().get(); }
     static void SetPlayerMe(const std::shared_ptr<ClientDataPlayer>& player) { me_ = player; }
 
@@ -106,5 +107,13 @@ private:
 
     static inline std::weak_ptr<ClientDataPlayer> me_;
 };
+
+/// Who plays, to read and to follow: Me().Inventory.NumElixir(). Before the login it is somebody who has
+/// nothing.
+inline const ClientDataPlayer& Me() {
+    static const ClientDataPlayer nobody{Text()};
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? *me : nobody;
+}
 
 }  // namespace talvenor

@@ -38,12 +38,14 @@ void PFDataManager::ClearArenaLeaderboard() { playerBoards_.Remove(LeaderboardTy
 void PFDataManager::InitHallOfFame() {
     ServerAPINetwork::Instance().SendRequest(
         GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(CacheDataType::All), .top1 = true},
-        {.success = [](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
-            for (const HallOfFameBoard& board : HallOfFameBoard::All())
-                if (auto rows = answer.data.Get(board.Statistic()); !rows.empty())
-                    Instance().HallOfFameData[board.Statistic()] = rows[0];
-            Messages::Send(MessageType::OnHallOfFameUpdate);
-        }});
+        {.success =
+             [](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
+                 for (const HallOfFameBoard& board : HallOfFameBoard::All())
+                     if (auto rows = answer.data.Get(board.Statistic()); !rows.empty())
+                         Instance().HallOfFameData[board.Statistic()] = rows[0];
+                 Messages::Send(MessageType::OnHallOfFameUpdate);
+             },
+         .showError = false});
 }
 
 void PFDataManager::ParseHallOfFameData(const Text& json) { ReadPublished(json, hallOfFameAchivements); }

@@ -52,7 +52,8 @@ void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFo
                  Instance().Remember({player, getArenaFormation, getGrandTournamentFormation});
                  done(player);
              },
-         .error = [=](FriendGetPlayerResponse&, int) { done(nullptr); }});
+         .error = [=](FriendGetPlayerResponse&, int) { done(nullptr); },
+         .showError = false});
     if (!isSent) done(nullptr);
 }
 

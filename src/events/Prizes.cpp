@@ -21,9 +21,7 @@ std::string NameOfPrize(std::string_view itemId) {
 }
 
 void ShowPrize(const GiftPack& reward, bool hasParticles) {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupReward,
-        PopupReward::Param{.rewards = std::make_shared<GiftPack>(reward), .playFxParticle = hasParticles});
+    OpenDialog<PopupReward>({.rewards = std::make_shared<GiftPack>(reward), .playFxParticle = hasParticles});
 }
 
 bool IsPrizeOpen() {

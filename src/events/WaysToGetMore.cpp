@@ -33,14 +33,12 @@ DESCRIBE(WayToGetMoreComp, MEMBERS(imgPlace, txtName, txtTime, btnGo));
 DESCRIBE(WaysToGetMore, Member<&Self::content>().Rows<WayToGetMoreComp>(), Operation<&Self::OnClickedClose>());
 
 static void Go(const WayToGetMore& way, const Ref<UIDialog>& from) {
-    if (way.isOver && way.isOver())
-        return UIManager::Instance().AddFloatingText(Translate("UI_DROPS_HAVE_ENDED"));
+    if (way.isOver && way.isOver()) return Tell("UI_DROPS_HAVE_ENDED");
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (way.feature != GameFeature::None && me &&
         !ConfigFeatureUnlock::IsUnlocked(way.feature, me->Statistic.Stage)) {
         const auto* row = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(way.feature));
-        return UIManager::Instance().ShowDialog(UIDialogName::PopupFeatureLocked,
-                                                PopupFeatureLocked::Param{OpensBehind(row ? row->stage : 0)});
+        return OpenDialog<PopupFeatureLocked>({OpensBehind(row ? row->stage : 0)});
     }
     if (!way.dialog) return UIRemote::Show(way.to);
     if (from) from->CloseDialog();

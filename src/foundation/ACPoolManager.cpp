@@ -142,9 +142,4 @@ void SimplePoolItem::Hide() {
 
 void SimplePoolItem::OnFirstFrame() { Scenes::OnChanged().Add<&SimplePoolItem::OnSceneChanged>(this); }
 
-void SimplePoolItem::OnDestroyed() {
-    Scenes::OnChanged().Remove<&SimplePoolItem::OnSceneChanged>(this);
-    if (manager) manager->OnCheckActiveObjInPool.Remove<&SimplePoolItem::Hide>(this);
-}
-
 }  // namespace talvenor

@@ -69,7 +69,6 @@ public:
     void Hide();
 
     void OnFirstFrame() override;
-    void OnDestroyed() override;
 
 private:
     void OnSceneChanged(std::string_view, std::string_view) { Destroy(&Owner()); }

@@ -7,8 +7,7 @@
 namespace talvenor {
 
 void Claim::ShowReward(const std::shared_ptr<GiftPack>& reward) {
-    if (reward && !reward->IsEmpty())
-        UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = reward});
+    if (reward && !reward->IsEmpty()) OpenDialog<PopupReward>({.rewards = reward});
 }
 
 }  // namespace talvenor

@@ -18,7 +18,6 @@
 #include "items/GiftPack.h"
 #include "items/ItemConsumableType.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ItemMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
@@ -36,7 +35,6 @@ DESCRIBE(PopupChoiceCard, Extends<UIDialog>(), Member<&Self::cardContent>().Rows
          Member<&Self::btnConfirm, &Self::OnClickedConfirm>());
 
 void PopupChoiceCard::Shown() {
-    param_ = useMockupData ? Param() : std::any_cast<const Param&>(Parameter);
     raceSelected_ = ERace::None;
     lockSendReq_.Unlock();
     LoadCards();
@@ -91,9 +89,8 @@ void PopupChoiceCard::OnClickedConfirm() {
                  Messages::Send(MessageType::OnUsedItemConsumable);
              },
          .error =
-             [self = Ref(this)](UseItemConsumableResponse&, int code) {
+             [self = Ref(this)](UseItemConsumableResponse&, int) {
                  if (self) self->lockSendReq_.Unlock();
-                 ServerErrorHandler::HandleError(code);
              }});
 }
 

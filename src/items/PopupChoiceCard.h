@@ -9,13 +9,13 @@ namespace talvenor {
 
 class Button;
 
-/// The player names the race of a hero that a card brings.
-class PopupChoiceCard : public UIDialog {
-public:
-    struct Param {
-        ItemRarity rarity = ItemRarity::Epic;
-    };
+struct PopupChoiceCardParam {
+    ItemRarity rarity = ItemRarity::Epic;
+};
 
+/// The player names the race of a hero that a card brings.
+class PopupChoiceCard : public DialogWith<PopupChoiceCardParam> {
+public:
     Ref<SceneObject> cardContent;
     Ref<Button> btnConfirm;
 
@@ -26,7 +26,6 @@ public:
 private:
     void LoadCards();
 
-    Param param_;
     ERace raceSelected_ = ERace::None;
     PreventSendMultiRequests lockSendReq_{12};
 };

@@ -19,7 +19,6 @@
 #include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ItemMessages.h"
 #include "rules/GameUtils.h"
 #include "rules/OpensAt.h"
@@ -54,7 +53,7 @@ static PopupChoiceItemParam Mockup() {
 Text PopupChoiceItem::ChestId() const { return Text(std::string(Trim(Split(param_.itemId, '-')[0]))); }
 
 void PopupChoiceItem::Shown() {
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     itemChoices_.clear();
     lockSendReq_.Unlock();
     isUnlocked_ = CheckItemUnlockChapter();
@@ -147,27 +146,24 @@ void PopupChoiceItem::Open(const Text& choice, const Map<Text, int>& choices) {
         UseItemChoiceChestRequest{.itemId = ChestId(), .itemChoiceId = choice, .itemChoices = choices},
         {.success =
              [self = Ref(this), key = param_.itemId](UseItemChoiceChestResponse& answer, ClientDataPlayer&) {
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                  PopupReward::Param{.rewards = answer.giftPack});
+                 OpenDialog<PopupReward>({.rewards = answer.giftPack});
                  if (self) self->CloseDialog();
                  Messages::Send(MessageType::OnUseItemChoiceChestSuccess, key);
              },
          .error =
-             [self = Ref(this)](UseItemChoiceChestResponse&, int code) {
+             [self = Ref(this)](UseItemChoiceChestResponse&, int) {
                  if (self) self->lockSendReq_.Unlock();
-                 ServerErrorHandler::HandleError(code);
              }});
 }
 
 void PopupChoiceItem::OnClickedPurchase() {
-    if (!param_.offer.CanPay())
-        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    if (!param_.offer.CanPay()) return Tell("UI_INSUFFICIENT_RESOURCE");
     if (lockSendReq_.IsLocked()) return;
     lockSendReq_.Lock();
     param_.offer.Buy([self = Ref(this)](const std::shared_ptr<GiftPack>& bought) {
         if (self) self->lockSendReq_.Unlock();
         if (!bought) return;
-        UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = bought});
+        OpenDialog<PopupReward>({.rewards = bought});
         if (self) self->CloseDialog();
     });
 }

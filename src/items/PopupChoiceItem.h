@@ -12,10 +12,8 @@ class Label;
 
 /// What a chest can give: to look at, to take one thing of it, or to buy. Chests of sigils and emblems are
 /// spread over the races.
-class PopupChoiceItem : public UIDialog {
+class PopupChoiceItem : public DialogWith<PopupChoiceItemParam> {
 public:
-    using Param = PopupChoiceItemParam;
-
     Ref<SceneObject> itemContent;
     Ref<Label> txtTitle, txtAmountChoice, txtUnlockAt, txtPrice;
     Ref<Button> btnUse, btnPurchase;
@@ -37,7 +35,6 @@ private:
     void ChangeAmount(const Text& race, int step);
     void Open(const Text& choice, const Map<Text, int>& choices);
 
-    Param param_;
     bool isUnlocked_ = false;
     Map<Text, int> itemChoices_ = kEmpty;  // by race
     PreventSendMultiRequests lockSendReq_{12};

@@ -17,8 +17,6 @@ void PopupConfirmReward::Shown() {
         param_ = {.labelNegative = Translate("UI_RETRY"), .labelPositive = Translate("UI_CONFIRM")};
         param_.giftPack.IncGem(100);
         param_.giftPack.AddItem("ELIXIR", 2);
-    } else {
-        param_ = std::any_cast<const Param&>(Parameter);
     }
     preventer_.Unlock();
     itemGrid->SetGiftPack(param_.giftPack);

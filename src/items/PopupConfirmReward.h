@@ -12,16 +12,16 @@ namespace talvenor {
 class ItemGrid;
 class Label;
 
+struct PopupConfirmRewardParam {
+    GiftPack giftPack;
+    Text labelNegative, labelPositive;
+    std::function<void()> OnNegative, OnPositive;
+};
+
 /// Shows what could be taken, and leaves the choice: to try again, or to take it. Whoever opens it also
 /// closes it.
-class PopupConfirmReward : public UIDialog {
+class PopupConfirmReward : public DialogWith<PopupConfirmRewardParam> {
 public:
-    struct Param {
-        GiftPack giftPack;
-        Text labelNegative, labelPositive;
-        std::function<void()> OnNegative, OnPositive;
-    };
-
     Ref<ItemGrid> itemGrid;
     Ref<Label> txtNegative, txtPositive;
 
@@ -34,7 +34,6 @@ public:
 private:
     void Choose(const std::function<void()>& action);
 
-    Param param_;
     PreventSendMultiRequests preventer_;
 };
 

@@ -23,7 +23,6 @@
 #include "items/PopupReward.h"
 #include "items/Soulstones.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ItemMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameUtils.h"
@@ -164,10 +163,8 @@ void PopupItemInfo::Use() {
     SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
     const Consumable type = param_.itemConsumableType;
     if (type == Consumable::HERO_CHOICE_EPIC_CARD || type == Consumable::HERO_CHOICE_LEGENDARY_CARD) {
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupChoiceCard,
-            PopupChoiceCard::Param{type == Consumable::HERO_CHOICE_EPIC_CARD ? ItemRarity::Epic
-                                                                             : ItemRarity::Legendary});
+        OpenDialog<PopupChoiceCard>(
+            {type == Consumable::HERO_CHOICE_EPIC_CARD ? ItemRarity::Epic : ItemRarity::Legendary});
         return CloseDialog();
     }
     lockSendReq_.Lock();
@@ -178,15 +175,13 @@ void PopupItemInfo::Use() {
                  UseItemConsumableResponse& answer, ClientDataPlayer&) {
                  GameAnalytic::ResourceChange(ToLower(ToString(type)), owned - used, owned);
                  GameAnalytic::EarnVirtualCurrency(answer.giftPack, "use_item_consumable");
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                  PopupReward::Param{.rewards = answer.giftPack});
+                 OpenDialog<PopupReward>({.rewards = answer.giftPack});
                  if (self) self->CloseDialog();
                  Messages::Send(MessageType::OnUsedItemConsumable);
              },
          .error =
-             [self = Ref(this)](UseItemConsumableResponse&, int code) {
+             [self = Ref(this)](UseItemConsumableResponse&, int) {
                  if (self) self->lockSendReq_.Unlock();
-                 ServerErrorHandler::HandleError(code);
              }});
 }
 

@@ -46,7 +46,7 @@ static PopupReward::Param Mockup() {
 
 void PopupReward::Shown() {
     SfxManager::Play2D("SFX_Menu_Reward_Collected");
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     LoadUI();
     pnlAds->SetActive(false);
     After(1, this, [] { Messages::Send(MessageType::OnClaimedGiftPack); });
@@ -110,8 +110,7 @@ void PopupReward::OnClickedAdsBonusDailyLogin() {
         {.success =
              [self = Ref(this)](AdsDailyLoginResponse& answer, ClientDataPlayer&) {
                  if (self && self->state == DialogState::Shown) self->CloseDialog();  // it shows one gift
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                  Param{.rewards = answer.giftPack});
+                 OpenDialog<PopupReward>({.rewards = answer.giftPack});
              },
          .error = [](AdsDailyLoginResponse&,
                      int code) { LogError("Receive error AdsDailyLoginResponse, error={}", code); }});

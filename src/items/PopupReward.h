@@ -14,23 +14,25 @@ class Label;
 struct BossChallenge;
 struct GiftPack;
 
-/// What the player has just received. A tap takes it: everything flies to its place, and new heroes present
-/// themselves.
-class PopupReward : public UIDialog {
-public:
+struct PopupRewardParam {
     enum class Type { Normal, Summon, GrandSummon, FriendExplore };
 
-    struct Param {
-        Type type{};
-        std::shared_ptr<GiftPack> rewards;
-        // Of a summon: what common heroes and those that the player had were turned into.
-        std::shared_ptr<GiftPack> convertedCommons, convertedDuplicated;
-        bool customHeroRarity = false;  // heroes are of these tiers, and not of their own
-        List<ItemRarity> customHeroTiers = kEmpty;
-        std::function<void()> callbacks;  // once it has been closed
-        bool playFxParticle = true;
-        std::shared_ptr<BossChallenge> bossInfo;  // woken up by an exploration
-    };
+    Type type{};
+    std::shared_ptr<GiftPack> rewards;
+    // Of a summon: what common heroes and those that the player had were turned into.
+    std::shared_ptr<GiftPack> convertedCommons, convertedDuplicated;
+    bool customHeroRarity = false;  // heroes are of these tiers, and not of their own
+    List<ItemRarity> customHeroTiers = kEmpty;
+    std::function<void()> callbacks;  // once it has been closed
+    bool playFxParticle = true;
+    std::shared_ptr<BossChallenge> bossInfo;  // woken up by an exploration
+};
+
+/// What the player has just received. A tap takes it: everything flies to its place, and new heroes present
+/// themselves.
+class PopupReward : public DialogWith<PopupRewardParam> {
+public:
+    using Type = PopupRewardParam::Type;
 
     Ref<Label> title, txt_glorius_medal_remain;
     Ref<ItemGrid> itemGrid, convertedGrid, duplicateGrid;
@@ -50,8 +52,6 @@ private:
     void ShowMedals();
     void CheckSendPFLogRewards() const;
     void CheckForNoti() const;
-
-    Param param_;
 };
 
 }  // namespace talvenor

@@ -38,7 +38,7 @@ PopupSelectItem::Param Mockup() {
 }  // namespace
 
 void PopupSelectItem::Shown() {
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     slotSelected_ = param_.firstIndex;
     txtTitle->SetText(Translate(param_.title));
     Setup();
@@ -90,8 +90,7 @@ void PopupSelectItem::LoadListItem() {
 }
 
 void PopupSelectItem::OnClickedSelect() {
-    if (param_.listSlot->empty() || Current().itemId.empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_SELECT_ITEM_EMPTY"));
+    if (param_.listSlot->empty() || Current().itemId.empty()) return Tell("UI_SELECT_ITEM_EMPTY");
     if (!IsAllSlotSelected()) {
         const int count = param_.listSlot->Count();
         slotSelected_ = param_.firstIndex + (slotSelected_ - param_.firstIndex + 1) % count;

@@ -13,18 +13,20 @@ namespace talvenor {
 class Button;
 class Label;
 
-/// Lets the player fill a row of slots, each from candidates of its own.
-class PopupSelectItem : public UIDialog {
-public:
+struct PopupSelectItemParam {
     using Slots = List<CustomItemReward>;
-    struct Param {
-        std::string title;   // a term
-        int firstIndex = 0;  // the number of the first slot
-        std::shared_ptr<Slots>
-            listSlot;  // the caller's: what is chosen stays when the player leaves half-way
-        Map<int, Slots> listItem = kEmpty;  // the candidates, by number of the slot
-        std::function<void(const Slots&)> OnSelectCompleted;
-    };
+
+    std::string title;                  // a term
+    int firstIndex = 0;                 // the number of the first slot
+    std::shared_ptr<Slots> listSlot;    // the caller's: what is chosen stays when the player leaves half-way
+    Map<int, Slots> listItem = kEmpty;  // the candidates, by number of the slot
+    std::function<void(const Slots&)> OnSelectCompleted;
+};
+
+/// Lets the player fill a row of slots, each from candidates of its own.
+class PopupSelectItem : public DialogWith<PopupSelectItemParam> {
+public:
+    using Slots = PopupSelectItemParam::Slots;
 
     Ref<Label> txtTitle, txtButtonSelect;
     Ref<SceneObject> slotContent, itemContent;
@@ -40,7 +42,6 @@ private:
     void LoadListSlot();
     void LoadListItem();
 
-    Param param_;
     int slotSelected_ = 0;
 };
 

@@ -64,14 +64,12 @@ void ShowRewardFromServerComp::ShowNext() const {
                     all.AddGiftPack(*next);
                     return true;
                 });
-                return UIManager::Instance().ShowDialog(UIDialogName::PopupLevelUp,
-                                                        PopupLevelUp::Param{.giftPack = std::move(all)});
+                return OpenDialog<PopupLevelUp>({.giftPack = std::move(all)});
             }
             case GiftSource::VIP_LEVEL_UP:
                 return UIManager::Instance().ShowDialog(UIDialogName::PopupVipLevelUp, reward);
             case 0:  // what a clan has earned together needs no celebration of its own
-                return UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                        PopupReward::Param{.rewards = reward});
+                return OpenDialog<PopupReward>({.rewards = reward});
             default:
                 Debugger::WriteError("NOT IMPLEMENT SERVER REWARD {0}", reward->source);
         }

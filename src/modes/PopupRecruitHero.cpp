@@ -41,7 +41,7 @@ static PopupRecruitHero::Param Mockup() {
 }
 
 void PopupRecruitHero::Shown() {
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     idxSelected_ = -1;
     isTaken_ = false;
     Load();
@@ -79,7 +79,7 @@ void PopupRecruitHero::Load() {
 
 void PopupRecruitHero::OnClickedRecruit() {
     const bool isMatrix = param_.gameMode == GameMode::MATRIX;
-    const auto tell = [](const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); };
+    const auto tell = [](const char* term) { Tell(term); };
     if (!param_.canRecruit) {
         if (isMatrix) tell("UI_CANT_REACH");
         return;

@@ -12,17 +12,17 @@ namespace talvenor {
 class Button;
 struct BattleHeroInfo;
 
-/// The player takes one of a few heroes along, who stays until the end of the run.
-class PopupRecruitHero : public UIDialog {
-public:
-    struct Param {
-        List<std::shared_ptr<BattleHeroInfo>> listRecruits = kEmpty;  // the offer
-        int nodeChosen = 0;  // of the dungeon: 0 for the way on the left, 1 for the right one
-        GameMode gameMode = GameMode::DUNGEON;
-        std::function<void(int index)> OnSelectHero;  // of the matrix
-        bool canRecruit = true;                       // false: too far away, only to look at
-    };
+struct PopupRecruitHeroParam {
+    List<std::shared_ptr<BattleHeroInfo>> listRecruits = kEmpty;  // the offer
+    int nodeChosen = 0;  // of the dungeon: 0 for the way on the left, 1 for the right one
+    GameMode gameMode = GameMode::DUNGEON;
+    std::function<void(int index)> OnSelectHero;  // of the matrix
+    bool canRecruit = true;                       // false: too far away, only to look at
+};
 
+/// The player takes one of a few heroes along, who stays until the end of the run.
+class PopupRecruitHero : public DialogWith<PopupRecruitHeroParam> {
+public:
     Ref<SceneObject> content;
     Ref<Button> btnRecruit;
 
@@ -33,7 +33,6 @@ public:
 private:
     void Load();
 
-    Param param_;
     int idxSelected_ = -1;
     bool isTaken_ = false;  // of the matrix; the dungeon waits for its answer
 };

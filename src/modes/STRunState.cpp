@@ -85,8 +85,7 @@ void STRunState::OnClickedPanelRune() {
     List<int> runes = kEmpty;
     for (const auto& held : PlayerRuneManager::RunesOf(Param().gameMode))
         if (held) runes.push_back(held->id);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupRune,
-                                     PopupRune::Param{Param().gameMode, PopupRune::Type::Battle, runes});
+    OpenDialog<PopupRune>({Param().gameMode, PopupRune::Type::Battle, runes});
 }
 
 }  // namespace talvenor

@@ -8,7 +8,7 @@ namespace talvenor {
 
 void ShareSheet::ShareText(const std::string& /*title*/, const std::string& text) {
     Clipboard::Set(text);
-    UIManager::Instance().AddFloatingText(Translate("UI_INVITATION_COPIED"), {0, 0}, FloatingType::OK);
+    Tell("UI_INVITATION_COPIED", FloatingType::OK);
 }
 
 bool ShareSheet::SharePicture(const std::string& file, const std::string& /*app*/) {

@@ -88,10 +88,7 @@ void ShowResult(PopupResult& dialog) {
     dialog.ShowPoints();
     const auto& reward = dialog.shown().giftPack;
     if (reward && !MakeItemDetails(*reward).empty())
-        After(0.5f, &dialog, [reward] {
-            UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                             PopupReward::Param{.rewards = reward});
-        });
+        After(0.5f, &dialog, [reward] { OpenDialog<PopupReward>({.rewards = reward}); });
 }
 
 const BattleMode kArena{

@@ -103,7 +103,8 @@ void GrandTournamentNews::Update(Done done) {
                  askAccountService();
              },
          .error = [=](GetGrandTournamentCacheResponse&, int) { askAccountService(); },
-         .onTimeOut = askAccountService});
+         .onTimeOut = askAccountService,
+         .showError = false});
     if (!isSent) done();
 }
 

@@ -79,18 +79,14 @@ void PopupArena::Shown() {
     ToggleBattleLog->ShowOn(false);
     ToggleReward->ShowOn(false);
     OnTabChanged();
-    ClientDataPlayer::PlayerMe()->Profile.OnDisplayNameChange.Add<&PopupArena::OnChangeNameSuccess>(this);
+    ClientDataPlayer::PlayerMe()->Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(
+        this);
 
     constexpr float kUntilSeen = 0.25f;  // seconds
     if (me->Statistic.RenameCount == 0 && !useMockupData)
         After(kUntilSeen, this, [this] {
             if (IsTopDialog()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeName);
         });
-}
-
-void PopupArena::Hidden() {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        me->Profile.OnDisplayNameChange.Remove<&PopupArena::OnChangeNameSuccess>(this);
 }
 
 void PopupArena::OnEscapePress() {
@@ -109,16 +105,13 @@ void PopupArena::StartNewDay() {
 
 void PopupArena::RequestActiveArena() {
     constexpr float kUntilOnBoards = 1;  // seconds
-    entrance_.Send(
-        ArenaActiveRankRequest{},
-        [self = Ref(this)](ClientDataPlayer&) {
-            // Who has never set up a team gets that of the campaign.
-            FormationStore& teams = FormationStore::Instance();
-            for (const bool isDefence : {false, true})
-                teams.SaveListFormationPlayerData(GameMode::ARENA, 0, isDefence, TowerRace::Normal);
-            if (self) After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
-        },
-        [](int code) { ServerErrorHandler::HandleError(code); });
+    entrance_.Send(ArenaActiveRankRequest{}, [self = Ref(this)](ClientDataPlayer&) {
+        // Who has never set up a team gets that of the campaign.
+        FormationStore& teams = FormationStore::Instance();
+        for (const bool isDefence : {false, true})
+            teams.SaveListFormationPlayerData(GameMode::ARENA, 0, isDefence, TowerRace::Normal);
+        if (self) After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
+    });
 }
 
 void PopupArena::CountSeason() {
@@ -151,7 +144,8 @@ void PopupArena::ShowEmpty(bool isEmpty, const char* term) {
 }
 
 void PopupArena::RequestSaveCachesStats(int type, int value) {
-    ServerAPINetwork::Instance().SendRequest(SaveCachesStatsRequest{.type = type, .value = value}, {});
+    ServerAPINetwork::Instance().SendRequest(SaveCachesStatsRequest{.type = type, .value = value},
+                                             {.showError = false});
 }
 
 // --- Tabs
@@ -199,9 +193,7 @@ void PopupArena::OnClickedFormation() {
 }
 
 void PopupArena::OnClickedLeaderboard() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupLeaderboard,
-        PopupLeaderboard::Param{LeaderboardType::ARENA, PopupLeaderboard::Source::Others});
+    OpenDialog<PopupLeaderboard>({LeaderboardType::ARENA, PopupLeaderboard::Source::Others});
 }
 
 void PopupArena::OnClickedOpenBuyTicket() {
@@ -221,7 +213,7 @@ void PopupArena::OnClickedPurchaseTicket() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     if (me->Currency.Gem < countTicketToBuy_ * GameFormula::GemCostBuyArenaTicket)
-        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+        return Tell("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(ArenaBuyTicketRequest{.countTicket = countTicketToBuy_}, [this] {
         pnlBuyTicket->SetActive(false);
         Messages::Send(MessageType::OnBuyTicketArenaSuccess);

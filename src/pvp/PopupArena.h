@@ -43,7 +43,6 @@ public:
     void OnClickedPurchaseTicket();
 
     void Shown() override;
-    void Hidden() override;
     /// Back to the colosseum.
     void OnEscapePress() override;
 

@@ -46,15 +46,10 @@ void PopupColosseum::Shown() {
     arenaNotiComp->SetActive(UINotificationManager::CheckArenaBattleLog());
     tournamentNotiComp->SetActive(UINotificationManager::CheckClaimGladiatorCoin());
     grandTournamentNotiComp->SetActive(UINotificationManager::CheckGrandTournamentBet());
-    Messages::Listen<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
+    Messages::ListenWhileShown<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
         MessageType::OnClaimedGladiatorCoinSuccess, this);
-    Messages::Listen<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog, this);
-}
-
-void PopupColosseum::Hidden() {
-    Messages::StopListening<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
-        MessageType::OnClaimedGladiatorCoinSuccess, this);
-    Messages::StopListening<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog, this);
+    Messages::ListenWhileShown<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog,
+                                                                      this);
 }
 
 void PopupColosseum::OnClaimedGladiatorCoinSuccess() {
@@ -132,8 +127,7 @@ void PopupColosseum::Leave(UIDialogName to) {
 void PopupColosseum::OnClickedArena() { Leave(UIDialogName::PopupArena); }
 void PopupColosseum::OnClickedTournament() { Leave(UIDialogName::PopupTournament); }
 void PopupColosseum::OnClickedGrandTournament() {
-    if (isPullingDataGrandTournament_)
-        return UIManager::Instance().AddFloatingText(Translate("UI_UPDATING_STATUS"));
+    if (isPullingDataGrandTournament_) return Tell("UI_UPDATING_STATUS");
     if (!PFDataManager::Instance().listGTInfo.empty()) Leave(UIDialogName::PopupGrandTournament);
 }
 

@@ -23,7 +23,6 @@ public:
     void OnClickedGrandTournament();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void SetTextArena();

@@ -24,26 +24,24 @@ DESCRIBE(PopupGTBattleLog, Extends<UIDialog>(), MEMBERS(p1, p2, txtFinalScore),
          Member<&Self::logContent>().Rows<UITournamentRecordComp>());
 
 void PopupGTBattleLog::Shown() {
-    const Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param{};
-    const BattleResult result = param.matchInfo ? param.matchInfo->result : BattleResult::NONE;
+    const BattleResult result = param_.matchInfo ? param_.matchInfo->result : BattleResult::NONE;
     const BattleResult opposite = result == BattleResult::WIN    ? BattleResult::LOSE
                                   : result == BattleResult::LOSE ? BattleResult::WIN
                                                                  : BattleResult::NONE;
-    p1->LoadUI(param.p1Info, result);
-    p2->LoadUI(param.p2Info, opposite);
-    if (param.logs.empty() && !useMockupData) LogError("Log Empty");
-    const auto won = std::ranges::count_if(param.logs, [](const auto& log) { return log->isPlayerWin; });
-    txtFinalScore->SetText(std::to_string(won) + ":" + std::to_string(param.logs.Count() - won));
-    Rows(logContent, param.logs.size(), [&](int i, UITournamentRecordComp& row) {
-        const Text name = param.p1Info ? UIGrandTournamentPlayerComp::Of(*param.p1Info).ShownName() : Text();
-        row.LoadData(i, param.logs[i], name, kGrandTournamentLevel);
-        row.OnClick = [log = param.logs[i], i, name] {
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupBattleStatistics,
-                PopupBattleStatistics::Param{.gameMode = GameMode::GRAND_TOURNAMENT,
-                                             .battleLog = log,
-                                             .battleTeam = i,
-                                             .playerName = name});
+    p1->LoadUI(param_.p1Info, result);
+    p2->LoadUI(param_.p2Info, opposite);
+    if (param_.logs.empty() && !useMockupData) LogError("Log Empty");
+    const auto won = std::ranges::count_if(param_.logs, [](const auto& log) { return log->isPlayerWin; });
+    txtFinalScore->SetText(std::to_string(won) + ":" + std::to_string(param_.logs.Count() - won));
+    Rows(logContent, param_.logs.size(), [&](int i, UITournamentRecordComp& row) {
+        const Text name =
+            param_.p1Info ? UIGrandTournamentPlayerComp::Of(*param_.p1Info).ShownName() : Text();
+        row.LoadData(i, param_.logs[i], name, kGrandTournamentLevel);
+        row.OnClick = [log = param_.logs[i], i, name] {
+            OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::GRAND_TOURNAMENT,
+                                               .battleLog = log,
+                                               .battleTeam = i,
+                                               .playerName = name});
         };
     });
 }
@@ -52,12 +50,10 @@ static void ShowLogs(int region, const std::shared_ptr<PFGrandTournamentPlayerMa
                      const PFDataManager::BattleLogs& logs) {
     // Whoever has set up no teams leaves nothing to watch.
     if (logs.empty()) return UIManager::Instance().ShowMessage(Translate("UI_NO_BATTLES_TO_WATCH"));
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupGTBattleLog,
-        PopupGTBattleLog::Param{.p1Info = GrandTournamentNews::CardOf(region, match->player1),
-                                .p2Info = GrandTournamentNews::CardOf(region, match->player2),
-                                .matchInfo = match,
-                                .logs = logs});
+    OpenDialog<PopupGTBattleLog>({.p1Info = GrandTournamentNews::CardOf(region, match->player1),
+                                  .p2Info = GrandTournamentNews::CardOf(region, match->player2),
+                                  .matchInfo = match,
+                                  .logs = logs});
 }
 
 void PopupGTBattleLog::Open(int region, int phase,

@@ -11,16 +11,16 @@ struct PFBattleLogInfo;
 struct PFGrandTournamentPlayerMatchmake;
 struct PFGrandTournamentTopPlayerInfo;
 
+struct PopupGTBattleLogParam {
+    std::shared_ptr<PFGrandTournamentTopPlayerInfo> p1Info, p2Info;
+    std::shared_ptr<PFGrandTournamentPlayerMatchmake> matchInfo;
+    List<std::shared_ptr<PFBattleLogInfo>> logs;  // as the first player saw them
+};
+
 /// A match of the grand tournament, battle by battle: the team that wins stays, until one player has none
 /// left.
-class PopupGTBattleLog : public UIDialog {
+class PopupGTBattleLog : public DialogWith<PopupGTBattleLogParam> {
 public:
-    struct Param {
-        std::shared_ptr<PFGrandTournamentTopPlayerInfo> p1Info, p2Info;
-        std::shared_ptr<PFGrandTournamentPlayerMatchmake> matchInfo;
-        List<std::shared_ptr<PFBattleLogInfo>> logs;  // as the first player saw them
-    };
-
     Ref<UIGrandTournamentPlayerComp> p1, p2;
     Ref<Label> txtFinalScore;
     Ref<SceneObject> logContent;

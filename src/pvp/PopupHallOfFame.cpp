@@ -53,10 +53,7 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
     UINotificationManager::CheckAddNotiComponent(this, notiHolder);
 }
 
-void UIHallOfFameComp::OnClick() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLeaderboard,
-                                     PopupLeaderboard::Param{type_, PopupLeaderboard::Source::HOF});
-}
+void UIHallOfFameComp::OnClick() { OpenDialog<PopupLeaderboard>({type_, PopupLeaderboard::Source::HOF}); }
 
 bool UIHallOfFameComp::CheckShowNotice() {
     const HallOfFameBoard* board = HallOfFameBoard::Of(type_);
@@ -66,12 +63,7 @@ bool UIHallOfFameComp::CheckShowNotice() {
 }
 
 void UIHallOfFameComp::OnEnabled() {
-    Messages::Listen<&UIHallOfFameComp::OnClaimedHallOfFameReward>(MessageType::OnClaimedHallOfFameReward,
-                                                                   this);
-}
-void UIHallOfFameComp::OnDisabled() {
-    Messages::StopListening<&UIHallOfFameComp::OnClaimedHallOfFameReward>(
+    Messages::ListenWhileShown<&UIHallOfFameComp::OnClaimedHallOfFameReward>(
         MessageType::OnClaimedHallOfFameReward, this);
 }
-
 }  // namespace talvenor

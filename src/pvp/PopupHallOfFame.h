@@ -24,7 +24,6 @@ public:
     bool IsNoticeable() const override { return true; }
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void OnClaimedHallOfFameReward() { CheckShowNotice(); }

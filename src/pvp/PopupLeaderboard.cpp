@@ -73,7 +73,6 @@ int PowerOf(const CacheLeaderboardEntry& entry, BoardType type) {
 }  // namespace
 
 void PopupLeaderboard::Shown() {
-    param_ = Parameter.has_value() && !useMockupData ? std::any_cast<const Param&>(Parameter) : Param{};
     if (!ClientDataPlayer::PlayerMe()) return;
     txt_title->SetText(Translate(BoardOf(param_.type).title));
     // A board of the hall of fame has a second page.
@@ -83,14 +82,12 @@ void PopupLeaderboard::Shown() {
     CheckShowNotice();
     GetBoardsAndSetup();
     OnTabChanged();
-    Messages::Listen<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward, this);
+    Messages::ListenWhileShown<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward,
+                                                                   this);
     Messages::Send(MessageType::OnLeaderboardShowned, timeBeforeResetCaches);
 }
 
-void PopupLeaderboard::Hidden() {
-    Messages::StopListening<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward, this);
-    Messages::Send(MessageType::OnLeaderboardHidden, timeBeforeResetCaches);
-}
+void PopupLeaderboard::Hidden() { Messages::Send(MessageType::OnLeaderboardHidden, timeBeforeResetCaches); }
 
 void PopupLeaderboard::CheckShowNotice() {
     const HallOfFameBoard* board = HallOfFameBoard::Of(param_.type);

@@ -12,15 +12,18 @@ class Toggle;
 class ToggleGroup;
 class UILeaderboardComp;
 
+struct PopupLeaderboardParam {
+    enum class Source { HOF, Others };
+
+    LeaderboardType type = LeaderboardType::CAMPAIGN;
+    Source source = Source::HOF;
+};
+
 /// One of the server's boards, with the player's own place below it. Who comes from the hall of fame also
 /// sees what its milestones bring.
-class PopupLeaderboard : public UIDialog {
+class PopupLeaderboard : public DialogWith<PopupLeaderboardParam> {
 public:
-    enum class Source { HOF, Others };
-    struct Param {
-        LeaderboardType type = LeaderboardType::CAMPAIGN;
-        Source source = Source::HOF;
-    };
+    using Source = PopupLeaderboardParam::Source;
 
     Ref<Label> txt_title;
     Ref<ToggleGroup> Tabs;
@@ -45,8 +48,6 @@ private:
     void ShowBoard(bool isEmpty);
     void ShowProgress();
     void CheckShowNotice();
-
-    Param param_;
 };
 
 }  // namespace talvenor

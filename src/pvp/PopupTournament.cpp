@@ -85,19 +85,16 @@ void PopupTournament::StartNewDay() {
 /// The server brings three teams of the best heroes, for the attack and to defend oneself.
 void PopupTournament::RequestActiveTournament() {
     constexpr float kUntilOnBoards = 1;  // seconds
-    entrance_.Send(
-        TournamentActiveRequest{},
-        [self = Ref(this)](ClientDataPlayer&) {
-            FormationStore& teams = FormationStore::Instance();
-            for (const bool isDefence : {false, true})
-                teams.SaveListTeamFormationPlayerData(GameMode::TOURNAMENT, isDefence);
-            teams.SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
-            if (!self) return;
-            self->LoadPlayerData();
-            self->ShowChest();
-            After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
-        },
-        [](int code) { ServerErrorHandler::HandleError(code); });
+    entrance_.Send(TournamentActiveRequest{}, [self = Ref(this)](ClientDataPlayer&) {
+        FormationStore& teams = FormationStore::Instance();
+        for (const bool isDefence : {false, true})
+            teams.SaveListTeamFormationPlayerData(GameMode::TOURNAMENT, isDefence);
+        teams.SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
+        if (!self) return;
+        self->LoadPlayerData();
+        self->ShowChest();
+        After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
+    });
 }
 
 void PopupTournament::LoadPlayerData() {
@@ -170,9 +167,7 @@ void PopupTournament::OnClosePanels() {
 }
 
 void PopupTournament::OnClickedLeaderboard() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupLeaderboard,
-        PopupLeaderboard::Param{LeaderboardType::TOURNAMENT, PopupLeaderboard::Source::Others});
+    OpenDialog<PopupLeaderboard>({LeaderboardType::TOURNAMENT, PopupLeaderboard::Source::Others});
 }
 
 void PopupTournament::OnClickedClaimGladiatorCoin() {
@@ -199,8 +194,7 @@ void PopupTournament::OnClickedOpenBuyTicket() {
 void PopupTournament::OnClickedPurchaseTicket() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    if (me->Currency.Gem < PriceOfTicket())
-        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    if (me->Currency.Gem < PriceOfTicket()) return Tell("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(TournamentBuyTicketRequest{}, [this] {
         pnlBuyTicket->SetActive(false);
         Messages::Send(MessageType::OnBuyTicketTournamentSuccess, 1);

@@ -45,12 +45,12 @@ public:
     // --- Ways out
 
     void OnClickedSaveSubFormation() override {
-        if (const char* refusal = Refusal()) return PopupSetupTeam::Tell(refusal);
+        if (const char* refusal = Refusal()) return Tell(refusal);
         STBaseState::OnClickedSaveSubFormation();
     }
     void OnSaveSubFormationResult(bool result) override {
-        if (!result) return PopupSetupTeam::Tell("UI_SAVE_FORMATION_FAILED");
-        PopupSetupTeam::Tell("UI_DEFENSE_TEAM_UPDATED", FloatingType::OK);
+        if (!result) return Tell("UI_SAVE_FORMATION_FAILED");
+        Tell("UI_DEFENSE_TEAM_UPDATED", FloatingType::OK);
         popup->CloseDialog();
     }
 
@@ -173,7 +173,7 @@ void ShowResult(PopupResult& dialog) {
     dialog.ShowPoints();
     dialog.ShowRecords();
     if (dialog.IsWon() && shown.battle)
-        PopupResult::Tell(dialog.txt_gladiCoin_gain,
+        PopupResult::Write(dialog.txt_gladiCoin_gain,
                           fmt::format("{:+}/h", shown.pointResult.playerPointChanged));
 }
 

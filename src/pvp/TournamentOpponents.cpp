@@ -10,14 +10,14 @@
 #include "engine/math/Random.h"
 #include "engine/text/Translate.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/LeaderboardMessages.h"
 
 namespace talvenor {
 
 constexpr int kReach = 3;  // points above the player
 
-void TournamentOpponents::TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me, size_t most) {
+void TournamentOpponents::TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me,
+                                    size_t most) {
     const int own = me.Statistic.TournamentPoint;
     poolPlayers_.clear();
     std::vector<std::shared_ptr<CacheLeaderboardEntry>> above;
@@ -113,8 +113,7 @@ void TournamentOpponents::Refresh() {
                  End(player);
              },
          .error =
-             [=, this](GetLeaderboardCacheResponse&, int code) {
-                 ServerErrorHandler::HandleError(code);
+             [=, this](GetLeaderboardCacheResponse&, int) {
                  if (isAwaited()) onFetching(false);
              },
          .onTimeOut =

@@ -95,9 +95,8 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
     UIManager& screens = UIManager::Instance();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || lock.IsLocked()) return;
-    if (GameFormula::IsTimeDuringResetSeasonArena())
-        return screens.AddFloatingText(Translate("UI_ARENA_RESETTING_SEASON"));
-    if (!HasTicket(*me)) return screens.AddFloatingText(Translate("UI_NOT_ENOUGH_ARENA_TICKET"));
+    if (GameFormula::IsTimeDuringResetSeasonArena()) return Tell("UI_ARENA_RESETTING_SEASON");
+    if (!HasTicket(*me)) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");
     lock.Lock();
     screens.ShowLoading();
     PFDataManager::Instance().FetchPlayerBattleData(
@@ -107,7 +106,7 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
             UIManager::Instance().HideLoading();
             if (team.empty()) {
                 LogError("List Heroes Opponent Null. Double check arena formation data!");
-                return UIManager::Instance().AddFloatingText(Translate("UI_LIST_HEROES_OPPONENT_EMPTY"));
+                return Tell("UI_LIST_HEROES_OPPONENT_EMPTY");
             }
             const PublicPlayer& other = opponent.player;
             PopupSetupTeam::Open({.gameMode = GameMode::ARENA,
@@ -125,10 +124,7 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
 }
 
 void UIArenaPlayerComp::OnClickedShowBattleLog() {
-    if (log_)
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupBattleStatistics,
-            PopupBattleStatistics::Param{.gameMode = GameMode::ARENA, .battleLog = log_});
+    if (log_) OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::ARENA, .battleLog = log_});
 }
 
 void UIArenaPlayerComp::OnAvatarClick() {

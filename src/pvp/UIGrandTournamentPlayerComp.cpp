@@ -48,12 +48,10 @@ void UIGrandTournamentPlayerComp::ShowProfile(const PFGrandTournamentTopPlayerIn
             using Tab = PopupProfile::Tab;
             const auto state = GrandTournamentNews::OfPlayer();
             if (player)
-                UIManager::Instance().ShowDialog(
-                    UIDialogName::PopupProfile,
-                    PopupProfile::Param{.ActiveTabs = {Tab::Info, Tab::Formation_Tournament},
-                                        .Player = player,
-                                        .isGrandTournament = true,
-                                        .isEndSeason = state && state->IsEndSeason()});
+                OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, Tab::Formation_Tournament},
+                                          .Player = player,
+                                          .isGrandTournament = true,
+                                          .isEndSeason = state && state->IsEndSeason()});
         },
         false, true);
 }

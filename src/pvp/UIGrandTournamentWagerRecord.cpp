@@ -14,7 +14,6 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/GrandTournament.h"
 #include "pvp/GrandTournamentNews.h"
@@ -115,16 +114,14 @@ void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
         [self = Ref(this), idx, match = match_](MessageBox::DialogResult answer) {
             const auto state = GrandTournamentNews::OfPlayer();
             if (answer != MessageBox::DialogResult::Yes || !self || !state) return;
-            self->request_.Send(
-                GrandTournamentBetRequest{.region = PFDataManager::Instance().playerRegion,
-                                          .match = match->match,
-                                          .phase = state->phase,
-                                          .idx = idx},
-                [self](ClientDataPlayer&) {
-                    if (self) self->LoadUI();
-                    Messages::Send(MessageType::OnBetGrandTournamentSuccess);
-                },
-                [](int code) { ServerErrorHandler::HandleError(code); });
+            self->request_.Send(GrandTournamentBetRequest{.region = PFDataManager::Instance().playerRegion,
+                                                          .match = match->match,
+                                                          .phase = state->phase,
+                                                          .idx = idx},
+                                [self](ClientDataPlayer&) {
+                                    if (self) self->LoadUI();
+                                    Messages::Send(MessageType::OnBetGrandTournamentSuccess);
+                                });
         },
         MessageBox::YesNo);
 }

@@ -79,9 +79,7 @@ void UIPlayerInfoComp::ShowProfile(const Text& playerId, std::vector<PopupProfil
         playerId, me->Statistic.Server,
         [tabs = std::move(tabs)](const auto& player) {
             if (player)
-                UIManager::Instance().ShowDialog(
-                    UIDialogName::PopupProfile,
-                    PopupProfile::Param{.ActiveTabs = tabs, .Player = player, .StartupTab = tabs.front()});
+                OpenDialog<PopupProfile>({.ActiveTabs = tabs, .Player = player, .StartupTab = tabs.front()});
         },
         getsArena);
 }

@@ -114,14 +114,9 @@ std::vector<BattleHeroInfo> UITournamentFormation::HeroesOf(const Formation& tea
 void UITournamentFormation::OnEnabled() {
     LoadFormation();
     ShowOrder(false);
-    Messages::Listen<&UITournamentFormation::OnTournamentDefOrderChange>(
+    Messages::ListenWhileShown<&UITournamentFormation::OnTournamentDefOrderChange>(
         MessageType::OnTournamentDefOrderChange, this);
 }
-void UITournamentFormation::OnDisabled() {
-    Messages::StopListening<&UITournamentFormation::OnTournamentDefOrderChange>(
-        MessageType::OnTournamentDefOrderChange, this);
-}
-
 void UITournamentFormation::LoadFormation() {
     const ThreeFormations& teams = FormationStore::Instance().GetListHeroTournament(true);
     Rows(content, teams.size(), [&](int i, UIFormationComp& card) {

@@ -55,7 +55,6 @@ public:
     void OnCloseClick();
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     static std::vector<BattleHeroInfo> HeroesOf(const Formation& team);

@@ -15,7 +15,6 @@
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/League.h"
 #include "pvp/UIPlayerInfoComp.h"
@@ -76,7 +75,7 @@ static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& te
     UIManager::Instance().HideLoading();
     if (teams.empty()) {
         LogError("List Heroes Opponent Null. Double check tournament formation data!");
-        return UIManager::Instance().AddFloatingText(Translate("UI_LIST_HEROES_OPPONENT_EMPTY"));
+        return Tell("UI_LIST_HEROES_OPPONENT_EMPTY");
     }
     const PublicPlayer& other = opponent.player;
     PopupSetupTeam::Open({.gameMode = GameMode::TOURNAMENT,
@@ -98,7 +97,7 @@ void UITournamentPlayerComp::OnClickedFight() {
     const ItemRef ticket = me->Inventory.FirstOfItemId("TOURNAMENT_TICKET");
     const bool hasTicket = ticket && (!ticket->RemainingUses || *ticket->RemainingUses > 0);
     if (!me->Data.HasFreeTournamentTicket(me->Statistic.VipLevel) && !hasTicket)
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_TOURNAMENT_TICKET"));
+        return Tell("UI_NOT_ENOUGH_TOURNAMENT_TICKET");
     lock.Lock();
     UIManager::Instance().ShowLoading();
     const auto end = [opponent = data_](const List<HeroTeam>& teams) {
@@ -116,11 +115,7 @@ void UITournamentPlayerComp::OnClickedFight() {
         TournamentGetBotTeamRequest{.idxRank = data_.rank},
         {.success = [end](TournamentGetBotTeamResponse& answer,
                           ClientDataPlayer&) { end(answer.opponentTeam); },
-         .error =
-             [release](TournamentGetBotTeamResponse&, int code) {
-                 release();
-                 ServerErrorHandler::HandleError(code);
-             },
+         .error = [release](TournamentGetBotTeamResponse&, int) { release(); },
          .onTimeOut = release});
     if (!isSent) release();
 }

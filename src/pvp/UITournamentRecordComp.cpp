@@ -61,10 +61,8 @@ void UITournamentRecordComp::LoadData(int round, const std::shared_ptr<PFBattleL
 void UITournamentRecordComp::OnStatisticClick() {
     if (OnClick) return OnClick();
     if (log_)
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupBattleStatistics,
-            PopupBattleStatistics::Param{
-                .gameMode = GameMode::TOURNAMENT, .battleLog = log_, .battleTeam = round_});
+        OpenDialog<PopupBattleStatistics>(
+            {.gameMode = GameMode::TOURNAMENT, .battleLog = log_, .battleTeam = round_});
 }
 
 }  // namespace talvenor

@@ -48,24 +48,21 @@ void CustomOfferCard::Choose() const {
     for (const auto& item : offer->itemRewards)
         if (item->itemId != "GE" && item->itemId != "vipExp")
             slots->push_back({item->itemId, item->quantity});
-    UIManager::Instance().ShowDialog(UIDialogName::PopupSelectItem,
-                                     PopupSelectItem::Param{.title = "UI_SPECIAL_BUNDLE",
-                                                            .firstIndex = 1,
-                                                            .listSlot = slots,
-                                                            .listItem = candidates(),
-                                                            .OnSelectCompleted = choose});
+    OpenDialog<PopupSelectItem>({.title = "UI_SPECIAL_BUNDLE",
+                                 .firstIndex = 1,
+                                 .listSlot = slots,
+                                 .listItem = candidates(),
+                                 .OnSelectCompleted = choose});
 }
 
 void CustomOfferCard::Buy(const std::shared_ptr<GiftPack>& reward) const {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupReviewPurchase,
-        PopupReviewPurchase::Param{.Title = Translate("UI_SPECIAL_BUNDLE"),
-                                   .ProductId = record->catalogId,
-                                   .MerchentItemId = record->pack,
-                                   .Reward = reward,
-                                   .OnBuyAction = [claim = claimPaid](const Text& product, int, bool) {
-                                       Purchase::Buy(product, claim);
-                                   }});
+    OpenDialog<PopupReviewPurchase>({.Title = Translate("UI_SPECIAL_BUNDLE"),
+                                     .ProductId = record->catalogId,
+                                     .MerchentItemId = record->pack,
+                                     .Reward = reward,
+                                     .OnBuyAction = [claim = claimPaid](const Text& product, int, bool) {
+                                         Purchase::Buy(product, claim);
+                                     }});
 }
 
 }  // namespace talvenor

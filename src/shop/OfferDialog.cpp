@@ -53,10 +53,7 @@ void OfferDialog::Show(const std::optional<OfferCard::Offer>& offer) {
     btnBuy->Owner().GetInChildren<Label>(true)->SetText(offer->price);
     TextExpireTime->Init(
         {}, offer->end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");
-    Messages::Listen<&OfferDialog::Leave>(MessageType::OnBuyFromMerchant, this);
-}
-void OfferDialog::Hidden() {
-    Messages::StopListening<&OfferDialog::Leave>(MessageType::OnBuyFromMerchant, this);
+    Messages::ListenWhileShown<&OfferDialog::Leave>(MessageType::OnBuyFromMerchant, this);
 }
 void OfferDialog::OnButtonBuyClick() {
     if (buy_ && !useMockupData) buy_();
@@ -119,14 +116,12 @@ std::optional<OfferCard::Offer> PopupLoginPackOffer::CardOf(const ClientDataPlay
     const auto reward = Products::ContentsOf(bundle);
     const ClaimLoginOfferPackRequest claim{.remoteId = pack->remoteId, .catalogId = bundle};
     const auto review = [pack, reward, claim] {
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupReviewPurchase,
-            PopupReviewPurchase::Param{.Title = Translate(pack->bonus),
-                                       .ProductId = pack->productId,
-                                       .Reward = reward,
-                                       .OnBuyAction = [claim](const Text& product, int, bool) {
-                                           Purchase::Buy(product, Purchase::With(claim));
-                                       }});
+        OpenDialog<PopupReviewPurchase>({.Title = Translate(pack->bonus),
+                                         .ProductId = pack->productId,
+                                         .Reward = reward,
+                                         .OnBuyAction = [claim](const Text& product, int, bool) {
+                                             Purchase::Buy(product, Purchase::With(claim));
+                                         }});
     };
     const auto& record = me.Data.KeyShop.shopLoginOffer;
     return OfferCard::Offer{.title = Translate(pack->bonus),
@@ -153,7 +148,8 @@ void PopupLoginPackOffer::Shown() {
 static void PutOff() {
     if (ServerAPINetwork::HasInstance())
         ServerAPINetwork::Instance().SendRequest(
-            UpdateLoginOfferPackRequest{.limitShowUp = UICachedDataManager::LoginOfferRepeatTime()}, {});
+            UpdateLoginOfferPackRequest{.limitShowUp = UICachedDataManager::LoginOfferRepeatTime()},
+            {.showError = false});
 }
 void PopupLoginPackOffer::Hidden() {
     OfferDialog::Hidden();

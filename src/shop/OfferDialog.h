@@ -19,7 +19,6 @@ public:
     Ref<Button> btnBuy;
 
     void OnButtonBuyClick();
-    void Hidden() override;
 
 protected:
     void Show(const std::optional<OfferCard::Offer>& offer);

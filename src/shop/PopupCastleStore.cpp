@@ -65,8 +65,7 @@ void PopupCastleStore::Setup() {
             const auto redraw = [self = Ref(this)] {
                 if (self) self->Setup();
             };
-            UIManager::Instance().ShowDialog(UIDialogName::PopupCastleItemInfo,
-                                             PopupCastleItemInfo::Param{i, item, redraw});
+            OpenDialog<PopupCastleItemInfo>({i, item, redraw});
         };
     });
     PriceTag::Show(*btnReset, "GE", ResetPrice(stock));
@@ -78,8 +77,7 @@ void PopupCastleStore::OnClickedResetStore() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     const int price = ResetPrice(StockOf(*me));
-    if (me->Currency.Gem < price)
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+    if (me->Currency.Gem < price) return Tell("UI_NOT_ENOUGH_GEM");
     UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, price,
                                              me->Currency.Gem,
                                              [self = Ref(this)](MessageBox::DialogResult answer) {

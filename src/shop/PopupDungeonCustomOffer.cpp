@@ -69,14 +69,9 @@ std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
 
 void PopupDungeonCustomOffer::Shown() {
     for (std::string_view message : kChanges)
-        Messages::Listen<&PopupDungeonCustomOffer::Setup>(message, this);
+        Messages::ListenWhileShown<&PopupDungeonCustomOffer::Setup>(message, this);
     Setup();
 }
-void PopupDungeonCustomOffer::Hidden() {
-    for (std::string_view message : kChanges)
-        Messages::StopListening<&PopupDungeonCustomOffer::Setup>(message, this);
-}
-
 /// It shows the pack that there is: whoever has paid meanwhile would get another one next time.
 void PopupDungeonCustomOffer::Setup() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

@@ -21,7 +21,6 @@ public:
     static std::optional<OfferCard::Offer> CardOf(int pack, const ShopDungeonCustomOffer& offer);
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Setup();

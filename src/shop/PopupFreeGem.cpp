@@ -10,7 +10,6 @@
 #include "foundation/UtcTime.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "platform/GameAnalytic.h"
 #include "platform/RewardedAds.h"
@@ -45,7 +44,7 @@ void PopupFreeGem::UpdateRemainingClaim() {
 
 void PopupFreeGem::OnClickedWatchAd() {
     UIManager& screens = UIManager::Instance();
-    if (Remaining() < 1) return screens.AddFloatingText(Translate("UI_CLAIMED_ENOUGH_TODAY"));
+    if (Remaining() < 1) return Tell("UI_CLAIMED_ENOUGH_TODAY");
     const double wait = (MyFreeGem().CanClaimAt - UtcTime::Now()).TotalSeconds();
     if (wait > 0)
         return screens.AddFloatingText(
@@ -65,21 +64,16 @@ void PopupFreeGem::ClaimReward() {
         ClaimFreeGemRequest{.nextClaimAt = UtcTime::Now().AddSeconds(isLast ? rest : 0),
                             .flagReset = isLast,
                             .gemRequest = UICachedDataManager::FreeGemRequest()},
-        {.success =
-             [](ClaimFreeGemResponse& answer, ClientDataPlayer&) {
-                 const auto closed = [] {
-                     const Ref<UIDialog> top = UIManager::Instance().GetTopDialogShowing();
-                     if (auto* dialog = dynamic_cast<PopupFreeGem*>(top.Get()))
-                         dialog->UpdateRemainingClaim();
-                     Messages::Send(MessageType::OnClaimFreeGemByAds);
-                     GameAnalytic::AdsFreeGem();
-                 };
-                 UIManager::Instance().ShowDialog(
-                     UIDialogName::PopupReward,
-                     PopupReward::Param{.rewards = answer.reward, .callbacks = closed});
-                 RewardedAds::Instance()->Load();
-             },
-         .error = [](ClaimFreeGemResponse&, int code) { ServerErrorHandler::HandleError(code); }});
+        {.success = [](ClaimFreeGemResponse& answer, ClientDataPlayer&) {
+            const auto closed = [] {
+                const Ref<UIDialog> top = UIManager::Instance().GetTopDialogShowing();
+                if (auto* dialog = dynamic_cast<PopupFreeGem*>(top.Get())) dialog->UpdateRemainingClaim();
+                Messages::Send(MessageType::OnClaimFreeGemByAds);
+                GameAnalytic::AdsFreeGem();
+            };
+            OpenDialog<PopupReward>({.rewards = answer.reward, .callbacks = closed});
+            RewardedAds::Instance()->Load();
+        }});
 }
 
 }  // namespace talvenor

@@ -49,12 +49,11 @@ void PopupGemGenerator::OnClickedWatchAd() {
     RewardedAds::Instance()->Show();
     const auto gems = std::make_shared<GiftPack>();
     gems->IncGem(static_cast<int>(accumulatedGem));
-    UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                     PopupReward::Param{.rewards = gems, .callbacks = [self = Ref(this)] {
-                                                            if (!self) return;
-                                                            self->timeSinceLastClaim = 0;
-                                                            self->Setup();
-                                                        }});
+    OpenDialog<PopupReward>({.rewards = gems, .callbacks = [self = Ref(this)] {
+                                 if (!self) return;
+                                 self->timeSinceLastClaim = 0;
+                                 self->Setup();
+                             }});
 }
 
 }  // namespace talvenor

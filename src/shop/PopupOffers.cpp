@@ -49,15 +49,12 @@ static constexpr std::string_view kChanges[] = {MessageType::OnBuyFromMerchant,
                                                 MessageType::OnUpdatePopupMerchant};
 
 void PopupOffers::Shown() {
-    for (std::string_view message : kChanges) Messages::Listen<&PopupOffers::Refresh>(message, this);
+    for (std::string_view message : kChanges)
+        Messages::ListenWhileShown<&PopupOffers::Refresh>(message, this);
     currentIdx_ = 0;
     preventer_.Unlock();
     Refresh();
 }
-void PopupOffers::Hidden() {
-    for (std::string_view message : kChanges) Messages::StopListening<&PopupOffers::Refresh>(message, this);
-}
-
 void PopupOffers::Refresh() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto offers = me ? Running(*me) : std::vector<OfferCard::Offer>();

@@ -28,7 +28,6 @@ public:
     void HandleSwipe(Vector2 swipe);
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     static std::vector<OfferCard::Offer> Running(const ClientDataPlayer& me);

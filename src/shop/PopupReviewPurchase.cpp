@@ -21,8 +21,6 @@ void PopupReviewPurchase::Shown() {
         param_ = {.Title = "Limit Offer", .Reward = std::make_shared<GiftPack>()};
         param_.Reward->IncGem(100);
         param_.Reward->IncGold(100);
-    } else {
-        param_ = std::any_cast<const Param&>(Parameter);
     }
     TextTitle->SetText(param_.Title);
     TextDescription->SetText(param_.Description);

@@ -13,27 +13,24 @@ class ItemGrid;
 class Label;
 struct GiftPack;
 
-/// What an offer holds, before the player pays. It buys nothing itself: whoever opens it does.
-class PopupReviewPurchase : public UIDialog {
-public:
-    struct Param {
-        Text Title, Description;
-        Text ProductId;
-        int MerchentItemId = 0;  // the offer's row in the table of whoever sells it
-        std::shared_ptr<GiftPack> Reward;
-        std::function<void(const Text& productId, int merchantItemId, bool isEventOffer)> OnBuyAction;
-        bool IsActiveEventOffer = false;
-    };
+struct PopupReviewPurchaseParam {
+    Text Title, Description;
+    Text ProductId;
+    int MerchentItemId = 0;  // the offer's row in the table of whoever sells it
+    std::shared_ptr<GiftPack> Reward;
+    std::function<void(const Text& productId, int merchantItemId, bool isEventOffer)> OnBuyAction;
+    bool IsActiveEventOffer = false;
+};
 
+/// What an offer holds, before the player pays. It buys nothing itself: whoever opens it does.
+class PopupReviewPurchase : public DialogWith<PopupReviewPurchaseParam> {
+public:
     Ref<Label> TextTitle, TextDescription;
     Ref<ItemGrid> RewardView;
     Ref<Button> btnConfirm;
 
     void OnButtonConfirmClick();
     void Shown() override;
-
-private:
-    Param param_;
 };
 
 }  // namespace talvenor

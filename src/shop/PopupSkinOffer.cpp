@@ -59,7 +59,7 @@ std::shared_ptr<SkinOfferConfig> PopupSkinOffer::Running(const ClientDataPlayer&
 }
 
 void PopupSkinOffer::Shown() {
-    Messages::Listen<&PopupSkinOffer::OnChangeSkinOffers>(MessageType::OnChangeSkinOffers, this);
+    Messages::ListenWhileShown<&PopupSkinOffer::OnChangeSkinOffers>(MessageType::OnChangeSkinOffers, this);
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     const auto* wanted = std::any_cast<Text>(&Parameter);
     skinCatalogId_ = wanted ? *wanted : Text();
@@ -69,10 +69,7 @@ void PopupSkinOffer::Shown() {
         skinCatalogId_ = Tables::configHeroSkin->Records()[0]->catalogId;
     Setup();
 }
-void PopupSkinOffer::Hidden() {
-    Messages::StopListening<&PopupSkinOffer::OnChangeSkinOffers>(MessageType::OnChangeSkinOffers, this);
-    Messages::Send(MessageType::OnShowHideHeroModel, true);
-}
+void PopupSkinOffer::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupSkinOffer::Setup() {
     const auto* skin = Tables::configHeroSkin->GetConfigByItemId(skinCatalogId_);

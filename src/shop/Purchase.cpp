@@ -162,7 +162,8 @@ Purchase::Asking Purchase::With(Question claim) {
                                 tell(reward);
                             },
                         .error = [tell](Answer&, int) { tell(nullptr); },
-                        .onTimeOut = [tell] { tell(nullptr); }}))
+                        .onTimeOut = [tell] { tell(nullptr); },
+                        .showError = false}))
             tell(nullptr);
     };
 }
@@ -203,9 +204,8 @@ void Purchase::Buy(const Text& productId, Asking claim, std::function<void()> do
         if (!isPaid || !ClientDataPlayer::PlayerMe()) return;
         claim(productId, [done](const std::shared_ptr<GiftPack>& reward) {
             UIManager& screens = UIManager::Instance();
-            if (!reward) return screens.AddFloatingText(Translate("UI_PURCHASE_WAITS"));
-            if (!reward->IsEmpty())
-                screens.ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = reward});
+            if (!reward) return Tell("UI_PURCHASE_WAITS");
+            if (!reward->IsEmpty()) OpenDialog<PopupReward>({.rewards = reward});
             screens.AddFloatingText(Translate("UI_THANKFULL"), FloatingType::OK, {}, 4, 58);
             if (done) done();
             Messages::Send(MessageType::OnBuyFromMerchant);

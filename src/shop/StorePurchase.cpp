@@ -16,7 +16,6 @@
 #include "items/gear/HeroGearInfo.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/DungeonMessages.h"
 #include "net/messages/StoreMessages.h"
 #include "platform/GameAnalytic.h"
@@ -62,11 +61,7 @@ void Ask(int idx, std::string_view message, Done done) {
                            Messages::Send(message, idx);
                            done(answer.giftPack);
                        },
-                   .error =
-                       [done](typename Question::Answer&, int code) {
-                           ServerErrorHandler::HandleError(code);
-                           done(nullptr);
-                       },
+                   .error = [done](typename Question::Answer&, int) { done(nullptr); },
                    .onTimeOut = [done] { done(nullptr); }});
 }
 
@@ -115,7 +110,7 @@ bool StoreOffer::IsStillThere() const {
 
 void StoreOffer::Buy(Done tell) const {
     if (!IsStillThere()) {
-        UIManager::Instance().AddFloatingText(Translate("UI_STORE_HAS_CHANGED"));
+        Tell("UI_STORE_HAS_CHANGED");
         return tell(nullptr);
     }
     const Done done = [offer = *this, tell = std::move(tell)](const std::shared_ptr<GiftPack>& bought) {
@@ -148,14 +143,12 @@ void StoreOffer::Buy(Done tell) const {
 
 void StoreOffer::BuyFrom(UIDialog& dialog, PreventSendMultiRequests& lock) const {
     if (lock.IsLocked()) return;
-    if (!CanPay()) return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    if (!CanPay()) return Tell("UI_INSUFFICIENT_RESOURCE");
     lock.Lock();
     SfxManager::Play2D("SFX_Menu_BtnPurchase_Tap");
     Buy([self = Ref(&dialog), &lock, offer = *this](const std::shared_ptr<GiftPack>& bought) {
         if (self) lock.Unlock();  // it belongs to the dialog
-        if (bought)
-            UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                             PopupReward::Param{.rewards = bought});
+        if (bought) OpenDialog<PopupReward>({.rewards = bought});
         if (self && (bought || !offer.IsStillThere())) self->CloseDialog();
     });
 }

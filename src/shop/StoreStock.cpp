@@ -4,7 +4,6 @@
 
 #include "data/ClientDataPlayer.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "platform/GameAnalytic.h"
 #include "shop/StoreKinds.h"
 
@@ -54,11 +53,7 @@ void Ask(std::function<void()> done) {
                                                       GameAnalytic::SpendVirtualCurrency(what, price, what);
                                                       done();
                                                   },
-                                              .error =
-                                                  [done](Answer&, int code) {
-                                                      done();
-                                                      ServerErrorHandler::HandleError(code);
-                                                  }});
+                                              .error = [done](Answer&, int) { done(); }});
 }
 
 struct Store {

@@ -67,8 +67,7 @@ void UIStoreShelf::OnClickedRefresh() {
         [self = Ref(this), price](MessageBox::DialogResult answer) {
             const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
             if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
-            if (payer->Currency.Gem < price)
-                return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+            if (payer->Currency.Gem < price) return Tell("UI_NOT_ENOUGH_GEM");
             self->RequestRefreshItem();
         });
 }

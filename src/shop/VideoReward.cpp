@@ -21,7 +21,7 @@ void VideoReward::Stop() {
 void VideoReward::Watch() {
     RewardedAds& ads = *RewardedAds::Instance();
     if (ads.IsReady()) return ads.Show();
-    UIManager::Instance().AddFloatingText(Translate("UI_ADS_NOT_READY"));
+    Tell("UI_ADS_NOT_READY");
     ads.Load();
 }
 

@@ -29,14 +29,9 @@ void UISocialTab::OnCreated() {
 }
 
 void UISocialTab::OnEnabled() {
-    Messages::Listen<&UISocialTab::Hide>(MessageType::OnShowPopupSetupTeam, this);
-    Messages::Listen<&UISocialTab::Hide>(MessageType::OnStartReplay, this);
+    Messages::ListenWhileShown<&UISocialTab::Hide>(MessageType::OnShowPopupSetupTeam, this);
+    Messages::ListenWhileShown<&UISocialTab::Hide>(MessageType::OnStartReplay, this);
 }
-void UISocialTab::OnDisabled() {
-    Messages::StopListening<&UISocialTab::Hide>(MessageType::OnShowPopupSetupTeam, this);
-    Messages::StopListening<&UISocialTab::Hide>(MessageType::OnStartReplay, this);
-}
-
 void UISocialTab::OnChangeSubTabClicked(int value) { comp->currentIdx = value; }
 
 void UISocialTab::Choose(int tab) {

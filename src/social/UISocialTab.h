@@ -26,7 +26,6 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void Choose(int tab);

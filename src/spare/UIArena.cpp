@@ -27,9 +27,7 @@ DESCRIBE(UIArena, MEMBERS(me), Member<&Self::opp_list>().Rows<UIArenaOppComp>(),
          Operation<&Self::OnClickedInfo>().Button().Caption("UI_INFO"));
 DESCRIBE(RankingIcon, MEMBERS(iconRank, subRank, rankIcon));
 
-static void SayUnderDevelopment() {
-    UIManager::Instance().AddFloatingText(Translate("UI_FEATURE_UNDER_DEVELOPMENT"));
-}
+static void SayUnderDevelopment() { Tell("UI_FEATURE_UNDER_DEVELOPMENT"); }
 
 void UIArena::SetupUI() {
     ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
@@ -42,9 +40,7 @@ void UIArena::SetupUI() {
 void UIArena::OnClickedDefenseTeam() { SayUnderDevelopment(); }
 void UIArena::OnClickedBattleLog() { UIManager::Instance().ShowDialog(UIDialogName::PopupBattleLog); }
 void UIArena::OnClickedLeaderboard() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupLeaderboard,
-        PopupLeaderboard::Param{LeaderboardType::ARENA, PopupLeaderboard::Source::Others});
+    OpenDialog<PopupLeaderboard>({LeaderboardType::ARENA, PopupLeaderboard::Source::Others});
 }
 void UIArena::OnClickedReward() { UIManager::Instance().ShowDialog(UIDialogName::PopupArenaReward); }
 void UIArena::OnClickedInfo() { UIManager::Instance().ShowDialog(UIDialogName::PopupInformation, {}, true); }

@@ -49,8 +49,7 @@ void Dialogs::ShowDialog(UIDialogName name, std::any parameter, bool useMockup) 
     if (!dialog) return;
     const bool opens = dialog->state == DialogState::None || dialog->state == DialogState::Hidden;
     if (opens) {
-        dialog->Parameter = std::move(parameter);
-        dialog->useMockupData = useMockup;
+        dialog->Take(std::move(parameter), useMockup);
         PutInPlace(*dialog);
     }
     const auto isModal = [](const UIDialog& other) { return other.isModelDialog; };

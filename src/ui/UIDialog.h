@@ -41,6 +41,8 @@ public:
     Vector3 beginShowPosition{0}, beginShowScale{1};  // where its opening movement begins
     float showTime = 0, hideTime = 0;                 // seconds that it opens and closes
 
+    /// What the opener passes, before Shown(); see DialogWith.
+    virtual void Take(std::any parameter, bool isMockup);
     virtual void Init() {}    // once, before it is shown
     virtual void Shown() {}   // each time it has opened
     virtual void Hidden() {}  // each time it begins to close, and once more when it is destroyed
@@ -53,6 +55,26 @@ public:
     bool IsTopDialog() const;
 
     void OnDestroyed() override;
+};
+
+/// A dialog that its opener tells something, with a param_ that is there before Shown():
+///
+///     struct PopupRewardParam { std::shared_ptr<GiftPack> rewards; };
+///     class PopupReward : public DialogWith<PopupRewardParam> { ... };
+///     OpenDialog<PopupReward>({.rewards = gift});
+template <class P>
+class DialogWith : public UIDialog {
+public:
+    using Param = P;
+
+    void Take(std::any parameter, bool isMockup) override {
+        const P* given = std::any_cast<P>(&parameter);
+        param_ = given ? *given : P{};
+        UIDialog::Take(std::move(parameter), isMockup);
+    }
+
+protected:
+    Param param_;
 };
 
 }  // namespace talvenor

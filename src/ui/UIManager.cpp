@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
+#include "engine/describe/Description.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -12,6 +13,14 @@
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {
+
+UIDialogName detail::NameOfDialog(const Description& component) {
+    return ParseEnum<UIDialogName>(component.Name()).value_or(UIDialogName::None);
+}
+
+void Tell(std::string_view term, FloatingType type) {
+    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
+}
 
 void UIManager::ShowDialog(UIDialogName dlgName, std::any ps, bool useMockup) {
     UIDialogManager::Instance().ShowDialog(dlgName, std::move(ps), useMockup);

@@ -6,6 +6,7 @@
 
 #include "engine/core/Event.h"
 #include "engine/describe/Enum.h"
+#include "engine/describe/TypeOf.h"
 #include "engine/math/Vector.h"
 #include "ui/MessageBox.h"
 #include "ui/UIDialogName.h"
@@ -19,6 +20,11 @@ class SceneObject;
 class UIDialog;
 class UITooltipPopup;
 
+namespace detail {
+/// A dialog has the name of its component.
+UIDialogName NameOfDialog(const Description& component);
+}  // namespace detail
+
 /// The colour of a text that rises.
 ENUM(FloatingType, int, OK, WARNING, ERROR, GREEN)
 
@@ -28,8 +34,9 @@ ENUM(NotificationType, int, Alerts, System)
 /// The one place that every screen asks for what all of them share: dialogs, messages and questions, the
 /// wheel while a server is awaited, short texts.
 ///
-///     UIManager::Instance().ShowDialog(UIDialogName::PopupHeroInfo, PopupHeroInfo::Param{hero});
-///     UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GOLD"));
+///     UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
+///     OpenDialog<PopupHeroInfo>({hero});
+///     Tell("UI_NOT_ENOUGH_GOLD");
 ///
 /// As it stands here nobody sees or answers anything, which is all that a program without screens needs;
 /// Overlays takes its place.
@@ -131,5 +138,15 @@ public:
 protected:
     bool isShowingLoading_ = false;
 };
+
+/// Opens a dialog and gives it what it asks for: OpenDialog<PopupReward>({.rewards = gift}). Who has nothing
+/// to give needs only the name.
+template <class Dialog>
+void OpenDialog(typename Dialog::Param param) {
+    UIManager::Instance().ShowDialog(detail::NameOfDialog(DescriptionOf<Dialog>()), std::move(param));
+}
+
+/// Says why nothing happened, or that something did, in a short text that rises. Takes a term.
+void Tell(std::string_view term, FloatingType type = FloatingType::ERROR);
 
 }  // namespace talvenor

@@ -25,9 +25,9 @@ struct OwnItemsTest : AtTheScreenTest {
     int ErrorOf(Question question) {
         int error = -1;
         ServerAPINetwork::Instance().SendRequest(
-            question, {.finally = [&](typename Question::Answer& answer, ClientDataPlayer&) {
-                error = answer.Header.Error;
-            }});
+            question,
+            {.finally = [&](typename Question::Answer& answer, ClientDataPlayer&) { error = answer.Header.Error; },
+             .showError = false});
         EXPECT_TRUE(Wait([&] { return error >= 0; }));
         return error;
     }

@@ -74,7 +74,8 @@ void PopupChangeServer::RequestGetAllAccounts(const std::function<void(bool, con
                                                           "Receive error RequestGetAllAccounts, error={0}",
                                                           Debugger::FindConstName<NetAPIErrorCode>(error));
                                                       done(false, nullptr);
-                                                  }});
+                                                  },
+                                              .showError = false});
 }
 
 void PopupChangeServer::GetAllAccountsData(const List<Text>& accounts) {
@@ -166,10 +167,10 @@ void PopupChangeServer::RendersAllServers() {
 
 void PopupChangeServer::OnClick(const TitleDataServer& server, const BriefPlayer* player) {
     UIManager& screens = UIManager::Instance();
-    if (server.isMaintenance) return screens.AddFloatingText(Translate("UI_SERVER_MAINTENANCE"));
+    if (server.isMaintenance) return Tell("UI_SERVER_MAINTENANCE");
     const int target = player && player->Statistic.OldServer > 0 ? player->Statistic.OldServer : server.id;
     if (!allPlayers_.empty() && allPlayers_[0].Statistic.Server == target)
-        return screens.AddFloatingText(Translate("UI_ALREADY_ON_SERVER"), {0, 0}, FloatingType::OK);
+        return Tell("UI_ALREADY_ON_SERVER", FloatingType::OK);
     screens.ShowConfirmMessage(
         Translate("UI_SWITCH_TO_SERVER"), Translate("UI_NOTICE"),
         [self = Ref(this), target](MessageBox::DialogResult answer) {

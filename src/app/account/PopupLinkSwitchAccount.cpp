@@ -160,11 +160,8 @@ void PopupLinkSwitchAccount::OnClickedForgotPassword() {
     if (!switchByEmailComp->ValidateResetMail()) return;
     ServerAPINetwork::Instance().SendRequest(
         SendCustomMailRequest{.email = switchByEmailComp->Email()},
-        {.success =
-             [](SendCustomMailResponse&, ClientDataPlayer&) {
-                 UIManager::Instance().AddFloatingText(Translate("UI_RESET_MAIL_SENT"), {0, 0},
-                                                       FloatingType::OK);
-             },
+        {.success = [](SendCustomMailResponse&,
+                       ClientDataPlayer&) { Tell("UI_RESET_MAIL_SENT", FloatingType::OK); },
          .error = [](SendCustomMailResponse&,
                      int error) { LogWarning("No mail was sent, error={}", error); }});
 }

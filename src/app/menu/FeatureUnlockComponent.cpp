@@ -43,11 +43,6 @@ void FeatureUnlockComponent::OnCreated() {
     Messages::Listen<&Self::FollowPlayer>(MessageType::OnPlayerMeChanged, this);
 }
 
-void FeatureUnlockComponent::OnDestroyed() {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        me->Statistic.OnUnlockedFeatureChanged.Remove<&FeatureUnlockComponent::CheckFeatureStatus>(this);
-}
-
 void FeatureUnlockComponent::FindWidgets() {
     if (!btnInteract) btnInteract = Owner().Get<Selectable>();
     if (imagesIconToGrayScale.empty())
@@ -87,11 +82,11 @@ void FeatureUnlockComponent::CheckFeatureStatus(int unlockedFeatures) {
 }
 
 void FeatureUnlockComponent::OnClickedFeaturedLocked() {
-    if (!config_) return UIManager::Instance().AddFloatingText(Translate("UI_COMING_SOON"));
+    if (!config_) return Tell("UI_COMING_SOON");
     std::string when = OpensBehind(config_->stage);
     // A VIP level opens it once it is passed.
     if (config_->vip > 0) when += "\n" + Translate("UI_OR_AT_VIP", config_->vip + 1);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupFeatureLocked, PopupFeatureLocked::Param{when});
+    OpenDialog<PopupFeatureLocked>({when});
 }
 
 }  // namespace talvenor

@@ -32,7 +32,6 @@ public:
     void OnClickedFeaturedLocked();
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     void FindWidgets();

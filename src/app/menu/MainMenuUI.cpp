@@ -85,11 +85,6 @@ void MainMenuUI::OnFirstFrame() {
     PFDataManager::Instance().GetHeroesList(player());  // to know from now on who is new
 }
 
-void MainMenuUI::OnDestroyed() {
-    UIManager::Instance().OnFirstObjectInteract.Remove<&MainMenuUI::OnFirstObjectInteract>(this);
-    ManualSingletonMono::OnDestroyed();
-}
-
 /// It is gone at once, and only its look fades: neither a touch nor the tutorial finds it during a battle.
 void MainMenuUI::ActiveMenuUIContent(bool active) {
     if (active == uiContent->IsActive()) return;

@@ -17,19 +17,14 @@ void PopupFeatureLocked::OnCreated() {
     UIDialogManager::Instance().OnShowDialog.Add<&PopupFeatureLocked::OnShowDialog>(this);
 }
 
-void PopupFeatureLocked::OnDestroyed() {
-    UIDialogManager::Instance().OnShowDialog.Remove<&PopupFeatureLocked::OnShowDialog>(this);
-    UIDialog::OnDestroyed();
-}
-
 void PopupFeatureLocked::OnShowDialog(UIDialogName name) {
     if (name != dialogName && state == DialogState::Shown) CloseDialog();
 }
 
 void PopupFeatureLocked::Shown() {
-    const Param param = useMockupData ? Param{OpensAt(305)} : std::any_cast<const Param&>(Parameter);
-    txtContent->SetText(param.text);
-    content->SetAnchoredPosition(param.anchorPosition);
+    if (useMockupData) param_ = Param{OpensAt(305)};
+    txtContent->SetText(param_.text);
+    content->SetAnchoredPosition(param_.anchorPosition);
 }
 
 }  // namespace talvenor

@@ -10,20 +10,19 @@ namespace talvenor {
 class Box;
 class Label;
 
-/// Tells why something can't be used yet. It never stays below another dialog.
-class PopupFeatureLocked : public UIDialog {
-public:
-    struct Param {
-        std::string text;
-        Vector2 anchorPosition{0};
-    };
+struct PopupFeatureLockedParam {
+    std::string text;
+    Vector2 anchorPosition{0};
+};
 
+/// Tells why something can't be used yet. It never stays below another dialog.
+class PopupFeatureLocked : public DialogWith<PopupFeatureLockedParam> {
+public:
     Ref<Box> content;
     Ref<Label> txtContent;
 
     void OnCreated() override;
     void Shown() override;
-    void OnDestroyed() override;
 
 private:
     void OnShowDialog(UIDialogName name);

@@ -92,8 +92,7 @@ void PopupChangeName::OnClickedOK() {
     const std::string name = ReplaceAll(Trim(InputField->GetText()), "\u200b", "");
     const std::string fault = FaultOf(name, me->Profile.DisplayName());
     if (!fault.empty()) return UIManager::Instance().ShowMessage(fault, Translate("UI_NAME_TITLE_ERROR"));
-    if (me->Currency.Gem < needGem_)
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+    if (me->Currency.Gem < needGem_) return Tell("UI_NOT_ENOUGH_GEM");
     Send(name);
 }
 

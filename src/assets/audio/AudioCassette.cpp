@@ -53,8 +53,6 @@ void AudioCassette::OnCreated() {
     m_OldInstanceToDestroy->Stop();
     Destroy(&m_OldInstanceToDestroy->Owner());
 }
-void AudioCassette::OnDestroyed() { Scenes::OnChanged().Remove<&AudioCassette::OnSceneChanged>(this); }
-
 void AudioCassette::OnEnabled() {
     if (Scenes::Active() == "scene_login") Change("Music_Login", 0);
 }

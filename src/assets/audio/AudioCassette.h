@@ -61,7 +61,6 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnFrame() override;
-    void OnDestroyed() override;
 
 private:
     struct Wanted {

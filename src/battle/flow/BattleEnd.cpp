@@ -84,11 +84,8 @@ void GameManager::OnEndReplay() {
     After(kLastLook, this, [this] {
         if (gameMode == GameMode::GRAND_TOURNAMENT) return ResetGame();
         if (PlatformUtils::IsHeadless()) return;
-        UIManager::Instance().ShowDialog(UIDialogName::PopupResult,
-                                         PopupResult::Param{.result = battleResult,
-                                                            .gameMode = gameMode,
-                                                            .oldStage = OldStage,
-                                                            .currentStage = NextStage});
+        OpenDialog<PopupResult>(
+            {.result = battleResult, .gameMode = gameMode, .oldStage = OldStage, .currentStage = NextStage});
     });
 }
 

@@ -55,7 +55,8 @@ public:
                                                       .onTimeOut =
                                                           [=] {
                                                               if (self) self->SendAgain(number);
-                                                          }});
+                                                          },
+                                                      .showError = false});
         });
     }
     /// For what needs no request, and for what follows the answer.

@@ -78,7 +78,7 @@ void TeamSetupBoard::OnCreated() {
 void TeamSetupBoard::OnClickedChooseHero(const Message& message) {
     if (Game().gamePhase() != GamePhase::NONE) return;
     const auto& hero = message.Data<ChooseHeroInfo>();
-    if (hero.isFull) return UIManager::Instance().AddFloatingText(Translate("UI_MAX_HERO"));
+    if (hero.isFull) return Tell("UI_MAX_HERO");
     const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(Param());
     if (hero.contains)
         RemoveHero(hero.heroId, formation);

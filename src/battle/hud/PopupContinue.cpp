@@ -14,8 +14,7 @@ DESCRIBE(PopupContinue, Extends<UIDialog>(), MEMBERS(txtTitle, txtDes, txtRequir
          Member<&Self::btnConfirm, &Self::OnConfirmClick>().Caption("UI_CONTINUE"));
 
 void PopupContinue::Shown() {
-    param_ = useMockupData ? Param{.title = "title", .des = "des", .requireGems = 10, .btnType = CONFIRM}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{.title = "title", .des = "des", .requireGems = 10, .btnType = CONFIRM};
     txtTitle->SetText(param_.title);
     txtDes->SetText(param_.des);
     btnCancel->Owner().SetActive(param_.btnType & CANCEL);

@@ -11,17 +11,21 @@ namespace talvenor {
 class Button;
 class Label;
 
-/// Offers to go on, for gems or for free. Whoever asks hears once how the player has left.
-class PopupContinue : public UIDialog {
-public:
+struct PopupContinueParam {
     /// What the player taps; together, which buttons there are.
     enum ButtonType { CLOSE = 0, CANCEL = 1, CONFIRM = 4, CANCEL_CONFIRM = 5 };
-    struct Param {
-        std::string title, des, btnCancelText;
-        int requireGems = 0;  // below 1: for free
-        ButtonType btnType = CANCEL_CONFIRM;
-        std::function<void(ButtonType)> callback;
-    };
+
+    std::string title, des, btnCancelText;
+    int requireGems = 0;  // below 1: for free
+    ButtonType btnType = CANCEL_CONFIRM;
+    std::function<void(ButtonType)> callback;
+};
+
+/// Offers to go on, for gems or for free. Whoever asks hears once how the player has left.
+class PopupContinue : public DialogWith<PopupContinueParam> {
+public:
+    using ButtonType = PopupContinueParam::ButtonType;
+    using enum ButtonType;
 
     Ref<Label> txtTitle, txtDes, txtRequireGems;
     Ref<Button> btnCancel, btnConfirm;
@@ -34,8 +38,6 @@ public:
 
 private:
     void Leave(ButtonType by);
-
-    Param param_;
 };
 
 }  // namespace talvenor

@@ -108,7 +108,7 @@ std::shared_ptr<PFBattleLogInfo> PopupResult::Log() const {
 }
 
 void PopupResult::Shown() {
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     isLeaving_ = flagShowsNewLord = false;
     SfxManager::Play2D(IsWon() ? "SFX_Battle_Victory" : "SFX_Battle_Defeat");
     txtResult->SetText(Translate(IsWon() ? "UI_VICTORY" : "UI_DEFEAT"));
@@ -158,7 +158,7 @@ void PopupResult::CheckAds() {
     if (mayOffer && !ads.IsReady()) ads.Load();
 }
 
-void PopupResult::Tell(const Ref<Label>& label, std::string_view text) {
+void PopupResult::Write(const Ref<Label>& label, std::string_view text) {
     label->SetText(text);
     label->Owner().SetActive(true);
 }

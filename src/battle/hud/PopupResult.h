@@ -30,35 +30,38 @@ struct ResultConditionRow : Component {
     Ref<Label> txtCondition;
 };
 
-/// How a battle has ended and what it has brought. Behind it is the menu, or the next battle.
-///
-/// In two sources: PopupResult.cpp (what is seen), PopupResultSteps.cpp (what follows).
-class PopupResult : public UIDialog {
-public:
+/// Each mode fills what it has to tell.
+struct PopupResultParam {
     /// Of an arena's ladder or of a tournament.
     struct PointResult {
         int playerNewPoint = 0, playerPointChanged = 0, opponentNewPoint = 0, opponentPointChanged = 0;
     };
-    /// Each mode fills what it has to tell.
-    struct Param {
-        BattleResult result = BattleResult::WIN;
-        GameMode gameMode = GameMode::CAMPAIGN;
-        std::shared_ptr<const FinishedBattle> battle;                       // null: it was only watched
-        std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
-        PointResult pointResult;
-        int countPlayers = 0;  // of the server: how many of them the player has overtaken
-        List<std::shared_ptr<PFBattleLogInfo>> logs = kEmpty;  // of a match or stage that several teams fight
-        List<int> listRunes = kEmpty;  // from which the player may choose one after the dialog
-        bool isHardBattleDungeon = false;
-        TowerRace towerRace = TowerRace::Normal;
-        int64_t dealDamageClanBoss = 0;           // to a clan's or a friend's boss
-        int floor = 0;                            // of the trail
-        List<int> listTSQuestCompleted = kEmpty;  // kinds of the trail's rewards whose condition was met
-        bool isRefundHelp = false;                // for help that came too late
-        bool isHelpSuccess = false;               // it was fought for somebody else
-        int oldStage = 0, currentStage = 0;        // of the campaign, before and after
-        int conquestPoint = 0, prestigePoint = 0;  // of a clan war
-    };
+
+    BattleResult result = BattleResult::WIN;
+    GameMode gameMode = GameMode::CAMPAIGN;
+    std::shared_ptr<const FinishedBattle> battle;                       // null: it was only watched
+    std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
+    PointResult pointResult;
+    int countPlayers = 0;  // of the server: how many of them the player has overtaken
+    List<std::shared_ptr<PFBattleLogInfo>> logs = kEmpty;  // of a match or stage that several teams fight
+    List<int> listRunes = kEmpty;  // from which the player may choose one after the dialog
+    bool isHardBattleDungeon = false;
+    TowerRace towerRace = TowerRace::Normal;
+    int64_t dealDamageClanBoss = 0;            // to a clan's or a friend's boss
+    int floor = 0;                             // of the trail
+    List<int> listTSQuestCompleted = kEmpty;   // kinds of the trail's rewards whose condition was met
+    bool isRefundHelp = false;                 // for help that came too late
+    bool isHelpSuccess = false;                // it was fought for somebody else
+    int oldStage = 0, currentStage = 0;        // of the campaign, before and after
+    int conquestPoint = 0, prestigePoint = 0;  // of a clan war
+};
+
+/// How a battle has ended and what it has brought. Behind it is the menu, or the next battle.
+///
+/// In two sources: PopupResult.cpp (what is seen), PopupResultSteps.cpp (what follows).
+class PopupResult : public DialogWith<PopupResultParam> {
+public:
+    using PointResult = PopupResultParam::PointResult;
 
     // --- What a mode needs to show its own part, in BattleMode::showResult
     const Param& shown() const { return param_; }
@@ -66,7 +69,7 @@ public:
     const PopupSetupTeamParam& Setup() const;
     /// Some teams have still to win the same stage.
     bool IsGroupStageGoingOn() const;
-    static void Tell(const Ref<Label>& label, std::string_view text);
+    static void Write(const Ref<Label>& label, std::string_view text);
     void BringNothing();  // neither rewards nor advice
     void ShowPoints();
     void ShowRecords();
@@ -132,7 +135,6 @@ private:
     // PopupResultSteps.cpp
     void GoTo(int tab, std::string_view message);
 
-    Param param_;
     bool isLeaving_ = false;  // one of the ways out has been taken
 };
 

@@ -82,10 +82,7 @@ void PopupResult::Init() {
 }
 void PopupResult::OnClaimedAdsLuckyWheel() { btnAds->Owner().SetActive(false); }
 
-void PopupResult::OnClickedAds() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLuckyWheelAds,
-                                     PopupLuckyWheelAds::Param{.gameMode = param_.gameMode});
-}
+void PopupResult::OnClickedAds() { OpenDialog<PopupLuckyWheelAds>({.gameMode = param_.gameMode}); }
 
 // --- The way back
 
@@ -110,9 +107,7 @@ void PopupResult::Hidden() {
 void PopupResult::CloseDialog() {
     if (!Leave()) return;
     GameManager::instance->ResetGame();
-    if (IsWon() && !param_.listRunes.empty())
-        UIManager::Instance().ShowDialog(UIDialogName::PopupChooseRune,
-                                         PopupChooseRune::Param{.runesId = param_.listRunes});
+    if (IsWon() && !param_.listRunes.empty()) OpenDialog<PopupChooseRune>({.runesId = param_.listRunes});
     PopupRateGame::AskAfterBattle(param_.gameMode, param_.result);
 }
 
@@ -183,11 +178,9 @@ void PopupResult::OnClickStatistic() {
 void PopupResult::OnClickStatisticTeamBattle(int team) {
     const auto& log = param_.logs.at(team);
     if (log->playerStatistics.empty() || log->opponentStatistics.empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_STATISTICS_NOT_AVAILABLE"));
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupBattleStatistics,
-        PopupBattleStatistics::Param{
-            .gameMode = param_.gameMode, .battleLog = log, .battleTeam = team, .oldStage = param_.oldStage});
+        return Tell("UI_STATISTICS_NOT_AVAILABLE");
+    OpenDialog<PopupBattleStatistics>(
+        {.gameMode = param_.gameMode, .battleLog = log, .battleTeam = team, .oldStage = param_.oldStage});
 }
 
 void PopupResult::OnClickedReplay() {

@@ -201,17 +201,17 @@ void PopupBattleStatistics::OnWatchClicked() {
                              : IsSpecial(Stages().GetConfigById(battle.OldStage));
     if (!isOther) return Watch();
     UIManager::Instance().ShowLoading();
-    ReplayManager::Instance()->DownloadReplay(
-        std::to_string(param_.battleLog->battleId), [self = Ref(this)](bool isThere) {
-            UIManager::Instance().HideLoading();
-            if (!isThere) return UIManager::Instance().AddFloatingText(Translate("UI_REPLAY_TOO_OLD"));
-            if (!self) return;
-            GameManager& game = *GameManager::instance;
-            game.LastBattleLog = self->param_.battleLog;
-            game.gameMode = self->param_.gameMode;
-            game.teamBattles->battleTeam = self->param_.battleTeam;
-            self->Watch();
-        });
+    ReplayManager::Instance()->DownloadReplay(std::to_string(param_.battleLog->battleId),
+                                              [self = Ref(this)](bool isThere) {
+                                                  UIManager::Instance().HideLoading();
+                                                  if (!isThere) return Tell("UI_REPLAY_TOO_OLD");
+                                                  if (!self) return;
+                                                  GameManager& game = *GameManager::instance;
+                                                  game.LastBattleLog = self->param_.battleLog;
+                                                  game.gameMode = self->param_.gameMode;
+                                                  game.teamBattles->battleTeam = self->param_.battleTeam;
+                                                  self->Watch();
+                                              });
 }
 
 void PopupBattleStatistics::Watch() {

@@ -29,7 +29,7 @@ SCENE(scene_replay) {
 void ReplayGameUI::OnClickedReplayGame() {
     const std::string name(Trim(inputReplayId->GetText()));
     if (name.empty()) return;
-    const auto tellMissing = [] { UIManager::Instance().AddFloatingText(Translate("UI_REPLAY_TOO_OLD")); };
+    const auto tellMissing = [] { Tell("UI_REPLAY_TOO_OLD"); };
     // The name becomes a part of an address.
     if (!std::ranges::all_of(name, [](char c) { return c >= '0' && c <= '9'; })) return tellMissing();
     Preferences::SetInt("X2Speed", 0);

@@ -55,7 +55,7 @@ public:
 
     /// event.Add<&Unit::OnHit>(this). The method may leave out the arguments.
     template <auto Method, class T>
-    void Add(T* owner) {
+    void Add(T* owner) const {
         if (!owner) return;
         Append({.owner = AsObject(owner)->GetLife(),
                 .object = owner,
@@ -64,12 +64,21 @@ public:
                 .where = typeid(T).name()});
     }
     template <auto Method, class T>
-    void Add(const Ref<T>& owner) {
+    void Add(const Ref<T>& owner) const {
         if (T* object = owner.Get()) Add<Method>(object);
+    }
+    /// Only until a component is hidden: event.AddWhileShown<&UIFriendTab::ShowFriends>(this).
+    template <auto Method, class T>
+    void AddWhileShown(T* component) const {
+        Append({.owner = component->Visit().GetIdentity(),
+                .object = component,
+                .function = &CallMethod<T, Method>,
+                .tag = &detail::methodTag<Method>,
+                .where = typeid(T).name()});
     }
     /// A plain function, never dropped by itself.
     template <auto Function>
-    void Add() {
+    void Add() const {
         Append({.owner = kForever,
                 .function = &CallFunction<Function>,
                 .tag = &detail::methodTag<Function>,
@@ -77,26 +86,28 @@ public:
     }
     /// A function object that is dropped when its owner dies.
     template <class T>
-    Subscription Add(const Ref<T>& owner, std::function<R(Args...)> f) {
+    Subscription Add(const Ref<T>& owner, std::function<R(Args...)> f) const {
         const T* object = owner.Get();
         return AddClosure(object ? AsObject(object)->GetLife() : kNobody, typeid(T).name(), std::move(f));
     }
-    Subscription Add(std::function<R(Args...)> f) { return AddClosure(kForever, "function", std::move(f)); }
+    Subscription Add(std::function<R(Args...)> f) const {
+        return AddClosure(kForever, "function", std::move(f));
+    }
 
     /// Takes off the last equal handler; harmless when there is none.
     template <auto Method, class T>
-    void Remove(T* owner) {
-        if (owner) RemoveLast(AsObject(owner)->GetLife(), &detail::methodTag<Method>);
+    void Remove(T* owner) const {
+        if (owner) RemoveLast(AsObject(owner)->GetLife(), owner, &detail::methodTag<Method>);
     }
     template <auto Method, class T>
-    void Remove(const Ref<T>& owner) {
+    void Remove(const Ref<T>& owner) const {
         if (T* object = owner.Get()) Remove<Method>(object);
     }
     template <auto Function>
-    void Remove() {
-        RemoveLast(kForever, &detail::methodTag<Function>);
+    void Remove() const {
+        RemoveLast(kForever, nullptr, &detail::methodTag<Function>);
     }
-    void Remove(Subscription subscription) {
+    void Remove(Subscription subscription) const {
         for (auto& handler : handlers_)
             if (handler.tag == subscription.tag && !handler.lastWalk) {
                 TakeOff(handler);
@@ -105,14 +116,15 @@ public:
     }
 
     /// Attaches the handlers that another event has at this moment, or takes them off again.
-    void AddAll(const Event& other) {
+    void AddAll(const Event& other) const {
         for (size_t i = 0, n = other.handlers_.size(); i < n; ++i)
             if (!other.handlers_[i].lastWalk) Append(Handler(other.handlers_[i]));
     }
     void RemoveAll(const Event& other) {
         if (&other == this) return Clear();
         for (size_t i = 0; i < other.handlers_.size(); ++i)
-            if (!other.handlers_[i].lastWalk) RemoveLast(other.handlers_[i].owner, other.handlers_[i].tag);
+            if (const Handler& handler = other.handlers_[i]; !handler.lastWalk)
+                RemoveLast(handler.owner, handler.object, handler.tag);
     }
     void Clear() {
         for (auto& handler : handlers_)
@@ -189,7 +201,7 @@ private:
         return (*static_cast<std::function<R(Args...)>*>(closure))(std::forward<Args>(args)...);
     }
 
-    Subscription AddClosure(Identity owner, const char* where, std::function<R(Args...)> f) {
+    Subscription AddClosure(Identity owner, const char* where, std::function<R(Args...)> f) const {
         auto closure = std::make_shared<std::function<R(Args...)>>(std::move(f));
         const void* tag = detail::NewSubscriptionTag();
         void* object = closure.get();
@@ -202,25 +214,27 @@ private:
         return {tag};
     }
 
-    void Append(Handler handler) {
+    void Append(Handler handler) const {
         detail::CountHandler(handler.owner, 1);
         handlers_.push_back(std::move(handler));
         ++count_;
     }
-    void RemoveLast(Identity owner, const void* tag) {
+    /// One that was added for a visit has another owner, and the same object.
+    void RemoveLast(Identity owner, const void* object, const void* tag) const {
         for (size_t i = handlers_.size(); i-- > 0;) {
             Handler& handler = handlers_[i];
-            if (handler.tag != tag || handler.owner != owner || handler.lastWalk) continue;
+            if (handler.tag != tag || handler.lastWalk) continue;
+            if (handler.owner != owner && (handler.object != object || !IsAlive(handler.owner))) continue;
             TakeOff(handler);
             return CloseGaps();
         }
     }
-    void TakeOff(Handler& handler) {
+    void TakeOff(Handler& handler) const {
         detail::CountHandler(handler.owner, -1);
         handler.lastWalk = std::max(walks_, 1u);
         --count_;
     }
-    void CloseGaps() {
+    void CloseGaps() const {
         if (walking_) return;
         walks_ = 0;
         if (count_ != handlers_.size())
@@ -255,10 +269,11 @@ private:
         }
     }
 
-    PooledList<Handler> handlers_;
+    // Who listens to something doesn't change it.
+    mutable PooledList<Handler> handlers_;
+    mutable uint32_t count_ = 0;  // handlers not taken off
+    mutable uint32_t walks_ = 0;  // begun since the outermost one began
     Walking* walking_ = nullptr;  // the innermost
-    uint32_t count_ = 0;          // handlers not taken off
-    uint32_t walks_ = 0;          // begun since the outermost one began
 };
 
 }  // namespace talvenor

@@ -63,6 +63,11 @@ public:
     static void Listen(std::string_view name, T* owner) {
         Of(name).template Add<Method>(owner);
     }
+    /// The same until the component is hidden.
+    template <auto Method, class T>
+    static void ListenWhileShown(std::string_view name, T* component) {
+        Of(name).template AddWhileShown<Method>(component);
+    }
     template <auto Method, class T>
     static void StopListening(std::string_view name, T* owner) {
         Of(name).template Remove<Method>(owner);

@@ -16,6 +16,11 @@ void Component::SetEnabled(bool enabled) {
     if (owner_) UpdateActing();
 }
 
+Ref<Object> Component::Visit() {
+    if (!visit_) visit_ = std::make_unique<Object>();
+    return visit_.get();
+}
+
 void Component::Create() {
     if (created_ || !owner_->shown_) return;
     created_ = true;
@@ -33,10 +38,12 @@ void Component::UpdateActing() {
     } else {
         SceneLoop::Dismiss(*this);
         Guarded(typeid(*this).name(), [&] { OnDisabled(); });
+        visit_.reset();
     }
 }
 
 void Component::RunLastHook() {
+    visit_.reset();
     if (!created_) return;
     created_ = false;
     Guarded(typeid(*this).name(), [&] { OnDestroyed(); });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <type_traits>
 
 #include "engine/core/Ref.h"
@@ -81,12 +82,19 @@ public:
     void SetEnabled(bool enabled);
     bool IsActing() const { return acting_; }
 
+    /// Lives until the component is hidden the next time: whoever belongs to it, such as a handler of an
+    /// event or a late answer, ends with the visit.
+    ///
+    ///     SendRequest(..., {.success = [this, visit = Visit()](auto&, auto&) { if (visit) Show(); }});
+    Ref<Object> Visit();
+
     /// Runs the routine up to its first wait at once. It ends with this component, or when the object is
     /// switched off; on a hidden object it does not start.
     RoutineHandle Run(Routine routine);
     /// The same with a lambda: Run([=]() -> Routine { ... }). What it captures lives as long as the routine.
     template <class F>
-    requires std::is_invocable_v<F&> RoutineHandle Run(F lambda);
+        requires std::is_invocable_v<F&>
+    RoutineHandle Run(F lambda);
     void StopRoutines();
 
     template <class T>
@@ -107,6 +115,7 @@ private:
     SceneObject* owner_ = nullptr;
     const ComponentClass* class_ = nullptr;
     RunningRoutine* routines_ = nullptr;
+    std::unique_ptr<Object> visit_;
     uint32_t places_[3] = {};  // in the loop's lists of those that want to be called
     bool enabled_ = true;
     bool created_ = false;

@@ -133,13 +133,11 @@ void OfferReward(BattleReport& report, const Battle& battle, auto log) {
                             });
             };
             return [battle, confirm, gift = answer.gift] {
-                UIManager::Instance().ShowDialog(
-                    UIDialogName::PopupConfirmReward,
-                    PopupConfirmReward::Param{.giftPack = gift ? *gift : GiftPack(),
-                                              .labelNegative = Translate("UI_RETRY"),
-                                              .labelPositive = Translate("UI_CONFIRM"),
-                                              .OnNegative = [battle] { FightAgain(battle->gameMode); },
-                                              .OnPositive = confirm});
+                OpenDialog<PopupConfirmReward>({.giftPack = gift ? *gift : GiftPack(),
+                                                .labelNegative = Translate("UI_RETRY"),
+                                                .labelPositive = Translate("UI_CONFIRM"),
+                                                .OnNegative = [battle] { FightAgain(battle->gameMode); },
+                                                .OnPositive = confirm});
             };
         });
 }

@@ -13,7 +13,6 @@
 #include "engine/ui/Rows.h"
 #include "events/bosses/EventBoss.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/BossMessages.h"
 #include "ui/UIManager.h"
 
@@ -43,10 +42,8 @@ void EventBossLogRow::OnClickedStatistic() {
                         .playerStatistics = log_->playerStatistics,
                         .opponentStatistics = log_->opponentStatistics,
                         .gameMode = boss_});
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupBattleStatistics,
-        PopupBattleStatistics::Param{
-            .gameMode = boss_, .battleLog = battle, .playerName = std::string(log_->displayName)});
+    OpenDialog<PopupBattleStatistics>(
+        {.gameMode = boss_, .battleLog = battle, .playerName = std::string(log_->displayName)});
 }
 
 template <class Request>
@@ -55,17 +52,14 @@ void EventBossLogs::Fetch() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     ServerAPINetwork::Instance().SendRequest(
         Request{.server = me ? me->Statistic.Server : 0},
-        {.success =
-             [self = Ref(this)](Answer& answer, ClientDataPlayer&) {
-                 if (!self) return;
-                 self->isKnown_ = true;
-                 auto logs = answer.battleLogs;
-                 std::erase(logs, nullptr);
-                 Rows(self->pnlContent, logs.size(), [&](int i, EventBossLogRow& row) {
-                     row.LoadUI(self->boss, logs[i], logs[i]->itemGot);
-                 });
-             },
-         .error = [](Answer&, int code) { ServerErrorHandler::HandleError(code); }});
+        {.success = [self = Ref(this)](Answer& answer, ClientDataPlayer&) {
+            if (!self) return;
+            self->isKnown_ = true;
+            auto logs = answer.battleLogs;
+            std::erase(logs, nullptr);
+            Rows(self->pnlContent, logs.size(),
+                 [&](int i, EventBossLogRow& row) { row.LoadUI(self->boss, logs[i], logs[i]->itemGot); });
+        }});
 }
 
 void EventBossLogs::Show() {

@@ -75,8 +75,8 @@ void EventBossPage::ShowChances() {
 
 void EventBossPage::OnClickedChallengeBoss() {
     UIManager& screens = UIManager::Instance();
-    if (IsOver()) return screens.AddFloatingText(Translate("UI_DROPS_HAVE_ENDED"));
-    if (Today().left < 1) return screens.AddFloatingText(Translate("UI_EVENT_DAILY_EXHAUSTED_NOTE"));
+    if (IsOver()) return Tell("UI_DROPS_HAVE_ENDED");
+    if (Today().left < 1) return Tell("UI_EVENT_DAILY_EXHAUSTED_NOTE");
     UIDialogManager::Instance().HideAllActiveDialogs();
     PopupSetupTeam::Open({.gameMode = boss_.mode});
 }

@@ -27,7 +27,6 @@
 #include "events/bosses/EventBossLogs.h"
 #include "events/bosses/WorldBossBoard.h"
 #include "heroes/abilities/TranquiBoss.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/BossMessages.h"
 #include "shop/CurrencyType.h"
 #include "ui/UIManager.h"
@@ -79,21 +78,16 @@ void PopupEventWorldBossInfo::ShowChances() {
 void PopupEventWorldBossInfo::OnClickedRefreshBtn() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    if (MyEvent().limitRefresh < 1)
-        return UIManager::Instance().AddFloatingText(Translate("UI_DAILY_REFRESH_EXHAUSTED"));
+    if (MyEvent().limitRefresh < 1) return Tell("UI_DAILY_REFRESH_EXHAUSTED");
     UIManager::Instance().ShowNoticeCurrency(
         Translate("UI_WORLD_BOSS_REFRESH"), CurrencyType::GEM, PriceOfRefresh(), me->Currency.Gem,
         [self = Ref(this)](MessageBox::DialogResult answer) {
             const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
             if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
-            if (payer->Currency.Gem < PriceOfRefresh())
-                return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
-            self->refresh_.Send(
-                WorldBossRefreshRequest{},
-                [self](ClientDataPlayer&) {
-                    if (self) self->ShowChances();
-                },
-                [](int error) { ServerErrorHandler::HandleError(error); });
+            if (payer->Currency.Gem < PriceOfRefresh()) return Tell("UI_NOT_ENOUGH_GEM");
+            self->refresh_.Send(WorldBossRefreshRequest{}, [self](ClientDataPlayer&) {
+                if (self) self->ShowChances();
+            });
         });
 }
 
@@ -106,7 +100,8 @@ void PopupEventWorldBossInfo::SetupBossProgress() {
                  if (self) self->ShowProgress(answer.totalItem);
              },
          .error = [](WorldBossGetTotalItemResponse&,
-                     int code) { LogError("The total of the world boss is not to be had: {}", code); }});
+                     int code) { LogError("The total of the world boss is not to be had: {}", code); },
+         .showError = false});
 }
 
 /// Each fifth of the way lights a star.

@@ -86,18 +86,14 @@ void PopupEventWorldBossReward::Init() {
 }
 
 void PopupEventWorldBossReward::Shown() {
-    Messages::Listen<&PopupEventWorldBossReward::OnUpdateTabNoti>(MessageType::OnUpdateWorldBossReward, this);
+    Messages::ListenWhileShown<&PopupEventWorldBossReward::OnUpdateTabNoti>(
+        MessageType::OnUpdateWorldBossReward, this);
     toggleServer->ShowOn(false);
     toggleBoard->ShowOn(false);
     toggleIndividual->ShowOn(true);
     ShowTime();
     OnUpdateTabNoti();
     OnChangedTab();
-}
-
-void PopupEventWorldBossReward::Hidden() {
-    Messages::StopListening<&PopupEventWorldBossReward::OnUpdateTabNoti>(MessageType::OnUpdateWorldBossReward,
-                                                                         this);
 }
 
 void PopupEventWorldBossReward::OnEscapePress() {

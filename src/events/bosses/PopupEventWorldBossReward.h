@@ -53,7 +53,6 @@ public:
 
     void Init() override;
     void Shown() override;
-    void Hidden() override;
     void OnEscapePress() override;
 
 private:

@@ -14,7 +14,6 @@
 #include "events/WorldBoss.h"
 #include "foundation/MessageType.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/BossMessages.h"
 #include "pvp/UILeaderboardComp.h"
 
@@ -46,12 +45,10 @@ void WorldBossBoard::OnEnabled() {
     if (!PFDataManager::Instance().worldBossLeaderboard.empty()) return Show();
     ServerAPINetwork::Instance().SendRequest(
         WorldBossGetLeaderboardRequest{},
-        {.success =
-             [self = Ref(this)](WorldBossGetLeaderboardResponse& answer, ClientDataPlayer&) {
-                 PFDataManager::Instance().worldBossLeaderboard = answer.listCached;
-                 if (self) self->Show();
-             },
-         .error = [](WorldBossGetLeaderboardResponse&, int code) { ServerErrorHandler::HandleError(code); }});
+        {.success = [self = Ref(this)](WorldBossGetLeaderboardResponse& answer, ClientDataPlayer&) {
+            PFDataManager::Instance().worldBossLeaderboard = answer.listCached;
+            if (self) self->Show();
+        }});
 }
 
 /// The list is forgotten some minutes later, and then asked for anew.

@@ -17,7 +17,6 @@
 #include "events/comeback/UIEventComebackFriend.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/EventMessages.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
@@ -62,9 +61,7 @@ void PopupEventComeback::Shown() {
 }
 
 void PopupEventComeback::MarkAsSeenRecommend() {
-    ServerAPINetwork::Instance().SendRequest(MarkAsSeenRecommendRequest{}, {.error = [](auto&, int code) {
-                                                 ServerErrorHandler::HandleError(code);
-                                             }});
+    ServerAPINetwork::Instance().SendRequest(MarkAsSeenRecommendRequest{});
 }
 
 void PopupEventComeback::OnChangedTab() {
@@ -102,7 +99,7 @@ void PopupEventComeback::ShowOffer() {
         image->SetMaterial(IsBought() ? SpriteResource::UIGrayScale : nullptr);
 }
 void PopupEventComeback::OnClickedProceed() {
-    if (IsBought()) return UIManager::Instance().AddFloatingText(Translate("UI_ALREADY_PURCHASED"));
+    if (IsBought()) return Tell("UI_ALREADY_PURCHASED");
     UIRemote::Show({UIDirection::MERCHANT_MONTHLY_OFFER});
 }
 

@@ -16,7 +16,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ClanMessages.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClanPlayer.h"
@@ -30,10 +29,6 @@ namespace talvenor {
 
 using Manager = ClientClanManager;
 
-static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(Translate(term), type);
-}
-
 /// A clan that is suggested: who belongs to another one leaves that first.
 class UIComebackClanComp : public UIClanComp {
 public:
@@ -46,11 +41,9 @@ public:
         if (!clan_ || clan_->id.empty()) return;
         Manager::RequestFetchMembers(clan_->id, [clan = clan_](ClanGetMembersResponse* answer) {
             if (answer)
-                UIManager::Instance().ShowDialog(
-                    UIDialogName::PopupClanInfo,
-                    PopupClanInfo::Param{.clanInfo = clan,
-                                         .listMembers = answer->members,
-                                         .OnClickedJoinClanAction = [clan] { AskToJoin(clan); }});
+                OpenDialog<PopupClanInfo>({.clanInfo = clan,
+                                           .listMembers = answer->members,
+                                           .OnClickedJoinClanAction = [clan] { AskToJoin(clan); }});
         });
     }
 
@@ -103,24 +96,18 @@ DESCRIBE(UIComebackClanComp, Extends<UIClanComp>(), Operation<&Self::OnClickedSu
 DESCRIBE(UIEventComebackClan, MEMBERS(txtInfo), Member<&Self::pnlContent>().Rows<UIComebackClanComp>(),
          MEMBERS(pnlInfoEmpty, btnRefresh), Operation<&Self::OnClickedRefresh>());
 
-using Me = UIEventComebackClan;
-
-void Me::OnEnabled() {
-    Messages::Listen<&Me::OnJoinClanSuccess>(MessageType::OnJoinClanSuccess, this);
+void UIEventComebackClan::OnEnabled() {
+    Messages::ListenWhileShown<&UIEventComebackClan::OnJoinClanSuccess>(MessageType::OnJoinClanSuccess, this);
     ShowClans();
 }
-void Me::OnDisabled() {
-    Messages::StopListening<&Me::OnJoinClanSuccess>(MessageType::OnJoinClanSuccess, this);
-}
-
-bool Me::IsClanActive() {
+bool UIEventComebackClan::IsClanActive() {
     constexpr int kTwoDays = 2 * UtcTime::SECOND_IN_DAY;
     const auto& clan = Manager::myClan;
     return clan &&
            clan->NumMemberNotCheckedIn(UtcTime::CurrentSeconds(), kTwoDays) < 2 * clan->members.Count() / 3;
 }
 
-void Me::ShowClans() {
+void UIEventComebackClan::ShowClans() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || !me->IsJoinedClan() || isClanKnown_) return Setup();
     const Text id = me->Data.KeyClan.info->id;
@@ -131,7 +118,7 @@ void Me::ShowClans() {
     });
 }
 
-void Me::Setup() {
+void UIEventComebackClan::Setup() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto login = me ? me->Data.KeyReward.ComebackLoginReward : nullptr;
     const bool isOpen = !IsClanActive() && !(login && login->joinedNewClan);
@@ -142,22 +129,20 @@ void Me::Setup() {
     if (isOpen) DoRender();
 }
 
-void Me::DoRender() {
+void UIEventComebackClan::DoRender() {
     if (!poolClans_.empty()) return RenderListClansSuggest();
     ServerAPINetwork::Instance().SendRequest(
         GetListClanSuggestRequest{.lang = std::string(Language::CurrentCode())},
-        {.success =
-             [self = Ref(this)](GetListClanSuggestResponse& answer, ClientDataPlayer&) {
-                 if (!self) return;
-                 self->poolClans_ = answer.listClans;
-                 std::erase_if(self->poolClans_, [](const auto& one) { return !one || !one->info; });
-                 self->RenderListClansSuggest();
-             },
-         .error = [](GetListClanSuggestResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+        {.success = [self = Ref(this)](GetListClanSuggestResponse& answer, ClientDataPlayer&) {
+            if (!self) return;
+            self->poolClans_ = answer.listClans;
+            std::erase_if(self->poolClans_, [](const auto& one) { return !one || !one->info; });
+            self->RenderListClansSuggest();
+        }});
 }
 
 /// Others of them with each look.
-void Me::RenderListClansSuggest() {
+void UIEventComebackClan::RenderListClansSuggest() {
     constexpr size_t kMost = 10;
     auto shown = poolClans_;
     GenericExtension::ShuffleList(shown);
@@ -167,14 +152,12 @@ void Me::RenderListClansSuggest() {
     Rows(pnlContent, shown.size(), [&](int i, UIComebackClanComp& row) { row.LoadData(*shown[i]); });
 }
 
-void Me::OnJoinClanSuccess() {
+void UIEventComebackClan::OnJoinClanSuccess() {
     ServerAPINetwork::Instance().SendRequest(
         MarkAsJoinedNewClanRequest{},
-        {.success =
-             [self = Ref(this)](MarkAsJoinedNewClanResponse&, ClientDataPlayer&) {
-                 if (self) self->ShowClans();
-             },
-         .error = [](MarkAsJoinedNewClanResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+        {.success = [self = Ref(this)](MarkAsJoinedNewClanResponse&, ClientDataPlayer&) {
+            if (self) self->ShowClans();
+        }});
 }
 
 }  // namespace talvenor

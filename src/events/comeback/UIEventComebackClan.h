@@ -22,7 +22,6 @@ public:
     static bool IsClanActive();
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void ShowClans();

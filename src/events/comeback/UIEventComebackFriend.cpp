@@ -12,7 +12,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/FriendMessages.h"
 #include "social/PlayerRow.h"
 #include "social/friends/FriendRecords.h"
@@ -65,7 +64,6 @@ DESCRIBE(UIEventComebackFriend, MEMBERS(txtFriendNum),
          Operation<&Self::OnHidePanelInActiveFriends>());
 
 using Friends = PFFriendManager;
-using Me = UIEventComebackFriend;
 
 static PublicPlayer ToPublic(const FriendSuggestData& data) {
     return {.id = data.playerId,
@@ -86,27 +84,20 @@ static void ForEachRow(const Ref<SceneObject>& list, const Do& act) {
             act(*row->Get<UIComebackFriendComp>());
 }
 
-void Me::OnEnabled() {
-    Messages::Listen<&Me::ShowCount>(MessageType::OnDownloadFriendCompleted, this);
+void UIEventComebackFriend::OnEnabled() {
+    Messages::ListenWhileShown<&UIEventComebackFriend::ShowCount>(MessageType::OnDownloadFriendCompleted,
+                                                                  this);
     for (std::string_view name : {MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest})
-        Messages::Listen<&Me::OnRelationChanged>(name, this);
+        Messages::ListenWhileShown<&UIEventComebackFriend::OnRelationChanged>(name, this);
     for (std::string_view name : {MessageType::OnUnfriendRequest, MessageType::OnBlockFriendRequest})
-        Messages::Listen<&Me::OnFriendGone>(name, this);
+        Messages::ListenWhileShown<&UIEventComebackFriend::OnFriendGone>(name, this);
 }
-void Me::OnDisabled() {
-    Messages::StopListening<&Me::ShowCount>(MessageType::OnDownloadFriendCompleted, this);
-    for (std::string_view name : {MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest})
-        Messages::StopListening<&Me::OnRelationChanged>(name, this);
-    for (std::string_view name : {MessageType::OnUnfriendRequest, MessageType::OnBlockFriendRequest})
-        Messages::StopListening<&Me::OnFriendGone>(name, this);
-}
-
-void Me::OnRelationChanged(const Message& message) {
+void UIEventComebackFriend::OnRelationChanged(const Message& message) {
     ForEachRow(pnlContent, [&](UIComebackFriendComp& row) {
         if (row.Shown().id == message.Data<Text>()) row.ShowRequest();
     });
 }
-void Me::OnFriendGone(const Message& message) {
+void UIEventComebackFriend::OnFriendGone(const Message& message) {
     const auto hide = [&](UIComebackFriendComp& row) {
         if (row.Shown().id == message.Data<Text>()) row.Owner().SetActive(false);
     };
@@ -114,7 +105,7 @@ void Me::OnFriendGone(const Message& message) {
     if (message.name == MessageType::OnBlockFriendRequest) ForEachRow(pnlContent, hide);
 }
 
-void Me::ShowCount() {
+void UIEventComebackFriend::ShowCount() {
     txtFriendNum->SetText(Format("{0}: {1}/{2}", Translate("UI_FRIENDS"), Friends::GetFriendList().size(),
                                  Friends::kMostFriends));
 }
@@ -136,7 +127,7 @@ static List<std::shared_ptr<FriendSuggestData>> SamplePlayers() {
     return players;
 }
 
-void Me::ShowFriends(bool isPreview) {
+void UIEventComebackFriend::ShowFriends(bool isPreview) {
     pnlInactive->SetActive(false);
     if (isPreview) {
         poolData_ = SamplePlayers();
@@ -153,16 +144,14 @@ void Me::ShowFriends(bool isPreview) {
     if (!poolData_.empty()) return;
     ServerAPINetwork::Instance().SendRequest(
         GetListFriendSuggestRequest{},
-        {.success =
-             [self = Ref(this)](GetListFriendSuggestResponse& answer, ClientDataPlayer&) {
-                 if (!self || answer.datas.IsNull()) return;
-                 self->poolData_ = answer.datas;
-                 self->RenderListFriendSuggest();
-             },
-         .error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+        {.success = [self = Ref(this)](GetListFriendSuggestResponse& answer, ClientDataPlayer&) {
+            if (!self || answer.datas.IsNull()) return;
+            self->poolData_ = answer.datas;
+            self->RenderListFriendSuggest();
+        }});
 }
 
-void Me::RenderListFriendSuggest() {
+void UIEventComebackFriend::RenderListFriendSuggest() {
     constexpr int kMost = 10;
     std::vector<PublicPlayer> players;
     for (const auto& data : ExtensionMethods::GetRandomElements(poolData_, kMost)) {
@@ -173,20 +162,20 @@ void Me::RenderListFriendSuggest() {
     Rows(pnlContent, players.size(), [&](int i, UIComebackFriendComp& row) { row.LoadData(players[i]); });
 }
 
-void Me::OnClickedAddAll() {
+void UIEventComebackFriend::OnClickedAddAll() {
     ForEachRow(pnlContent, [](UIComebackFriendComp& row) { row.SendFriendRequest(); });
-    UIManager::Instance().AddFloatingText(Translate("UI_REQUEST_SENT"), {0, 0}, FloatingType::OK);
+    Tell("UI_REQUEST_SENT", FloatingType::OK);
 }
 
 // --- Friends who don't come any more
 
-bool Me::IsInactive(const FriendInfo& info) {
+bool UIEventComebackFriend::IsInactive(const FriendInfo& info) {
     constexpr int64_t kAway = 3 * UtcTime::SECOND_IN_DAY;
     const int status = info.Statistics.Get("status");  // 0: online
     return status != 0 && UtcTime::CurrentSeconds() - (int64_t{status} + UtcTime::SHIFT_TIME) > kAway;
 }
 
-void Me::CheckInactiveFriends() {
+void UIEventComebackFriend::CheckInactiveFriends() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto login = me ? me->Data.KeyReward.ComebackLoginReward : nullptr;
     if (!login || login->viewedListFriendInactive) return;
@@ -198,11 +187,9 @@ void Me::CheckInactiveFriends() {
     pnlInactive->SetActive(true);
 }
 
-void Me::OnHidePanelInActiveFriends() {
+void UIEventComebackFriend::OnHidePanelInActiveFriends() {
     pnlInactive->SetActive(false);
-    ServerAPINetwork::Instance().SendRequest(
-        MarkAsSeenListInactiveFriendRequest{},
-        {.error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+    ServerAPINetwork::Instance().SendRequest(MarkAsSeenListInactiveFriendRequest{}, {});
 }
 
 }  // namespace talvenor

@@ -29,7 +29,6 @@ public:
     static bool IsInactive(const FriendInfo& info);
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void ShowCount();

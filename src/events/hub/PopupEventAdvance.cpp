@@ -94,8 +94,7 @@ void PopupEventAdvance::OnClickedAdvance() {
             leave();
             return PopupCollectIdleReward::SendCollectRequest();
         case EventType::X2_Bounty:
-            screens.ShowDialog(UIDialogName::PopupBountyHunter,
-                               PopupBountyHunter::Param{PopupBountyHunter::BountyType::Normal});
+            OpenDialog<PopupBountyHunter>({PopupBountyHunter::BountyType::Normal});
             return leave();
         case EventType::Daily_Dungeon:
             return UIRemote::Show({UIDirection::TAB_FORTRESS, UIDirection::POPUP_DUNGEON});

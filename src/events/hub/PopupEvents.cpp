@@ -38,7 +38,7 @@ static std::vector<std::shared_ptr<TrialHeroInfo>> TrialHeroes() {
 }
 
 void PopupEvents::Shown() {
-    Messages::Listen<&PopupEvents::OnClosePopupSubEvent>(MessageType::OnClosePopupSubEvent, this);
+    Messages::ListenWhileShown<&PopupEvents::OnClosePopupSubEvent>(MessageType::OnClosePopupSubEvent, this);
     const auto entries = HubEntry::All();
     const auto heroes = TrialHeroes();
     for (int i = 0; i < pnlContent->ChildCount(); ++i) pnlContent->Child(i)->SetActive(false);
@@ -49,10 +49,6 @@ void PopupEvents::Shown() {
         else
             row.CheckEvent(heroes[place - entries.size()]);
     });
-}
-
-void PopupEvents::Hidden() {
-    Messages::StopListening<&PopupEvents::OnClosePopupSubEvent>(MessageType::OnClosePopupSubEvent, this);
 }
 
 /// The last one may just have ended.

@@ -40,11 +40,8 @@ void PopupEventsComp::Stand(const HubEntry& entry) {
 void PopupEventsComp::HideMe() { Owner().SetActive(false); }
 
 void PopupEventsComp::OnEnabled() {
-    UIDialogManager::Instance().OnCloseDialog.Add<&PopupEventsComp::OnDialogClosed>(this);
+    UIDialogManager::Instance().OnCloseDialog.AddWhileShown<&PopupEventsComp::OnDialogClosed>(this);
     CheckShowNotice();
-}
-void PopupEventsComp::OnDisabled() {
-    UIDialogManager::Instance().OnCloseDialog.Remove<&PopupEventsComp::OnDialogClosed>(this);
 }
 /// There the player may have fetched what the red dot was for.
 void PopupEventsComp::OnDialogClosed() { CheckShowNotice(); }

@@ -34,7 +34,6 @@ public:
     void OnClick();
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void OnDialogClosed();

@@ -73,7 +73,6 @@ int Keys() {
 const ConfigCollectKeyRewardRecord* Desired(const EventCollectKey& event) {
     return event.itemDesire.empty() ? nullptr : Table().GetConfigByItemId(event.floor, event.itemDesire);
 }
-void Say(std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); }
 }  // namespace
 
 void PopupEventCollectKey::Shown() {
@@ -156,12 +155,12 @@ void PopupEventCollectKey::Ask(Action action, int brick, Done done) {
 
 void PopupEventCollectKey::OnClickedBegin() {
     const EventCollectKey* event = PlayerCollectKey();
-    if (!event || !Desired(*event)) return Say("UI_SELECT_ITEM_EMPTY");
+    if (!event || !Desired(*event)) return Tell("UI_SELECT_ITEM_EMPTY");
     Ask(Action::INIT, -1, [this] { Run(PlayBegin()); });
 }
 
 void PopupEventCollectKey::OnClickOpenBrick(int index) {
-    if (Keys() < 1) return Say("UI_INSUFFICIENT_RESOURCE");
+    if (Keys() < 1) return Tell("UI_INSUFFICIENT_RESOURCE");
     Ask(Action::USE_KEY, index, [this, index](EventCollectKeyResponse& answer) {
         if (Owner().IsShown()) Run(Reveal(index, answer.rewardId));
     });
@@ -189,7 +188,7 @@ void PopupEventCollectKey::OnClickedAutoSearch(int fromConfirmPopup) {
         return pnlConfirmAutoSearch->SetActive(true);
     }
     pnlConfirmAutoSearch->SetActive(false);
-    if (Keys() < 1) return Say("UI_INSUFFICIENT_RESOURCE");
+    if (Keys() < 1) return Tell("UI_INSUFFICIENT_RESOURCE");
     Ask(Action::AUTO_SEARCH, -1, [this](EventCollectKeyResponse& answer) {
         if (answer.listRewardsAutoSearch.empty() || !Owner().IsShown()) return;
         found_ = answer.listRewardsAutoSearch;
@@ -201,10 +200,10 @@ void PopupEventCollectKey::OnClickedCancelAutoSearch() { pnlConfirmAutoSearch->S
 void PopupEventCollectKey::OnClickedShowSelectItem() {
     const EventCollectKey* event = PlayerCollectKey();
     if (!event) return;
-    if (event->claimedDesireReward) return Say("UI_REWARD_COLLECTED");
+    if (event->claimedDesireReward) return Tell("UI_REWARD_COLLECTED");
     selectItemGO->Setup(event->IsUltimateFloor(), [this] {
         Setup();
-        if (PlayerCollectKey()->hasBegun) Say("UI_CHANGE_ITEM_SUCCESS");
+        if (PlayerCollectKey()->hasBegun) Tell("UI_CHANGE_ITEM_SUCCESS");
     });
 }
 void PopupEventCollectKey::OnClickedShowListItem() { itemListGO->Setup(); }

@@ -40,20 +40,11 @@ static std::span<const ExchangeEventKind> Kinds() {
     using enum GameEventType;
     using Tables = GameConfigManager;
     static const ExchangeEventKind kinds[] = {
-        {Treasure_Hunter,
-         "DUNGEON_TREASURE",
-         &Tables::ConfigExchangeItemTreasureHunter,
-         "UI_DUNGEON_TREASURE_DESC",
-         GameAnalytic::EventTreasureHunterExchangeReward},
-        {Halloween,
-         "PUMPKIN",
-         &Tables::ConfigExchangeItemHalloween,
-         "UI_EVENT_HALLOWEEN_DESC",
+        {Treasure_Hunter, "DUNGEON_TREASURE", &Tables::ConfigExchangeItemTreasureHunter,
+         "UI_DUNGEON_TREASURE_DESC", GameAnalytic::EventTreasureHunterExchangeReward},
+        {Halloween, "PUMPKIN", &Tables::ConfigExchangeItemHalloween, "UI_EVENT_HALLOWEEN_DESC",
          GameAnalytic::EventMemorableHalloweenExchangeReward},
-        {Lunar,
-         "GOLD_INGOT",
-         &Tables::ConfigExchangeItemLunar,
-         "UI_EVENT_LUNAR_DESC"}};
+        {Lunar, "GOLD_INGOT", &Tables::ConfigExchangeItemLunar, "UI_EVENT_LUNAR_DESC"}};
     return kinds;
 }
 const ExchangeEventKind& PopupEventExchange::Kind() const {
@@ -101,7 +92,8 @@ void PopupEventExchange::Shown() {
     tooltipTreasure->isStatic = true;
     tooltipTreasure->key_content = Kind().about;
     btnCollector->SetActive(eventType == GameEventType::Treasure_Hunter);
-    Messages::Listen<&PopupEventExchange::CheckCollector>(MessageType::OnClaimedChestCollector, this);
+    Messages::ListenWhileShown<&PopupEventExchange::CheckCollector>(MessageType::OnClaimedChestCollector,
+                                                                    this);
     CheckCollector();
     Show();
     TimerCountDown();
@@ -111,7 +103,6 @@ void PopupEventExchange::Shown() {
 
 void PopupEventExchange::Hidden() {
     CancelStepsOf(this);
-    Messages::StopListening<&PopupEventExchange::CheckCollector>(MessageType::OnClaimedChestCollector, this);
     if (eventType == GameEventType::Lunar && state != DialogState::Hidden)
         Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
 }
@@ -127,8 +118,7 @@ void PopupEventExchange::MarkAsSeen() {
     if (!event || event->flagSeenDaily) return;
     ServerAPINetwork::Instance().SendRequest(
         LunarEventMarkAsSeenDailyRequest{.SeenDaily = true},
-        {.success = [](auto&, ClientDataPlayer&) { Messages::Send(MessageType::OnReadEventLunar); },
-         .error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+        {.success = [](auto&, ClientDataPlayer&) { Messages::Send(MessageType::OnReadEventLunar); }});
 }
 
 // --- Where to find more
@@ -144,8 +134,6 @@ void PopupEventExchange::CheckCollector() {
     notiCollector->SetActive(
         event && ConfigTheCollector::HasChestCanClaimable(event->itemAccumulate, event->listChestClaimed));
 }
-void PopupEventExchange::OnClickedShowPopupCollector() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupTheCollector, PopupTheCollector::Param{eventType});
-}
+void PopupEventExchange::OnClickedShowPopupCollector() { OpenDialog<PopupTheCollector>({eventType}); }
 
 }  // namespace talvenor

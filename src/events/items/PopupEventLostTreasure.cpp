@@ -60,7 +60,8 @@ using Collect = EventCollectLostTreasureRequest;
 constexpr auto kEvent = GameEventType::The_Lost_Treasure;
 
 void PopupEventLostTreasure::Shown() {
-    Messages::Listen<&PopupEventLostTreasure::Setup>(MessageType::OnLostTreasureCollectReward, this);
+    Messages::ListenWhileShown<&PopupEventLostTreasure::Setup>(MessageType::OnLostTreasureCollectReward,
+                                                               this);
     pnlQuestInfo->OnClosed();
     txtExpired->Init(
         {}, EventTimes::EndOf(kEvent),
@@ -71,10 +72,6 @@ void PopupEventLostTreasure::Shown() {
         "UI_EXPIRE_IN");
     Setup();
 }
-void PopupEventLostTreasure::Hidden() {
-    Messages::StopListening<&PopupEventLostTreasure::Setup>(MessageType::OnLostTreasureCollectReward, this);
-}
-
 void PopupEventLostTreasure::Setup() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     EventTheLostTreasure event;

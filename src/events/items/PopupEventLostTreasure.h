@@ -27,7 +27,6 @@ public:
     void OnClickedCollectFinalChest();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Setup();

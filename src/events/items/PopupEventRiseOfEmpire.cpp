@@ -58,8 +58,7 @@ void PopupEventRiseOfEmpire::UpdateTimeRemaining() { txtExpireIn->SetText(TimeLe
 
 void PopupEventRiseOfEmpire::RegisterSeenTheEvent() {
     if (Record()->seen || useMockupData) return;
-    ServerAPINetwork::Instance().SendRequest(
-        MarkAsSeenROERequest{}, {.error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+    ServerAPINetwork::Instance().SendRequest(MarkAsSeenROERequest{});
 }
 
 void PopupEventRiseOfEmpire::Setup() {

@@ -65,16 +65,12 @@ void PopupTheCollector::Shown() {
     param_ = param ? *param : Param{GameEventType::Treasure_Hunter};
     if (!scrollRect_) scrollRect_ = floorContent->GetInParents<ScrollView>();
     next_ = nullptr;
-    Messages::Listen<&PopupTheCollector::Setup>(MessageType::OnClaimedChestCollector, this);
+    Messages::ListenWhileShown<&PopupTheCollector::Setup>(MessageType::OnClaimedChestCollector, this);
     Setup();
     if (!next_) return;
     Layout::Now(*floorContent->Get<Box>());
     scrollRect_->CenterOnItem(*next_->Owner().Get<Box>(), 0);
 }
-void PopupTheCollector::Hidden() {
-    Messages::StopListening<&PopupTheCollector::Setup>(MessageType::OnClaimedChestCollector, this);
-}
-
 void PopupTheCollector::Setup() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const EventTreasureHunter* event = me && param_.eventType == GameEventType::Treasure_Hunter
@@ -133,7 +129,8 @@ void PopupTheCollector::LoadFriendProgressNetwork() {
              [self = Ref(this)](EventCollectorGetFriendProgressResponse& answer, ClientDataPlayer&) {
                  if (self) self->OnResponseFriendProgress(answer.Receipts);
              },
-         .showLoading = false});
+         .showLoading = false,
+         .showError = false});
 }
 
 void PopupTheCollector::OnResponseFriendProgress(

@@ -30,7 +30,6 @@ public:
     void ClaimChest(const ConfigTheCollectorRecord& chest);
 
     void Shown() override;
-    void Hidden() override;
     void OnFrame() override;
 
 private:

@@ -68,15 +68,11 @@ void PopupEventLostSigils::Shown() {
     Setup();
     TimerCountDown();
     EveryUnscaled(1, this, [this] { TimerCountDown(); });
-    Messages::Listen<&PopupEventLostSigils::OnClickedChallenge>(MessageType::OnReceiveRequestFindNewOpp,
-                                                                this);
-}
-
-void PopupEventLostSigils::Hidden() {
-    CancelStepsOf(this);
-    Messages::StopListening<&PopupEventLostSigils::OnClickedChallenge>(
+    Messages::ListenWhileShown<&PopupEventLostSigils::OnClickedChallenge>(
         MessageType::OnReceiveRequestFindNewOpp, this);
 }
+
+void PopupEventLostSigils::Hidden() { CancelStepsOf(this); }
 
 void PopupEventLostSigils::Setup() {
     const EventLostSigil event = Record();
@@ -101,13 +97,11 @@ void PopupEventLostSigils::TimerCountDown() {
 void PopupEventLostSigils::OnClickedChallenge() {
     UIManager& screens = UIManager::Instance();
     if (ConfigEvent::IsEventExpired(kEvent)) {
-        screens.AddFloatingText(Translate("UI_EVENT_EXPIRED"));
+        Tell("UI_EVENT_EXPIRED");
         return CloseDialog();
     }
-    if (ConfigEvent::IsEventConcluded(kEvent))
-        return screens.AddFloatingText(Translate("UI_EVENT_CONCLUDED"));
-    if (UISigilChallenger::Chances().first < 1)
-        return screens.AddFloatingText(Translate("UI_MAX_DAILY_CHALLENGE"));
+    if (ConfigEvent::IsEventConcluded(kEvent)) return Tell("UI_EVENT_CONCLUDED");
+    if (UISigilChallenger::Chances().first < 1) return Tell("UI_MAX_DAILY_CHALLENGE");
     uISigilChallenger_->Show();
 }
 

@@ -84,7 +84,7 @@ void Report(BattleReport& report, const BattleReport::Battle& battle) {
 }
 
 void ShowResult(PopupResult& dialog) {
-    PopupResult::Tell(dialog.txtLostSigilDesc,
+    PopupResult::Write(dialog.txtLostSigilDesc,
                       Translate(dialog.IsWon() ? "UI_LOST_SIGIL_WIN_DESC" : "UI_LOST_SIGIL_LOSE_DESC"));
     dialog.btnFindNewOpp->Owner().SetActive(true);
 }

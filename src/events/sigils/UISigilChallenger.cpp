@@ -94,13 +94,12 @@ void UISigilChallenger::Keep(const std::shared_ptr<PlayerMatchmakeProfile>& prof
     const auto event = Record();
     if (!profile || !event) {
         OnClickedExit();
-        return UIManager::Instance().AddFloatingText(Translate("UI_NO_OPPONENTS"));
+        return Tell("UI_NO_OPPONENTS");
     }
     event->curOpponentProfile = profile;
     event->curOpponentTeam = heroes;
     ServerAPINetwork::Instance().SendRequest(
-        LostSigilUpdateOpponentFormationRequest{.opponentProfile = profile, .opponentTeam = heroes},
-        {.error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+        LostSigilUpdateOpponentFormationRequest{.opponentProfile = profile, .opponentTeam = heroes}, {});
     LoadUI(*profile, heroes);
 }
 
@@ -128,8 +127,7 @@ void UISigilChallenger::LoadUI(const PlayerMatchmakeProfile& profile, const Hero
 void UISigilChallenger::OnClickedRefresh() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || isSearching_) return;
-    if (me->Currency.Gem < GameFormula::GemCostToRefreshLostSigil)
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+    if (me->Currency.Gem < GameFormula::GemCostToRefreshLostSigil) return Tell("UI_NOT_ENOUGH_GEM");
     claim_.Send(LostSigilRefreshOpponentRequest{}, [this] {
         if (Owner().IsActive()) ShowLoading();
     });

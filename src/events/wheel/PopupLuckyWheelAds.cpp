@@ -82,8 +82,7 @@ void PopupLuckyWheelAds::OnClickedSpin() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!IsIdle() || request_.IsLocked() || !me) return;
     const Chances chances = ChancesToday(param_.gameMode, *me);
-    if (chances.most > 0 && chances.left < 1)
-        return UIManager::Instance().AddFloatingText(Translate("UI_CLAIMED_ENOUGH_TODAY"));
+    if (chances.most > 0 && chances.left < 1) return Tell("UI_CLAIMED_ENOUGH_TODAY");
     VideoReward::Watch();
 }
 
@@ -105,11 +104,7 @@ void PopupLuckyWheelAds::ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, 
                  if (answer.giftPack) ShowPrize(*answer.giftPack);
                  Messages::Send(MessageType::OnClaimedAdsLuckyWheel);
              },
-         .error =
-             [unlock](ClaimFortuneWheelRewardAdsResponse&, int code) {
-                 unlock();
-                 ServerErrorHandler::HandleError(code);
-             },
+         .error = [unlock](ClaimFortuneWheelRewardAdsResponse&, int) { unlock(); },
          .onTimeOut = unlock});
 }
 

@@ -60,9 +60,7 @@ void PopupWheelOfFortune::Shown() {
 void PopupWheelOfFortune::MarkAsSeen() {
     const EventFortuneWheel* event = Record();
     if (!event || event->seenEvent || useMockupData) return;
-    ServerAPINetwork::Instance().SendRequest(
-        MarkAsSeenFortuneWheelRequest{.seenDaily = true},
-        {.error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+    ServerAPINetwork::Instance().SendRequest(MarkAsSeenFortuneWheelRequest{.seenDaily = true}, {});
 }
 
 void PopupWheelOfFortune::CountDown() {

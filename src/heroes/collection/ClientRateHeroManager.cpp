@@ -2,7 +2,6 @@
 
 #include "data/ClientDataPlayer.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/HeroRatingMessages.h"
 #include "ui/UIManager.h"
 
@@ -21,11 +20,7 @@ void Ask(Question question, std::function<void(typename Question::Answer&)> succ
                                       hide();
                                       success(answer);
                                   },
-                              .error =
-                                  [hide](Answer&, int code) {
-                                      hide();
-                                      ServerErrorHandler::HandleError(code);
-                                  },
+                              .error = [hide](Answer&, int) { hide(); },
                               .onTimeOut = hide});
     if (!isSent) hide();
 }

@@ -111,8 +111,7 @@ static Ref<HeroTierComp> Sample(SceneObject& holder) {
 
 void PopupHeroInfo::Shown() {
     using Source = HeroTierComp::Source;
-    param_ = useMockupData ? Param{.comp = Sample(Owner()), .type = Param::Type::Info}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{.comp = Sample(Owner()), .type = Param::Type::Info};
     if (!Player() || !param_.comp) return CloseDialog();
     lockSentGear_.Unlock();
     arrows->SetActive(param_.comp->source == Source::HeroesTab || param_.comp->source == Source::Profile);
@@ -275,13 +274,9 @@ void PopupHeroInfo::OpenHeroStats() {
 void PopupHeroInfo::OnAscendInfoClick() {
     if (param_.comp->isOwned) pnl_ascendInfo->LoadInfo(param_.comp->Hero);
 }
-void PopupHeroInfo::OnBioClick() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupHeroStory, PopupHeroStory::Param{param_.comp});
-}
+void PopupHeroInfo::OnBioClick() { OpenDialog<PopupHeroStory>({param_.comp}); }
 
-void PopupHeroInfo::OnRateHeroClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupRateHero, PopupRateHero::Param{param_.comp->config});
-}
+void PopupHeroInfo::OnRateHeroClicked() { OpenDialog<PopupRateHero>({param_.comp->config}); }
 
 void PopupHeroInfo::OnShareFBClicked() { PopupShareFB::Share(*param_.comp->config); }
 
@@ -306,7 +301,7 @@ void PopupHeroInfo::OnSkinSystemClicked() {
     const int heroId = param_.comp->config->id;
     const auto isOfHero = [&](const ConfigHeroSkinRecord* skin) { return skin->heroId == heroId; };
     if (std::ranges::none_of(GameConfigManager::configHeroSkin->Records(), isOfHero))
-        return UIManager::Instance().AddFloatingText(Translate("UI_NO_SKIN"));
+        return Tell("UI_NO_SKIN");
     bottom->SetActive(false);
     areArrowsShown_ = arrows->IsActive();
     arrows->SetActive(false);

@@ -32,10 +32,8 @@ struct HeroLevelUpOutcome;
 
 /// The page of a hero: what it looks like, what it can do and wears, and for the player's own ones all that
 /// makes them stronger.
-class PopupHeroInfo : public UIDialog {
+class PopupHeroInfo : public DialogWith<PopupHeroInfoParam> {
 public:
-    using Param = PopupHeroInfoParam;
-
     Ref<Label> txt_name;
     Ref<HeroTierInfoComp> tierInfo;
     Ref<Image> img_race, img_class, imgBackGround;
@@ -131,7 +129,6 @@ private:
     void OnClaimStoryRewardSuccess();
     void OnSignatureLevelUp();
 
-    Param param_;
     bool areArrowsShown_ = false;  // again, after the skins
     PreventSendMultiRequests lockSentGear_{12};
 };

@@ -33,7 +33,6 @@
 #include "items/gear/HeroInfoGearComp.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/GearMessages.h"
 #include "net/messages/HeroMessages.h"
@@ -194,8 +193,8 @@ void PopupHeroInfo::ShowStatsChange(const BaseAttribute& before, const BaseAttri
 void PopupHeroInfo::OnClickedAscendHero() {
     const HeroTierComp& tile = *param_.comp;
     if (lockSentGear_.IsLocked()) return;
-    if (!tile.isOwned) return UIManager::Instance().AddFloatingText(Translate("UI_HERO_NOT_OWN"));
-    if (!tile.CanAscend) return UIManager::Instance().AddFloatingText(Translate("UI_SUFFICIENT_RESOURCE"));
+    if (!tile.isOwned) return Tell("UI_HERO_NOT_OWN");
+    if (!tile.CanAscend) return Tell("UI_SUFFICIENT_RESOURCE");
     lockSentGear_.Lock();
     ServerAPINetwork::Instance().SendRequest(
         HeroAscendRequest{.heroId = tile.config->id},
@@ -210,15 +209,12 @@ void PopupHeroInfo::OnClickedAscendHero() {
                  if (!self) return;
                  self->lockSentGear_.Unlock();
                  self->ReloadHero(hero);
-                 UIManager::Instance().ShowDialog(
-                     UIDialogName::PopupHeroStatsUp,
-                     PopupHeroStatsUp::Param{self->param_.comp, PopupHeroStatsUp::Type::Ascend});
+                 OpenDialog<PopupHeroStatsUp>({self->param_.comp, PopupHeroStatsUp::Type::Ascend});
                  Messages::Send(MessageType::OnAscendedHero, 0, nullptr, 1);
              },
          .error =
-             [self = Ref(this)](HeroAscendResponse&, int code) {
+             [self = Ref(this)](HeroAscendResponse&, int) {
                  if (self) self->lockSentGear_.Unlock();
-                 ServerErrorHandler::HandleError(code);
              }});
 }
 
@@ -254,9 +250,7 @@ void PopupHeroInfo::OnRealLevelUpHero(const Message& message) {
         hero ? GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(Player()->GetLevelHero(*hero))
              : nullptr;
     if (price && price->HeroEssence > 0)
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupHeroStatsUp,
-            PopupHeroStatsUp::Param{param_.comp, PopupHeroStatsUp::Type::LevelUp});
+        OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::LevelUp});
 }
 
 /// The server has another state of the hero than this device: it is fetched anew.
@@ -283,8 +277,7 @@ void PopupHeroInfo::OnReturnMercenaryClick() {
     const auto returned = [=](bool isDone) {
         if (!isDone) return;
         if (self) self->UIDialog::CloseDialog();
-        UIManager::Instance().AddFloatingText(Translate("UI_RETURN_MERCENARY_SUCCESS"), {0, 0},
-                                              FloatingType::OK);
+        Tell("UI_RETURN_MERCENARY_SUCCESS", FloatingType::OK);
         MercenaryManager::RemoveMercenaryFromBattleList(owner, hero);
     };
     UIManager::Instance().ShowConfirmMessage(

@@ -22,7 +22,6 @@
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
 #include "shop/OfferEvents.h"
@@ -101,8 +100,7 @@ void PopupHeroSkin::OnSkinSelected(int skinId) {
 
 void PopupHeroSkin::OnEquipOrAquireSkinClicked() {
     if (!IsOwned(selected_)) return RenderAcquireOptions();
-    if (!tile_->isOwned)
-        return UIManager::Instance().AddFloatingText(Translate("UI_HERO_NEED_FOR_EQUIP_SKIN"));
+    if (!tile_->isOwned) return Tell("UI_HERO_NEED_FOR_EQUIP_SKIN");
     RequestEquipSkin();
 }
 
@@ -122,9 +120,8 @@ void PopupHeroSkin::RequestEquipSkin() {
                  self->Show();
              },
          .error =
-             [self = Ref(this)](SkinEquipResponse&, int code) {
+             [self = Ref(this)](SkinEquipResponse&, int) {
                  if (self) self->lockSendReq_.Unlock();
-                 ServerErrorHandler::HandleError(code);
              }});
 }
 

@@ -23,7 +23,6 @@ DESCRIBE(PopupHeroStory, Extends<UIDialog>(),
 
 void PopupHeroStory::Shown() {
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    param_ = useMockupData ? Param() : std::any_cast<const Param&>(Parameter);
     Setup();
 }
 void PopupHeroStory::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }

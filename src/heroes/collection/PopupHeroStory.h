@@ -9,13 +9,13 @@ class HeroTierComp;
 class Image;
 class Label;
 
-/// Who a hero is. Reading it for the first time brings a reward.
-class PopupHeroStory : public UIDialog {
-public:
-    struct Param {
-        Ref<HeroTierComp> comp;
-    };
+struct PopupHeroStoryParam {
+    Ref<HeroTierComp> comp;
+};
 
+/// Who a hero is. Reading it for the first time brings a reward.
+class PopupHeroStory : public DialogWith<PopupHeroStoryParam> {
+public:
     Ref<Label> txt_name, txtSubtitle, txt_story;
     Ref<Image> img_avatar;
     Ref<SceneObject> pnl_reward;
@@ -28,7 +28,6 @@ public:
 private:
     void Setup();
 
-    Param param_;
     Claim claim_{this};
 };
 

@@ -45,8 +45,7 @@ void PopupNewHero::Init() {
 void PopupNewHero::Shown() {
     timeSinceShowPopup_ = Clock::UnscaledTime();
     SfxManager::Play2D("SFX_Menu_IAP_Tap");
-    param_ = useMockupData ? PopupNewHeroParam{{GameConfigManager::configHero->GetConfigRecordById(1)}}
-                           : std::any_cast<const PopupNewHeroParam&>(Parameter);
+    if (useMockupData) param_ = PopupNewHeroParam{{GameConfigManager::configHero->GetConfigRecordById(1)}};
     if (param_.configs.empty()) return LogError("There is no new hero to show"), CloseDialog();
     isShowingNewHero = true;
     Setup();
@@ -88,9 +87,7 @@ void PopupNewHero::OnShowHideHeroModel(const Message& message) {
     message.Data<bool>() ? modelHolder->ShowModel() : modelHolder->HideModel();
 }
 
-void PopupNewHero::OnRateHeroClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupRateHero, PopupRateHero::Param{param_.configs[0]});
-}
+void PopupNewHero::OnRateHeroClicked() { OpenDialog<PopupRateHero>({param_.configs[0]}); }
 
 void PopupNewHero::OnShareClicked() {
     if (!param_.configs.empty()) PopupShareFB::Share(*param_.configs[0]);

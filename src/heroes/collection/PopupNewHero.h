@@ -14,7 +14,7 @@ class SwipeHero;
 class UIHeroSkillComp;
 
 /// Presents heroes that the player has just got, one after the other: each walks in and shows what it can do.
-class PopupNewHero : public UIDialog {
+class PopupNewHero : public DialogWith<PopupNewHeroParam> {
 public:
     Ref<Label> txt_name, txtSynergies;
     Ref<HeroTierInfoComp> tierInfo;
@@ -40,7 +40,6 @@ private:
     void WalkIn(const Ref<SceneObject>& model);
     void OnShowHideHeroModel(const Message& message);
 
-    PopupNewHeroParam param_;
     float timeSinceShowPopup_ = 0;
 };
 

@@ -139,7 +139,7 @@ bool PopupRateHero::MayRate(bool isReview) const {
                          : !isLocked ? nullptr
                          : isReview  ? "UI_RH_HERO_REVIEW_LOCK"
                                      : "UI_RH_HERO_SCORE_LOCK";
-    if (reason) UIManager::Instance().AddFloatingText(Translate(reason));
+    if (reason) Tell(reason);
     return !reason;
 }
 
@@ -182,8 +182,7 @@ void PopupRateHero::OnClickedReviewHero() {
 
 void PopupRateHero::OnConfirmClicked() {
     const Text review(std::string(Trim(inputField->GetText())));
-    if (review.empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_RH_PLEASE_TYPE_YOU_REVIEW"));
+    if (review.empty()) return Tell("UI_RH_PLEASE_TYPE_YOU_REVIEW");
     ClientRateHeroManager::RequestReviewHero(hero_->id, review, [self = Ref(this), hero = hero_] {
         if (!self || self->hero_ != hero) return;
         self->RenderReviews();

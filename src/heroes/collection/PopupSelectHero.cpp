@@ -17,8 +17,7 @@ DESCRIBE(PopupSelectHero, Extends<UIDialog>(), Member<&Self::heroContent>().Rows
 void PopupSelectHero::Shown() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    param_ = useMockupData ? Param{.listHeroes = me->Inventory.FindFromItemClass("Hero")}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{.listHeroes = me->Inventory.FindFromItemClass("Hero")};
     std::ranges::stable_sort(param_.listHeroes, std::greater(),
                              [&](const ItemRef& hero) { return me->RankOfHero(*hero); });
     selected_ = {};
@@ -40,7 +39,7 @@ void PopupSelectHero::Load() {
 }
 
 void PopupSelectHero::OnConfirmSelectHero() {
-    if (selected_.empty()) return UIManager::Instance().AddFloatingText(Translate("UI_SELECT_HERO"));
+    if (selected_.empty()) return Tell("UI_SELECT_HERO");
     if (param_.actionOnSelected) param_.actionOnSelected(selected_);
 }
 

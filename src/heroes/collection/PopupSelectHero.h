@@ -7,14 +7,14 @@
 
 namespace talvenor {
 
-/// Lets the player choose one of some heroes. Whoever has asked closes it.
-class PopupSelectHero : public UIDialog {
-public:
-    struct Param {
-        std::function<void(const Text& heroInstanceId)> actionOnSelected;
-        Items listHeroes;
-    };
+struct PopupSelectHeroParam {
+    std::function<void(const Text& heroInstanceId)> actionOnSelected;
+    Items listHeroes;
+};
 
+/// Lets the player choose one of some heroes. Whoever has asked closes it.
+class PopupSelectHero : public DialogWith<PopupSelectHeroParam> {
+public:
     Ref<SceneObject> heroContent;
 
     void OnConfirmSelectHero();
@@ -23,7 +23,6 @@ public:
 private:
     void Load();
 
-    Param param_;
     Text selected_;
 };
 

@@ -30,14 +30,13 @@ DESCRIBE(PopupSynergyInfo, Extends<UIDialog>(), MEMBERS(img_type, txt_synergy_na
          Member<&Self::heroes_content>().Rows<HeroTierComp>());
 
 void PopupSynergyInfo::Shown() {
-    const Param param = useMockupData ? Param{GameConfigManager::configBuffRaceNew->Records().front()}
-                                      : std::any_cast<const Param&>(Parameter);
-    const ConfigBuffRaceNewRecord& synergy = *param.synergy;
+    if (useMockupData) param_ = Param{GameConfigManager::configBuffRaceNew->Records().front()};
+    const ConfigBuffRaceNewRecord& synergy = *param_.synergy;
     img_type->SetPicture(SpriteResource::GetSprite("img_high_" + ToLower(synergy.id)));
     txt_synergy_name->SetText(Translate("BuffDescription/TITLE_" + synergy.desc));
     txt_synergy_title->SetText(
-        Translate((param.isRace ? "UI_TOOLTIP_RACE_" : "UI_TOOLTIP_CLASS_") + ToUpper(synergy.id)));
-    const int owned = LoadHeroes(param);
+        Translate((param_.isRace ? "UI_TOOLTIP_RACE_" : "UI_TOOLTIP_CLASS_") + ToUpper(synergy.id)));
+    const int owned = LoadHeroes(param_);
     const std::vector<int>& steps = synergy.GetNodeActive();
     Rows(bonus_content, steps.size(), [&](int i, UISynergyBonusComp& row) {
         row.txtCount->SetText(std::to_string(steps[i]));

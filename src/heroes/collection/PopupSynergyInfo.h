@@ -8,14 +8,14 @@ class Image;
 class Label;
 struct ConfigBuffRaceNewRecord;
 
-/// What a race or a class gains by numbers, and its heroes: those that the player has come first.
-class PopupSynergyInfo : public UIDialog {
-public:
-    struct Param {
-        const ConfigBuffRaceNewRecord* synergy = nullptr;
-        bool isRace = true;
-    };
+struct PopupSynergyInfoParam {
+    const ConfigBuffRaceNewRecord* synergy = nullptr;
+    bool isRace = true;
+};
 
+/// What a race or a class gains by numbers, and its heroes: those that the player has come first.
+class PopupSynergyInfo : public DialogWith<PopupSynergyInfoParam> {
+public:
     Ref<Label> txt_synergy_name, txt_synergy_title;
     Ref<Image> img_type;
     Ref<SceneObject> bonus_content, heroes_content;

@@ -86,7 +86,7 @@ void PopupTrialHero::SetUpDataTrialHero(const ConfigHeroRecord& hero) {
 }
 
 void PopupTrialHero::OnClickedClaimHero() {
-    if (IsClaimed()) return UIManager::Instance().AddFloatingText(Translate("UI_HERO_HAS_CLAIMED"));
+    if (IsClaimed()) return Tell("UI_HERO_HAS_CLAIMED");
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || lockSendReq_.IsLocked()) return;
     lockSendReq_.Lock();
@@ -97,9 +97,7 @@ void PopupTrialHero::OnClickedClaimHero() {
                                                       GetTrialHeroResponse& answer, ClientDataPlayer&) {
                                                       if (self) self->CloseDialog();
                                                       if (callbacks) callbacks();
-                                                      UIManager::Instance().ShowDialog(
-                                                          UIDialogName::PopupReward,
-                                                          PopupReward::Param{.rewards = answer.reward});
+                                                      OpenDialog<PopupReward>({.rewards = answer.reward});
                                                       Messages::Send(MessageType::OnReceivedHeroItem);
                                                   },
                                               .error =

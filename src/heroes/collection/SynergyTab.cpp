@@ -33,10 +33,7 @@ static void Show(const Ref<SceneObject>& holder, const BuffTable& table, bool is
             Translate((isRace ? "UI_TOOLTIP_RACE_" : "UI_TOOLTIP_CLASS_") + ToUpper(synergy->id)));
         auto& tap = row.Owner().GetOrAdd<Button>().onClick;
         tap.Clear();
-        tap.Add([synergy, isRace] {
-            UIManager::Instance().ShowDialog(UIDialogName::PopupSynergyInfo,
-                                             PopupSynergyInfo::Param{synergy, isRace});
-        });
+        tap.Add([synergy, isRace] { OpenDialog<PopupSynergyInfo>({synergy, isRace}); });
     });
 }
 

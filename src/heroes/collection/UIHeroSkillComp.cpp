@@ -69,8 +69,7 @@ void UIHeroSkillComp::PlayEffectUnlockSkill() {
 
 void UIHeroSkillComp::OnClickIconSkill() {
     if (IndexSkill < 0) return;
-    if (!img_skill->GetPicture())
-        return UIManager::Instance().AddFloatingText(Translate("UI_FEATURE_UNDER_DEVELOPMENT"));
+    if (!img_skill->GetPicture()) return Tell("UI_FEATURE_UNDER_DEVELOPMENT");
     UIManager::Instance().ShowDialog(
         UIDialogName::PopupSkillInfo,
         UIDataSkill{img_skill->GetPicture()->Name(), IndexSkill, rarity, CurrentLevel});

@@ -31,7 +31,6 @@
 #include "heroes/elder_tree/SkillTreeInfo.h"
 #include "heroes/elder_tree/UIElderTreeExpReceived.h"
 #include "heroes/elder_tree/UIElderTreeSkillComp.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ElderTreeMessages.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
@@ -51,7 +50,6 @@ DESCRIBE(PopupElderTree, Extends<UIDialog>(),
 
 namespace {
 
-ClientDataPlayer& Me() { return *ClientDataPlayer::PlayerMe(); }
 const ElderTreeInfo& Tree() {
     static const ElderTreeInfo seed;
     const auto& tree = Me().Data.KeyElderTree.elderTreeInfo;
@@ -61,8 +59,6 @@ const ElderTreeInfo& Tree() {
 int RankOf(const SkillTreeConfigInfo& skill) {
     return Parse<int>(ConfigElderTreeSkill::GetRequireRankBySkillId(skill.id)).value_or(0);
 }
-void Refuse(std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); }
-
 /// To look at the dialog with.
 std::shared_ptr<ElderTreeInfo> SampleTree() {
     auto tree = std::make_shared<ElderTreeInfo>(ElderTreeInfo{.currentRank = 24});
@@ -100,10 +96,11 @@ void PopupElderTree::Shown() {
     fxRankUp->SetActive(false);
     if (!ClientDataPlayer::PlayerMe()) return;
     if (useMockupData) {
-        Me().Data.KeyElderTree.elderTreeInfo = SampleTree();
-        Me().Statistic.ElderLevel = 60;
-        Me().Statistic.ElderSP = 7;
-        Me().Statistic.ElderExp = GameConfigManager::ConfigElderTreeLevel->GetConfigByLevel(59)->cumXP + 150;
+        ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+        me.Data.KeyElderTree.elderTreeInfo = SampleTree();
+        me.Statistic.ElderLevel = 60;
+        me.Statistic.ElderSP = 7;
+        me.Statistic.ElderExp = GameConfigManager::ConfigElderTreeLevel->GetConfigByLevel(59)->cumXP + 150;
     }
     viewingSkill_ = nullptr;
     Setup(true);
@@ -215,11 +212,11 @@ void PopupElderTree::OnClickedAction() {
     switch (learnState_) {
         case ButtonLearnSkillState::RANK_UP:
             return Tree().currentRank < ElderTreeInfo::kHighestRank ? RequestRankUp()
-                                                                    : Refuse("UI_ELDER_TREE_TIER_MAX");
+                                                                    : Tell("UI_ELDER_TREE_TIER_MAX");
         case ButtonLearnSkillState::UNAVAILABLE:
-            return Refuse("UI_UNAVAILABLE_SKILL");
+            return Tell("UI_UNAVAILABLE_SKILL");
         case ButtonLearnSkillState::INSUFFICIENT_RESOURCE:
-            return Refuse("UI_INSUFFICIENT_RESOURCE");
+            return Tell("UI_INSUFFICIENT_RESOURCE");
         case ButtonLearnSkillState::UNLOCK_AT_RANK:
         case ButtonLearnSkillState::MAX_SKILL:
             return;
@@ -240,17 +237,14 @@ void PopupElderTree::OnClickedAction() {
 
 template <class Question, class Done>
 void PopupElderTree::Send(Question question, Done done) {
-    request_.Send(
-        std::move(question),
-        [self = Ref(this), done](ClientDataPlayer&) {
-            if (self && self->state == DialogState::Shown) done();
-        },
-        [](int code) { ServerErrorHandler::HandleError(code); });
+    request_.Send(std::move(question), [self = Ref(this), done](ClientDataPlayer&) {
+        if (self && self->state == DialogState::Shown) done();
+    });
 }
 
 void PopupElderTree::RequestConfirmLearnSkill() {
     if (!viewingSkill_) return;
-    if (Me().Statistic.ElderSP < viewingSkill_->spRequired) return Refuse("UI_INSUFFICIENT_RESOURCE");
+    if (Me().Statistic.ElderSP < viewingSkill_->spRequired) return Tell("UI_INSUFFICIENT_RESOURCE");
     const int rank = RankOf(*viewingSkill_);
     if (rank == 0) return LogError("empty strRank");
     Send(ElderTreeLearnSkillRequest{.rank = rank, .idSkill = viewingSkill_->id}, [this] {
@@ -260,7 +254,7 @@ void PopupElderTree::RequestConfirmLearnSkill() {
 }
 
 void PopupElderTree::RequestRankUp() {
-    if (Me().Statistic.ElderSP < 1) return Refuse("UI_INSUFFICIENT_RESOURCE");
+    if (Me().Statistic.ElderSP < 1) return Tell("UI_INSUFFICIENT_RESOURCE");
     Send(ElderTreeRankUpRequest{}, [this] {
         Setup(false);
         ShowRankUp();
@@ -286,7 +280,7 @@ void PopupElderTree::OnClickedOpenPanelReset() {
 
 void PopupElderTree::RequestResetSkillTree() {
     if (Me().Currency.Gem < ConfigSingleValue::GetIntValue(ConfigSingleValueName::RESET_ELDER_TREE_SKILL))
-        return Refuse("UI_INSUFFICIENT_RESOURCE");
+        return Tell("UI_INSUFFICIENT_RESOURCE");
     Send(ElderTreeResetSkillRequest{}, [this] {
         HidePanels();
         viewingSkill_ = nullptr;

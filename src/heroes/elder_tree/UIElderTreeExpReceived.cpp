@@ -9,7 +9,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/elder_tree/ElderTreeInfo.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ElderTreeMessages.h"
 #include "ui/UIManager.h"
 
@@ -45,20 +44,16 @@ void UIElderTreeExpReceived::Show(const ElderTreeInfo& tree) {
 void UIElderTreeExpReceived::OnClickedClose() {
     const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
     if (!player) return;
-    request_.Send(
-        ElderTreeLevelUpRequest{},
-        [self = Ref(this), before = player->Statistic.ElderLevel](ClientDataPlayer& me) {
-            const int level = me.Statistic.ElderLevel;
-            if (level != before)
-                UIManager::Instance().ShowDialog(
-                    UIDialogName::PopupLevelUp,
-                    PopupLevelUp::Param{
-                        .type = PopupLevelUp::LevelUpType::ElderTree, .oldLevel = before, .newLevel = level});
-            if (!self) return;
-            self->Owner().SetActive(false);
-            if (self->onClosed) self->onClosed();
-        },
-        [](int code) { ServerErrorHandler::HandleError(code); });
+    request_.Send(ElderTreeLevelUpRequest{}, [self = Ref(this),
+                                              before = player->Statistic.ElderLevel](ClientDataPlayer& me) {
+        const int level = me.Statistic.ElderLevel;
+        if (level != before)
+            OpenDialog<PopupLevelUp>(
+                {.type = PopupLevelUp::LevelUpType::ElderTree, .oldLevel = before, .newLevel = level});
+        if (!self) return;
+        self->Owner().SetActive(false);
+        if (self->onClosed) self->onClosed();
+    });
 }
 
 }  // namespace talvenor

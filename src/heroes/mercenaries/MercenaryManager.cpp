@@ -90,7 +90,8 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
                                  Debugger::FindConstName<NetAPIErrorCode>(error));
                  end(false);
              },
-         .onTimeOut = [end] { end(false); }});
+         .onTimeOut = [end] { end(false); },
+         .showError = false});
     if (!isSent) end(false);
 }
 

@@ -46,17 +46,14 @@ void PopupMercenary::Init() {
 }
 
 void PopupMercenary::Shown() {
-    Messages::Listen<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
+    Messages::ListenWhileShown<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
     race_ = ERace::None, clazz_ = EClass::None;
     toggleExplore->ShowOn(false);
     toggleMercenary->ShowOn(true);
     OnTabChanged();
 }
 
-void PopupMercenary::Hidden() {
-    Messages::StopListening<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
-    FriendExploreTabTrans->SetActive(false);
-}
+void PopupMercenary::Hidden() { FriendExploreTabTrans->SetActive(false); }
 
 void PopupMercenary::OnTabChanged() {
     FriendExploreTabTrans->SetActive(toggleExplore->IsOn());
@@ -106,16 +103,14 @@ void PopupMercenary::RenderRented(const RentMercenaries& rented) {
 void PopupMercenary::NoticeChanges(RentMercenaries& rented) {
     const int count = rented.Slots.Count(), seen = std::exchange(rented.lastSeemNumOfMercenary, count);
     if (count == seen) return;
-    const auto tell = [](const char* term) {
-        UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, FloatingType::OK);
-    };
+    const auto tell = [](const char* term) { Tell(term, FloatingType::OK); };
     if (count == 0)
         tell("UI_FLOAT_HEROES_RETURNED");
     else if (count > seen)
         tell("UI_FLOAT_REQUEST_APPROVED");
     ServerAPINetwork::Instance().SendRequest(
         SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY, .value = count},
-        {.showLoading = false});
+        {.showLoading = false, .showError = false});
 }
 
 // --- What friends offer
@@ -148,9 +143,7 @@ void PopupMercenary::RenderHighestSharedHeroes() {
 }
 
 void PopupMercenary::OnClickShareableHero(const HeroTierComp& tile) {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupMercenaryApplicant,
-        PopupMercenaryApplicant::Param{MercenaryManager::GetHeroesByHeroId(tile.heroId)});
+    OpenDialog<PopupMercenaryApplicant>({MercenaryManager::GetHeroesByHeroId(tile.heroId)});
 }
 
 // --- The page of a borrowed hero

@@ -88,7 +88,6 @@ void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
 }
 
 void PopupMercenaryApplicant::Shown() {
-    param_ = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param();
     Refresh();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto& clan = ClientClanManager::myClan;
@@ -148,7 +147,7 @@ void PopupMercenaryApplicant::OnApplyClick(const ItemRef& hero) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || lockRequest_.IsLocked()) return;
     const KeyFriend& mine = me->Data.KeyFriend;
-    const auto refuse = [](const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); };
+    const auto refuse = [](const char* term) { Tell(term); };
     if (mine.rentMercenaries && mine.rentMercenaries->Slots.Count() >= RentMercenaries::kMost)
         return refuse("UI_FULL_MERCENARY_SLOT");
     if (mine.mercenaryApplications &&
@@ -174,7 +173,7 @@ void PopupMercenaryApplicant::OnRevokeClick(const ItemRef& hero) {
 void PopupMercenaryApplicant::Revoke(const ItemRef& hero) {
     if (lockRequest_.IsLocked()) return;
     Ask<FriendRevokeRentMercenaryRequest>("RequestRevokeMercenary", hero, [hero] {
-        UIManager::Instance().AddFloatingText(Translate("UI_REQUEST_REVOKED"), {0, 0}, FloatingType::OK);
+        Tell("UI_REQUEST_REVOKED", FloatingType::OK);
         hero->SetInt(Manager::kApplyCount, std::max(hero->GetInt(Manager::kApplyCount, 0) - 1, 0));
     });
 }

@@ -17,7 +17,7 @@ public:
     Ref<Label> TextOwnerName, TextStatus, TextPower;
     Ref<Button> BtnApply, BtnRevoke;
     Ref<SceneObject> ImgElder;  // the friend is an elder of the player's clan
-    std::function<void(const ItemRef&hero)> OnApply, OnRevoke;
+    std::function<void(const ItemRef& hero)> OnApply, OnRevoke;
 
     void Render(const ItemRef& hero);
     void OnApplyClick() {
@@ -31,13 +31,13 @@ private:
     ItemRef hero_;
 };
 
-/// The same hero of all friends who offer it: whom to ask.
-class PopupMercenaryApplicant : public UIDialog {
-public:
-    struct Param {
-        Items heroes;  // of MercenaryManager::GetHeroesByHeroId
-    };
+struct PopupMercenaryApplicantParam {
+    Items heroes;  // of MercenaryManager::GetHeroesByHeroId
+};
 
+/// The same hero of all friends who offer it: whom to ask.
+class PopupMercenaryApplicant : public DialogWith<PopupMercenaryApplicantParam> {
+public:
     Ref<Label> txtRequestStatus;
     Ref<SceneObject> contents;
 
@@ -52,7 +52,6 @@ private:
     void Ask(const char* name, const ItemRef& hero, std::function<void()> done);
 
     PreventSendMultiRequests lockRequest_;
-    Param param_;
 };
 
 }  // namespace talvenor

@@ -79,12 +79,9 @@ void PopupMercenaryLoan::Shown() {
     TabRentOut->ShowOn(currentSubTab_ == SubTab::RENT_OUT);
     TabApply->ShowOn(currentSubTab_ == SubTab::APPLY);
     Refresh();
-    Messages::Listen<&PopupMercenaryLoan::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
+    Messages::ListenWhileShown<&PopupMercenaryLoan::OnMercenaryChanged>(MessageType::OnMercenaryChanged,
+                                                                        this);
 }
-void PopupMercenaryLoan::Hidden() {
-    Messages::StopListening<&PopupMercenaryLoan::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
-}
-
 void PopupMercenaryLoan::OnChangedTab() {
     const SubTab chosen = TabApply->IsOn() ? SubTab::APPLY : SubTab::RENT_OUT;
     if (chosen == currentSubTab_) return;
@@ -128,8 +125,7 @@ void PopupMercenaryLoan::OnClickRejectAllButton() { AnswerAll(false); }
 void PopupMercenaryLoan::AnswerAll(bool isLending) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto waiting = me ? me->Data.KeyFriend.loanApplicants : nullptr;
-    if (!waiting || waiting->Slots.empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_NO_APPLICANT_REQUEST"));
+    if (!waiting || waiting->Slots.empty()) return Tell("UI_NO_APPLICANT_REQUEST");
     List<Text> applicants = kEmpty, heroes = kEmpty;
     List<bool> answers = kEmpty;
     for (const auto& one : waiting->Slots) {
@@ -153,7 +149,7 @@ void PopupMercenaryLoan::RequestApprove(const List<Text>& applicants, const List
         {.success =
              [=](FriendApproveLoanMercenaryResponse&, ClientDataPlayer&) {
                  Debugger::Write("NET: RequestApprove SUCCESS");
-                 UIManager::Instance().AddFloatingText(Translate(success), {0, 0}, FloatingType::OK);
+                 Tell(success, FloatingType::OK);
                  if (!self) return;
                  self->lockRequest_.Unlock();
                  self->Refresh();

@@ -63,7 +63,6 @@ public:
     void OnClickRejectAllButton();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Refresh();

@@ -58,14 +58,14 @@ void HeroInfoSignatureComp::RenderData(const ItemRef& hero, const std::shared_pt
 void HeroInfoSignatureComp::OnSignatureClicked() {
     UIManager& screens = UIManager::Instance();
     if (!hero_) return;
-    if (!ItemOf(hero_)) return screens.AddFloatingText(Translate("UI_SIG_FEATURE_UNDER_DEVELOPMENT"));
+    if (!ItemOf(hero_)) return Tell("UI_SIG_FEATURE_UNDER_DEVELOPMENT");
     const bool isAwake = PFHero::GetSignatureLevel(*hero_) >= 0;
     if (!owner_ && TierOf(*hero_) < SignatureItem::kTierToWake)
-        return screens.AddFloatingText(Translate("UI_SIG_ASCEND_TO_IMMORTAL_TO_UNLOCK"));
+        return Tell("UI_SIG_ASCEND_TO_IMMORTAL_TO_UNLOCK");
     if (isAwake)
-        screens.ShowDialog(UIDialogName::PopupSignatureInfo, PopupSignatureInfo::Param{owner_, hero_});
+        OpenDialog<PopupSignatureInfo>({owner_, hero_});
     else if (!owner_)
-        screens.ShowDialog(UIDialogName::PopupSignatureEnhance, PopupSignatureEnhance::Param{hero_});
+        OpenDialog<PopupSignatureEnhance>({hero_});
 }
 
 }  // namespace talvenor

@@ -206,7 +206,7 @@ void LevelUpHeroComp::ShowErrorMessage(int target) const {
     if (!me || !price) return;
     for (const Resource& resource : kResources)
         if (price->*resource.price > 0 && Owned(*me, resource.code) < price->*resource.price)
-            return UIManager::Instance().AddFloatingText(Translate(resource.lacking));
+            return Tell(resource.lacking);
 }
 
 void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int currentLevel, int uptoLevel,

@@ -35,8 +35,6 @@ void PopupHeroLvlUpConfirm::Shown() {
         const ItemRef hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr;
         param_ = {.heroInstanceId = hero ? hero->ItemInstanceId : Text(),
                   .levelRequest = hero ? PFHero::GetLevel(*hero) + 1 : 1};
-    } else {
-        param_ = std::any_cast<const Param&>(Parameter);
     }
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     myHero_ = me ? me->Inventory.FindFromInstanceId(param_.heroInstanceId) : nullptr;
@@ -107,7 +105,7 @@ void PopupHeroLvlUpConfirm::ShowPrices() {
 void PopupHeroLvlUpConfirm::OnLevelUpClick() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || !myHero_ || !param_.LvlUpComp) return CloseDialog();
-    const auto lacks = [](std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); };
+    const auto lacks = [](std::string_view term) { Tell(term); };
     if (!me->Currency.RequireGold(goldRequi_)) return lacks("UI_NOT_ENOUGH_GOLD");
     if (!me->Currency.RequireHeroExp(expRequi_)) return lacks("UI_NOT_ENOUGH_HERO_EXP");
     if (!me->Currency.RequireHeroEssence(essRequi_)) return lacks("UI_NOT_ENOUGH_HERO_ESSENCE");

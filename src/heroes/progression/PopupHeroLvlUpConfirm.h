@@ -10,16 +10,19 @@ class Label;
 class LevelUpHeroComp;
 class UIHeroSkillComp;
 
-/// Asks before a hero's level that costs essence, or before many levels at once.
-class PopupHeroLvlUpConfirm : public UIDialog {
-public:
+struct PopupHeroLvlUpConfirmParam {
     enum class Type { Normal, Quick };
-    struct Param {
-        Text heroInstanceId;
-        Ref<LevelUpHeroComp> LvlUpComp;  // sends what is agreed to
-        int levelRequest = 0;
-        Type type{};
-    };
+
+    Text heroInstanceId;
+    Ref<LevelUpHeroComp> LvlUpComp;  // sends what is agreed to
+    int levelRequest = 0;
+    Type type{};
+};
+
+/// Asks before a hero's level that costs essence, or before many levels at once.
+class PopupHeroLvlUpConfirm : public DialogWith<PopupHeroLvlUpConfirmParam> {
+public:
+    using Type = PopupHeroLvlUpConfirmParam::Type;
 
     Ref<SceneObject> pnl_skill_change, pnl_quick;
     Ref<UIHeroSkillComp> img_skill1, img_skill2;
@@ -39,7 +42,6 @@ private:
     void ShowPrices();
     void OnBalanceChanged();
 
-    Param param_;
     ItemRef myHero_;
     int goldRequi_ = 0, expRequi_ = 0, essRequi_ = 0;
 };

@@ -45,7 +45,6 @@ int CapOf(int tier, int division) {
 void PopupHeroStatsUp::Shown() {
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
     shownAt_ = Clock::UnscaledTime();
-    param_ = useMockupData ? Param() : std::any_cast<const Param&>(Parameter);
     if (!param_.comp) {  // any hero of the player's
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
         if (const ItemRef hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr) avatar->LoadUI(hero);

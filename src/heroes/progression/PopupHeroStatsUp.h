@@ -11,15 +11,18 @@ class Label;
 class UIHeroSkillComp;
 struct BaseAttribute;
 
+struct PopupHeroStatsUpParam {
+    enum class Type { LevelUp, Ascend };
+
+    Ref<HeroTierComp> comp;  // shows the hero as it is now
+    Type type{};
+};
+
 /// Celebrates a hero that has grown: by a level that cost essence, or by an ascension. The ascension that
 /// brings a signature item goes on to that one.
-class PopupHeroStatsUp : public UIDialog {
+class PopupHeroStatsUp : public DialogWith<PopupHeroStatsUpParam> {
 public:
-    enum class Type { LevelUp, Ascend };
-    struct Param {
-        Ref<HeroTierComp> comp;  // shows the hero as it is now
-        Type type{};
-    };
+    using Type = PopupHeroStatsUpParam::Type;
 
     Ref<Label> txtTitle;
     Ref<SceneObject> pnlAvatars, pnlStats, pnlSkill, pnlUnlockSignature;
@@ -43,7 +46,6 @@ private:
     void ShowSkill(int level);
     bool HasNewSignature() const;
 
-    Param param_;
     float shownAt_ = 0;
 };
 

@@ -22,7 +22,6 @@
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/HeroMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
@@ -112,9 +111,8 @@ std::shared_ptr<GiftPack> PopupResetLvlHero::ComesBack(const ItemInstance& hero)
 void PopupResetLvlHero::OnResetClick() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     UIManager& screens = UIManager::Instance();
-    if (!chosen_) return screens.AddFloatingText(Translate("UI_SELECT_HERO_TO_RESET"));
-    if (!me || !me->Currency.RequireGem(GameFormula::GemCostResetHero))
-        return screens.AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+    if (!chosen_) return Tell("UI_SELECT_HERO_TO_RESET");
+    if (!me || !me->Currency.RequireGem(GameFormula::GemCostResetHero)) return Tell("UI_NOT_ENOUGH_GEM");
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(chosen_->ItemId);
     screens.ShowNoticeCurrency(
         Translate("UI_ASK_RESET_HERO", Translate("ChessName/UI_HERO_" + ToUpper(hero->name)),
@@ -133,10 +131,8 @@ void PopupResetLvlHero::RequestReset() {
         {.success =
              [self = Ref(this), hero = chosen_, back = back_, tier = tier_](HeroResetResponse&,
                                                                             ClientDataPlayer&) {
-                 UIManager::Instance().ShowDialog(
-                     UIDialogName::PopupReward,
-                     PopupReward::Param{
-                         .rewards = back, .customHeroRarity = true, .customHeroTiers = {tier}});
+                 OpenDialog<PopupReward>(
+                     {.rewards = back, .customHeroRarity = true, .customHeroTiers = {tier}});
                  constexpr const char* kWhat = "reset_level_hero";
                  GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
                  GameAnalytic::EarnVirtualCurrency(back, kWhat);
@@ -147,9 +143,8 @@ void PopupResetLvlHero::RequestReset() {
                  self->Choose(nullptr);
              },
          .error =
-             [self = Ref(this)](HeroResetResponse&, int code) {
+             [self = Ref(this)](HeroResetResponse&, int) {
                  if (self) self->lockSendReq_.Unlock();
-                 ServerErrorHandler::HandleError(code);
              }});
 }
 

@@ -21,7 +21,6 @@
 #include "heroes/progression/ShopResonate.h"
 #include "items/GameShareUtils.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameFormula.h"
@@ -35,10 +34,7 @@ namespace {
 
 using Answer = MessageBox::DialogResult;
 
-void Refuse(std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); }
-void Confirm(std::string_view term) {
-    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, FloatingType::GREEN);
-}
+void Confirm(std::string_view term) { Tell(term, FloatingType::GREEN); }
 std::string LevelText(int level) { return Translate("UI_LEVEL_COMPACT") + std::to_string(level); }
 
 /// Who sits in a slot; null when nobody does.
@@ -71,8 +67,7 @@ void PopupResonate::Send(Question question, Done done) {
                                                   [self = Ref(this)](Response&, int code) {
                                                       if (self) self->lockSendReq_.Unlock();
                                                       if (code == NetAPIErrorCode::STRENGTHEN_LEVEL_LIMITED)
-                                                          return Refuse("UI_STRENGTHEN_LIMIT_REACHED");
-                                                      ServerErrorHandler::HandleError(code);
+                                                          return Tell("UI_STRENGTHEN_LIMIT_REACHED");
                                                   }});
 }
 
@@ -105,7 +100,7 @@ void PopupResonate::OnShowBuySlot() {
 void PopupResonate::OnClickedBuySlot() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    if (!me->Currency.RequireGem(PriceInGems(*me))) return Refuse("UI_INSUFFICIENT_RESOURCE");
+    if (!me->Currency.RequireGem(PriceInGems(*me))) return Tell("UI_INSUFFICIENT_RESOURCE");
     BuySlot(ResonateBuyType::GEM);
 }
 
@@ -130,13 +125,12 @@ void PopupResonate::OnShowPutHero(int slot) {
     std::erase_if(candidates, [&](const ItemRef& hero) {
         return me->IsHeroResonated(*hero) || std::ranges::count(best, hero);
     });
-    if (candidates.empty()) return Refuse("UI_NO_HERO_TO_RESONATE");
-    UIManager::Instance().ShowDialog(UIDialogName::PopupSelectHero,
-                                     PopupSelectHero::Param{.actionOnSelected =
-                                                                [self = Ref(this), slot](const Text& hero) {
-                                                                    if (self) self->PutHero(hero, slot);
-                                                                },
-                                                            .listHeroes = candidates});
+    if (candidates.empty()) return Tell("UI_NO_HERO_TO_RESONATE");
+    OpenDialog<PopupSelectHero>({.actionOnSelected =
+                                     [self = Ref(this), slot](const Text& hero) {
+                                         if (self) self->PutHero(hero, slot);
+                                     },
+                                 .listHeroes = candidates});
 }
 
 void PopupResonate::PutHero(const Text& heroInstanceId, int slot) {
@@ -196,7 +190,7 @@ void PopupResonate::OnShowRefreshSlot(int slot) {
         [self = Ref(this), slot, price](Answer answer) {
             const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
             if (!self || !payer || answer != Answer::Yes) return;
-            if (!payer->Currency.RequireGem(price)) return Refuse("UI_INSUFFICIENT_RESOURCE");
+            if (!payer->Currency.RequireGem(price)) return Tell("UI_INSUFFICIENT_RESOURCE");
             self->Send(RefreshSlotResonateRequest{.idx = slot}, [self](ClientDataPlayer&) {
                 Confirm("UI_SUCCESSFULLY");
                 self->Load();
@@ -231,7 +225,7 @@ Routine PopupResonate::ToStrengthen() {
 
 void PopupResonate::OnClickedStrengthenBlessing() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->IsOpenedStrengthenBlessing()) return Refuse("UI_NOT_BREAK_LEVEL_LIMIT");
+    if (!me || !me->IsOpenedStrengthenBlessing()) return Tell("UI_NOT_BREAK_LEVEL_LIMIT");
     if (ShopResonate::CompletesLevel(me->Data.KeyShop.shopResonate->levelStrengthen + 1))
         return pnlConfirm->SetActive(true);
     HandleOnClickedStrengthenBlessing();
@@ -239,27 +233,25 @@ void PopupResonate::OnClickedStrengthenBlessing() {
 
 void PopupResonate::HandleOnClickedStrengthenBlessing() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->IsOpenedStrengthenBlessing()) return Refuse("UI_NOT_BREAK_LEVEL_LIMIT");
+    if (!me || !me->IsOpenedStrengthenBlessing()) return Tell("UI_NOT_BREAK_LEVEL_LIMIT");
     const ShopResonate& resonance = *me->Data.KeyShop.shopResonate;
     const auto* price =
         GameConfigManager::ConfigStrengthenBlessing->GetConfigByLevel(resonance.BlessedLevel());
     if (!price) return;
     const int step = resonance.levelStrengthen, next = step + 1;
     const bool isLevel = ShopResonate::CompletesLevel(next);
-    if (!me->Currency.RequireGold(price->Gold)) return Refuse("UI_NOT_ENOUGH_GOLD");
-    if (!me->Currency.RequireHeroExp(price->HeroExp)) return Refuse("UI_NOT_ENOUGH_HERO_EXP");
+    if (!me->Currency.RequireGold(price->Gold)) return Tell("UI_NOT_ENOUGH_GOLD");
+    if (!me->Currency.RequireHeroExp(price->HeroExp)) return Tell("UI_NOT_ENOUGH_HERO_EXP");
     if (isLevel && !me->Currency.RequireHeroEssence(price->HeroEssence))
-        return Refuse("UI_NOT_ENOUGH_HERO_ESSENCE");
+        return Tell("UI_NOT_ENOUGH_HERO_ESSENCE");
     Send(StrengthenBlessingRequest{.currentLevel = step, .uptoLevel = next},
          [this, next, isLevel](ClientDataPlayer&) {
              Confirm("UI_SUCCESS");
              pnlConfirm->SetActive(false);
              Load();
              if (isLevel) {
-                 UIManager::Instance().ShowDialog(
-                     UIDialogName::PopupLevelUp,
-                     PopupLevelUp::Param{.type = PopupLevelUp::LevelUpType::StrengthendBlessing,
-                                         .newLevelStrengthen = next});
+                 OpenDialog<PopupLevelUp>(
+                     {.type = PopupLevelUp::LevelUpType::StrengthendBlessing, .newLevelStrengthen = next});
                  Messages::Send(MessageType::OnReceivedHeroItem);
              }
              Messages::Send(MessageType::OnLevelStrengthenSuccess, next);

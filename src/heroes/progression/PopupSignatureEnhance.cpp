@@ -17,7 +17,6 @@
 #include "heroes/progression/PopupSignatureResult.h"
 #include "heroes/progression/SignatureItem.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
@@ -34,8 +33,7 @@ void PopupSignatureEnhance::Shown() {
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    param_ =
-        useMockupData ? Param{me->Inventory.GetHeroHighestLevel()} : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{me->Inventory.GetHeroHighestLevel()};
     lockSendReq_.Unlock();
     Render();
 }
@@ -79,7 +77,7 @@ void PopupSignatureEnhance::OnEnhanceClicked() {
     if (!me || !hero || lockSendReq_.IsLocked()) return;
     const SignatureItem::Price price =
         SignatureItem::PriceOf(*me, *hero, PFHero::GetSignatureLevel(*param_.hero) + 1);
-    if (!price.CanPay()) return UIManager::Instance().AddFloatingText(Translate("UI_SUFFICIENT_RESOURCE"));
+    if (!price.CanPay()) return Tell("UI_SUFFICIENT_RESOURCE");
     const int missing = price.required - price.owned;
     if (missing <= 0) return RequestLevelUp();
     UIManager::Instance().ShowConfirmMessage(
@@ -101,8 +99,7 @@ void PopupSignatureEnhance::RequestLevelUp() {
                                                                       ClientDataPlayer& me) {
                  const auto* item =
                      GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero->ItemId);
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupSignatureResult,
-                                                  PopupSignatureResult::Param{item, next});
+                 OpenDialog<PopupSignatureResult>({item, next});
                  Messages::Send(MessageType::OnSignatureLevelUpSuccess, next);
                  if (!self || self->param_.hero->ItemInstanceId != hero->ItemInstanceId) return;
                  self->lockSendReq_.Unlock();
@@ -110,9 +107,8 @@ void PopupSignatureEnhance::RequestLevelUp() {
                  self->Render();
              },
          .error =
-             [self = Ref(this)](SignatureLevelUpResponse&, int code) {
+             [self = Ref(this)](SignatureLevelUpResponse&, int) {
                  if (self) self->lockSendReq_.Unlock();
-                 ServerErrorHandler::HandleError(code);
              }});
 }
 

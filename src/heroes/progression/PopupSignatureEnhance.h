@@ -10,13 +10,13 @@ class Button;
 class Image;
 class Label;
 
-/// Wakes a hero's signature item, and raises it level by level.
-class PopupSignatureEnhance : public UIDialog {
-public:
-    struct Param {
-        ItemRef hero;
-    };
+struct PopupSignatureEnhanceParam {
+    ItemRef hero;
+};
 
+/// Wakes a hero's signature item, and raises it level by level.
+class PopupSignatureEnhance : public DialogWith<PopupSignatureEnhanceParam> {
+public:
     Ref<Image> imgSigRarity, imgSignature;
     Ref<Label> txtName, txtStats, txtNextEffect, txtMaxLevel;
     Ref<Label> txtPrice;
@@ -31,7 +31,6 @@ private:
     void Render();
     void RequestLevelUp();
 
-    Param param_;
     PreventSendMultiRequests lockSendReq_{12};
 };
 

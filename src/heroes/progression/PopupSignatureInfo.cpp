@@ -54,8 +54,7 @@ void PopupSignatureInfo::Shown() {
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    param_ = useMockupData ? Param{.heroInstance = me->Inventory.GetHeroHighestLevel()}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{.heroInstance = me->Inventory.GetHeroHighestLevel()};
     Show();
 }
 
@@ -84,9 +83,6 @@ void PopupSignatureInfo::Show() {
 }
 void PopupSignatureInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
-void PopupSignatureInfo::OnEnhanceClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupSignatureEnhance,
-                                     PopupSignatureEnhance::Param{param_.heroInstance});
-}
+void PopupSignatureInfo::OnEnhanceClicked() { OpenDialog<PopupSignatureEnhance>({param_.heroInstance}); }
 
 }  // namespace talvenor

@@ -12,14 +12,14 @@ class ClientDataPlayer;
 class Image;
 class Label;
 
-/// What a hero's signature item does now, and what it will do at higher levels.
-class PopupSignatureInfo : public UIDialog {
-public:
-    struct Param {
-        std::shared_ptr<ClientDataPlayer> user;  // null for the player's own heroes
-        ItemRef heroInstance;
-    };
+struct PopupSignatureInfoParam {
+    std::shared_ptr<ClientDataPlayer> user;  // null for the player's own heroes
+    ItemRef heroInstance;
+};
 
+/// What a hero's signature item does now, and what it will do at higher levels.
+class PopupSignatureInfo : public DialogWith<PopupSignatureInfoParam> {
+public:
     Ref<Image> imgSigRarity, imgSignature;
     Ref<Label> txtName, txtExclusive, txtSkillName, txtDescription, txtStats;
     Ref<SceneObject> pnlMilestones;
@@ -33,8 +33,6 @@ public:
 private:
     void Show();
     void OnSignatureLevelUpSuccess();
-
-    Param param_;
 };
 
 }  // namespace talvenor

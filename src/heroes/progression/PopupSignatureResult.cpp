@@ -25,8 +25,7 @@ DESCRIBE(PopupSignatureResult, Extends<UIDialog>(), MEMBERS(txtTitle, imgSigRari
 void PopupSignatureResult::Shown() {
     SfxManager::Play2D("SFX_Enhance_Success");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    param_ = useMockupData ? Param{GameConfigManager::ConfigSignatureItem->GetConfigByid(1), 10}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{GameConfigManager::ConfigSignatureItem->GetConfigByid(1), 10};
     const ConfigSignatureItemRecord& item = *param_.config;
     const int level = param_.signatureLevel;
     imgSignature->SetPicture(SpriteResource::GetSignatureItemSprite(&item));

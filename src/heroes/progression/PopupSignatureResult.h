@@ -8,14 +8,14 @@ class Image;
 class Label;
 struct ConfigSignatureItemRecord;
 
-/// Celebrates a new level of a signature item.
-class PopupSignatureResult : public UIDialog {
-public:
-    struct Param {
-        const ConfigSignatureItemRecord* config = nullptr;
-        int signatureLevel = 0;  // the new one
-    };
+struct PopupSignatureResultParam {
+    const ConfigSignatureItemRecord* config = nullptr;
+    int signatureLevel = 0;  // the new one
+};
 
+/// Celebrates a new level of a signature item.
+class PopupSignatureResult : public DialogWith<PopupSignatureResultParam> {
+public:
     Ref<Image> imgSigRarity, imgSignature;
     Ref<Label> txtTitle, txtName, txtStats, txtEffectTitle, txtEffect;
 
@@ -24,8 +24,6 @@ public:
 
 private:
     void UpdateSig(int level);
-
-    Param param_;
 };
 
 }  // namespace talvenor

@@ -12,7 +12,6 @@
 #include "items/PopupReward.h"
 #include "items/artifacts/ArtifactFragment.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/SummonMessages.h"
 #include "ui/UIManager.h"
 
@@ -52,10 +51,9 @@ void AwaitedSummon::Ask(SummonHeroType type, std::function<void(const SummonHero
                                                       done(&answer);
                                                   },
                                               .error =
-                                                  [done](SummonHeroResponse&, int code) {
+                                                  [done](SummonHeroResponse&, int) {
                                                       End();
                                                       done(nullptr);
-                                                      ServerErrorHandler::HandleError(code);
                                                   }});
 }
 
@@ -91,7 +89,7 @@ bool AwaitedSummon::Settle() {
     for (const auto& [id, count] : now)
         if (const int more = count - summon->owned.Get(id); more > 0) rewards->AddItem(AsFound(id), more);
     if (rewards->Items.empty()) return false;
-    UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = rewards});
+    OpenDialog<PopupReward>({.rewards = rewards});
     return true;
 }
 

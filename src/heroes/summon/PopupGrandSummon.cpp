@@ -31,7 +31,6 @@
 #include "items/PopupReward.h"
 #include "items/artifacts/ArtifactFragment.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/SummonMessages.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
@@ -185,7 +184,7 @@ void PopupGrandSummon::Summon(int count) {
     if (!me || preventer_.IsLocked() || pnlBlockRayCast->IsActive()) return;
     const GrandSummonType kind = KindOf(count);
     if (!GameUtils::IsValidResourceSummonHero(kind, me->Currency, me->Inventory))
-        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+        return Tell("UI_INSUFFICIENT_RESOURCE");
     preventer_.Lock();
     PFDataManager::Instance().GetHeroesList(me);  // to know afterwards who is new
     const auto [code, price] = PriceOf(count);
@@ -200,10 +199,9 @@ void PopupGrandSummon::Summon(int count) {
                  if (answer.giftPack) self->Run(self->HandleResponseGiftPack(answer.giftPack));
              },
          .error =
-             [self = Ref(this)](GrandSummonResponse&, int code) {
+             [self = Ref(this)](GrandSummonResponse&, int) {
                  AwaitedSummon::End();
                  if (self) self->preventer_.Unlock();
-                 ServerErrorHandler::HandleError(code);
              }});
 }
 
@@ -221,14 +219,12 @@ Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftP
     const Winnings won(*giftPack, me->Inventory);
     AwaitedSummon::End();
     if (won.IsEmpty()) co_return;
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupReward, PopupReward::Param{.type = PopupReward::Type::GrandSummon,
-                                                      .rewards = won.rewards,
-                                                      .convertedDuplicated = won.converted,
-                                                      .callbacks = [self = Ref(this), arrived = won.arrived] {
-                                                          if (self && !arrived.empty())
-                                                              self->Run(self->Reveal(arrived));
-                                                      }});
+    OpenDialog<PopupReward>({.type = PopupReward::Type::GrandSummon,
+                             .rewards = won.rewards,
+                             .convertedDuplicated = won.converted,
+                             .callbacks = [self = Ref(this), arrived = won.arrived] {
+                                 if (self && !arrived.empty()) self->Run(self->Reveal(arrived));
+                             }});
 }
 
 /// The reward's dialog presents those who came whole; these follow them.
@@ -244,13 +240,11 @@ void PopupGrandSummon::OnClickedDropRate() { pnlDropRate->SetActive(!pnlDropRate
 void PopupGrandSummon::OnClickedChooseHeroes() {
     const auto [epic, legendary] = Featured();
     const auto idOf = [](int id) { return HeroOf(id) ? Text(HeroOf(id)->catalogId) : Text(); };
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupHeroChoice,
-        PopupHeroChoice::Param{.lastHeroSelected = idOf(legendary),
-                               .lastHeroEpicSelected = idOf(epic),
-                               .OnHeroSelected = [self = Ref(this)](const List<Text>& ids) {
-                                   if (self) self->ChangeHeroes(ids);
-                               }});
+    OpenDialog<PopupHeroChoice>({.lastHeroSelected = idOf(legendary),
+                                 .lastHeroEpicSelected = idOf(epic),
+                                 .OnHeroSelected = [self = Ref(this)](const List<Text>& ids) {
+                                     if (self) self->ChangeHeroes(ids);
+                                 }});
 }
 
 void PopupGrandSummon::ChangeHeroes(const List<Text>& catalogIds) {
@@ -259,12 +253,12 @@ void PopupGrandSummon::ChangeHeroes(const List<Text>& catalogIds) {
         if (const auto* hero = HeroOf(id))
             (hero->GetHeroRarity() == ItemRarity::Legendary ? legendary : epic) = hero->id;
     const std::pair chosen(epic, legendary);
-    if (chosen == Featured()) return UIManager::Instance().AddFloatingText(Translate("UI_NO_CHANGES_MADE"));
+    if (chosen == Featured()) return Tell("UI_NO_CHANGES_MADE");
     ServerAPINetwork::Instance().SendRequest(
         GrandSummonChangeHeroRequest{.heroEpicId = epic, .heroLegendId = legendary},
-        {.success = [chosen](GrandSummonChangeHeroResponse&,
-                             ClientDataPlayer&) { Messages::Send(MessageType::OnChangedGrandHero, chosen); },
-         .error = [](GrandSummonChangeHeroResponse&, int code) { ServerErrorHandler::HandleError(code); }});
+        {.success = [chosen](GrandSummonChangeHeroResponse&, ClientDataPlayer&) {
+            Messages::Send(MessageType::OnChangedGrandHero, chosen);
+        }});
 }
 
 }  // namespace talvenor

@@ -24,7 +24,6 @@ void PopupHeroChoice::Init() {
 }
 
 void PopupHeroChoice::Shown() {
-    param_ = useMockupData ? Param() : std::any_cast<const Param&>(Parameter);
     heroesSelect_.clear();
     sortingRace_ = ERace::None;
     sortingClass_ = EClass::None;

@@ -16,16 +16,16 @@ class HeroTierComp;
 class Label;
 struct ConfigHeroRecord;
 
-/// The player names an epic and a legendary hero: whom wishes are for, or whom the grand summon features.
-class PopupHeroChoice : public UIDialog {
-public:
-    struct Param {
-        // Catalog ids of the present picks; empty for none.
-        Text lastHeroSelected, lastHeroEpicSelected;
-        std::function<void(const List<Text>& catalogIds)> OnHeroSelected;
-        bool ignoreSpecialRace = false;  // without demons, nagas and gods
-    };
+struct PopupHeroChoiceParam {
+    // Catalog ids of the present picks; empty for none.
+    Text lastHeroSelected, lastHeroEpicSelected;
+    std::function<void(const List<Text>& catalogIds)> OnHeroSelected;
+    bool ignoreSpecialRace = false;  // without demons, nagas and gods
+};
 
+/// The player names an epic and a legendary hero: whom wishes are for, or whom the grand summon features.
+class PopupHeroChoice : public DialogWith<PopupHeroChoiceParam> {
+public:
     Ref<HeroTierComp> heroSelectComp, heroEpicSelectComp;
     Ref<SceneObject> fxSelectHero, fxSelectHeroEpic;  // which of them is being chosen
     Ref<SceneObject> pnlRaces, pnlClasses, pnl_heroes_list;
@@ -43,7 +43,6 @@ private:
     bool IsOffered(const ConfigHeroRecord& hero) const;
     bool IsComplete() const { return heroesSelect_.size() == 2; }
 
-    Param param_;
     std::map<ItemRarity, Text> heroesSelect_;
     ItemRarity currentHeroRarity_ = ItemRarity::Epic;
     ERace sortingRace_ = ERace::None;

@@ -85,7 +85,7 @@ void PopupSummonHero::Init() {
 
 void PopupSummonHero::Shown() {
     SfxManager::Play2D("SFX_Menu_1Card_Fly");
-    param_ = useMockupData ? Mockup() : std::any_cast<const SummonHeroParam&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     preventer_.Unlock();
     gains_ = {};
     isOpen_ = true;
@@ -246,7 +246,7 @@ void PopupSummonHero::OnClickedSummon() {
         return SetupCard();
     }
     if (!GameUtils::IsValidResourceSummonHero(param_.summonType, me->Currency, me->Inventory))
-        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+        return Tell("UI_INSUFFICIENT_RESOURCE");
     preventer_.Lock();
     AwaitedSummon::Ask(param_.summonType, [self = Ref(this)](const SummonHeroResponse* answer) {
         if (!self) return;

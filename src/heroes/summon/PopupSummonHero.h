@@ -32,7 +32,7 @@ struct SummonGains {
 /// Deals the heroes of a summon as cards, which the player turns one by one, one after another by themselves,
 /// or all at once. Then the same summon can be repeated. OnBackAfterSummoned tells in the end what came
 /// along.
-class PopupSummonHero : public UIDialog {
+class PopupSummonHero : public DialogWith<SummonHeroParam> {
 public:
     Ref<SceneObject> pnlCards, pnlSummoned;  // the buttons that are there when all cards are turned
     Ref<Button> btnOpenAll, btnSummon, btnBack, btnShare;
@@ -66,7 +66,6 @@ private:
     void ShowPrice();
     void SummonRequest();
 
-    SummonHeroParam param_;
     SummonGains gains_;
     PreventSendMultiRequests preventer_{12};  // until the answer, or until there will be none
     bool isRapidTurning_ = false;

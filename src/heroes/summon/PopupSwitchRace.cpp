@@ -18,7 +18,6 @@
 #include "foundation/UtcTime.h"
 #include "heroes/summon/SummonRules.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/SummonMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
@@ -80,7 +79,7 @@ void PopupSwitchRace::OnClickedSwitchRace(ERace race) {
     if (IsRaceUnlocked(ChoiceOf(me), race)) return Choose(race);
     constexpr int kPrice = GameFormula::GemCostSwitchRace;
     UIManager& ui = UIManager::Instance();
-    if (me->Currency.Gem < kPrice) return ui.AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+    if (me->Currency.Gem < kPrice) return Tell("UI_NOT_ENOUGH_GEM");
     ui.ShowNoticeCurrency(Translate("UI_SPEND_GEMS_SWITCH_RACE"), CurrencyType::GEM, kPrice, me->Currency.Gem,
                           [self = Ref(this), race](MessageBox::DialogResult answer) {
                               if (self && answer == MessageBox::DialogResult::Yes) self->Buy(race);
@@ -102,9 +101,8 @@ void PopupSwitchRace::Buy(ERace race) {
                  self->Choose(race);
              },
          .error =
-             [self = Ref(this)](SwitchRaceResponse&, int code) {
+             [self = Ref(this)](SwitchRaceResponse&, int) {
                  if (self) self->preventer_.Unlock();
-                 ServerErrorHandler::HandleError(code);
              }});
 }
 
@@ -122,8 +120,7 @@ void PopupSwitchRace::Hidden() {
     if (curRaceSelected_ == FeaturedRace(choice) || !IsRaceUnlocked(choice, curRaceSelected_)) return;
     ServerAPINetwork::Instance().SendRequest(
         SwitchRaceRequest{.race = GameFormula::GetIndexRace(curRaceSelected_)},
-        {.error = [](SwitchRaceResponse&, int code) {
-            ServerErrorHandler::HandleError(code);
+        {.error = [](SwitchRaceResponse&, int) {
             const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
             Messages::Send(MessageType::OnSwitchRaceSuccess, FeaturedRace(ChoiceOf(me)));  // as it was
         }});

@@ -36,7 +36,6 @@
 #include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/SummonMessages.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
@@ -67,8 +66,6 @@ void ShowHero(HeroTierComp& tile, const ConfigHeroRecord* hero) {
 bool IsUnlocked(GameFeature feature) {
     return ConfigFeatureUnlock::IsUnlocked(feature, GameManager::GetCurrentStageId());
 }
-
-void SaySomething(std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); }
 
 }  // namespace
 
@@ -194,11 +191,11 @@ void UIPortal::OnClickedSummon(SummonHeroType summonType) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return UIManager::Instance().ShowDialog(UIDialogName::PopupSummonHero, {}, true);
     if (!GameUtils::IsValidResourceSummonHero(summonType, me->Currency, me->Inventory))
-        return SaySomething("UI_INSUFFICIENT_RESOURCE");
+        return Tell("UI_INSUFFICIENT_RESOURCE");
     if (summonType == SummonHeroType::SUMMON_DESIRE || summonType == SummonHeroType::SUMMON_DESIRE_PACK_10) {
         const auto& wishes = me->Data.KeyShop.shopDesireSummon;
         if (!wishes || wishes->heroEpicSelected.empty() || wishes->heroLegendarySelected.empty())
-            return SaySomething("UI_DESIRE_HERO_EMPTY");
+            return Tell("UI_DESIRE_HERO_EMPTY");
     }
     SummonRequest(summonType);
 }
@@ -221,11 +218,10 @@ void UIPortal::OnBackAfterSummoned(const Message& message) {
     PFDataManager::Instance().GetHeroesList(ClientDataPlayer::PlayerMe());
     if (!gains.bonus && !gains.convertedCommons && !gains.convertedDuplicated) return;
     AfterUnscaled(0.1f, this, [gains] {
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupReward, PopupReward::Param{.type = PopupReward::Type::Summon,
-                                                          .rewards = gains.bonus,
-                                                          .convertedCommons = gains.convertedCommons,
-                                                          .convertedDuplicated = gains.convertedDuplicated});
+        OpenDialog<PopupReward>({.type = PopupReward::Type::Summon,
+                                 .rewards = gains.bonus,
+                                 .convertedCommons = gains.convertedCommons,
+                                 .convertedDuplicated = gains.convertedDuplicated});
     });
 }
 
@@ -241,17 +237,14 @@ void UIPortal::OnClickedShowPopupDesireSummon() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     const auto& wishes = me->Data.KeyShop.shopDesireSummon;
-    if (CountWishes(wishes.get(), me->Statistic.VipLevel).AreAllGone())
-        return SaySomething("UI_ALREADY_COLLECTED");
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupHeroChoice,
-        PopupHeroChoice::Param{.lastHeroSelected = wishes ? wishes->heroLegendarySelected : Text(),
-                               .lastHeroEpicSelected = wishes ? wishes->heroEpicSelected : Text(),
-                               .OnHeroSelected =
-                                   [self = Ref(this)](const List<Text>& ids) {
-                                       if (self) self->ChooseDesireHeroes(ids);
-                                   },
-                               .ignoreSpecialRace = true});
+    if (CountWishes(wishes.get(), me->Statistic.VipLevel).AreAllGone()) return Tell("UI_ALREADY_COLLECTED");
+    OpenDialog<PopupHeroChoice>({.lastHeroSelected = wishes ? wishes->heroLegendarySelected : Text(),
+                                 .lastHeroEpicSelected = wishes ? wishes->heroEpicSelected : Text(),
+                                 .OnHeroSelected =
+                                     [self = Ref(this)](const List<Text>& ids) {
+                                         if (self) self->ChooseDesireHeroes(ids);
+                                     },
+                                 .ignoreSpecialRace = true});
 }
 
 void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds) {
@@ -276,8 +269,7 @@ void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds) {
                          wishes->heroEpicSelected = epic;
                      },
                  .error =
-                     [self = Ref(this)](DesireSummonSelectHeroResponse&, int code) {
-                         ServerErrorHandler::HandleError(code);
+                     [self = Ref(this)](DesireSummonSelectHeroResponse&, int) {
                          if (self) self->RefreshSoon();
                      },
                  .finally =

@@ -28,24 +28,19 @@ DESCRIBE(PopupBuffRace, Extends<UIDialog>(), MEMBERS(txtTitle, pnlSteps, pnlHero
 void PopupBuffRace::Init() {
     UIDialogManager::Instance().OnShowDialog.Add<&PopupBuffRace::OnShowDialog>(this);
 }
-void PopupBuffRace::OnDestroyed() {
-    UIDialogManager::Instance().OnShowDialog.Remove<&PopupBuffRace::OnShowDialog>(this);
-    UIDialog::OnDestroyed();
-}
 void PopupBuffRace::OnShowDialog(UIDialogName name) {
     if (name != dialogName && state == DialogState::Shown) CloseDialog();
 }
 
 void PopupBuffRace::Shown() {
-    const Param param = useMockupData ? Param{.conf = GameConfigManager::configBuffRaceNew->Records().front(),
-                                              .activeIndex = 0}
-                                      : std::any_cast<const Param&>(Parameter);
-    txtTitle->SetText(Translate("BuffDescription/TITLE_" + param.conf->desc));
-    Rows(pnlSteps, param.conf->GetNodeActive().size(), [&](int i, Label& step) {
-        step.SetText(Translate("BuffDescription/" + param.conf->desc + "_" + std::to_string(i + 1)));
-        step.SetColor(Theme::ColorOf(i == param.activeIndex ? "grown" : "faint"));
+    if (useMockupData)
+        param_ = Param{.conf = GameConfigManager::configBuffRaceNew->Records().front(), .activeIndex = 0};
+    txtTitle->SetText(Translate("BuffDescription/TITLE_" + param_.conf->desc));
+    Rows(pnlSteps, param_.conf->GetNodeActive().size(), [&](int i, Label& step) {
+        step.SetText(Translate("BuffDescription/" + param_.conf->desc + "_" + std::to_string(i + 1)));
+        step.SetColor(Theme::ColorOf(i == param_.activeIndex ? "grown" : "faint"));
     });
-    ShowHeroes(param);
+    ShowHeroes(param_);
 }
 
 /// Those on the board in colour, then the others that could join them.

@@ -9,23 +9,22 @@ namespace talvenor {
 class Label;
 struct ConfigBuffRaceNewRecord;
 
+struct PopupBuffRaceParam {
+    const ConfigBuffRaceNewRecord* conf = nullptr;
+    bool isClass = false;
+    int activeIndex = -1;  // the step that the team has reached
+    std::string gameTag = "Player";
+};
+
 /// What heroes of one race, or of one class, gain together, and who they are. Goes as soon as another dialog
 /// opens.
-class PopupBuffRace : public UIDialog {
+class PopupBuffRace : public DialogWith<PopupBuffRaceParam> {
 public:
-    struct Param {
-        const ConfigBuffRaceNewRecord* conf = nullptr;
-        bool isClass = false;
-        int activeIndex = -1;  // the step that the team has reached
-        std::string gameTag = "Player";
-    };
-
     Ref<Label> txtTitle;
     Ref<SceneObject> pnlSteps, pnlHeroes;
 
     void Init() override;
     void Shown() override;
-    void OnDestroyed() override;
 
 private:
     void OnShowDialog(UIDialogName name);

@@ -20,7 +20,7 @@ DESCRIBE(PopupChangeSubFormationName, Extends<UIDialog>(), Member<&Self::inputFi
          Operation<&Self::OnClickedConfirm>().Button().Caption("UI_SAVE"));
 
 void PopupChangeSubFormationName::Shown() {
-    param_ = useMockupData ? Param{0, "Formation 1"} : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{0, "Formation 1"};
     request_ = {};
     inputField->SetText("");
 }
@@ -45,12 +45,12 @@ void PopupChangeSubFormationName::OnClickedConfirm() {
     const Text name = Trim(inputField->GetText());
     if (IsRefused(name)) return;
     const int index = param_.givenFormationIdx;
-    request_.Send(SetupSubFormationNameRequest{.idx = index, .name = name}, [self = Ref(this), index,
-                                                                             name](ClientDataPlayer&) {
-        Messages::Send(MessageType::OnChangeSubFormationName, std::pair(index, name));
-        UIManager::Instance().AddFloatingText(Translate("UI_CHANGE_NAME_SUCCESSFULLY"), FloatingType::GREEN);
-        if (self) self->CloseDialog();
-    });
+    request_.Send(SetupSubFormationNameRequest{.idx = index, .name = name},
+                  [self = Ref(this), index, name](ClientDataPlayer&) {
+                      Messages::Send(MessageType::OnChangeSubFormationName, std::pair(index, name));
+                      Tell("UI_CHANGE_NAME_SUCCESSFULLY", FloatingType::GREEN);
+                      if (self) self->CloseDialog();
+                  });
 }
 
 }  // namespace talvenor

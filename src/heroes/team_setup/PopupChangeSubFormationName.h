@@ -10,14 +10,14 @@ namespace talvenor {
 
 class TextInput;
 
-/// The player names a saved team.
-class PopupChangeSubFormationName : public UIDialog {
-public:
-    struct Param {
-        int givenFormationIdx = 0;
-        Text giveFormationName;  // as its card shows it
-    };
+struct PopupChangeSubFormationNameParam {
+    int givenFormationIdx = 0;
+    Text giveFormationName;  // as its card shows it
+};
 
+/// The player names a saved team.
+class PopupChangeSubFormationName : public DialogWith<PopupChangeSubFormationNameParam> {
+public:
     Ref<TextInput> inputField;
 
     void OnClickedConfirm();
@@ -27,7 +27,6 @@ public:
 private:
     bool IsRefused(std::string_view name) const;
 
-    Param param_;
     SingleRequest request_;
 };
 

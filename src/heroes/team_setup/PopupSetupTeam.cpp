@@ -65,8 +65,8 @@ void PopupSetupTeam::Init() {
 
 void PopupSetupTeam::Shown() {
     ++visit_;
+    param = param_;
     openedAt_ = Clock::UnscaledTime();
-    param = useMockupData ? PopupSetupTeamParam{} : std::any_cast<const PopupSetupTeamParam&>(Parameter);
     flagChangedTeam = false;
     toggleFormation->SetOn(false);
     toggleFormation->Owner().SetActive(param.gameMode != GameMode::NONE);
@@ -103,10 +103,6 @@ void PopupSetupTeam::Shown() {
 void PopupSetupTeam::MoveToState(std::shared_ptr<STBaseState> state) {
     currentState = std::move(state);
     currentState->EnterState(*this);
-}
-
-void PopupSetupTeam::Tell(const char* term, FloatingType type) {
-    UIManager::Instance().AddFloatingText(Translate(term), type);
 }
 
 // --- Ways out

@@ -20,7 +20,7 @@ class UISetupHero;
 
 /// Where the player sets up a team, for a battle or to keep it. The heroes stand on the board behind it, and
 /// TeamSetupBoard moves them. What differs between the modes is in their states (STBaseState).
-class PopupSetupTeam : public UIDialog {
+class PopupSetupTeam : public DialogWith<PopupSetupTeamParam> {
 public:
     /// What the team is for. Battles and their results read it long after the dialog has closed.
     static inline PopupSetupTeamParam param;
@@ -60,7 +60,6 @@ public:
     void Leave() { UIDialog::CloseDialog(); }
     /// What the saved teams have to do with the one on the board.
     void ShowSavedTeams();
-    static void Tell(const char* term, FloatingType type = FloatingType::ERROR);
 
     // --- What buttons call
     void OnClickedBack();

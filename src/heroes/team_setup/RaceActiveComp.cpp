@@ -32,10 +32,7 @@ static int StepReached(const ConfigBuffRaceNewRecord& conf, int count) {
 }
 
 void RaceActiveComp::OnClickedShowInfo() {
-    if (confBuff)
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupBuffRace,
-            PopupBuffRace::Param{confBuff, eClass != EClass{}, activeIndex, gameTag});
+    if (confBuff) OpenDialog<PopupBuffRace>({confBuff, eClass != EClass{}, activeIndex, gameTag});
 }
 
 void RaceActiveComp::LoadNodeActive(const ConfigBuffRaceNewRecord& conf, int countActive,

@@ -93,14 +93,14 @@ void STBaseState::HandleOnClickedBack() {
 
 void STBaseState::OnClickedBattle() {
     const FormationRef team = popup->uISetupHero->listSetup;
-    if (!team || team->empty()) return PopupSetupTeam::Tell("UI_FORMATION_EMPTY");
+    if (!team || team->empty()) return Tell("UI_FORMATION_EMPTY");
     FormationStore::Instance().listPlayerBattle = std::make_shared<Formation>(*team);
     popup->SaveAndFight();
 }
 
 void STBaseState::OnClickedSaveSubFormation() {
     if (_preventer.IsLocked()) return;
-    if (!popup->flagChangedTeam) return PopupSetupTeam::Tell("UI_TEAM_IS_SAVED", FloatingType::GREEN);
+    if (!popup->flagChangedTeam) return Tell("UI_TEAM_IS_SAVED", FloatingType::GREEN);
     _preventer.Lock();
     FormationStore& store = FormationStore::Instance();
     store.listPlayerBattle =
@@ -111,8 +111,8 @@ void STBaseState::OnClickedSaveSubFormation() {
 }
 
 void STBaseState::OnSaveSubFormationResult(bool result) {
-    if (!result) return PopupSetupTeam::Tell("UI_SAVE_FORMATION_FAILED");
-    PopupSetupTeam::Tell("UI_SAVE_FORMATION_SUCCESS", FloatingType::GREEN);
+    if (!result) return Tell("UI_SAVE_FORMATION_FAILED");
+    Tell("UI_SAVE_FORMATION_SUCCESS", FloatingType::GREEN);
     popup->CloseDialog();
 }
 

@@ -29,7 +29,7 @@ static bool HasHeroTwice(const Formation& formation) {
 }
 
 void STBaseState::SaveTeam(const Formation& team, Outcome saved) {
-    if (HasHeroTwice(team)) return PopupSetupTeam::Tell("UI_FORMATION_INVALID"), saved(false);
+    if (HasHeroTwice(team)) return Tell("UI_FORMATION_INVALID"), saved(false);
     const PopupSetupTeamParam& param = PopupSetupTeam::param;
     const Map<int, Text> heroes = SubFormations::IdsOf(team);
     // Friends fight with the arena's team.
@@ -63,13 +63,13 @@ static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
 void STBaseState::OnClickedSaveCurrentFormation() {
     const Formation team = *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
     if (!player()) return;
-    if (const char* refusal = Refusal(*player(), team)) return PopupSetupTeam::Tell(refusal);
+    if (const char* refusal = Refusal(*player(), team)) return Tell(refusal);
     const int index = SubFormations::CanSaveNewSubFormation(team);
     const auto isSavedAt = [&](const FormationRef& saved) { return SubFormations::IsSame(*saved, team); };
     if (std::ranges::any_of(FormationStore::Instance().listPlayerSubFormation, isSavedAt))
-        return PopupSetupTeam::Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
+        return Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
     if (index == SubFormations::kAllTaken)
-        return PopupSetupTeam::Tell("UI_UNABLE_TO_SAVE_FULL_SUB_FORMATION");
+        return Tell("UI_UNABLE_TO_SAVE_FULL_SUB_FORMATION");
     SubFormations::Save(index, team, GameManager::instance->heroesManager->GetPlayerPowerRating(),
                         [dialog = popup, index](bool isSaved) {
                             if (!isSaved) return;

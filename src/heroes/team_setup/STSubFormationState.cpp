@@ -44,13 +44,13 @@ public:
         const PopupSetupTeamParam& param = PopupSetupTeam::param;
         FormationStore& store = FormationStore::Instance();
         const Formation team = *store.GetListFormationByGameMode(param);
-        if (team.empty()) return PopupSetupTeam::Tell("UI_EMPTY_FORMATION");
+        if (team.empty()) return Tell("UI_EMPTY_FORMATION");
         if (param.subFormation) {
             for (int i = 0; i < static_cast<int>(store.listPlayerSubFormation.size()); ++i)
                 if (i != param.idxSubFormation && IsDuplicate(team, *store.listPlayerSubFormation[i]))
-                    return PopupSetupTeam::Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
+                    return Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
             if (IsDuplicate(team, Saved(param.idxSubFormation)))
-                return PopupSetupTeam::Tell("UI_NO_CHANGES_HAVE_BEEN_MADE");
+                return Tell("UI_NO_CHANGES_HAVE_BEEN_MADE");
         }
         STBaseState::OnClickedSaveSubFormation();
     }

@@ -107,7 +107,7 @@ bool STThreeTeamsState::HasEmptyTeam() const {
 }
 
 void STThreeTeamsState::OnClickedBattle() {
-    if (HasEmptyTeam()) return PopupSetupTeam::Tell("UI_FORMATION_EMPTY");
+    if (HasEmptyTeam()) return Tell("UI_FORMATION_EMPTY");
     // If the server refuses, the player goes on with what he sees.
     if (Current() != 0) OnClickedChooseTeam(0);
     STBaseState::OnClickedBattle();

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 
 namespace talvenor {
 
@@ -30,11 +29,7 @@ void Send(Question question, const Outcome& outcome, Accepted accepted) {
                                       accepted(answer, me);
                                       outcome(true);
                                   },
-                              .error =
-                                  [=](Answer&, int error) {
-                                      ServerErrorHandler::HandleError(error);
-                                      refused();
-                                  },
+                              .error = [=](Answer&, int) { refused(); },
                               .onTimeOut = refused});
     if (!isSent) refused();
 }

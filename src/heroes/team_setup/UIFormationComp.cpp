@@ -120,14 +120,14 @@ void UIFormationComp::OnSelectFormation() {
     if (!GameManager::instance || GameManager::instance->gamePhase() != GamePhase::NONE) return;
     const PopupSetupTeamParam& param = PopupSetupTeam::param;
     if (const char* refusal = Bench::RefusalOfTeam(*ClientDataPlayer::PlayerMe(), listHeroSetup, param))
-        return PopupSetupTeam::Tell(refusal);
+        return Tell(refusal);
     const auto choose = [index = idx] { Messages::Send(MessageType::OnSelectSubFormation, index); };
     bool isBlocked = false;
     for (int slot = 0; slot < contentListHero->ChildCount(); ++slot)
         isBlocked |= contentListHero->Child(slot)->Get<HeroTierComp>()->Blocked();
     if (!isBlocked) return choose();
     // Between the battles of one stage heroes stay in their teams.
-    if (GroupStage::Victories() > 0) return PopupSetupTeam::Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
+    if (GroupStage::Victories() > 0) return Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM"), Translate("UI_NOTICE"),
         [choose, setup, state = setup->currentState](MessageBox::DialogResult answer) {
@@ -152,12 +152,11 @@ void UIFormationComp::OnClickedOpenSetting() { pnlSettings->SetActive(!pnlSettin
 
 void UIFormationComp::OnClickedChangeName() {
     pnlSettings->SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupChangeSubFormationName,
-                                     PopupChangeSubFormationName::Param{idx, txtTitle->GetText()});
+    OpenDialog<PopupChangeSubFormationName>({idx, txtTitle->GetText()});
 }
 
 void UIFormationComp::OnClickedRemoveHeroes() {
-    if (listHeroSetup.empty()) return PopupSetupTeam::Tell("UI_FORMATION_ALREADY_EMPTY");
+    if (listHeroSetup.empty()) return Tell("UI_FORMATION_ALREADY_EMPTY");
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_ASK_CLEAR_FORMATION", txtTitle->GetText()), Translate("UI_NOTICE"),
         [self = Ref(this)](MessageBox::DialogResult answer) {
@@ -174,7 +173,7 @@ void UIFormationComp::OnClickedMoveUp() {
     pnlSettings->SetActive(false);
     SubFormations::MoveUp(idx, [tab = parent](bool isMoved) {
         if (tab) tab->LoadFormation();
-        if (isMoved) PopupSetupTeam::Tell("UI_MOVE_UP_SUCCESSFULLY", FloatingType::GREEN);
+        if (isMoved) Tell("UI_MOVE_UP_SUCCESSFULLY", FloatingType::GREEN);
     });
 }
 

@@ -82,8 +82,8 @@ void TestHeroHud::OnUltimateSkillClicked() {
     constexpr float lockSkillDuration = 1;
     UIManager& screens = UIManager::Instance();
     ShowSkill(0);
-    if (IsLockingSkill()) return screens.AddFloatingText(Translate("UI_TH_WAIT_BEFORE_CAST_SKILL"));
-    if (IsUsingSkill()) return screens.AddFloatingText(Translate("UI_TH_WAIT_SKILL_FINISH"));
+    if (IsLockingSkill()) return Tell("UI_TH_WAIT_BEFORE_CAST_SKILL");
+    if (IsUsingSkill()) return Tell("UI_TH_WAIT_SKILL_FINISH");
     const SkillController* skills = GameManager::instance->IsBattlePhase() ? Skills() : nullptr;
     const auto ultimate = skills ? skills->FindUltimateSkill() : nullptr;
     if (!ultimate) return;

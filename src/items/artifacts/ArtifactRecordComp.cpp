@@ -65,8 +65,7 @@ void ArtifactRecordComp::OnEquipArtifact() {
 
 void ArtifactRecordComp::OnChangeBtnClick() {
     if (!artifactInstance_ || !heroInstance_) return;
-    UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactChange,
-                                     PopupArtifactChange::Param{artifactInstance_, heroInstance_});
+    OpenDialog<PopupArtifactChange>({artifactInstance_, heroInstance_});
 }
 
 }  // namespace talvenor

@@ -72,7 +72,7 @@ void HeroInfoArtifactComp::OnShowPopupArtifactEquip() {
         const auto* feature = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Artifact");
         screens.AddFloatingText(OpensBehind(feature ? feature->stage : 0));
     } else if (isOfOwnLists_) {
-        screens.ShowDialog(UIDialogName::PopupArtifactEquip, PopupArtifactEquip::Param{heroOwner_});
+        OpenDialog<PopupArtifactEquip>({heroOwner_});
     }
 }
 

@@ -50,19 +50,15 @@ void PopupArtifactEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    param_ = useMockupData ? Param{me->Inventory.FirstOfItemId("ZEUS_AEGIS")}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{me->Inventory.FirstOfItemId("ZEUS_AEGIS")};
     if (!me || !param_.ArtifactInstance) return CloseDialog();
     request_ = {};
     PopupConfirmRemove->SetActive(false);
-    Messages::Listen<&PopupArtifactEnhance::Reload>(MessageType::OnArtifactSlotChange, this);
+    Messages::ListenWhileShown<&PopupArtifactEnhance::Reload>(MessageType::OnArtifactSlotChange, this);
     SetUp();
 }
 
-void PopupArtifactEnhance::Hidden() {
-    Messages::StopListening<&PopupArtifactEnhance::Reload>(MessageType::OnArtifactSlotChange, this);
-    Messages::Send(MessageType::OnShowHideHeroModel, true);
-}
+void PopupArtifactEnhance::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupArtifactEnhance::OnEscapePress() {
     PopupConfirmRemove->IsActive() ? OnCancelRemoveHero() : CloseDialog();
@@ -145,8 +141,7 @@ void PopupArtifactEnhance::OnButtonEnhanceClicked() {
                       Messages::Send(MessageType::OnGearStrengthenSuccess);
                       const ItemRef now = me.Inventory.FindFromInstanceId(old->ItemInstanceId);
                       if (!now || !self || self->state != DialogState::Shown) return;
-                      UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactEnhanceUp,
-                                                       PopupArtifactEnhanceUp::Param{old, now});
+                      OpenDialog<PopupArtifactEnhanceUp>({old, now});
                       self->Reload();
                   });
 }
@@ -175,8 +170,7 @@ void PopupArtifactEnhance::OnClickedLockSlotArtifact(int slot) {
 
 void PopupArtifactEnhance::OnClickedEquipeCharacterToSlot(int slot) {
     if (slot >= ArtifactModel(param_.ArtifactInstance).Places()) return;
-    UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactHeroList,
-                                     PopupArtifactHeroList::Param{param_.ArtifactInstance, slot});
+    OpenDialog<PopupArtifactHeroList>({param_.ArtifactInstance, slot});
 }
 
 void PopupArtifactEnhance::OnRemoveCharacterFromSlot(int slot) {

@@ -15,12 +15,13 @@ class Image;
 class Label;
 struct ArtifactModel;
 
+struct PopupArtifactEnhanceParam {
+    ItemRef ArtifactInstance;
+};
+
 /// The workshop of an artifact: its next star, and the heroes who share it.
-class PopupArtifactEnhance : public UIDialog {
+class PopupArtifactEnhance : public DialogWith<PopupArtifactEnhanceParam> {
 public:
-    struct Param {
-        ItemRef ArtifactInstance;
-    };
     /// The holder whom the player has tapped, to take the artifact off him.
     struct SlotInfo {
         int slot = 0;
@@ -61,7 +62,6 @@ private:
     void ShowNextEffect(const ArtifactModel& artifact);
     void Reload();
 
-    Param param_;
     std::vector<ItemRef> holders_;  // by their places on the screen
     SlotInfo slotInfo_;
     SingleRequest request_;

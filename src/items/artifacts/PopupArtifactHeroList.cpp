@@ -37,8 +37,7 @@ DESCRIBE(PopupArtifactHeroList, Extends<UIDialog>(), MEMBERS(HeroListParentTs),
 void PopupArtifactHeroList::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    param_ = useMockupData ? Param{me->Inventory.FirstOfItemId("ZEUS_AEGIS")}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{me->Inventory.FirstOfItemId("ZEUS_AEGIS")};
     if (!me || !param_.ArtifactInstance) return CloseDialog();
     request_ = {};
     HeroListParentTs->SetActive(true);

@@ -10,14 +10,14 @@ namespace talvenor {
 class ArtifactComp;
 class HeroTierComp;
 
-/// To choose the hero who shares an artifact from now on. Afterwards it tells what the hero gains.
-class PopupArtifactHeroList : public UIDialog {
-public:
-    struct Param {
-        ItemRef ArtifactInstance;
-        int Slot = 0;
-    };
+struct PopupArtifactHeroListParam {
+    ItemRef ArtifactInstance;
+    int Slot = 0;
+};
 
+/// To choose the hero who shares an artifact from now on. Afterwards it tells what the hero gains.
+class PopupArtifactHeroList : public DialogWith<PopupArtifactHeroListParam> {
+public:
     Ref<SceneObject> HeroListParentTs, TsContent, txtNobody;
     // The hero wears another one.
     Ref<SceneObject> PopupConfirmChange;
@@ -39,7 +39,6 @@ private:
     void Load();
     void ShowGain(const BaseAttribute& before, const BaseAttribute& after);
 
-    Param param_;
     Items heroes_;  // those without it, the best first
     Text heroInstanceId_;
     SingleRequest request_;

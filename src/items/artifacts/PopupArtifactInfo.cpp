@@ -47,10 +47,10 @@ void PopupArtifactInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    param_ = useMockupData ? Param{.HeroIntance = me->Inventory.GetHeroHighestLevel(),
-                                   .ArtifactIntance = me->Inventory.FirstOfItemId("ZEUS_AEGIS"),
-                                   .isShowFooter = true}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData)
+        param_ = Param{.HeroIntance = me->Inventory.GetHeroHighestLevel(),
+                       .ArtifactIntance = me->Inventory.FirstOfItemId("ZEUS_AEGIS"),
+                       .isShowFooter = true};
     if (!param_.ArtifactIntance && !param_.ConfigArtifact) return CloseDialog();
     request_ = {};
     Show();
@@ -72,14 +72,10 @@ void PopupArtifactInfo::Show() {
 void PopupArtifactInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupArtifactInfo::OnShowPopupArtifactEnhance() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactEnhance,
-                                     PopupArtifactEnhance::Param{param_.ArtifactIntance});
+    OpenDialog<PopupArtifactEnhance>({param_.ArtifactIntance});
 }
 
-void PopupArtifactInfo::OnChangeArtifact() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactEquip,
-                                     PopupArtifactEquip::Param{param_.HeroIntance});
-}
+void PopupArtifactInfo::OnChangeArtifact() { OpenDialog<PopupArtifactEquip>({param_.HeroIntance}); }
 
 void PopupArtifactInfo::OnRemoveArtifact() {
     const auto close = [self = Ref(this)] {

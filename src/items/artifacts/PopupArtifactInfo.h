@@ -11,10 +11,8 @@ class Label;
 
 /// What an artifact does, and the way to all that can be done with it. Also of one that the player doesn't
 /// have.
-class PopupArtifactInfo : public UIDialog {
+class PopupArtifactInfo : public DialogWith<PopupArtifactInfoParam> {
 public:
-    using Param = PopupArtifactInfoParam;
-
     Ref<talvenor::ArtifactComp> ArtifactComp;
     Ref<Label> TxtArtifactName;
     Ref<SceneObject> TsArtifactAttribute, ArtifactDetail;
@@ -33,7 +31,6 @@ private:
     void Show();
     void OnChanged();
 
-    Param param_;
     SingleRequest request_;
 };
 

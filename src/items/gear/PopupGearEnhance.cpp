@@ -85,8 +85,6 @@ DESCRIBE(PopupGearEnhance, Extends<UIDialog>(),
 
 using GearEnhancement::PointsToNextStar;
 
-static void Float(std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); }
-
 Items PopupGearEnhance::FindMaterials() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return {};
@@ -117,7 +115,7 @@ static PopupGearEnhance::Param Sample() {
 void PopupGearEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    param_ = useMockupData ? Sample() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Sample();
     if (!param_.gear || !param_.heroOwner) return CloseDialog();
     lockSendReq_.Unlock();
     Setup();
@@ -158,7 +156,8 @@ void PopupGearEnhance::Render() {
     txtNextLevel->Owner().SetActive(needed > 0);
     imgDecorNextStar->SetActive(needed > 0);
     sliderProcess->SetValue(needed > 0 ? static_cast<float>(points) / static_cast<float>(needed) : 1);
-    sliderProcessText->SetText(needed > 0 ? std::to_string(points) + " / " + std::to_string(needed) : Translate("UI_MAX"));
+    sliderProcessText->SetText(needed > 0 ? std::to_string(points) + " / " + std::to_string(needed)
+                                          : Translate("UI_MAX"));
 
     const bool canRise = !IsAtHighestStar(star);
     for (const Ref<Button>& button : {btnAutoSelect, btnEnhance}) button->Owner().SetActive(canRise);
@@ -171,17 +170,17 @@ void PopupGearEnhance::Render() {
 }
 
 void PopupGearEnhance::OnIncrease(EnhanceMaterialComp& material) {
-    if (IsAtHighestStar(PFGear::GetStar(*param_.gear))) return Float("UI_ALREADY_MAXED_OUT");
-    if (material.chosen == material.total) return Float("UI_ALREADY_SELECTED");
+    if (IsAtHighestStar(PFGear::GetStar(*param_.gear))) return Tell("UI_ALREADY_MAXED_OUT");
+    if (material.chosen == material.total) return Tell("UI_ALREADY_SELECTED");
     if (IsAtHighestStar(GearEnhancement::After(*param_.gear, GainedPoints()).star))
-        return Float("UI_ENHANCEMENT_POINT_MAX");
+        return Tell("UI_ENHANCEMENT_POINT_MAX");
     if (material.chosen == 0 && CountChosen() >= GearEnhancement::kMostMaterials)
-        return Float("UI_ENHANCEMENT_ITEM_MAX_SLOT");
+        return Tell("UI_ENHANCEMENT_ITEM_MAX_SLOT");
     material.Choose(material.chosen + 1);
     Render();
 }
 void PopupGearEnhance::OnDecrease(EnhanceMaterialComp& material) {
-    if (IsAtHighestStar(PFGear::GetStar(*param_.gear))) return Float("UI_ALREADY_MAXED_OUT");
+    if (IsAtHighestStar(PFGear::GetStar(*param_.gear))) return Tell("UI_ALREADY_MAXED_OUT");
     material.Choose(material.chosen - 1);
     Render();
 }
@@ -203,7 +202,7 @@ void PopupGearEnhance::OnAutoSelectClick() {
 }
 
 void PopupGearEnhance::OnEnhanceClick() {
-    if (GainedPoints() == 0) return Float("UI_PLS_SELECT_GEAR");
+    if (GainedPoints() == 0) return Tell("UI_PLS_SELECT_GEAR");
     const bool isPrecious = std::ranges::any_of(materials_, [](const auto& material) {
         return material->chosen > 0 && GearRules::IsUltimate(*material->item);
     });
@@ -227,7 +226,7 @@ void PopupGearEnhance::RequestEnhanceGear() {
                                    .itemQuantities = kEmpty,
                                    .gainEP = GainedPoints()};
     if (!me || !me->Currency.RequireGold(request.gainEP * GearEnhancement::kGoldForPoint))
-        return Float("UI_NOT_ENOUGH_GOLD");
+        return Tell("UI_NOT_ENOUGH_GOLD");
     for (const auto& material : materials_) {
         if (material->chosen == 0) continue;
         (material->IsGear() ? request.gearMaterials : request.itemTokens)

@@ -16,14 +16,15 @@ class Slider;
 struct EnhanceMaterialComp;
 struct HeroEnhanceGearRequest;
 
+struct PopupGearEnhanceParam {
+    ItemRef gear, heroOwner;
+    Items listMaterial;
+};
+
 /// Raises the star of a gear that a hero wears. It shows what the chosen material would bring before anything
 /// is used up.
-class PopupGearEnhance : public UIDialog {
+class PopupGearEnhance : public DialogWith<PopupGearEnhanceParam> {
 public:
-    struct Param {
-        ItemRef gear, heroOwner;
-        Items listMaterial;
-    };
     /// All that the player could use: whetstones first, then what nobody wears, the worst first.
     static Items FindMaterials();
 
@@ -52,7 +53,6 @@ private:
     void RequestEnhanceGear();
     void OnEnhanceCompleted();
 
-    Param param_;
     std::vector<Ref<EnhanceMaterialComp>> materials_;
     PreventSendMultiRequests lockSendReq_{12};
 };

@@ -51,8 +51,7 @@ void PopupGearEquip::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    param_ = !useMockupData ? std::any_cast<const Param&>(Parameter)
-                            : Param{.hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr};
+    if (useMockupData) param_ = Param{.hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr};
     if (!me || !param_.hero) return CloseDialog();
     lockSendReq_.Unlock();
     curGearView->Show(param_.currentGear);

@@ -9,10 +9,8 @@ namespace talvenor {
 class GearComp;
 
 /// To choose what a hero wears in one place: all that fits, the best first, also what others wear.
-class PopupGearEquip : public UIDialog {
+class PopupGearEquip : public DialogWith<PopupGearEquipParam> {
 public:
-    using Param = PopupGearEquipParam;
-
     Ref<GearComp> curGearView;
     Ref<SceneObject> labelNoWearingGear, labelNoGear, allGearsView;
 
@@ -26,7 +24,6 @@ public:
 private:
     Items FindGears() const;
 
-    Param param_;
     PreventSendMultiRequests lockSendReq_{12};
 };
 

@@ -108,7 +108,7 @@ static PopupGearInfoParam Sample() {
 void PopupGearInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    param_ = useMockupData ? Sample() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Sample();
     lockSendReq_.Unlock();
     if (param_.type == Type::Purchase && !param_.gear) {
         param_.gear = std::make_shared<ItemInstance>();
@@ -247,18 +247,10 @@ void PopupGearInfo::OnButtonChangeClick() {
 }
 
 void PopupGearInfo::OnButtonEnhanceClick() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupGearEnhance,
-        PopupGearEnhance::Param{param_.gear, param_.heroOwner, PopupGearEnhance::FindMaterials()});
+    OpenDialog<PopupGearEnhance>({param_.gear, param_.heroOwner, PopupGearEnhance::FindMaterials()});
 }
-void PopupGearInfo::OpenGearStengthen() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupGearStrengthen,
-                                     PopupGearStrengthen::Param{param_.gear});
-}
-void PopupGearInfo::OnResetGearClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupGearResetRace,
-                                     PopupGearResetRace::Param{param_.gear});
-}
+void PopupGearInfo::OpenGearStengthen() { OpenDialog<PopupGearStrengthen>({param_.gear}); }
+void PopupGearInfo::OnResetGearClicked() { OpenDialog<PopupGearResetRace>({param_.gear}); }
 
 void PopupGearInfo::OnClickedPurchaseItem() { param_.offer.BuyFrom(*this, lockSendReq_); }
 

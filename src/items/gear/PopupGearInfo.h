@@ -19,9 +19,8 @@ struct BaseAttribute;
 struct GearClassRaceComp;
 
 /// A gear: what it does, who can wear it, and whatever can be done with it where it was opened.
-class PopupGearInfo : public UIDialog {
+class PopupGearInfo : public DialogWith<PopupGearInfoParam> {
 public:
-    using Param = PopupGearInfoParam;
     using Type = Param::Type;
 
     Ref<GearComp> gearView;
@@ -60,7 +59,6 @@ private:
     void ShowRace();
     void ShowStats(const BaseAttribute& stats, const BaseAttribute& raceBonus);
 
-    Param param_;
     const ConfigGearRecord* row_ = nullptr;
     PreventSendMultiRequests lockSendReq_{12};
 };

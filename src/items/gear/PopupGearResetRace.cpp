@@ -59,8 +59,6 @@ void PopupGearResetRace::Shown() {
         param_.gearInstance = std::make_shared<ItemInstance>();
         param_.gearInstance->ItemId = "Gear_Rare_Weapon_K_W";
         PFGear::SetRaceBonus(*param_.gearInstance, ERace::Human);
-    } else {
-        param_ = std::any_cast<const Param&>(Parameter);
     }
     lockSendReq_.Unlock();
     hasChanged_ = false;
@@ -101,8 +99,7 @@ void PopupGearResetRace::SetCurrentIdxRace(int index) {
 void PopupGearResetRace::OnClickedReset() {
     if (step_ != Step::StartUp || lockSendReq_.IsLocked()) return;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || me->Inventory.NumResetScroll() < 1)
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_RESET_SCROLL"));
+    if (!me || me->Inventory.NumResetScroll() < 1) return Tell("UI_NOT_ENOUGH_RESET_SCROLL");
     lockSendReq_.Lock();
     const auto unlock = [self = Ref(this)] {
         if (self) self->lockSendReq_.Unlock();

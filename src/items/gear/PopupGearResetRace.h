@@ -13,14 +13,14 @@ class GearComp;
 class Label;
 struct RaceOnRing;
 
+struct PopupGearResetRaceParam {
+    ItemRef gearInstance;
+};
+
 /// A gear gets another race, whose heroes gain more from it, for a scroll. A light runs around the ring of
 /// races; when it has come to rest, the player may still go back to the old one.
-class PopupGearResetRace : public UIDialog {
+class PopupGearResetRace : public DialogWith<PopupGearResetRaceParam> {
 public:
-    struct Param {
-        ItemRef gearInstance;
-    };
-
     Ref<GearComp> curGearView;
     Ref<SceneObject> pnlRace;  // the ring
     Ref<Label> txtHeroesNeedDesc;
@@ -46,7 +46,6 @@ private:
     Routine Roll(ERace result);
     void RenderHeroesInNeed();
 
-    Param param_;
     ERace currentRace_{};
     Step step_{};
     bool hasChanged_ = false;  // other screens have to hear of it

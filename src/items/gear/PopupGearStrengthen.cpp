@@ -46,7 +46,7 @@ static BaseAttribute StatsInTier(ItemInstance gear, int tier) {
 void PopupGearStrengthen::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    param_ = useMockupData ? Param{.curGear = SampleGear(0)} : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{.curGear = SampleGear(0)};
     lockSendReq_.Unlock();
     Setup();
 }
@@ -95,20 +95,18 @@ void PopupGearStrengthen::OnButtonStrengthenClicked() {
 
 /// The server has sent another item: the old one still is what it was.
 void PopupGearStrengthen::OnStrengthened(const ItemRef& gear) {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupGearStrengthenUp,
-        PopupGearStrengthenUp::Param{std::exchange(param_.curGear, gear), gear, curStat_, nextStat_});
+    OpenDialog<PopupGearStrengthenUp>({std::exchange(param_.curGear, gear), gear, curStat_, nextStat_});
     Setup();
 }
 
 void PopupGearStrengthenUp::Shown() {
     SfxManager::Play2D("SFX_Menu_EnhanceGear");
-    const Param param = useMockupData ? Param{SampleGear(0), SampleGear(1), StatsInTier(*SampleGear(0), 0),
-                                              StatsInTier(*SampleGear(0), 1)}
-                                      : std::any_cast<const Param&>(Parameter);
-    oldGearView->Show(param.oldGear);
-    curGearView->Show(param.curGear);
-    GearRules::ShowComparison(tf_curGearStat, param.oldStats, param.newStats);
+    if (useMockupData)
+        param_ = Param{SampleGear(0), SampleGear(1), StatsInTier(*SampleGear(0), 0),
+                       StatsInTier(*SampleGear(0), 1)};
+    oldGearView->Show(param_.oldGear);
+    curGearView->Show(param_.curGear);
+    GearRules::ShowComparison(tf_curGearStat, param_.oldStats, param_.newStats);
     GearRules::Celebrate(tf_curGearStat);
 }
 

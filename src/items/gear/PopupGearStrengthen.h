@@ -12,13 +12,13 @@ class GearComp;
 class Image;
 class Label;
 
-/// Raises an ultimate gear to its next tier, for a stone.
-class PopupGearStrengthen : public UIDialog {
-public:
-    struct Param {
-        ItemRef curGear;
-    };
+struct PopupGearStrengthenParam {
+    ItemRef curGear;
+};
 
+/// Raises an ultimate gear to its next tier, for a stone.
+class PopupGearStrengthen : public DialogWith<PopupGearStrengthenParam> {
+public:
     Ref<GearComp> curGearView;
     Ref<SceneObject> tf_curGearStat, txt_max_tier, go_material_slot;
     Ref<Image> img_stone;
@@ -34,19 +34,18 @@ private:
     void Setup();
     void OnStrengthened(const ItemRef& gear);
 
-    Param param_;
     BaseAttribute curStat_, nextStat_;
     PreventSendMultiRequests lockSendReq_{12};
 };
 
-/// The gear before and after that.
-class PopupGearStrengthenUp : public UIDialog {
-public:
-    struct Param {
-        ItemRef oldGear, curGear;
-        BaseAttribute oldStats, newStats;
-    };
+struct PopupGearStrengthenUpParam {
+    ItemRef oldGear, curGear;
+    BaseAttribute oldStats, newStats;
+};
 
+/// The gear before and after that.
+class PopupGearStrengthenUp : public DialogWith<PopupGearStrengthenUpParam> {
+public:
     Ref<GearComp> oldGearView, curGearView;
     Ref<SceneObject> tf_curGearStat;
 

@@ -22,7 +22,7 @@ DESCRIBE(PopupChooseRune, Extends<UIDialog>(), MEMBERS(txtTitle), Member<&Self::
          MEMBERS(txtNobody), Member<&Self::btnChoose, &Self::OnClickedChoose>());
 
 void PopupChooseRune::Shown() {
-    param_ = useMockupData ? Param{.runesId = {5, 14, 29}} : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{.runesId = {5, 14, 29}};
     txtTitle->SetText(Translate(param_.keyTitle.empty() ? Text("UI_SELECT_A_RUNE") : param_.keyTitle));
     chosen_ = -1;
     Load();

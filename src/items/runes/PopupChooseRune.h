@@ -12,16 +12,16 @@ namespace talvenor {
 class Button;
 class Label;
 
-/// The player takes one of several runes, or an ability of the matrix board.
-class PopupChooseRune : public UIDialog {
-public:
-    struct Param {
-        List<int> runesId;  // the offer
-        GameMode gameMode = GameMode::DUNGEON;
-        std::function<void(int index)> OnChooseRune;  // of the matrix, which closes the dialog
-        Text keyTitle;                                // empty: a rune is to be chosen
-    };
+struct PopupChooseRuneParam {
+    List<int> runesId;  // the offer
+    GameMode gameMode = GameMode::DUNGEON;
+    std::function<void(int index)> OnChooseRune;  // of the matrix, which closes the dialog
+    Text keyTitle;                                // empty: a rune is to be chosen
+};
 
+/// The player takes one of several runes, or an ability of the matrix board.
+class PopupChooseRune : public DialogWith<PopupChooseRuneParam> {
+public:
     Ref<Label> txtTitle;
     Ref<SceneObject> content, pnl_strengthened_heroes, pnl_s_content, txtNobody;
     Ref<Button> btnChoose;
@@ -35,7 +35,6 @@ private:
     void ShowHeroes();
     void ChooseInDungeon();
 
-    Param param_;
     int chosen_ = -1;  // its place
 };
 

@@ -24,7 +24,7 @@ DESCRIBE(PopupRune, Extends<UIDialog>(), MEMBERS(txt_legend_buff, txt_epic_buff,
          Member<&Self::buffed_heroes>().Rows<HeroTierComp>(), Operation<&Self::OnClickedBack>().Button());
 
 void PopupRune::Shown() {
-    param_ = useMockupData ? Param{.runesId = {5, 5, 14, 29}} : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{.runesId = {5, 5, 14, 29}};
     pnlChosenRune->SetActive(false);
     txtNoRunes->SetActive(param_.runesId.empty());
     std::map<int, int> counts;  // by rarity

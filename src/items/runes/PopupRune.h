@@ -10,15 +10,18 @@ class Label;
 class UIRuneComp;
 struct ConfigRuneRecord;
 
-/// The runes that the player has found in a run; a tap on one tells whom it helps.
-class PopupRune : public UIDialog {
-public:
+struct PopupRuneParam {
     enum class Type { Info, Battle };  // Battle: while a team is set up, and only its heroes count
-    struct Param {
-        GameMode gameMode = GameMode::DUNGEON;
-        Type type = Type::Info;
-        List<int> runesId;  // one as often as it was chosen
-    };
+
+    GameMode gameMode = GameMode::DUNGEON;
+    Type type = Type::Info;
+    List<int> runesId;  // one as often as it was chosen
+};
+
+/// The runes that the player has found in a run; a tap on one tells whom it helps.
+class PopupRune : public DialogWith<PopupRuneParam> {
+public:
+    using Type = PopupRuneParam::Type;
 
     Ref<Label> txt_legend_buff, txt_epic_buff, txt_rare_buff;
     Ref<SceneObject> info_content, pnlChosenRune, buffed_heroes;
@@ -32,8 +35,6 @@ public:
 
 private:
     void ShowHeroesOf(const ConfigRuneRecord& rune);
-
-    Param param_;
 };
 
 }  // namespace talvenor

@@ -29,7 +29,6 @@
 #include "modes/bounty/BountyTeam.h"
 #include "modes/bounty/UIBountyAssignHero.h"
 #include "modes/bounty/UIBountyComp.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/QuestMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
@@ -53,8 +52,6 @@ DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Operation<&Self::HidePanels>());
 
 namespace {
-
-void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
 
 /// To look at without a player: a quest in each state.
 std::shared_ptr<BountyHunter> Preview() {
@@ -233,12 +230,10 @@ void PopupBountyHunter::OnAssignAllClicked() {
 
 void PopupBountyHunter::OnConfirmDepartAllClicked() {
     pnl_auto_assign->SetActive(false);
-    request_.Send(
-        BountyDispatchRequest{.dispatchAll = true, .questType = QuestType()},
-        [self = Ref(this)](ClientDataPlayer&) {
-            if (self) self->OnDeparted();
-        },
-        [](int error) { ServerErrorHandler::HandleError(error); });
+    request_.Send(BountyDispatchRequest{.dispatchAll = true, .questType = QuestType()},
+                  [self = Ref(this)](ClientDataPlayer&) {
+                      if (self) self->OnDeparted();
+                  });
 }
 
 void PopupBountyHunter::OnCollectAllClicked() {
@@ -255,9 +250,7 @@ void PopupBountyHunter::Collect(int questId) {
             Messages::Send(MessageType::OnCollectBountySuccess);
             if (answer.bountyLevelChanged < 1) return;
             Messages::Send(MessageType::OnBountyLevelChanged);
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupLevelUp,
-                PopupLevelUp::Param{.type = PopupLevelUp::LevelUpType::BountyLevel});
+            OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::BountyLevel});
         });
 }
 
@@ -271,12 +264,9 @@ void PopupBountyHunter::OnButtonRefreshClicked() {
             const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
             if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
             if (payer->Currency.Gem < kBountyRefreshPrice) return Tell("UI_NOT_ENOUGH_GEM");
-            self->request_.Send(
-                BountyRefreshRequest{},
-                [self](ClientDataPlayer&) {
-                    if (self) self->ShowBoard();
-                },
-                [](int error) { ServerErrorHandler::HandleError(error); });
+            self->request_.Send(BountyRefreshRequest{}, [self](ClientDataPlayer&) {
+                if (self) self->ShowBoard();
+            });
         });
 }
 

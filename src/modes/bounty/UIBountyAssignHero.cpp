@@ -21,7 +21,6 @@
 #include "items/ItemGrid.h"
 #include "modes/bounty/BountyHunter.h"
 #include "modes/bounty/BountyTeam.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/QuestMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
@@ -42,8 +41,6 @@ DESCRIBE(UIBountyAssignHero,
          MEMBERS(pnl_heroes_list), Member<&Self::heroes>().Rows<HeroTierComp>(),
          MEMBERS(pnlRaces, pnlClasses), Member<&Self::btn_auto_fill, &Self::OnAutoFillClicked>(),
          Member<&Self::btn_depart, &Self::OnDepartClicked>(), Operation<&Self::Hide>());
-
-static void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
 
 void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int questType, bool canAutoFill) {
     quest_ = quest;
@@ -166,14 +163,11 @@ void UIBountyAssignHero::OnDepartClicked() {
     if (!Check().CanDepart(*quest_)) return Tell("UI_REQUIREMENTS_NOT_MATCH");
     BountyDispatchRequest request{.questId = quest_->id, .questType = questType_, .heroesDispatch = kEmpty};
     for (const ItemRef& hero : team_) request.heroesDispatch.push_back(BountyCandidate::Of(*hero)->heroId);
-    depart_.Send(
-        request,
-        [self = Ref(this)](ClientDataPlayer&) {
-            if (!self) return;
-            self->Hide();
-            self->OnDeparted();
-        },
-        [](int error) { ServerErrorHandler::HandleError(error); });
+    depart_.Send(request, [self = Ref(this)](ClientDataPlayer&) {
+        if (!self) return;
+        self->Hide();
+        self->OnDeparted();
+    });
 }
 
 void UIBountyAssignHero::Hide() { Owner().SetActive(false); }

@@ -118,7 +118,7 @@ public:
         const std::vector<int> winners = HeroesOfWinners();
         if (std::ranges::any_of(
                 *saved, [&](const auto& hero) { return std::ranges::count(winners, hero.second.id) > 0; }))
-            return PopupSetupTeam::Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
+            return Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
         Store().SaveHeroSetupForTeamCampaign(Param().team, std::make_shared<Formation>(*saved));
         std::vector<FormationRef> others;
         for (const auto& [number, team] : Store().listPlayerTeamCampaignBattle)

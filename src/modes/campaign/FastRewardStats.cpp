@@ -1,7 +1,6 @@
 #include "data/ClientDataPlayer.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "platform/RewardedAds.h"
 #include "platform/UICachedDataManager.h"
@@ -19,10 +18,7 @@ void UpdateAdsStats(ClientDataPlayer& me) {
     const auto& known = me.Data.KeyReward.FastReward;
     if (known && known->MaxDailyClaim == wanted.maxDaily && known->ForwardMintutes == wanted.forwardMinutes)
         return;
-    ServerAPINetwork::Instance().SendRequest(wanted,
-                                             {.error = [](UpdateAdsFastRewardStatsResponse&, int error) {
-                                                 ServerErrorHandler::HandleError(error);
-                                             }});
+    ServerAPINetwork::Instance().SendRequest(wanted, {});
 }
 
 const bool updatesAtLogin = (APINetworkHandler::OnFirstConnected().Add<&UpdateAdsStats>(), true);

@@ -39,8 +39,7 @@ Routine IdleBattleManager::WalkOut() {
          waited += kLooksEvery)
         co_await Seconds(kLooksEvery);
     for (const Ref<IdleHeroBehaviour>& hero : listPlayer) hero->Owner().SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupWorldMap,
-                                     PopupWorldMap::Param{.isChangingChapter = true});
+    OpenDialog<PopupWorldMap>({.isChangingChapter = true});
     if (!UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupWorldMap))
         Messages::Send(MessageType::OnHeroesMovedToPortalChapter);  // nobody else would
 }

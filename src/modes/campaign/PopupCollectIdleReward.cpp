@@ -91,14 +91,14 @@ void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
 
 void PopupCollectIdleReward::Shown() {
     SfxManager::Play2D("SFX_Menu_AFKChest_Open");
-    const Param param = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const int stage = me ? me->Statistic.Stage : 101;
     const auto event = me ? me->Data.KeyEventOffer.weeklyEvent : nullptr;
     pnlEventX2->SetActive(event && event->IsEventPlayerActive(CircleEventID::X2_AFK, stage));
     ShowRates(stage);
-    ShowTime(param);
-    itemGrid->SetGiftPack(param.rewards ? WithFragments(*param.rewards) : GiftPack());
+    ShowTime(param_);
+    itemGrid->SetGiftPack(param_.rewards ? WithFragments(*param_.rewards) : GiftPack());
     itemGrid->Owner().SetActive(itemGrid->Available());
     lblEmptyGift->Owner().SetActive(!itemGrid->Available());
     if (itemGrid->Available()) itemGrid->PlayEffectItemsAppear();

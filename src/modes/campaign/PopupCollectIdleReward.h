@@ -15,16 +15,16 @@ class UIIdleRewardAccountLevel;
 class UIIdleRewardClearCampaign;
 struct GiftPack;
 
-/// What the heroes have earned while the player was away, how much they earn, and what will make it more.
-class PopupCollectIdleReward : public UIDialog {
-public:
-    struct Param {
-        std::shared_ptr<GiftPack> rewards;
-        DateTime lastCollectAt;
-        int64_t elapseSecond = 0;    // that were paid
-        bool canAccumulate = false;  // false when the chest was full
-    };
+struct PopupCollectIdleRewardParam {
+    std::shared_ptr<GiftPack> rewards;
+    DateTime lastCollectAt;
+    int64_t elapseSecond = 0;    // that were paid
+    bool canAccumulate = false;  // false when the chest was full
+};
 
+/// What the heroes have earned while the player was away, how much they earn, and what will make it more.
+class PopupCollectIdleReward : public DialogWith<PopupCollectIdleRewardParam> {
+public:
     Ref<Label> txtGold, txtHeroExp, txtAccountExp, lblEmptyGift;
     Ref<CountTimerComp> TimerComp;
     Ref<SceneObject> pnlEventX2;

@@ -21,7 +21,6 @@
 #include "items/PopupReward.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "platform/GameAnalytic.h"
 #include "platform/RewardedAds.h"
@@ -99,10 +98,8 @@ void PopupFastRewards::OnClaimButtonClick() {
     if (preventer_.IsLocked()) return;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto* next = NextClaim();
-    if (!me || !next || remainUse_ < 1)
-        return UIManager::Instance().AddFloatingText(Translate("UI_ON_COOLDOWN"));
-    if (!me->Currency.RequireGem(next->gemPrice))
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+    if (!me || !next || remainUse_ < 1) return Tell("UI_ON_COOLDOWN");
+    if (!me->Currency.RequireGem(next->gemPrice)) return Tell("UI_NOT_ENOUGH_GEM");
     SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
     preventer_.Lock();
     ServerAPINetwork::Instance().SendRequest(
@@ -123,21 +120,19 @@ void PopupFastRewards::OnClaimButtonClick() {
 
 void PopupFastRewards::OnClickedAds() {
     const FastReward today = Today();
-    if (today.CountClaim >= today.MaxDailyClaim)
-        return UIManager::Instance().AddFloatingText(Translate("UI_ON_COOLDOWN"));
+    if (today.CountClaim >= today.MaxDailyClaim) return Tell("UI_ON_COOLDOWN");
     VideoReward::Watch();
 }
 
 void PopupFastRewards::ClaimAdReward() {
     ServerAPINetwork::Instance().SendRequest(
-        ClaimAdsFastRewardRequest{},
-        {.success = [](ClaimAdsFastRewardResponse& answer,
-                       ClientDataPlayer&) { ShowReward(answer.giftPack); },
-         .error = [](ClaimAdsFastRewardResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+        ClaimAdsFastRewardRequest{}, {.success = [](ClaimAdsFastRewardResponse& answer, ClientDataPlayer&) {
+            ShowReward(answer.giftPack);
+        }});
 }
 
 void PopupFastRewards::ShowReward(const std::shared_ptr<GiftPack>& reward) {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = reward});
+    OpenDialog<PopupReward>({.rewards = reward});
     Messages::Send(MessageType::OnClaimFastReward);
 }
 

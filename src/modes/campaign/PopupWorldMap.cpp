@@ -36,15 +36,14 @@ void PopupWorldMap::Init() { scroll_ = Owner().GetInChildren<ScrollView>(true); 
 
 void PopupWorldMap::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    const Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param{};
-    isChangingChapter_ = param.isChangingChapter;
-    isTesting_ = param.isTesting;
+    isChangingChapter_ = param_.isChangingChapter;
+    isTesting_ = param_.isTesting;
     RenderListChapters();
     if (useMockupData) ClientCastleLordManager::Instance().MakeUpSeason();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const bool hasCastles = useMockupData || (me && me->UnlockedCastleLord());
     pnlCastleInfo->Show(hasCastles && !isChangingChapter_ ? pnlContent : nullptr);
-    Messages::Listen<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
+    Messages::ListenWhileShown<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
     ShowFriends();
     if (!useMockupData) PFFriendManager::PullFriendInfos(false);
     const int current = GameManager::GetCurrentStageId() / 100;
@@ -54,8 +53,8 @@ void PopupWorldMap::Shown() {
         SetupForAnim(current);
         Run(Transition(current));
     } else {
-        ScrollToChapter(param.castleId > 0 ? param.castleId : current, 0);
-        if (param.castleId > 0) UICastleSeason::OpenCastle(param.castleId);
+        ScrollToChapter(param_.castleId > 0 ? param_.castleId : current, 0);
+        if (param_.castleId > 0) UICastleSeason::OpenCastle(param_.castleId);
     }
 }
 
@@ -133,7 +132,6 @@ Routine PopupWorldMap::Transition(int chapter) {
 /// A cut connection hides it as well, and the heroes wait for it all the same.
 void PopupWorldMap::Hidden() {
     StopRoutines();
-    Messages::StopListening<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
     if (std::exchange(isChangingChapter_, false) && !isTesting_)
         Messages::Send(MessageType::OnHeroesMovedToPortalChapter);
 }

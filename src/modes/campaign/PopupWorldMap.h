@@ -9,16 +9,16 @@ class ScrollView;
 class UICastleSeason;
 class UIWorldMapComp;
 
+struct PopupWorldMapParam {
+    bool isChangingChapter = false;
+    bool isTesting = false;  // only to look at it: nobody hears that it is over
+    int castleId = 0;        // the chapter whose castle the player comes from; 0: none
+};
+
 /// All chapters, the first at the bottom. When the player goes on to the next one, it shows how that opens
 /// and closes by itself.
-class PopupWorldMap : public UIDialog {
+class PopupWorldMap : public DialogWith<PopupWorldMapParam> {
 public:
-    struct Param {
-        bool isChangingChapter = false;
-        bool isTesting = false;  // only to look at it: nobody hears that it is over
-        int castleId = 0;        // the chapter whose castle the player comes from; 0: none
-    };
-
     Ref<SceneObject> pnlContent;
     Ref<UICastleSeason> pnlCastleInfo;
     Ref<SceneObject> imgBlockRayCast;  // over all of it, while the next chapter opens

@@ -75,7 +75,7 @@ public:
         const auto& castles = ClientCastleLordManager::Instance();
         if (!HasEmptyTeam() &&
             (castles.IsCastleBeingBusy(Param().castleId) || castles.IsCastleBeingProtected(Param().castleId)))
-            return PopupSetupTeam::Tell("UI_CASLTE_LORD_FAILED_ATTACK");
+            return Tell("UI_CASLTE_LORD_FAILED_ATTACK");
         STThreeTeamsState::OnClickedBattle();
     }
     void OnClickedSaveSubFormation() override {
@@ -83,7 +83,7 @@ public:
             if (FormationStore::Instance()
                     .GetCastleLordFormation(Param().isDefTeam, team, Param().castleId, false)
                     ->empty())
-                return PopupSetupTeam::Tell("UI_FORMATION_EMPTY");
+                return Tell("UI_FORMATION_EMPTY");
         STThreeTeamsState::OnClickedSaveSubFormation();
     }
     void OnSaveSubFormationResult(bool result) override {
@@ -115,7 +115,7 @@ public:
         if (castleId != Param().castleId) return;
         ClientCastleLordManager::Instance().PullDataCastle([dialog = popup] {
             dialog->Leave();
-            PopupSetupTeam::Tell("UI_LOST_OWNERSHIP_THIS_CASTLE");
+            Tell("UI_LOST_OWNERSHIP_THIS_CASTLE");
         });
     }
 
@@ -123,7 +123,7 @@ public:
 
     void OnToggleSubCastleTeam() {
         Param().isSubDefTeam = !Param().isSubDefTeam;
-        PopupSetupTeam::Tell(Param().isSubDefTeam ? "UI_SUB_TEAM" : "UI_MAIN_TEAM", FloatingType::OK);
+        Tell(Param().isSubDefTeam ? "UI_SUB_TEAM" : "UI_MAIN_TEAM", FloatingType::OK);
         ShowReserve();
         OnToggleChooseTeam(Current());
     }
@@ -131,10 +131,8 @@ public:
         CastlePanel::Open<UICastleRevive>(popup->Owner(), "UICastleRevive").Show(*popup);
     }
     void HandleOnClickedInfo() {
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupInfo,
-            PopupInfo::Param{.content = Translate(Param().isDefTeam ? "UI_CASTLE_LORD_DEFENSE_INFO"
-                                                                    : "UI_CASTLE_LORD_ATTACK_INFO")});
+        OpenDialog<PopupInfo>({.content = Translate(Param().isDefTeam ? "UI_CASTLE_LORD_DEFENSE_INFO"
+                                                                      : "UI_CASTLE_LORD_ATTACK_INFO")});
     }
 
 private:
@@ -310,9 +308,7 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
             result.logs = logs;
             return [result, reward = answer.botReward] {
                 BattleReport::ShowResult(result)();
-                if (reward)
-                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                     PopupReward::Param{.rewards = reward});
+                if (reward) OpenDialog<PopupReward>({.rewards = reward});
                 UICachedDataManager::UpdateCastleLordRank();
             };
         },

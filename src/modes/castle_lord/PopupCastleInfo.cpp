@@ -135,8 +135,7 @@ void PopupCastleInfo::OnClickedAttack() {
     const auto& info = me->Data.KeyCastleLord.castleLordInfo;
     const ItemRef ticket = me->Inventory.FirstOfItemId("CASTLE_TICKET");
     const bool hasTicket = ticket && (!ticket->RemainingUses || *ticket->RemainingUses > 0);
-    if ((!info || info->freeTicket < 1) && !hasTicket)
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_SIEGE_TICKET"));
+    if ((!info || info->freeTicket < 1) && !hasTicket) return Tell("UI_NOT_ENOUGH_SIEGE_TICKET");
 
     const PublicPlayer& lord = pnlLord->Shown();
     PopupSetupTeam::Open({.gameMode = GameMode::CASTLE_LORD,
@@ -153,8 +152,7 @@ void PopupCastleInfo::OnClickedAttack() {
 }
 
 void PopupCastleInfo::OnClickedInfo() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupInfo, PopupInfo::Param{Translate("UI_RESOURCE"), Translate("UI_RESOURCE_INFO")});
+    OpenDialog<PopupInfo>({Translate("UI_RESOURCE"), Translate("UI_RESOURCE_INFO")});
 }
 
 }  // namespace talvenor

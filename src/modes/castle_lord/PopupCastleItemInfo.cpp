@@ -20,9 +20,9 @@ DESCRIBE(PopupCastleItemInfo, Extends<UIDialog>(), MEMBERS(pnlItem, txtItemName,
          Member<&Self::btnFame, &Self::OnClickedBuyUsingFame>());
 
 void PopupCastleItemInfo::Shown() {
-    param_ = useMockupData ? Param{.item = std::make_shared<CastleStoreItem>(
-                                       CastleStoreItem{"GRAND_SCROLL", 1, 1500, 300, false})}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData)
+        param_ = Param{
+            .item = std::make_shared<CastleStoreItem>(CastleStoreItem{"GRAND_SCROLL", 1, 1500, 300, false})};
     const CastleStoreItem& item = *param_.item;
     pnlItem->SetupItem(MakeItemDetail(item.itemId, item.amount));
     ShowTexts();

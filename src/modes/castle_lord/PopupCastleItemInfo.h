@@ -13,15 +13,15 @@ class ItemDetailsComp;
 class Label;
 struct CastleStoreItem;
 
-/// Something on sale for fame, for gems, or for either.
-class PopupCastleItemInfo : public UIDialog {
-public:
-    struct Param {
-        int idxItem = 0;  // in the store
-        std::shared_ptr<CastleStoreItem> item;
-        std::function<void()> callbackOnBuy;
-    };
+struct PopupCastleItemInfoParam {
+    int idxItem = 0;  // in the store
+    std::shared_ptr<CastleStoreItem> item;
+    std::function<void()> callbackOnBuy;
+};
 
+/// Something on sale for fame, for gems, or for either.
+class PopupCastleItemInfo : public DialogWith<PopupCastleItemInfoParam> {
+public:
     Ref<ItemDetailsComp> pnlItem;
     Ref<Label> txtItemName, txtItemDesc, txtQuantity;
     Ref<Button> btnGem, btnFame;
@@ -35,7 +35,6 @@ private:
     void ShowTexts();
     void Buy(bool useGem);
 
-    Param param_;
     Claim claim_{this};
 };
 

@@ -103,7 +103,7 @@ void PopupCastleLordInfo::OnReceiveLostOwnership(const Message& message) {
     if (state != DialogState::Shown || message.Data<int>() != castleId_) return;
     Castles().PullDataCastle([this] {
         CloseDialog();
-        UIManager::Instance().AddFloatingText(Translate("UI_LOST_OWNERSHIP_THIS_CASTLE"));
+        Tell("UI_LOST_OWNERSHIP_THIS_CASTLE");
     });
 }
 

@@ -51,7 +51,7 @@ void UICastleBuyTicket::OnClickedChangedBuyAmount(int step) {
 void UICastleBuyTicket::OnClickedPurchaseTicket() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    const auto refuse = [](const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); };
+    const auto refuse = [](const char* term) { Tell(term); };
     if (TimesBought() + countTicketToBuy_ > kMost) return refuse("UI_EXCEED_TIME_BUY_TICKET");
     if (me->Currency.Gem < Price()) return refuse("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(CastleLordBuyTicketRequest{.bundleQuantity = countTicketToBuy_}, [this] {

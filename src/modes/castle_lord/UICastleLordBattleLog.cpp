@@ -70,11 +70,9 @@ void UICastleLordBattleLog::ShowSiege(const MatchLog& siege) {
         row.LoadData(number, round, me ? me->Profile.DisplayName() : Text());
         row.OnClick = [number, round] {
             if (round->playerStatistics.empty() || round->opponentStatistics.empty())
-                return UIManager::Instance().AddFloatingText(Translate("UI_STATISTICS_NOT_AVAILABLE"));
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupBattleStatistics,
-                PopupBattleStatistics::Param{
-                    .gameMode = GameMode::CASTLE_LORD, .battleLog = round, .battleTeam = number});
+                return Tell("UI_STATISTICS_NOT_AVAILABLE");
+            OpenDialog<PopupBattleStatistics>(
+                {.gameMode = GameMode::CASTLE_LORD, .battleLog = round, .battleTeam = number});
         };
     });
 }

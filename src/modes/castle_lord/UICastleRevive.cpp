@@ -67,8 +67,7 @@ void UICastleRevive::OnClickedUsePotion() {
     const auto info = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
     if (!info) return;
     if (!info->freePotion && me->Inventory.CountOf(kPotion) < 1) return btnFindMore->Owner().SetActive(true);
-    if (info->dictInjuredHeroes.empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_ALL_HEROES_FULL_HEALTH"));
+    if (info->dictInjuredHeroes.empty()) return Tell("UI_ALL_HEROES_FULL_HEALTH");
     claim_.Send(CastleLordUsePotionRequest{}, [this] {
         HealBoard();
         if (popupSetupTeam) popupSetupTeam->uISetupHero->LoadListHeroes();

@@ -114,8 +114,7 @@ static SceneObject& ScreenOf(Component& part) { return part.Owner().GetInParents
 void UICastleSeason::OnClickedBuyTicket() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto info = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
-    if (info && info->timeBuyTicket >= UICastleBuyTicket::kMost)
-        return UIManager::Instance().AddFloatingText(Translate("UI_EXCEED_TIME_BUY_TICKET"));
+    if (info && info->timeBuyTicket >= UICastleBuyTicket::kMost) return Tell("UI_EXCEED_TIME_BUY_TICKET");
     CastlePanel::Open<UICastleBuyTicket>(ScreenOf(*this), "UICastleBuyTicket");
 }
 void UICastleSeason::OnClickedReward() {
@@ -123,9 +122,7 @@ void UICastleSeason::OnClickedReward() {
 }
 void UICastleSeason::OnClickedStore() { UIManager::Instance().ShowDialog(UIDialogName::PopupCastleStore); }
 void UICastleSeason::OnClickedLeaderboard() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupLeaderboard,
-        PopupLeaderboard::Param{LeaderboardType::CASTLE_LORD, PopupLeaderboard::Source::Others});
+    OpenDialog<PopupLeaderboard>({LeaderboardType::CASTLE_LORD, PopupLeaderboard::Source::Others});
 }
 
 }  // namespace talvenor

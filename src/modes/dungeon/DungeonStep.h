@@ -5,7 +5,6 @@
 
 #include "foundation/PreventSendMultiRequests.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/DungeonMessages.h"
 
 namespace talvenor {
@@ -40,11 +39,7 @@ public:
                                           end();
                                           if (done) done(answer);
                                       },
-                                  .error =
-                                      [fail](Answer&, int code) {
-                                          ServerErrorHandler::HandleError(code);
-                                          fail();
-                                      },
+                                  .error = [fail](Answer&, int) { fail(); },
                                   .onTimeOut = fail});
         if (!isSent) fail();
     }

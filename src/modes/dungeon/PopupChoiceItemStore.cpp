@@ -35,7 +35,7 @@ void PopupChoiceItemStore::Init() {
 }
 
 void PopupChoiceItemStore::Shown() {
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
     txtDesc->SetText(Translate("UI_DUNGEON_STORE_DESC"));
     Load();
 }

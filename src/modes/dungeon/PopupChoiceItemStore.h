@@ -13,18 +13,18 @@ class Label;
 struct PFDungeonNode;
 struct PFShopDungeonNode;
 
+struct PopupChoiceItemStoreParam {
+    GameMode gameMode = GameMode::DUNGEON;
+    int maskBought = 0;  // a bit for each item
+    List<std::shared_ptr<PFShopDungeonNode>> dungeonItems;
+    std::shared_ptr<PFDungeonNode> dungeonNode;
+    bool advanceAlready = false;  // the player has come to him
+};
+
 /// A merchant on the way through the dungeon. Anybody may look at his goods, but only who has come to him can
 /// buy some, and there is no way back to him.
-class PopupChoiceItemStore : public UIDialog {
+class PopupChoiceItemStore : public DialogWith<PopupChoiceItemStoreParam> {
 public:
-    struct Param {
-        GameMode gameMode = GameMode::DUNGEON;
-        int maskBought = 0;  // a bit for each item
-        List<std::shared_ptr<PFShopDungeonNode>> dungeonItems;
-        std::shared_ptr<PFDungeonNode> dungeonNode;
-        bool advanceAlready = false;  // the player has come to him
-    };
-
     Ref<SceneObject> itemContent;
     Ref<Label> txtDesc;
     Ref<Button> btnAdvance, btnAbandon;
@@ -39,8 +39,6 @@ private:
     void Load();
     void LoadItems();
     void OnPurchased(const class Message& message);
-
-    Param param_;
 };
 
 }  // namespace talvenor

@@ -226,8 +226,7 @@ void PopupDungeon::OnClosePopupReward() {
     if (!isInside_) return;
     ShowTitle();  // behind the chest the gate is open
     if (!std::exchange(isFinishedDungeon, false)) return;
-    UIManager::Instance().ShowDialog(UIDialogName::PopupAdventureCompleted,
-                                     PopupAdventureCompleted::Param{GameMode::DUNGEON});
+    OpenDialog<PopupAdventureCompleted>({GameMode::DUNGEON});
 }
 
 /// A new run has begun: what was open of the old one leads nowhere.
@@ -295,15 +294,13 @@ void PopupDungeon::OnDialogClosed(UIDialogName name) {
 
 // --- What the player has with him
 
-void PopupDungeon::OnClickedShowHeroesList() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupHeroList, PopupHeroList::Param{GameMode::DUNGEON});
-}
+void PopupDungeon::OnClickedShowHeroesList() { OpenDialog<PopupHeroList>({GameMode::DUNGEON}); }
 
 void PopupDungeon::OnClickedShowRuneList() {
     List<int> runes = kEmpty;
     for (const auto& held : PlayerRuneManager::RunesOf(GameMode::DUNGEON))
         if (held) runes.push_back(held->id);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupRune, PopupRune::Param{.runesId = runes});
+    OpenDialog<PopupRune>({.runesId = runes});
 }
 
 void PopupDungeon::OnClickedElixir() { pnlElixir->Owner().SetActive(true); }

@@ -64,7 +64,7 @@ void UIDungeonElixir::OnClickedConfirm() {
         return pnl_not_enough->SetActive(true);
     }
     // The server would refuse it, too.
-    if (!IsAnybodyHurt()) return UIManager::Instance().AddFloatingText(Translate("UI_NOBODY_IS_HURT"));
+    if (!IsAnybodyHurt()) return Tell("UI_NOBODY_IS_HURT");
     DungeonStep::Ask(DungeonUseElixirRequest{}, [self = Ref(this)](DungeonUseElixirResponse&) {
         Messages::Send(MessageType::OnUseElixirSuccess);
         if (self) self->Hide();
@@ -74,7 +74,7 @@ void UIDungeonElixir::OnClickedConfirm() {
 
 void UIDungeonElixir::OnClickedFindMore() {
     pnl_not_enough->SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupQuest, PopupQuest::Param{PopupQuest::Tab::Weekly});
+    OpenDialog<PopupQuest>({PopupQuest::Tab::Weekly});
 }
 
 }  // namespace talvenor

@@ -264,18 +264,15 @@ void UIDungeonNode3D::OnClickedChangeNextFloor() {
         DungeonStep::Ask(DungeonCompletedNodeRequest{.result = BattleResult::NONE}, goDown);
     };
     if (!run->OffersHardMode(ClientDataPlayer::PlayerMe()->Statistic.Stage)) return normal();
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupChooseDungeonDifficulty,
-        PopupChooseDungeonDifficulty::Param{.OnChooseNormalMode = normal, .OnChooseHardMode = [goDown] {
-                                                DungeonStep::Ask(DungeonChooseHardModeRequest{}, goDown);
-                                            }});
+    OpenDialog<PopupChooseDungeonDifficulty>({.OnChooseNormalMode = normal, .OnChooseHardMode = [goDown] {
+                                                  DungeonStep::Ask(DungeonChooseHardModeRequest{}, goDown);
+                                              }});
 }
 
 void UIDungeonNode3D::OnClickedClaimRewardEndFloor() {
     DungeonStep::Ask(DungeonClaimRewardRequest{}, [self = Ref(this)](DungeonClaimRewardResponse& answer) {
         PopupDungeon::isFinishedDungeon = answer.finishedDungeon;
-        UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                         PopupReward::Param{.rewards = answer.giftPack});
+        OpenDialog<PopupReward>({.rewards = answer.giftPack});
         if (!self) return;
         self->chest->Owner().SetActive(false);
         self->OpenGate(!answer.finishedDungeon, true);

@@ -118,16 +118,13 @@ void UIDungeonNodeComp::OnClickedExamineNode() {
         case Place::MYSTERY_BOSS:
             return ShowFight("UI_BOSS_BATTLE");
         case Place::RECRUIT:
-            return screens.ShowDialog(UIDialogName::PopupRecruitHero,
-                                      PopupRecruitHero::Param{.listRecruits = nodeInfo->listRecruits,
-                                                              .nodeChosen = isLeftNode ? 0 : 1});
+            return OpenDialog<PopupRecruitHero>(
+                {.listRecruits = nodeInfo->listRecruits, .nodeChosen = isLeftNode ? 0 : 1});
         case Place::STORE:
-            return screens.ShowDialog(
-                UIDialogName::PopupChoiceItemStore,
-                PopupChoiceItemStore::Param{.maskBought = nodeInfo->maskBought,
-                                            .dungeonItems = nodeInfo->listStoreItems,
-                                            .dungeonNode = nodeInfo,
-                                            .advanceAlready = nodeInfo->nodeChosen != -1});
+            return OpenDialog<PopupChoiceItemStore>({.maskBought = nodeInfo->maskBought,
+                                                     .dungeonItems = nodeInfo->listStoreItems,
+                                                     .dungeonNode = nodeInfo,
+                                                     .advanceAlready = nodeInfo->nodeChosen != -1});
         case Place::HEAL:
             return Ask("UI_HEAL", "UI_HEAL_DESC");
         case Place::RESURRECTION:
@@ -138,8 +135,7 @@ void UIDungeonNodeComp::OnClickedExamineNode() {
             return Complete();
         case Place::RUNE:
             if (!nodeInfo->listRunesToChoose.empty())
-                screens.ShowDialog(UIDialogName::PopupChooseRune,
-                                   PopupChooseRune::Param{.runesId = nodeInfo->listRunesToChoose});
+                OpenDialog<PopupChooseRune>({.runesId = nodeInfo->listRunesToChoose});
             return;
         default:
             return;
@@ -161,9 +157,7 @@ void UIDungeonNodeComp::Complete() {
                               if (self && kind != Place::MYSTERY)
                                   self->TriggerDisappear();  // which becomes something else
                               if (kind == Place::CHEST && answer.giftPack)
-                                  UIManager::Instance().ShowDialog(
-                                      UIDialogName::PopupReward,
-                                      PopupReward::Param{.rewards = answer.giftPack});
+                                  OpenDialog<PopupReward>({.rewards = answer.giftPack});
                           });
 }
 

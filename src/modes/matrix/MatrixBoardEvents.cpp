@@ -173,8 +173,7 @@ void MatrixBoard::OnMatrixClaimedGoldChest(const Message& message) {
             After(kUntilEnd, self, [] { Game::ShowCompleted(); });
         };
         if (!rewards) return closed();
-        UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                         PopupReward::Param{.rewards = rewards, .callbacks = closed});
+        OpenDialog<PopupReward>({.rewards = rewards, .callbacks = closed});
     });
 }
 

@@ -93,8 +93,7 @@ void MatrixGameManager::SendRequestFinishMatrix(const Stage& stage, Done<MatrixF
 }
 
 void MatrixGameManager::ShowCompleted() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupAdventureCompleted,
-                                     PopupAdventureCompleted::Param{.gameMode = GameMode::MATRIX});
+    OpenDialog<PopupAdventureCompleted>({.gameMode = GameMode::MATRIX});
 }
 
 // --- Floors

@@ -92,7 +92,7 @@ static Ref<PopupMatrixGame> Screen() {
 static void Celebrate(const char* term) {
     SfxManager::Play2D("SFX_Matrix_Regen_Perform");
     if (const Ref<PopupMatrixGame> screen = Screen()) screen->PlayUIFxHealStatus();
-    if (term) UIManager::Instance().AddFloatingText(Translate(term), FloatingType::GREEN);
+    if (term) Tell(term, FloatingType::GREEN);
 }
 
 void Game::OnTileHealPlayerHP(const Message& message) {

@@ -63,7 +63,7 @@ void PopupMatrixAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
 }
 
 void PopupMatrixAdvanceBattle::DoHandleAdvanceBattle() {
-    if (!matrixParam.canAdvance) return UIManager::Instance().AddFloatingText(Translate("UI_CANT_REACH"));
+    if (!matrixParam.canAdvance) return Tell("UI_CANT_REACH");
     if (param.OnClickedButtonAdvance) param.OnClickedButtonAdvance();
 }
 

@@ -138,9 +138,7 @@ void PopupMatrixGame::ShowHeroResurrected(std::string_view instanceId) {
     After(kSeen, uiHeroResurrected, [panel = uiHeroResurrected] { panel->SetActive(false); });
 }
 
-void PopupMatrixGame::OnClickedHeroes() {
-    UIManager::Instance().ShowDialog(Dialog::PopupHeroList, PopupHeroList::Param{GameMode::MATRIX});
-}
+void PopupMatrixGame::OnClickedHeroes() { OpenDialog<PopupHeroList>({GameMode::MATRIX}); }
 void PopupMatrixGame::OnClickedBag() {
     PopupRune::Param param{.gameMode = GameMode::MATRIX};
     for (const auto& rune : MyRun()->listRunes)
@@ -167,23 +165,21 @@ void PopupMatrixGame::OnClickedSelectItem(int slot) {
     const EMatrixTile* item = MyRun()->listItemsCollected.Find(slot);
     const auto floor = Game::PlayerFloor();
     if (!item || !floor) return;
-    UIManager::Instance().ShowDialog(
-        Dialog::PopupMatrixInteractTile,
-        PopupMatrixInteractTile::Param{
-            .eTile = *item,
-            .OnClickedUse = [this, slot](const List<EMatrixTile>& targets) { UseItem(slot, targets); },
-            .OnClickedDiscardItem =
-                [this, slot] {
-                    Game::InScene().SendRequestDiscardItem(
-                        slot, [this, slot](MatrixDiscardItemResponse* answer) {
-                            if (!answer) return;
-                            MyRun()->listItemsCollected.Remove(slot);
-                            LoadSlotItems();
-                            UIManager::Instance().HideDialog(Dialog::PopupMatrixInteractTile);
-                        });
-                },
-            .hasEnemy = floor->HasAnyEnemyOnBoard(),
-            .fromInventory = true});
+    OpenDialog<PopupMatrixInteractTile>(
+        {.eTile = *item,
+         .OnClickedUse = [this, slot](const List<EMatrixTile>& targets) { UseItem(slot, targets); },
+         .OnClickedDiscardItem =
+             [this, slot] {
+                 Game::InScene().SendRequestDiscardItem(
+                     slot, [this, slot](MatrixDiscardItemResponse* answer) {
+                         if (!answer) return;
+                         MyRun()->listItemsCollected.Remove(slot);
+                         LoadSlotItems();
+                         UIManager::Instance().HideDialog(Dialog::PopupMatrixInteractTile);
+                     });
+             },
+         .hasEnemy = floor->HasAnyEnemyOnBoard(),
+         .fromInventory = true});
 }
 
 void PopupMatrixGame::UseItem(int slot, const List<EMatrixTile>& targets) {
@@ -212,7 +208,7 @@ void PopupMatrixGame::OnClickedBack() {
     Messages::Send(MessageType::OnCloseMatrixGameSuccess);
     UIDialog::CloseDialog();
     if (stage >= ConfigMatrixGameModeRecord::kFirstOfEvent)
-        UIManager::Instance().ShowDialog(Dialog::PopupEventMatrix, PopupEventMatrix::Param{stage});
+        OpenDialog<PopupEventMatrix>({stage});
     else
         UIManager::Instance().ShowDialog(Dialog::PopupMatrixStageInfo);
 }

@@ -22,15 +22,13 @@ DESCRIBE(PopupMatrixInteractTile, Extends<UIDialog>(),
 using enum EMatrixTile;
 using Helper = GameMatrixBoardHelper;
 
-static void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
 static bool IsFull() {
     const auto run = MatrixGameManager::PlayerMatrix();
     return run && run->listItemsCollected.Count() >= MatrixMode::kSlots;
 }
 
 void PopupMatrixInteractTile::Shown() {
-    param = useMockupData ? Param{.eTile = SMALL_BOMB, .hasEnemy = true, .canInteract = true}
-                          : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{.eTile = SMALL_BOMB, .hasEnemy = true, .canInteract = true};
     Setup();
 }
 

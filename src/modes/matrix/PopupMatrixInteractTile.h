@@ -12,19 +12,19 @@ class Button;
 class Image;
 class Label;
 
+struct PopupMatrixInteractTileParam {
+    EMatrixTile eTile{};
+    std::function<void(const List<EMatrixTile>& targets)> OnClickedUse;  // empty: it needs no target
+    std::function<void()> OnClickedUseCannon, OnClickedCollect, OnClickedDiscardItem;
+    bool hasEnemy = false;     // on the floor
+    bool canInteract = false;  // the player can get there
+    bool fromInventory = false;
+};
+
 /// What an item or object of the matrix board does, on the board or in the player's pocket, and what can be
 /// done with it. Whoever opens it says what these actions mean.
-class PopupMatrixInteractTile : public UIDialog {
+class PopupMatrixInteractTile : public DialogWith<PopupMatrixInteractTileParam> {
 public:
-    struct Param {
-        EMatrixTile eTile{};
-        std::function<void(const List<EMatrixTile>& targets)> OnClickedUse;  // empty: it needs no target
-        std::function<void()> OnClickedUseCannon, OnClickedCollect, OnClickedDiscardItem;
-        bool hasEnemy = false;     // on the floor
-        bool canInteract = false;  // the player can get there
-        bool fromInventory = false;
-    };
-
     Ref<Label> txtTitle, txtInfo, txtNoticeCantUse, txtNoticeFullItem;
     Ref<Button> btnUse, btnCollect, btnDiscard;
     Ref<Image> imgIcon;

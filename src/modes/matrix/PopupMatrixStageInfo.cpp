@@ -138,9 +138,7 @@ void PopupMatrixStageInfo::Setup() {
     Rows(stageContent, stages.size() + 1, [&](int i, UIMatrixStageComp& card) {
         if (std::cmp_equal(i, stages.size())) {
             card.LoadUIEmpty();
-            card.OnSelect = [] {
-                UIManager::Instance().AddFloatingText(Translate("UI_MATRIX_UPCOMING_ADVENTURE"));
-            };
+            card.OnSelect = [] { Tell("UI_MATRIX_UPCOMING_ADVENTURE"); };
             return;
         }
         card.LoadUI(*stages[i]);

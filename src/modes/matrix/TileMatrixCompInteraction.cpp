@@ -49,15 +49,14 @@ void TileMatrixComp::OnTouchBegan(const Touch&) {
 void TileMatrixComp::OnChooseTile(bool canInteract) {
     using enum EMatrixTile;
     if (ETile == EMPTY || ETile == BLOCKED) return;
-    if (ETile == UNUSED) return UIManager::Instance().AddFloatingText(Translate("UI_BLOCK_WAY"));
+    if (ETile == UNUSED) return Tell("UI_BLOCK_WAY");
     if (Helper::IsEnemyTile(ETile)) return FightEnemies(canInteract);
     if (ETile == TREE_OF_LIFE) return ChooseAbility();
     if (ETile == SUPPORT_HERO) return RecruitHero(canInteract);
     if (ETile == ADS_LUCKY_WHEEL) return OpenWheel();
     if (Helper::IsItemTile(ETile) || Helper::IsObjectTile(ETile)) return HandleItem(canInteract);
     if (ETile == RUNE) return ChooseRune();
-    if (ETile == GATE_CLOSED)
-        return UIManager::Instance().AddFloatingText(Translate("UI_FIND_KEY_TO_OPEN_GATE"));
+    if (ETile == GATE_CLOSED) return Tell("UI_FIND_KEY_TO_OPEN_GATE");
     if (!canInteract) return;
     ETile == GATE_OPENED ? EnterGate() : Interact();
 }
@@ -80,8 +79,7 @@ void TileMatrixComp::Interact() {
                 return Messages::Send(News::OnMatrixEnterGateOpened, answer);
             case EMatrixTile::WOOD_CHEST:
                 Messages::Send(News::OnMatrixTileSetEmpty, tile);
-                return UIManager::Instance().ShowDialog(Dialog::PopupReward,
-                                                        PopupReward::Param{.rewards = answer.giftPack});
+                return OpenDialog<PopupReward>({.rewards = answer.giftPack});
             case EMatrixTile::GOLD_CHEST:
                 Messages::Send(News::OnMatrixTileSetEmpty, tile);
                 return Messages::Send(News::OnMatrixClaimedGoldChest, answer.giftPack);
@@ -134,94 +132,85 @@ void TileMatrixComp::FightEnemies(bool canInteract) {
 void TileMatrixComp::RecruitHero(bool canInteract) {
     const auto heroes = TileInfo()->ConvertListSupportToBattleHero("sp_index_" + std::to_string(Index) + "_");
     if (heroes.empty()) return LogError("listHeroSupport empty");
-    UIManager::Instance().ShowDialog(
-        Dialog::PopupRecruitHero,
-        PopupRecruitHero::Param{.listRecruits = heroes,
-                                .gameMode = GameMode::MATRIX,
-                                .OnSelectHero =
-                                    [self = Ref(this), heroes](int chosen) {
-                                        if (!self) return;
-                                        const HeroConfigInfo& like = Game::PlayerHeroStrongest;
-                                        self->Ask(fmt::format("{};{};{};{}", chosen, like.level, like.tier,
-                                                              like.division),
-                                                  [tile = self->Index, hero = heroes[chosen]](Answer&) {
-                                                      Game::PlayerMatrix()->listHeroes.push_back(hero);
-                                                      Messages::Send(News::OnMatrixTileSetEmpty, tile);
-                                                  });
-                                    },
-                                .canRecruit = canInteract});
+    OpenDialog<PopupRecruitHero>(
+        {.listRecruits = heroes,
+         .gameMode = GameMode::MATRIX,
+         .OnSelectHero =
+             [self = Ref(this), heroes](int chosen) {
+                 if (!self) return;
+                 const HeroConfigInfo& like = Game::PlayerHeroStrongest;
+                 self->Ask(fmt::format("{};{};{};{}", chosen, like.level, like.tier, like.division),
+                           [tile = self->Index, hero = heroes[chosen]](Answer&) {
+                               Game::PlayerMatrix()->listHeroes.push_back(hero);
+                               Messages::Send(News::OnMatrixTileSetEmpty, tile);
+                           });
+             },
+         .canRecruit = canInteract});
 }
 
 // --- What lies there
 
 void TileMatrixComp::ChooseAbility() {
     constexpr int kFirstAbility = 100;  // as runes go
-    UIManager::Instance().ShowDialog(
-        Dialog::PopupChooseRune,
-        PopupChooseRune::Param{.runesId = {kFirstAbility, kFirstAbility + 1, kFirstAbility + 2},
-                               .gameMode = GameMode::MATRIX,
-                               .OnChooseRune =
-                                   [self = Ref(this)](int ability) {
-                                       if (!self) return;
-                                       self->Ask(std::to_string(ability), [self, ability](Answer& answer) {
-                                           Hide(Dialog::PopupChooseRune);
-                                           self->DoTriggerOnSelfDestroy();
-                                           Messages::Send(News::OnMatrixTileSetEmpty, self->Index);
-                                           Game::InScene().UseTileAbility(EMatrixTile::TREE_OF_LIFE, ability,
-                                                                          answer.customData);
-                                       });
-                                   },
-                               .keyTitle = "UI_SELECT_AN_ABILITY"});
+    OpenDialog<PopupChooseRune>({.runesId = {kFirstAbility, kFirstAbility + 1, kFirstAbility + 2},
+                                 .gameMode = GameMode::MATRIX,
+                                 .OnChooseRune =
+                                     [self = Ref(this)](int ability) {
+                                         if (!self) return;
+                                         self->Ask(std::to_string(ability), [self, ability](Answer& answer) {
+                                             Hide(Dialog::PopupChooseRune);
+                                             self->DoTriggerOnSelfDestroy();
+                                             Messages::Send(News::OnMatrixTileSetEmpty, self->Index);
+                                             Game::InScene().UseTileAbility(EMatrixTile::TREE_OF_LIFE,
+                                                                            ability, answer.customData);
+                                         });
+                                     },
+                                 .keyTitle = "UI_SELECT_AN_ABILITY"});
 }
 
 void TileMatrixComp::ChooseRune() {
     if (runesToChoose.empty()) runesToChoose = TileInfo()->listRunesId;
-    UIManager::Instance().ShowDialog(
-        Dialog::PopupChooseRune,
-        PopupChooseRune::Param{.runesId = runesToChoose,
-                               .gameMode = GameMode::MATRIX,
-                               .OnChooseRune = [self = Ref(this)](int place) {
-                                   if (!self) return;
-                                   self->Ask(std::to_string(place), [tile = self->Index](Answer& answer) {
-                                       Game::PlayerMatrix()->listRunes.push_back(
-                                           std::make_shared<PFItemRune>(PFItemRune{.id = answer.newRuneId}));
-                                       Messages::Send(News::OnMatrixTileSetEmpty, tile);
-                                       Hide(Dialog::PopupChooseRune);
-                                       SfxManager::Play2D("SFX_Menu_EquipGear");
-                                   });
-                               }});
+    OpenDialog<PopupChooseRune>(
+        {.runesId = runesToChoose,
+         .gameMode = GameMode::MATRIX,
+         .OnChooseRune = [self = Ref(this)](int place) {
+             if (!self) return;
+             self->Ask(std::to_string(place), [tile = self->Index](Answer& answer) {
+                 Game::PlayerMatrix()->listRunes.push_back(
+                     std::make_shared<PFItemRune>(PFItemRune{.id = answer.newRuneId}));
+                 Messages::Send(News::OnMatrixTileSetEmpty, tile);
+                 Hide(Dialog::PopupChooseRune);
+                 SfxManager::Play2D("SFX_Menu_EquipGear");
+             });
+         }});
 }
 
 void TileMatrixComp::OpenWheel() {
     const auto run = Game::PlayerMatrix();
-    UIManager::Instance().ShowDialog(
-        Dialog::PopupLuckyWheelAds,
-        PopupLuckyWheelAds::Param{.gameMode = GameMode::MATRIX,
-                                  .adsIndexInteract = std::make_shared<MatrixClaimedReward>(
-                                      MatrixClaimedReward{.stage = run->CurrentStage(),
-                                                          .floor = run->CurrentFloorNumber(),
-                                                          .listIndexClaimed = {Index}})});
+    OpenDialog<PopupLuckyWheelAds>({.gameMode = GameMode::MATRIX,
+                                    .adsIndexInteract = std::make_shared<MatrixClaimedReward>(
+                                        MatrixClaimedReward{.stage = run->CurrentStage(),
+                                                            .floor = run->CurrentFloorNumber(),
+                                                            .listIndexClaimed = {Index}})});
 }
 
 void TileMatrixComp::HandleItem(bool canInteract) {
     const Ref<TileMatrixComp> self = this;
-    UIManager::Instance().ShowDialog(
-        Dialog::PopupMatrixInteractTile,
-        PopupMatrixInteractTile::Param{.eTile = ETile,
-                                       .OnClickedUse =
-                                           [self](const List<EMatrixTile>& targets) {
-                                               if (self) self->UseItem(targets);
-                                           },
-                                       .OnClickedUseCannon =
-                                           [self] {
-                                               if (self) self->AimCannon();
-                                           },
-                                       .OnClickedCollect =
-                                           [self] {
-                                               if (self) self->CollectItem();
-                                           },
-                                       .hasEnemy = Game::PlayerFloor()->HasAnyEnemyOnBoard(),
-                                       .canInteract = canInteract});
+    OpenDialog<PopupMatrixInteractTile>({.eTile = ETile,
+                                         .OnClickedUse =
+                                             [self](const List<EMatrixTile>& targets) {
+                                                 if (self) self->UseItem(targets);
+                                             },
+                                         .OnClickedUseCannon =
+                                             [self] {
+                                                 if (self) self->AimCannon();
+                                             },
+                                         .OnClickedCollect =
+                                             [self] {
+                                                 if (self) self->CollectItem();
+                                             },
+                                         .hasEnemy = Game::PlayerFloor()->HasAnyEnemyOnBoard(),
+                                         .canInteract = canInteract});
 }
 
 void TileMatrixComp::UseItem(const List<EMatrixTile>& targets) {

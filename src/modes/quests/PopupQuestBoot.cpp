@@ -33,17 +33,12 @@ void PopupQuestBoot::Shown() {
     ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (me) {
         me->Data.OnBootCampChanged.Remove<&PopupQuestBoot::ShowDays>(this);
-        me->Data.OnBootCampChanged.Add<&PopupQuestBoot::ShowDays>(this);
+        me->Data.OnBootCampChanged.AddWhileShown<&PopupQuestBoot::ShowDays>(this);
     }
     const auto camp = me ? me->Data.KeyActivity.bootCampInfo : nullptr;
     const DateTime end = camp && !useMockupData ? camp->expiredBootCampAt : UtcTime::Now().AddDays(1);
     expiredAt->Init(
         {}, end, [this] { CloseDialog(); }, "UI_EXPIRE_IN");
-}
-
-void PopupQuestBoot::Hidden() {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        me->Data.OnBootCampChanged.Remove<&PopupQuestBoot::ShowDays>(this);
 }
 
 void PopupQuestBoot::ShowDays() {
@@ -64,8 +59,6 @@ void PopupQuestBoot::OnToggleChange() {
     if (day != tabs.end()) quests->Show(NameOf(day - tabs.begin()));
 }
 
-void PopupQuestBoot::OnClickNotOpenedTap() {
-    UIManager::Instance().AddFloatingText(Translate("UI_NOT_OPENED_YET"));
-}
+void PopupQuestBoot::OnClickNotOpenedTap() { Tell("UI_NOT_OPENED_YET"); }
 
 }  // namespace talvenor

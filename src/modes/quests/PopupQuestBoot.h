@@ -21,7 +21,6 @@ public:
     void OnClickNotOpenedTap();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void ShowDays();

@@ -119,9 +119,7 @@ void ShowResult(PopupResult& dialog) {
     const int level = me ? me->Statistic.GetTowerLevelByRace(tower) : 0;
     if (PopupResult::HasNewOffer(fmt::format("{};{}", isRace ? "FACTION_TOWER" : "TOWER", level - 1))) return;
     if (isRace && me && me->Data.KeyGameMode.IsTowerRaceLimited(tower))
-        dialog.SetProgress("UI_NEXT_FLOOR", [] {
-            UIManager::Instance().AddFloatingText(Translate("UI_RACE_TOWER_REACH_LIMIT_DAY"));
-        });
+        dialog.SetProgress("UI_NEXT_FLOOR", [] { Tell("UI_RACE_TOWER_REACH_LIMIT_DAY"); });
     else if (ConfigTower::Of(tower).GetConfigByLevel(level))
         dialog.OfferNext("UI_NEXT_FLOOR", {.gameMode = GameMode::TOWER, .towerRace = tower});
 }

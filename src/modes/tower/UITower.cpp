@@ -145,8 +145,7 @@ void UITower::OnLeaderboardClick() {
     const auto type = TowerRace == Race::Normal
                           ? LeaderboardType::TOWER
                           : static_cast<LeaderboardType>(kRaces + static_cast<int>(TowerRace));
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLeaderboard,
-                                     PopupLeaderboard::Param{type, PopupLeaderboard::Source::Others});
+    OpenDialog<PopupLeaderboard>({type, PopupLeaderboard::Source::Others});
 }
 
 void UITower::OnInforclick() {

@@ -27,7 +27,6 @@
 #include "modes/trail/UITrailAscensionFloorComp.h"
 #include "modes/trail/UITrailAscensionHelpComp.h"
 #include "modes/trail/UITrailAscensionRewardComp.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
@@ -48,10 +47,6 @@ DESCRIBE(PopupTrailAscension, Extends<UIDialog>(), MEMBERS(scrollRect),
          Operation<&Self::HideQuestions>());
 
 namespace {
-
-void Tell(const char* term, FloatingType type = {}) {
-    UIManager::Instance().AddFloatingText(Translate(term), type);
-}
 
 /// To look at without a server: somebody in the middle of his climb.
 std::shared_ptr<TrailAscensionInfo> Preview() {
@@ -81,20 +76,16 @@ void PopupTrailAscension::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe(); me && useMockupData)
         me->Data.KeyTrailAscension.info = Preview();
-    Messages::Listen<&PopupTrailAscension::OnMoveToFloor>(MessageType::OnTrailAscensionMoveToFloor, this);
-    Messages::Listen<&PopupTrailAscension::OnMoveToReward>(MessageType::OnTrailAscensionMoveToReward, this);
+    Messages::ListenWhileShown<&PopupTrailAscension::OnMoveToFloor>(MessageType::OnTrailAscensionMoveToFloor,
+                                                                    this);
+    Messages::ListenWhileShown<&PopupTrailAscension::OnMoveToReward>(
+        MessageType::OnTrailAscensionMoveToReward, this);
     HidePanels();
     Setup();
     MoveTo(MyTrail()->currentFloorUnlocked, 0);
 }
 
-void PopupTrailAscension::Hidden() {
-    Messages::StopListening<&PopupTrailAscension::OnMoveToFloor>(MessageType::OnTrailAscensionMoveToFloor,
-                                                                 this);
-    Messages::StopListening<&PopupTrailAscension::OnMoveToReward>(MessageType::OnTrailAscensionMoveToReward,
-                                                                  this);
-    HidePanels();
-}
+void PopupTrailAscension::Hidden() { HidePanels(); }
 
 void PopupTrailAscension::Setup() {
     const auto trail = MyTrail();
@@ -192,15 +183,13 @@ void PopupTrailAscension::OnClickedHelp() {
     if (!me || me->Currency.Gem < GameFormula::GemCostHelpTrailAscension) return Tell("UI_NOT_ENOUGH_GEM");
     if (trail->listSentHelp.Contains(floor)) return Tell("UI_SENT_HELP_ALREADY");
     if (trail->IsTooEarly(floor)) return Tell("UI_NOT_UNLOCK_FLOOR");
-    ask_.Send(
-        TrailAscensionSendHelpRequest{.floor = floor},
-        [self = Ref(this), floor](ClientDataPlayer& asker) {
-            if (auto& sent = MyTrail()->listSentHelp; !sent.Contains(floor)) sent.push_back(floor);
-            Tell("UI_SENT_HELP_SUCCESS", FloatingType::GREEN);
-            if (self) self->pnlHelpRequest->SetActive(false);
-            GameAnalytic::AscensionTrialSendHelp(floor, asker.Statistic.Stage, asker.Statistic.Server);
-        },
-        [](int error) { ServerErrorHandler::HandleError(error); });
+    ask_.Send(TrailAscensionSendHelpRequest{.floor = floor},
+              [self = Ref(this), floor](ClientDataPlayer& asker) {
+                  if (auto& sent = MyTrail()->listSentHelp; !sent.Contains(floor)) sent.push_back(floor);
+                  Tell("UI_SENT_HELP_SUCCESS", FloatingType::GREEN);
+                  if (self) self->pnlHelpRequest->SetActive(false);
+                  GameAnalytic::AscensionTrialSendHelp(floor, asker.Statistic.Stage, asker.Statistic.Server);
+              });
 }
 
 }  // namespace talvenor

@@ -24,8 +24,6 @@ DESCRIBE(UIAscensionCollectReward, Member<&Self::slotRewardContent>().Rows<ItemD
 
 namespace {
 
-void Tell(std::string_view text) { UIManager::Instance().AddFloatingText(Translate(text)); }
-
 int MyStage() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     return me ? me->Statistic.Stage : 0;

@@ -57,9 +57,8 @@ void UIPlayerHelpItemComp::OnClickedSendHelp() {
 
 void UIPlayerHelpItemComp::OnClickedShowBattleStatistics() {
     if (!playerInfo || !playerInfo->logInfo) return;
-    UIManager::Instance().ShowDialog(UIDialogName::PopupBattleStatistics,
-                                     PopupBattleStatistics::Param{.gameMode = GameMode::TRAIL_ASCENSION,
-                                                                  .battleLog = playerInfo->logInfo});
+    OpenDialog<PopupBattleStatistics>(
+        {.gameMode = GameMode::TRAIL_ASCENSION, .battleLog = playerInfo->logInfo});
 }
 
 }  // namespace talvenor

@@ -88,8 +88,7 @@ void UITrailAscensionBattleInfo::ShowEnemies() {
 }
 
 void UITrailAscensionBattleInfo::OnClickedBattle() {
-    if (MyTrail()->currentFloorUnlocked < floor_)
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_UNLOCK_FLOOR"));
+    if (MyTrail()->currentFloorUnlocked < floor_) return Tell("UI_NOT_UNLOCK_FLOOR");
     Hide();
     SetUpTrailBattle(floor_);
 }

@@ -9,7 +9,6 @@
 #include "engine/ui/Rows.h"
 #include "modes/trail/MyTrail.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/LeaderboardMessages.h"
 #include "pvp/UILeaderboardComp.h"
 
@@ -29,12 +28,10 @@ void UITrailAscensionBoard::OnClickedLeaderboard() {
     constexpr auto kBoard = CacheDataType::TrailAscension_Leaderboard;
     ServerAPINetwork::Instance().SendRequest(
         GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(kBoard)},
-        {.success =
-             [self = Ref(this)](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
-                 const auto* entries = answer.data.Find(ToString(kBoard));
-                 if (self && entries) self->Show(*entries);
-             },
-         .error = [](GetLeaderboardCacheResponse&, int code) { ServerErrorHandler::HandleError(code); }});
+        {.success = [self = Ref(this)](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
+            const auto* entries = answer.data.Find(ToString(kBoard));
+            if (self && entries) self->Show(*entries);
+        }});
 }
 
 void UITrailAscensionBoard::Show(const List<std::shared_ptr<CacheLeaderboardEntry>>& entries) {

@@ -6,7 +6,6 @@
 #include "engine/ui/Rows.h"
 #include "modes/trail/UIPlayerHelpItemComp.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/LeaderboardMessages.h"
 
 namespace talvenor {
@@ -17,12 +16,9 @@ DESCRIBE(UITrailAscensionLogComp, Member<&Self::logContent>().Rows<UIPlayerHelpI
 void UITrailAscensionLogComp::Fetch(int floor) {
     ServerAPINetwork::Instance().SendRequest(
         GetTrailAscensionLogCacheRequest{.floor = floor},
-        {.success =
-             [self = Ref(this), floor](GetTrailAscensionLogCacheResponse& answer, ClientDataPlayer&) {
-                 if (self) self->LoadUI(answer.battleLogs, floor);
-             },
-         .error = [](GetTrailAscensionLogCacheResponse&,
-                     int code) { ServerErrorHandler::HandleError(code); }});
+        {.success = [self = Ref(this), floor](GetTrailAscensionLogCacheResponse& answer, ClientDataPlayer&) {
+            if (self) self->LoadUI(answer.battleLogs, floor);
+        }});
 }
 
 void UITrailAscensionLogComp::LoadUI(List<std::shared_ptr<PFBattleLogInfo>> logs, int floor) {

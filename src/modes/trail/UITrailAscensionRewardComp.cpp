@@ -50,7 +50,7 @@ void AscensionFloorRewardComp::LoadUI(const AscensionRewardInfo& floor,
     ButtonExtension::SetImageMaterial(*btnProcess, isReached, SpriteResource::UIGrayScale);
     btnProcess->onClick.Clear();
     btnProcess->onClick.Add([isReached, number = floor.floor] {
-        if (!isReached) return UIManager::Instance().AddFloatingText(Translate("UI_UNABLE_TO_PROCESS"));
+        if (!isReached) return Tell("UI_UNABLE_TO_PROCESS");
         Messages::Send(MessageType::OnTrailAscensionMoveToFloor, number);
     });
 }

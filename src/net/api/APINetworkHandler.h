@@ -31,7 +31,8 @@ struct APIRequestOptions {
     std::function<void()> onTimeOut = {};
     float showLoadingAfter = 0.5f;  // seconds
     bool showLoading = true;
-    bool showError = true;  // errors that have a text show it
+    bool showError = true;  // the player reads why it was refused
+    int expectedError = 0;  // one that whoever asks deals with, without a word
 };
 
 /// The connection to the game server: finds an address that answers, logs in, comes back after a cut, and

@@ -74,8 +74,6 @@ void ServerAPINetwork::UpdateLoginStatus(LOGIN_STEP step) {
     OnLoginStatus(step);
 }
 
-void ServerAPINetwork::ShowError(int code) { APINetworkErrorHandler::OnError(code); }
-
 void ServerAPINetwork::OnPlayFabLoginSuccess(const std::shared_ptr<LoginResult>& result,
                                              const std::shared_ptr<CreateParams>& createParams,
                                              const std::shared_ptr<NodeAccount>& account) {

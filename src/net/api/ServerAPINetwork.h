@@ -4,6 +4,7 @@
 
 #include "foundation/MonoSingleton.h"
 #include "net/api/APINetworkHandler.h"
+#include "net/api/ServerErrorHandler.h"
 
 namespace talvenor {
 
@@ -54,8 +55,9 @@ public:
     bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options = {}) {
         if (!handler_) return false;
         if (options.showError)
-            options.error = [error = std::move(options.error)](typename Question::Answer& answer, int code) {
-                ShowError(code);
+            options.error = [error = std::move(options.error), expected = options.expectedError](
+                                typename Question::Answer& answer, int code) {
+                if (code != expected) ServerErrorHandler::HandleError(code);
                 if (error) error(answer, code);
             };
         return handler_->SendRequest(std::move(question), std::move(options));
@@ -69,7 +71,6 @@ public:
     void OnDestroyed() override;
 
 private:
-    static void ShowError(int code);
     void OnPlayFabLoginSuccess(const std::shared_ptr<LoginResult>& result,
                                const std::shared_ptr<CreateParams>& createParams,
                                const std::shared_ptr<NodeAccount>& account);

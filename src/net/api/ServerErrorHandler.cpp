@@ -51,7 +51,7 @@ void ServerErrorHandler::HandleError(int errorCode) {
     if (errorCode == NetAPIErrorCode::BATTLE_SESSION_IS_NULL ||
         errorCode == NetAPIErrorCode::CLAN_BOSS_BATTLE_SESSION_NULL)
         return OnBattleSessionIsNull();
-    if (!APINetworkErrorHandler::Knows(errorCode)) ShowRefusal(errorCode);
+    if (!APINetworkErrorHandler::OnError(errorCode)) ShowRefusal(errorCode);
 }
 
 void ServerErrorHandler::HandleError(ErrorCode errorCode) {

@@ -4,11 +4,7 @@ namespace talvenor {
 
 enum class ErrorCode : int;
 
-/// What features do when the game server has refused a request:
-///
-///     .error = [](HeroAscendResponse&, int error) { ServerErrorHandler::HandleError(error); }
-///
-/// The request itself has shown the errors that have a text of their own.
+/// Tells the player in words why a server has refused something. Requests do it by themselves.
 struct ServerErrorHandler {
     /// A NetAPIErrorCode.
     static void HandleError(int errorCode);

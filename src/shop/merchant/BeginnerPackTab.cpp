@@ -245,13 +245,12 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
                                                           .merchantItemId = pack.id,
                                                           .isEventOffer = isFestive},
                         [] { Redraw(); });
-                UIManager::Instance().ShowDialog(UIDialogName::PopupReviewPurchase,
-                                                 PopupReviewPurchase::Param{.Title = TextTitle->GetText(),
-                                                                            .ProductId = pack.productId,
-                                                                            .MerchentItemId = pack.id,
-                                                                            .Reward = reward,
-                                                                            .OnBuyAction = buy,
-                                                                            .IsActiveEventOffer = isFestive});
+                OpenDialog<PopupReviewPurchase>({.Title = TextTitle->GetText(),
+                                                 .ProductId = pack.productId,
+                                                 .MerchentItemId = pack.id,
+                                                 .Reward = reward,
+                                                 .OnBuyAction = buy,
+                                                 .IsActiveEventOffer = isFestive});
             }};
 }
 
@@ -310,8 +309,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
 void BeginnerPackTab::OnMore() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto custom = me ? me->Data.KeyShop.shopCustomOffer : nullptr;
-    if (!custom || custom->countRefreshDailyOffer < 1)
-        return UIManager::Instance().AddFloatingText(Translate("UI_LIMITED_REFRESH"));
+    if (!custom || custom->countRefreshDailyOffer < 1) return Tell("UI_LIMITED_REFRESH");
     UIManager::Instance().ShowConfirmMessage(
         Format(Translate("UI_REFRESH_SPECIAL_DAILY_BUNDLE"), custom->countRefreshDailyOffer),
         Translate("UI_NOTICE"),

@@ -103,13 +103,11 @@ void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& her
 void HeroGrowthCustomView::ChooseHero() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || !ShopOf(*me).hero.empty()) return;
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupHeroGrowthChoice,
-        PopupHeroGrowthChoice::Param{lastSelectedHero_, [self = Ref(this)](const Text& hero) {
-                                         if (!self) return;
-                                         self->lastSelectedHero_ = hero;
-                                         Redraw();
-                                     }});
+    OpenDialog<PopupHeroGrowthChoice>({lastSelectedHero_, [self = Ref(this)](const Text& hero) {
+                                           if (!self) return;
+                                           self->lastSelectedHero_ = hero;
+                                           Redraw();
+                                       }});
 }
 
 void HeroGrowthCustomView::OnMore() {

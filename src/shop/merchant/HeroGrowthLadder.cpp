@@ -40,17 +40,15 @@ OfferCard::Offer HeroGrowthLadder::CardOf(const Sale& sale, std::string title) {
     shown->PrimitiveInts.Remove("vipExp");
     const auto review = [sale] {
         if (!sale.missing.empty()) return UIManager::Instance().AddFloatingText(sale.missing);
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupReviewPurchase,
-            PopupReviewPurchase::Param{.Title = Translate("UI_GROWTH_PACK"),
-                                       .ProductId = sale.pack.packageId,
-                                       .Reward = HeroGrowth::RewardOf(sale.pack),
-                                       .OnBuyAction = [sale](const Text& product, int, bool) {
-                                           Purchase::Buy(product, sale.claim, [sale] {
-                                               ShowReward(sale.pack);
-                                               Redraw();
-                                           });
-                                       }});
+        OpenDialog<PopupReviewPurchase>({.Title = Translate("UI_GROWTH_PACK"),
+                                         .ProductId = sale.pack.packageId,
+                                         .Reward = HeroGrowth::RewardOf(sale.pack),
+                                         .OnBuyAction = [sale](const Text& product, int, bool) {
+                                             Purchase::Buy(product, sale.claim, [sale] {
+                                                 ShowReward(sale.pack);
+                                                 Redraw();
+                                             });
+                                         }});
     };
     return {.title = std::move(title),
             .reward = shown,
@@ -61,8 +59,7 @@ OfferCard::Offer HeroGrowthLadder::CardOf(const Sale& sale, std::string title) {
 }
 
 void HeroGrowthLadder::ShowReward(const PackageInfo& pack) {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                     PopupReward::Param{.rewards = HeroGrowth::RewardOf(pack)});
+    OpenDialog<PopupReward>({.rewards = HeroGrowth::RewardOf(pack)});
 }
 
 }  // namespace talvenor

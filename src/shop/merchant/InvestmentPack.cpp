@@ -82,8 +82,9 @@ void InvestmentPack::Draw(const ClientDataPlayer& me) {
         const auto gems = std::make_shared<GiftPack>();
         gems->IncGem(row->gainGem);
         const std::string missing = !pack.bought ? Translate("UI_PLS_PURCHASE_INVESTMENT")
-                                    : !isReached ? Format(Translate("UI_INVESTMENT_REQUIRED"), row->requireChapter)
-                                                 : "";
+                                    : !isReached
+                                        ? Format(Translate("UI_INVESTMENT_REQUIRED"), row->requireChapter)
+                                        : "";
         const std::string what = Format(Translate("UI_INVESTMENT_REQUIRED"), row->requireChapter);
         (isClaimed ? claimed : open)
             .push_back({.title = what,
@@ -107,16 +108,14 @@ void InvestmentPack::Draw(const ClientDataPlayer& me) {
 void InvestmentPack::OnMore() {
     const auto reward = std::make_shared<GiftPack>();
     reward->IncVipExp(ConfigSingleValue::GetIntValue(ConfigSingleValueName::INVESTMENT_GAIN_VIP_EXP));
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupReviewPurchase,
-        PopupReviewPurchase::Param{
-            .Title = TextTitle->GetText(),
-            .Description = DescriptionOf(BandOf(InvestmentID)),
-            .ProductId = ConfigSingleValue::GetStringValue(ToString(InvestmentID)),
-            .Reward = reward,
-            .OnBuyAction = [](const Text& product, int, bool) {
-                Purchase::Buy(product, Purchase::With(ClaimInvestmentPackRequest{.productId = product}));
-            }});
+    OpenDialog<PopupReviewPurchase>(
+        {.Title = TextTitle->GetText(),
+         .Description = DescriptionOf(BandOf(InvestmentID)),
+         .ProductId = ConfigSingleValue::GetStringValue(ToString(InvestmentID)),
+         .Reward = reward,
+         .OnBuyAction = [](const Text& product, int, bool) {
+             Purchase::Buy(product, Purchase::With(ClaimInvestmentPackRequest{.productId = product}));
+         }});
 }
 
 }  // namespace talvenor

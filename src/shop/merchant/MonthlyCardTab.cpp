@@ -69,28 +69,27 @@ void MonthlyCardTab::Draw(const ClientDataPlayer& me) {
 OfferCard::Offer MonthlyCardTab::RenderCard(const ConfigMonthlyCardRecord& card, const ClientDataPlayer& me) {
     const std::string title = Translate(PFCatalog::FindCatalogItem(card.firstReward)->DisplayName);
     const auto atOnce = Products::ContentsOf(card.firstReward);
-    const int daily = Products::ContentsOf(card.dailyReward)->GetPrimitiveInt("GE"), left = RemainingDays(card.alias, me);
+    const int daily = Products::ContentsOf(card.dailyReward)->GetPrimitiveInt("GE"),
+              left = RemainingDays(card.alias, me);
     const std::string gain = Translate("UI_MONTHLY_CARD_GAIN", daily,
                                        atOnce->GetPrimitiveInt("GE") + MonthlyCardRewards::kDays * daily);
     const std::string status = left < 1 ? "<color=#808080>" + Translate("UI_INACTIVE")
                                         : "<color=#6bff73>" + Translate("UI_ACTIVE_DAYS", left);
-    OfferCard::Offer offer{
-        .title = title,
-        .note = gain + "\n" + status + "</color>",
-        .icon = card.alias == kLarge ? "monthly_card_luxury" : "monthly_card_basic",
-        .reward = atOnce,
-        .price = Products::PriceOf(card.firstReward),
-        .onTap = [this, title, gain, product = Text(card.firstReward), atOnce] {
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupReviewPurchase,
-                PopupReviewPurchase::Param{.Title = title,
-                                           .Description = gain,
-                                           .ProductId = product,
-                                           .Reward = atOnce,
-                                           .OnBuyAction = [self = Ref(this)](const Text& product, int, bool) {
-                                               if (self) self->OnBuy(product);
-                                           }});
-        }};
+    OfferCard::Offer offer{.title = title,
+                           .note = gain + "\n" + status + "</color>",
+                           .icon = card.alias == kLarge ? "monthly_card_luxury" : "monthly_card_basic",
+                           .reward = atOnce,
+                           .price = Products::PriceOf(card.firstReward),
+                           .onTap = [this, title, gain, product = Text(card.firstReward), atOnce] {
+                               OpenDialog<PopupReviewPurchase>(
+                                   {.Title = title,
+                                    .Description = gain,
+                                    .ProductId = product,
+                                    .Reward = atOnce,
+                                    .OnBuyAction = [self = Ref(this)](const Text& product, int, bool) {
+                                        if (self) self->OnBuy(product);
+                                    }});
+                           }};
     if (card.alias != kReduced) return offer;
     if (const auto* usual = CardOf(kSmall)) offer.oldPrice = Products::PriceOf(usual->firstReward);
     offer.isOpen = left < 1;

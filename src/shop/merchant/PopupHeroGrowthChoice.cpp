@@ -25,7 +25,6 @@ DESCRIBE(PopupHeroGrowthChoice, Extends<UIDialog>(), MEMBERS(heroSelectComp, pnl
          Member<&Self::btnSave, &Self::OnClickedSave>());
 
 void PopupHeroGrowthChoice::Shown() {
-    param_ = useMockupData ? Param() : std::any_cast<const Param&>(Parameter);
     heroSelect_ = param_.lastHeroSelected;
     sortingRace_ = ERace::None;
     sortingClass_ = EClass::None;
@@ -69,7 +68,7 @@ void PopupHeroGrowthChoice::Setup() {
 }
 
 void PopupHeroGrowthChoice::OnClickedSave() {
-    if (heroSelect_.empty()) return UIManager::Instance().AddFloatingText(Translate("UI_DESIRE_HERO_EMPTY"));
+    if (heroSelect_.empty()) return Tell("UI_DESIRE_HERO_EMPTY");
     const auto done = param_.OnHeroSelected;
     CloseDialog();
     if (done) done(heroSelect_);

@@ -13,14 +13,14 @@ class Button;
 class HeroTierComp;
 struct ConfigHeroRecord;
 
-/// The player names the hero whose growth packs he wants to see.
-class PopupHeroGrowthChoice : public UIDialog {
-public:
-    struct Param {
-        Text lastHeroSelected;  // catalog id; empty: none yet
-        std::function<void(const Text& catalogId)> OnHeroSelected;
-    };
+struct PopupHeroGrowthChoiceParam {
+    Text lastHeroSelected;  // catalog id; empty: none yet
+    std::function<void(const Text& catalogId)> OnHeroSelected;
+};
 
+/// The player names the hero whose growth packs he wants to see.
+class PopupHeroGrowthChoice : public DialogWith<PopupHeroGrowthChoiceParam> {
+public:
     Ref<HeroTierComp> heroSelectComp;
     Ref<SceneObject> pnlRaces, pnlClasses, pnl_heroes_list;
     Ref<Button> btnSave;
@@ -33,7 +33,6 @@ private:
     void Setup();
     void LoadHero(HeroTierComp& tile, const ConfigHeroRecord& hero) const;
 
-    Param param_;
     Text heroSelect_;
     ERace sortingRace_ = ERace::None;
     EClass sortingClass_ = EClass::None;

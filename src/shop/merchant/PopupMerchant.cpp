@@ -43,7 +43,8 @@ std::vector<PopupMerchant::Page> PopupMerchant::Pages() const {
 
 void PopupMerchant::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    for (std::string_view message : kChanges) Messages::Listen<&PopupMerchant::Refresh>(message, this);
+    for (std::string_view message : kChanges)
+        Messages::ListenWhileShown<&PopupMerchant::Refresh>(message, this);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (const Text player = me ? me->PlayerId : Text(); std::exchange(lastPlayerId_, player) != player)
         Choose(ToggleSpecialOffer, "GemDeal");
@@ -56,10 +57,7 @@ void PopupMerchant::Shown() {
     }
     Refresh();
 }
-void PopupMerchant::Hidden() {
-    for (std::string_view message : kChanges) Messages::StopListening<&PopupMerchant::Refresh>(message, this);
-    UINotificationManager::CheckShowNotice(NoticeType::MERCHANT);
-}
+void PopupMerchant::Hidden() { UINotificationManager::CheckShowNotice(NoticeType::MERCHANT); }
 
 void PopupMerchant::Choose(const Ref<Toggle>& toggle, std::string_view section) {
     for (const Page& page : Pages()) {

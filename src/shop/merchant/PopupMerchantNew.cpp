@@ -45,7 +45,8 @@ std::vector<PopupMerchantNew::Page> PopupMerchantNew::Pages() const {
 
 void PopupMerchantNew::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    for (std::string_view message : kChanges) Messages::Listen<&PopupMerchantNew::Refresh>(message, this);
+    for (std::string_view message : kChanges)
+        Messages::ListenWhileShown<&PopupMerchantNew::Refresh>(message, this);
     const auto* wanted = std::any_cast<UIDirection>(&Parameter);
     Choose(wanted && *wanted == UIDirection::MERCHANT_SKIN_OFFER ? ToggleSkinOffer : ToggleSpecialDeals);
     Refresh();
@@ -65,11 +66,7 @@ void PopupMerchantNew::ScrollTo(UIDirection wanted) {
     view->CenterOnItem(*target->Get<Box>(), 0);
 }
 
-void PopupMerchantNew::Hidden() {
-    for (std::string_view message : kChanges)
-        Messages::StopListening<&PopupMerchantNew::Refresh>(message, this);
-    UINotificationManager::CheckShowNotice(NoticeType::MERCHANT);
-}
+void PopupMerchantNew::Hidden() { UINotificationManager::CheckShowNotice(NoticeType::MERCHANT); }
 
 void PopupMerchantNew::Choose(const Ref<Toggle>& toggle) {
     for (const Page& page : Pages()) page.toggle->ShowOn(page.toggle == toggle);

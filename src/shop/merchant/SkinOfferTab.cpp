@@ -162,13 +162,11 @@ void SkinOfferTab::OnClickedPurchase(const ConfigHeroSkinRecord& skin, bool hasH
 void SkinOfferTab::ShowPopupInfo(const ConfigHeroSkinRecord& skin) {
     const auto* offer = Tables::ConfigHeroSkinShop->GetConfigByHeroSkin(skin.id);
     const Text product = IsReduced(skin.catalogId) ? offer->discountProductId : offer->productId;
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupSKinPackInfo,
-        PopupSKinPackInfo::Param{.skinCatalogId = skin.catalogId, .action = [product] {
-                                     Purchase::Buy(product,
-                                                   Purchase::With(ClaimSkinPackRequest{.productId = product}),
-                                                   [] { Messages::Send(MessageType::OnChangeSkinOffers); });
-                                 }});
+    OpenDialog<PopupSKinPackInfo>(
+        {.skinCatalogId = skin.catalogId, .action = [product] {
+             Purchase::Buy(product, Purchase::With(ClaimSkinPackRequest{.productId = product}),
+                           [] { Messages::Send(MessageType::OnChangeSkinOffers); });
+         }});
 }
 
 }  // namespace talvenor

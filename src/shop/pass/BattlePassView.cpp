@@ -158,9 +158,7 @@ void BattlePassView::ShowPurchase(const BattlePass& pass) const {
     }
     const ConfigBattlePassIAPRecord& product = Kind().Product();
     received->IncVipExp(product.VipPointReward);
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupPurchaseHeroicPass,
-        PopupPurchaseHeroicPass::Param{unlocked, received, product.product, type_});
+    OpenDialog<PopupPurchaseHeroicPass>({unlocked, received, product.product, type_});
 }
 
 void BattlePassView::OnCollectAllClicked() {
@@ -168,7 +166,7 @@ void BattlePassView::OnCollectAllClicked() {
     const ClaimBattlePassRewardRequest all{.alias = Kind().Alias(),
                                            .freeList = Kind().Waiting(pass, &BattlePass::CanClaimFree),
                                            .paidList = Kind().Waiting(pass, &BattlePass::CanClaimPaid)};
-    if (!all.IsValid()) return UIManager::Instance().AddFloatingText(Translate("UI_NOTHING_COLLECT"));
+    if (!all.IsValid()) return Tell("UI_NOTHING_COLLECT");
     claim_.Send(all, [] {});
 }
 

@@ -29,14 +29,10 @@ std::vector<PopupMerchantBattlePassTab::Tab> PopupMerchantBattlePassTab::Tabs() 
 void PopupMerchantBattlePassTab::OnEnabled() {
     const auto* dialog = Owner().GetInParents<UIDialog>();
     battlePassView->isPreview = dialog && dialog->useMockupData;
-    Messages::Listen<&PopupMerchantBattlePassTab::Refresh>(MessageType::OnShopDataChange, this);
+    Messages::ListenWhileShown<&PopupMerchantBattlePassTab::Refresh>(MessageType::OnShopDataChange, this);
     ShowTabs();
     if (curTab_ >= 0) battlePassView->Show(static_cast<BattlePassType>(curTab_));
 }
-void PopupMerchantBattlePassTab::OnDisabled() {
-    Messages::StopListening<&PopupMerchantBattlePassTab::Refresh>(MessageType::OnShopDataChange, this);
-}
-
 void PopupMerchantBattlePassTab::Refresh() {
     const int before = curTab_;
     ShowTabs();

@@ -24,7 +24,6 @@ public:
     void Refresh();
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     struct Tab {

@@ -30,7 +30,7 @@ static PopupPurchaseHeroicPass::Param Sample() {
 }
 
 void PopupPurchaseHeroicPass::Shown() {
-    param_ = useMockupData ? Sample() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Sample();
     const PassKind& kind = PassKind::Of(param_.BPType);
     txtName->SetText(Translate("UI_" + kind.Alias() + "_PASS"));
     icon->SetPicture(kind.Product().icon);

@@ -14,15 +14,15 @@ class ItemGrid;
 class Label;
 struct GiftPack;
 
-/// Before the player buys one of the passes: what it opens, and what comes at once.
-class PopupPurchaseHeroicPass : public UIDialog {
-public:
-    struct Param {
-        std::shared_ptr<GiftPack> giftUnlock, giftReceive;
-        Text productId;
-        BattlePassType BPType{};
-    };
+struct PopupPurchaseHeroicPassParam {
+    std::shared_ptr<GiftPack> giftUnlock, giftReceive;
+    Text productId;
+    BattlePassType BPType{};
+};
 
+/// Before the player buys one of the passes: what it opens, and what comes at once.
+class PopupPurchaseHeroicPass : public DialogWith<PopupPurchaseHeroicPassParam> {
+public:
     Ref<Label> txtName, txt_desc_1;
     Ref<Image> icon;
     Ref<ItemGrid> gridUnlock, gridReceive;
@@ -30,9 +30,6 @@ public:
 
     void OnPurchaseClicked();
     void Shown() override;
-
-private:
-    Param param_;
 };
 
 }  // namespace talvenor

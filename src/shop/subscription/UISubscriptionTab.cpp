@@ -25,11 +25,10 @@ void UISubscriptionTab::OnCreated() {
 }
 
 void UISubscriptionTab::OnEnabled() {
-    Messages::Listen<&UISubscriptionTab::LoadUI>(MessageType::OnBuyFromMerchant, this);
+    Messages::ListenWhileShown<&UISubscriptionTab::LoadUI>(MessageType::OnBuyFromMerchant, this);
     LoadUI();
 }
 void UISubscriptionTab::OnDisabled() {
-    Messages::StopListening<&UISubscriptionTab::LoadUI>(MessageType::OnBuyFromMerchant, this);
     if (pnlSubscription_) pnlSubscription_->OnClickedClose();
 }
 

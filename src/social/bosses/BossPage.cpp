@@ -37,12 +37,8 @@ void BossPage::Init() {
 }
 
 void BossPage::Shown() {
-    Messages::Listen<&BossPage::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
+    Messages::ListenWhileShown<&BossPage::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
 }
-void BossPage::Hidden() {
-    Messages::StopListening<&BossPage::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
-}
-
 void BossPage::OnShowHideHeroModel(const Message& message) {
     message.Data<bool>() ? modelHolder->ShowModel() : modelHolder->HideModel();
 }

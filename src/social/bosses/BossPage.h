@@ -41,7 +41,6 @@ public:
 
     void Init() override;
     void Shown() override;
-    void Hidden() override;
 
     /// As players call it; by the id of its row among the bosses, which is that of the hero it looks like.
     static std::string NameOf(int bossId);

@@ -51,8 +51,6 @@ DESCRIBE(PopupClanHunting, Extends<BossPage>(),
 using enum ClanBossType;
 using Manager = ClientClanManager;
 
-static void Tell(std::string_view text) { UIManager::Instance().AddFloatingText(text); }
-
 void PopupClanHunting::Init() {
     BossPage::Init();
     GetMembersInfo();
@@ -72,8 +70,9 @@ void PopupClanHunting::GetMembersInfo() {
 void PopupClanHunting::Shown() {
     BossPage::Shown();
     using Me = PopupClanHunting;
-    Messages::Listen<&Me::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
-    Messages::Listen<&Me::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage, this);
+    Messages::ListenWhileShown<&Me::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
+    Messages::ListenWhileShown<&Me::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
+                                                           this);
     isSetupSuccess_ = false;
     pnlQuickBattle->SetActive(false);
     pnlEvent->SetActive(false);
@@ -84,13 +83,6 @@ void PopupClanHunting::Shown() {
     Manager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
         if (self) answer ? self->Setup() : self->CloseDialog();
     });
-}
-
-void PopupClanHunting::Hidden() {
-    BossPage::Hidden();
-    using Me = PopupClanHunting;
-    Messages::StopListening<&Me::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
-    Messages::StopListening<&Me::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage, this);
 }
 
 void PopupClanHunting::OnKicked() { CloseDialog(); }
@@ -214,8 +206,7 @@ void PopupClanHunting::OnClickedChangeBoss() {
 void PopupClanHunting::OnClickedChallengeBoss() {
     if (!isSetupSuccess_ || useMockupData) return;
     const bool isQueen = curBossType_ == QUEEN_OF_DARKNESS;
-    if (IsLimited() || (isQueen && UtcTime::Now() > EndOfHunt()))
-        return Tell(Translate("UI_CLAN_BOSS_EXHAUSTED"));
+    if (IsLimited() || (isQueen && UtcTime::Now() > EndOfHunt())) return Tell("UI_CLAN_BOSS_EXHAUSTED");
     PopupSetupTeam::Open({.gameMode = isQueen ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL});
     CloseDialog();
 }
@@ -224,16 +215,16 @@ void PopupClanHunting::OnClickedQuickBattle() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!isSetupSuccess_ || !me) return;
     if (me->Statistic.VipLevel < ClanActivity::kVipForQuickBattle)
-        return Tell(Translate("UI_VIP_REQUIRED", ClanActivity::kVipForQuickBattle));
-    if (IsLimited()) return Tell(Translate("UI_CLAN_BOSS_LIMITED"));
+        return UIManager::Instance().AddFloatingText(
+            Translate("UI_VIP_REQUIRED", ClanActivity::kVipForQuickBattle));
+    if (IsLimited()) return Tell("UI_CLAN_BOSS_LIMITED");
     const Text damage = std::to_string(me->Statistic.GetClanBossHighestDamage(curBossType_));
     Manager::RequestBossFightBegin(
         curBossType_, true, [self = Ref(this), damage](ClanBossFightBeginResponse* answer) {
             if (!answer) return;
             PFLogEvent::Write("clan_quick_battle", {{"damage", damage}, {"time", UtcTime::Now().ToText()}});
             if (self && self->pnlQuickBattle->IsActive()) self->OnShowHidePnlQickBattle();
-            UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                             PopupReward::Param{.rewards = answer->giftPack});
+            OpenDialog<PopupReward>({.rewards = answer->giftPack});
             if (self) self->SetActiveUIComponents();
         });
 }
@@ -241,8 +232,8 @@ void PopupClanHunting::OnClickedQuickBattle() {
 void PopupClanHunting::OnClickedStartHuntingQoD() {
     if (!isSetupSuccess_ || !Manager::myClan) return;
     if (Manager::myClan->sharedInfo->pointHunting < GameFormula::PointClanHuntingRequired)
-        return Tell(Translate("UI_HUNTING_POINT_NOT_ENOUGH"));
-    if (!Manager::CanManageClanSetting()) return Tell(Translate("UI_YOU_ARE_NOT_AUTHORIZED_TO_DO_THIS"));
+        return Tell("UI_HUNTING_POINT_NOT_ENOUGH");
+    if (!Manager::CanManageClanSetting()) return Tell("UI_YOU_ARE_NOT_AUTHORIZED_TO_DO_THIS");
     // Until when it lasts comes before the answer.
     Manager::RequestStartHuntingQoD(curBossType_, [self = Ref(this)](ClanStartHuntingResponse* answer) {
         if (answer && self) self->SetActiveUIComponents();
@@ -253,9 +244,7 @@ void PopupClanHunting::OnClickedBattleLog() {
     if (!isSetupSuccess_) return;
     const ClanBossType boss = curBossType_;
     Manager::RequestGetBattleLog(boss == KING_OF_LIGHT ? 0 : 1, [boss](ClanGetBattleLogResponse* answer) {
-        if (answer)
-            UIManager::Instance().ShowDialog(UIDialogName::PopupClanHuntingLog,
-                                             PopupClanHuntingLog::Param{answer->battleLogs, boss});
+        if (answer) OpenDialog<PopupClanHuntingLog>({answer->battleLogs, boss});
     });
 }
 

@@ -35,7 +35,6 @@ public:
 
     void Init() override;
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Setup();

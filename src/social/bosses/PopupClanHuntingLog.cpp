@@ -43,23 +43,20 @@ void UIClanHuntingLogComp::OnClickedBattleStatistic() {
     battle->isPlayerWin = true;  // only the damage counts
     battle->playerStatistics = log_->playerStatistics;
     battle->opponentStatistics = log_->opponentStatistics;
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupBattleStatistics,
-        PopupBattleStatistics::Param{.gameMode = bossType_ == ClanBossType::KING_OF_LIGHT
-                                                     ? GameMode::CLAN_BOSS_KOL
-                                                     : GameMode::CLAN_BOSS_QOD,
-                                     .battleLog = battle,
-                                     .playerName = std::string(log_->displayName)});
+    OpenDialog<PopupBattleStatistics>({.gameMode = bossType_ == ClanBossType::KING_OF_LIGHT
+                                                       ? GameMode::CLAN_BOSS_KOL
+                                                       : GameMode::CLAN_BOSS_QOD,
+                                       .battleLog = battle,
+                                       .playerName = std::string(log_->displayName)});
 }
 
 void PopupClanHuntingLog::Shown() {
-    Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param{};
     if (useMockupData)
-        for (int i = 0; i < 5; ++i) param.battleLogs.push_back(std::make_shared<ClanBattleLog>());
+        for (int i = 0; i < 5; ++i) param_.battleLogs.push_back(std::make_shared<ClanBattleLog>());
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    txtEmptyLog->SetActive(param.battleLogs.empty());
-    Rows(pnlContent, param.battleLogs.size(),
-         [&](int i, UIClanHuntingLogComp& row) { row.LoadUI(param.battleLogs[i], param.bossType); });
+    txtEmptyLog->SetActive(param_.battleLogs.empty());
+    Rows(pnlContent, param_.battleLogs.size(),
+         [&](int i, UIClanHuntingLogComp& row) { row.LoadUI(param_.battleLogs[i], param_.bossType); });
 }
 void PopupClanHuntingLog::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 

@@ -24,14 +24,14 @@ private:
     ClanBossType bossType_{};
 };
 
-/// The clan's last fights against a boss.
-class PopupClanHuntingLog : public UIDialog {
-public:
-    struct Param {
-        List<std::shared_ptr<ClanBattleLog>> battleLogs = kEmpty;
-        ClanBossType bossType{};
-    };
+struct PopupClanHuntingLogParam {
+    List<std::shared_ptr<ClanBattleLog>> battleLogs = kEmpty;
+    ClanBossType bossType{};
+};
 
+/// The clan's last fights against a boss.
+class PopupClanHuntingLog : public DialogWith<PopupClanHuntingLogParam> {
+public:
     Ref<SceneObject> pnlContent, txtEmptyLog;
 
     void Shown() override;

@@ -54,7 +54,8 @@ void PopupFriendExploreBossList::Setup() {
 /// The player has seen what is new.
 void PopupFriendExploreBossList::UpdateBossInfo() {
     if (ExploreQuests::Now().isNewBossApproach)
-        ServerAPINetwork::Instance().SendRequest(FriendExploreUpdateBossRequest{}, {.showLoading = false});
+        ServerAPINetwork::Instance().SendRequest(FriendExploreUpdateBossRequest{},
+                                                 {.showLoading = false, .showError = false});
 }
 
 void PopupFriendExploreBossList::OnBtnScountClicked() {

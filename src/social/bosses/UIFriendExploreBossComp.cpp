@@ -43,7 +43,7 @@ void UIFriendExploreBossComp::LoadUI(std::shared_ptr<BossChallenge> boss) {
 
 void UIFriendExploreBossComp::OnBtnChallengeClicked() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto refuse = [](const char* why) { UIManager::Instance().AddFloatingText(Translate(why)); };
+    const auto refuse = [](const char* why) { Tell(why); };
     if (!bossInfo_ || bossInfo_->isChallenged) return refuse("UI_ALREADY_CHALLENGED");
     const auto explore = me ? me->Data.KeyFriend.friendExplore : nullptr;
     if (!explore || explore->dailyChallengeChances <= 0) return refuse("UI_CHALLENGE_LIMIT_REACHED");

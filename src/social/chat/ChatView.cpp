@@ -90,7 +90,7 @@ void ChatView::ScrollDownWhenNearBottom() {
 /// Whether he may send already; then he has to wait until the next time.
 static bool MaySend(float& again, float pause) {
     if (Clock::UnscaledTime() < again) {
-        UIManager::Instance().AddFloatingText(Translate("UI_EMOTE_WAITING_FOR_NEXT_CHAT"));
+        Tell("UI_EMOTE_WAITING_FOR_NEXT_CHAT");
         return false;
     }
     again = Clock::UnscaledTime() + pause;

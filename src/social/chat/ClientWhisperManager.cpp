@@ -12,7 +12,6 @@
 #include "foundation/SessionReset.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ChatMessages.h"
 #include "social/PublicPlayer.h"
 #include "social/chat/ChatMessage.h"
@@ -67,11 +66,8 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
                  [done = std::move(done)](WhisperBroadcastResponse&, ClientDataPlayer&) {
                      if (done) done();
                  },
-             .error =
-                 [guestId, chatMessage](WhisperBroadcastResponse&, int error) {
-                     ServerErrorHandler::HandleError(error);
-                     Instance().Refused(guestId, chatMessage);
-                 }});
+             .error = [guestId, chatMessage](WhisperBroadcastResponse&,
+                                             int) { Instance().Refused(guestId, chatMessage); }});
     else if (done)
         done();
     if (isChanged) Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);

@@ -72,13 +72,8 @@ void UIChannelChatComp::OnNewMessage(const Message& message) {
 }
 
 void UIChannelChatComp::OnEnabled() {
-    Messages::Listen<&UIChannelChatComp::OnNewMessage>(MessageType::OnReceiveNewMessage, this);
-    Messages::Listen<&UIChannelChatComp::ShowChannel>(MessageType::OnReceiverFlagGuestChangeInfo, this);
+    Messages::ListenWhileShown<&UIChannelChatComp::OnNewMessage>(MessageType::OnReceiveNewMessage, this);
+    Messages::ListenWhileShown<&UIChannelChatComp::ShowChannel>(MessageType::OnReceiverFlagGuestChangeInfo,
+                                                                this);
 }
-void UIChannelChatComp::OnDisabled() {
-    Messages::StopListening<&UIChannelChatComp::OnNewMessage>(MessageType::OnReceiveNewMessage, this);
-    Messages::StopListening<&UIChannelChatComp::ShowChannel>(MessageType::OnReceiverFlagGuestChangeInfo,
-                                                             this);
-}
-
 }  // namespace talvenor

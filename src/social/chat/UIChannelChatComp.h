@@ -29,7 +29,6 @@ public:
     static std::string FormatLongText(std::string_view text, int most);
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void ShowChannel();

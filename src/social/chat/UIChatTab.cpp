@@ -144,36 +144,21 @@ void UIChatTab::ShowNews() {
 
 void UIChatTab::OnEnabled() {
     using Me = UIChatTab;
-    ServerChatNetwork::Instance().OnReceiveBroadcastChat.Add<&Me::OnBroadcast>(this);
-    Messages::Listen<&Me::TakeWantedPartner>(MessageType::OnMoveToWhisper, this);
-    Messages::Listen<&Me::OnChangeChannel>(MessageType::OnChangeChannelChat, this);
-    Messages::Listen<&Me::ShowTitle>(MessageType::OnReceiverFlagGuestChangeInfo, this);
+    ServerChatNetwork::Instance().OnReceiveBroadcastChat.AddWhileShown<&Me::OnBroadcast>(this);
+    Messages::ListenWhileShown<&Me::TakeWantedPartner>(MessageType::OnMoveToWhisper, this);
+    Messages::ListenWhileShown<&Me::OnChangeChannel>(MessageType::OnChangeChannelChat, this);
+    Messages::ListenWhileShown<&Me::ShowTitle>(MessageType::OnReceiverFlagGuestChangeInfo, this);
     for (std::string_view news :
          {MessageType::OnReceiveClanMessageFromServer, MessageType::OnReceiveWhisperFromServer})
-        Messages::Listen<&Me::ShowNews>(news, this);
+        Messages::ListenWhileShown<&Me::ShowNews>(news, this);
     for (std::string_view change : {MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked,
                                     MessageType::OnClanPlayerMeJoinedClan, MessageType::OnClanPlayerCreated})
-        Messages::Listen<&Me::Show>(change, this);
+        Messages::ListenWhileShown<&Me::Show>(change, this);
     AskForClan();
     TakeWaitingLines();
     tgl_channel->SetOn(false);
     ShowNews();
     TakeWantedPartner();
-}
-
-void UIChatTab::OnDisabled() {
-    using Me = UIChatTab;
-    if (ServerChatNetwork::HasInstance())
-        ServerChatNetwork::Instance().OnReceiveBroadcastChat.Remove<&Me::OnBroadcast>(this);
-    Messages::StopListening<&Me::TakeWantedPartner>(MessageType::OnMoveToWhisper, this);
-    Messages::StopListening<&Me::OnChangeChannel>(MessageType::OnChangeChannelChat, this);
-    Messages::StopListening<&Me::ShowTitle>(MessageType::OnReceiverFlagGuestChangeInfo, this);
-    for (std::string_view news :
-         {MessageType::OnReceiveClanMessageFromServer, MessageType::OnReceiveWhisperFromServer})
-        Messages::StopListening<&Me::ShowNews>(news, this);
-    for (std::string_view change : {MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked,
-                                    MessageType::OnClanPlayerMeJoinedClan, MessageType::OnClanPlayerCreated})
-        Messages::StopListening<&Me::Show>(change, this);
 }
 
 /// The list lies to the left of the page and slides over it.

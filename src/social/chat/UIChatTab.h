@@ -52,7 +52,6 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
     // --- Sending, which needs no screen (ChatRequests.cpp). `sent` is called once a line has arrived.
     using Sent = std::function<void(const Line& line)>;

@@ -21,8 +21,6 @@
 
 namespace talvenor {
 
-static void Tell(std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); }
-
 /// For the clan and for whispers, where the server only passes the line on.
 static UIChatTab::Line MyLine(const ClientDataPlayer& me, ChatChanel chanel, const Text& roomName,
                               const Text& text, int emote) {

@@ -12,7 +12,7 @@
 namespace talvenor {
 
 void WhisperTo::Open(const PublicPlayer& player) {
-    const auto refuse = [](const char* why) { UIManager::Instance().AddFloatingText(Translate(why)); };
+    const auto refuse = [](const char* why) { Tell(why); };
     if (player.IsMe()) return;
     if (PFFriendManager::IsBlocked(player.id)) return refuse("UI_PLAYER_SENT_TO_BLOCKED_PLAYER");
     const auto before = ClientWhisperManager::Instance().GetWhisperData(player.id);

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "social/clan/ClientClanManager.h"
 
 namespace talvenor::clan_request {
@@ -14,14 +13,14 @@ namespace talvenor::clan_request {
 bool Lock(int command);
 void Unlock(int command);
 
-using Tell = std::function<void()>;
+using Hear = std::function<void()>;
 
 /// Sends what a clan asks, one of a kind at a time. `succeed` takes over the answer and calls `tell` where
 /// those who wait for it may hear of it. An answer that comes too late is taken over all the same.
 template <class Question, class Succeed>
 void Send(
     Question question, ClientClanManager::Done<typename Question::Answer> done, Succeed succeed,
-    std::function<void(int error)> refuse = [](int error) { ServerErrorHandler::HandleError(error); }) {
+    std::function<void(int error)> refuse = [](int) {}) {
     using Answer = typename Question::Answer;
     constexpr int kCommand = Question::kCommand;
     if (!Lock(kCommand)) return;
@@ -52,7 +51,7 @@ void Send(
 /// One whose answer changes nothing here.
 template <class Question>
 void Send(Question question, ClientClanManager::Done<typename Question::Answer> done) {
-    Send(std::move(question), std::move(done), [](typename Question::Answer&, const Tell& tell) { tell(); });
+    Send(std::move(question), std::move(done), [](typename Question::Answer&, const Hear& tell) { tell(); });
 }
 
 }  // namespace talvenor::clan_request

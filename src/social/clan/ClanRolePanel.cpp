@@ -37,9 +37,6 @@ static const ClanMember* Find(const Text& playerId) {
     return ClientClanManager::myClan ? ClientClanManager::myClan->FindMemberById(playerId) : nullptr;
 }
 static std::string NameOf(Role role) { return Translate("UI_" + std::string(ToString(role))); }
-static void Tell(std::string_view text, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(text, {0, 0}, type);
-}
 
 void ClanRolePanel::UpdateClanUI(const Text& playerId) {
     playerId_ = playerId;
@@ -74,7 +71,7 @@ bool ClanRolePanel::ValidToPromote(Role role) const {
                : nullptr;
     if (!level) return false;
     if (role == Role::MASTER) return true;
-    const auto refuse = [](std::string_view why) { return Tell(why), false; };
+    const auto refuse = [](std::string_view why) { return UIManager::Instance().AddFloatingText(why), false; };
     if (ClientClanManager::myClan->CountRoleAssigned(role) >= level->GetMaxRoleMemberAvalable(role))
         return refuse(Translate("UI_ALREADY_HAVE_MAX_MEMBER(S)_WITH_ROLE", NameOf(role)));
     const Role mine = ClientClanManager::MyRole(), his = member->role;
@@ -94,7 +91,7 @@ void ClanRolePanel::ChangeRole(Role role) {
     ClientClanManager::RequestChangeRoleMember(
         playerId_, role, [self = Ref<ClanRolePanel>(this), id = playerId_](const auto* answer) {
             if (!answer) return;
-            Tell(Translate("UI_CHANGE_ROLE_SUCCESS"), FloatingType::OK);
+            Tell("UI_CHANGE_ROLE_SUCCESS", FloatingType::OK);
             if (self && self->playerId_ == id) self->UpdateClanUI(id);
             Messages::Send(MessageType::OnClanChangeMemberRole);
         });
@@ -103,8 +100,7 @@ void ClanRolePanel::ChangeRole(Role role) {
 void ClanRolePanel::OnClickedKickMember() {
     const ClanMember* member = Find(playerId_);
     if (!member) return;
-    if (member->role >= ClientClanManager::MyRole())
-        return Tell(Translate("UI_CANT_KICK_MEMBER_SAME_OR_HIGHER_RANK"));
+    if (member->role >= ClientClanManager::MyRole()) return Tell("UI_CANT_KICK_MEMBER_SAME_OR_HIGHER_RANK");
     Ask("UI_ASK_KICK_MEMBER", &ClanRolePanel::Kick);
 }
 
@@ -112,7 +108,7 @@ void ClanRolePanel::Kick() {
     ClientClanManager::RequestKickMember(
         playerId_, [self = Ref<ClanRolePanel>(this), id = playerId_](const auto* answer) {
             if (!answer) return;
-            Tell(Translate("UI_KICK_MEMBER_SUCCESS"), FloatingType::OK);
+            Tell("UI_KICK_MEMBER_SUCCESS", FloatingType::OK);
             if (self && self->playerId_ == id) self->UpdateClanUI(id);
         });
 }

@@ -24,8 +24,8 @@
 
 namespace talvenor {
 
+using clan_request::Hear;
 using clan_request::Send;
-using clan_request::Tell;
 
 namespace {
 
@@ -125,7 +125,7 @@ bool ClientClanManager::HasClanGiftNoticeAvailable() {
 void ClientClanManager::RequestCreateClan(const Text& clanName, const Text& clanNotice, int clanBadge,
                                           int levelRequired, ClanVerificationType verificationType,
                                           const Text& lang, Done<ClanCreateResponse> done) {
-    const auto found = [=](ClanCreateResponse& answer, const Tell& tell) {
+    const auto found = [=](ClanCreateResponse& answer, const Hear& tell) {
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
         if (!me) return tell();
         auto founder = std::make_shared<ClanMember>();
@@ -157,13 +157,12 @@ void ClientClanManager::RequestCreateClan(const Text& clanName, const Text& clan
                            .levelRequired = levelRequired,
                            .clanVerification = verificationType,
                            .lang = lang},
-         std::move(done), found,
-         [](int error) { ServerErrorHandler::HandleError(static_cast<ErrorCode>(error)); });
+         std::move(done), found);
 }
 
 void ClientClanManager::RequestJoinClan(const Text& clanId, Done<JoinClanResponse> done, bool ignorePenalty) {
     Send(JoinClanRequest{.clanId = clanId, .ignorePenalty = ignorePenalty}, std::move(done),
-         [=](JoinClanResponse& answer, const Tell& tell) {
+         [=](JoinClanResponse& answer, const Hear& tell) {
              if (!answer.sentApplication && answer.clanInfo) {
                  myClan = std::make_shared<MasterClan>();
                  myClan->sharedInfo = answer.clanInfo;
@@ -184,7 +183,7 @@ void ClientClanManager::RequestJoinClan(const Text& clanId, Done<JoinClanRespons
 }
 
 void ClientClanManager::RequestLeaveClan(Done<LeaveClanResponse> done) {
-    Send(LeaveClanRequest{}, std::move(done), [](LeaveClanResponse&, const Tell& tell) {
+    Send(LeaveClanRequest{}, std::move(done), [](LeaveClanResponse&, const Hear& tell) {
         HaveLeft();
         tell();
     });
@@ -193,7 +192,7 @@ void ClientClanManager::RequestLeaveClan(Done<LeaveClanResponse> done) {
 void ClientClanManager::RequestSearchClan(const Text& keySearch, const Text& lang,
                                           Done<ClanSearchResponse> done) {
     Send(ClanSearchRequest{.keySearch = keySearch, .lang = lang}, std::move(done),
-         [](ClanSearchResponse& answer, const Tell& tell) {
+         [](ClanSearchResponse& answer, const Hear& tell) {
              const int known = std::min(answer.clans.Count(), answer.clanCountMembers.Count());
              for (int i = 0; i < known; ++i)
                  if (answer.clans[i]) answer.clans[i]->CountMember = answer.clanCountMembers[i];
@@ -205,7 +204,7 @@ void ClientClanManager::RequestSearchClan(const Text& keySearch, const Text& lan
 
 void ClientClanManager::RequestKickMember(const Text& memberPlayFabId, Done<ClanKickMemberResponse> done) {
     Send(ClanKickMemberRequest{.playerId = memberPlayFabId}, std::move(done),
-         [=](ClanKickMemberResponse&, const Tell& tell) {
+         [=](ClanKickMemberResponse&, const Hear& tell) {
              // How many are left comes with the news that all members get.
              if (myClan)
                  std::erase_if(myClan->members,
@@ -217,7 +216,7 @@ void ClientClanManager::RequestKickMember(const Text& memberPlayFabId, Done<Clan
 void ClientClanManager::RequestHandleApplicant(const Text& playFabId, ClanApplicationAct act,
                                                Done<ClanApplicationResponse> done) {
     Send(ClanApplicationRequest{.playFabId = playFabId, .action = act}, std::move(done),
-         [=](ClanApplicationResponse&, const Tell& tell) {
+         [=](ClanApplicationResponse&, const Hear& tell) {
              using enum ClanApplicationAct;
              if (myClan && (act == ACCEPT_ALL || act == REFUSE_ALL))
                  myClan->applications = kEmpty;
@@ -232,7 +231,7 @@ void ClientClanManager::RequestHandleApplicant(const Text& playFabId, ClanApplic
 void ClientClanManager::RequestChangeRoleMember(const Text& targetPlayerId, ClanRoleType targetRole,
                                                 Done<ClanChangeRoleResponse> done) {
     Send(ClanChangeRoleRequest{.playFabId = targetPlayerId, .newRole = targetRole}, std::move(done),
-         [=](ClanChangeRoleResponse&, const Tell& tell) {
+         [=](ClanChangeRoleResponse&, const Hear& tell) {
              if (targetRole == ClanRoleType::MASTER) {
                  if (ClanMember* me = MemberMeInfo()) me->role = ClanRoleType::MEMBER;
                  Messages::Send(MessageType::OnClanPlayerMeChangedRole, ClanRoleType::MEMBER);
@@ -245,7 +244,7 @@ void ClientClanManager::RequestChangeRoleMember(const Text& targetPlayerId, Clan
 
 void ClientClanManager::RequestFetchMembers(const Text& clanId, Done<ClanGetMembersResponse> done) {
     Send(ClanGetMembersRequest{.clanId = clanId}, std::move(done),
-         [](ClanGetMembersResponse& answer, const Tell& tell) {
+         [](ClanGetMembersResponse& answer, const Hear& tell) {
              std::erase(answer.members, nullptr);
              for (int i = 0; i < answer.members.Count(); ++i) {
                  ClanMember& member = *answer.members[i];
@@ -263,7 +262,7 @@ void ClientClanManager::RequestFetchMembers(const Text& clanId, Done<ClanGetMemb
 
 void ClientClanManager::RequestChangeClanName(const Text& newName, Done<ClanChangeSettingResponse> done) {
     Send(ClanChangeSettingRequest{.typeSetting = 0, .clanName = newName, .clanNotice = "", .lang = "en"},
-         std::move(done), [=](ClanChangeSettingResponse&, const Tell& tell) {
+         std::move(done), [=](ClanChangeSettingResponse&, const Hear& tell) {
              if (myClan) myClan->sharedInfo->name = newName;
              tell();
          });
@@ -280,7 +279,7 @@ void ClientClanManager::RequestChangeClanOtherSetting(const Text& notice, int ba
                                   .levelRequired = levelRequired,
                                   .verificationType = verificationType,
                                   .lang = language},
-         std::move(done), [=](ClanChangeSettingResponse&, const Tell& tell) {
+         std::move(done), [=](ClanChangeSettingResponse&, const Hear& tell) {
              if (myClan) {
                  SharedClanInfo& clan = *myClan->sharedInfo;
                  clan.notice = notice;
@@ -318,15 +317,12 @@ static void TakeOver(const ClanGetInfoResponse& answer) {
 void ClientClanManager::RequestGetClanInfo(const Text& clanId, Done<ClanGetInfoResponse> done) {
     Send(
         ClanGetInfoRequest{.clanId = clanId}, std::move(done),
-        [](ClanGetInfoResponse& answer, const Tell& tell) {
+        [](ClanGetInfoResponse& answer, const Hear& tell) {
             if (answer.isMyClan && answer.sharedInfo) TakeOver(answer);
             tell();
         },
         [](int error) {
-            if (error != NetAPIErrorCode::CLAN_PLAYER_REQUEST_HAD_LEFT)
-                return ServerErrorHandler::HandleError(error);
-            HaveLeft();
-            UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED"));
+            if (error == NetAPIErrorCode::CLAN_PLAYER_REQUEST_HAD_LEFT) HaveLeft();
         });
 }
 
@@ -336,7 +332,7 @@ void ClientClanManager::RequestGetChatHistory(Done<ClanGetChatHistoryResponse> d
         [done = std::move(done)](ClanGetChatHistoryResponse* answer, int error) {
             if (answer || error) done(answer, error);
         },
-        [](ClanGetChatHistoryResponse& answer, const Tell& tell) {
+        [](ClanGetChatHistoryResponse& answer, const Hear& tell) {
             messageHistory = answer.chatHistory;
             tell();
         });
@@ -346,7 +342,7 @@ void ClientClanManager::RequestSendChat(const Text& message, int emote, Done<Cla
 }
 
 void ClientClanManager::RequestCheckIn(Done<ClanCheckInResponse> done) {
-    Send(ClanCheckInRequest{}, std::move(done), [](ClanCheckInResponse&, const Tell& tell) {
+    Send(ClanCheckInRequest{}, std::move(done), [](ClanCheckInResponse&, const Hear& tell) {
         tell();
         Messages::Send(MessageType::OnClanCheckedInSuccess);
     });

@@ -14,7 +14,7 @@
 namespace talvenor {
 
 using clan_request::Send;
-using clan_request::Tell;
+using clan_request::Hear;
 
 int ClientClanManager::SeasonClanWar() { return myClan ? myClan->seasonClanWar : 1; }
 
@@ -42,7 +42,7 @@ void ClientClanManager::ClearClanWar() {
 void ClientClanManager::RequestAssign(int tower, int defBase, const Heroes& listHeroes,
                                       Done<ClanWarAssignDefenseBaseResponse> done) {
     Send(ClanWarAssignDefenseBaseRequest{.tower = tower, .defenseBase = defBase, .listHeroes = listHeroes},
-         std::move(done), [=](ClanWarAssignDefenseBaseResponse&, const Tell& tell) {
+         std::move(done), [=](ClanWarAssignDefenseBaseResponse&, const Hear& tell) {
              const auto war = myClan ? myClan->clanWar : nullptr;
              if (const auto base = war ? war->GetOwnTowerDefenseBase(tower, defBase) : nullptr) {
                  if (const ClanMember* me = MemberMeInfo())
@@ -60,7 +60,7 @@ void ClientClanManager::RequestSwitchBase(int towerSrc, int defBaseSrc, int towe
                                         .defenseBase = defBaseSrc,
                                         .towerTarget = towerDest,
                                         .defenseBaseTarget = defBaseDest},
-         std::move(done), [](ClanWarSwitchAssignBaseResponse&, const Tell& tell) {
+         std::move(done), [](ClanWarSwitchAssignBaseResponse&, const Hear& tell) {
              tell();
              Messages::Send(MessageType::OnClanWarUpdate);
          });
@@ -68,7 +68,7 @@ void ClientClanManager::RequestSwitchBase(int towerSrc, int defBaseSrc, int towe
 
 void ClientClanManager::RequestWithdraw(int tower, int defBase, Done<ClanWarWithdrawResponse> done) {
     Send(ClanWarWithdrawRequest{.tower = tower, .defenseBase = defBase}, std::move(done),
-         [](ClanWarWithdrawResponse&, const Tell& tell) {
+         [](ClanWarWithdrawResponse&, const Hear& tell) {
              FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
              tell();
              Messages::Send(MessageType::OnClanWarUpdate);
@@ -95,7 +95,7 @@ void ClientClanManager::RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse
         return done(&known, 0);
     }
     Send(ClanWarGetLeaderboardRequest{}, std::move(done),
-         [](ClanWarGetLeaderboardResponse& answer, const Tell& tell) {
+         [](ClanWarGetLeaderboardResponse& answer, const Hear& tell) {
              clanWarleaderboard = answer.data;
              dtTimeUpdateLeaderboard = UtcTime::Now().AddSeconds(kFresh);
              tell();
@@ -109,7 +109,7 @@ void ClientClanManager::RequestGetHallOfFame(Done<ClanWarGetHallOfFameResponse> 
         return done(&known, 0);
     }
     Send(ClanWarGetHallOfFameRequest{}, std::move(done),
-         [](ClanWarGetHallOfFameResponse& answer, const Tell& tell) {
+         [](ClanWarGetHallOfFameResponse& answer, const Hear& tell) {
              clanWarHOF = answer.data;
              tell();
          });
@@ -122,7 +122,7 @@ void ClientClanManager::RequestGetWarLog(int towerId, Done<ClanWarGetWarLogRespo
         return done(&known, 0);
     }
     Send(ClanWarGetWarLogRequest{.towerId = towerId}, std::move(done),
-         [=](ClanWarGetWarLogResponse& answer, const Tell& tell) {
+         [=](ClanWarGetWarLogResponse& answer, const Hear& tell) {
              clanWarLog[towerId] = answer.data;
              dtTimeUpdateWarLog = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_MINUTE);
              tell();
@@ -138,7 +138,7 @@ void ClientClanManager::RequestGetWarResult(Done<ClanWarGetWarResultResponse> do
     Send(ClanWarGetWarResultRequest{}, std::move(done));
 }
 void ClientClanManager::RequestGetClanWarData(Done<ClanWarGetDataResponse> done) {
-    Send(ClanWarGetDataRequest{}, std::move(done), [](ClanWarGetDataResponse& answer, const Tell& tell) {
+    Send(ClanWarGetDataRequest{}, std::move(done), [](ClanWarGetDataResponse& answer, const Hear& tell) {
         if (myClan) myClan->clanWar = answer.playerData;
         clanOpponentData = answer.opponentData;
         listWarChat = kEmpty;

@@ -34,10 +34,10 @@ DESCRIBE(PopupClanApplication, Extends<UIDialog>(), MEMBERS(txtNumMember, txtJoi
 
 void PopupClanApplication::Shown() {
     using Me = PopupClanApplication;
-    Messages::Listen<&Me::OnAcceptMember>(MessageType::OnAcceptMember, this);
-    Messages::Listen<&Me::OnIgnoreMember>(MessageType::OnIgnoreMember, this);
-    Messages::Listen<&Me::LoadData>(MessageType::OnClanReceiveNewApplicant, this);
-    Messages::Listen<&Me::LoadData>(MessageType::OnClanNewPlayerJoined, this);
+    Messages::ListenWhileShown<&Me::OnAcceptMember>(MessageType::OnAcceptMember, this);
+    Messages::ListenWhileShown<&Me::OnIgnoreMember>(MessageType::OnIgnoreMember, this);
+    Messages::ListenWhileShown<&Me::LoadData>(MessageType::OnClanReceiveNewApplicant, this);
+    Messages::ListenWhileShown<&Me::LoadData>(MessageType::OnClanNewPlayerJoined, this);
     LoadData();
     if (ClientClanManager::myClan || useMockupData) return;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
@@ -49,14 +49,6 @@ void PopupClanApplication::Shown() {
                                           [self = Ref(this)](ClanGetInfoResponse* answer) {
                                               if (answer && self) self->LoadData();
                                           });
-}
-
-void PopupClanApplication::Hidden() {
-    using Me = PopupClanApplication;
-    Messages::StopListening<&Me::OnAcceptMember>(MessageType::OnAcceptMember, this);
-    Messages::StopListening<&Me::OnIgnoreMember>(MessageType::OnIgnoreMember, this);
-    Messages::StopListening<&Me::LoadData>(MessageType::OnClanReceiveNewApplicant, this);
-    Messages::StopListening<&Me::LoadData>(MessageType::OnClanNewPlayerJoined, this);
 }
 
 /// Whoever has waited longest comes first.
@@ -81,7 +73,7 @@ void PopupClanApplication::Answer(const Text& playerId, ClanApplicationAct act, 
     if (!clan) return;
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan->sharedInfo->level);
     if (newMembers > 0 && clan->sharedInfo->CountMember + newMembers > level->maxMember)
-        return UIManager::Instance().AddFloatingText(Translate("UI_MAX_MEMBER"));
+        return Tell("UI_MAX_MEMBER");
     ClientClanManager::RequestHandleApplicant(playerId, act,
                                               [self = Ref(this)](ClanApplicationResponse* answer) {
                                                   if (answer && self) self->LoadData();

@@ -16,7 +16,6 @@ public:
     Ref<SceneObject> pnlApplication, txtNothing;
 
     void Shown() override;
-    void Hidden() override;
     void OnAcceptAllClicked();
     void OnIgnoreAllClicked();
 

@@ -29,15 +29,10 @@ void UIClanCheckInComp::LoadData(int checkedIn, const GiftPack& reward, bool isR
 }
 
 void PopupClanCheckIn::Shown() {
-    Messages::Listen<&PopupClanCheckIn::CloseDialog>(MessageType::OnClanPlayerMeBeKicked, this);
-    Messages::Listen<&PopupClanCheckIn::Setup>(MessageType::OnClanReceiveCheckedInMessage, this);
+    Messages::ListenWhileShown<&PopupClanCheckIn::CloseDialog>(MessageType::OnClanPlayerMeBeKicked, this);
+    Messages::ListenWhileShown<&PopupClanCheckIn::Setup>(MessageType::OnClanReceiveCheckedInMessage, this);
     Setup();
 }
-void PopupClanCheckIn::Hidden() {
-    Messages::StopListening<&PopupClanCheckIn::CloseDialog>(MessageType::OnClanPlayerMeBeKicked, this);
-    Messages::StopListening<&PopupClanCheckIn::Setup>(MessageType::OnClanReceiveCheckedInMessage, this);
-}
-
 void PopupClanCheckIn::Setup() {
     constexpr int kMockup = 7;
     const auto& clan = ClientClanManager::myClan;

@@ -29,7 +29,6 @@ public:
     Ref<CountTimerComp> receiveInTimer;
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Setup();

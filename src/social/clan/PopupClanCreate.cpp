@@ -26,12 +26,8 @@ DESCRIBE(PopupClanCreate, Extends<UIDialog>(), MEMBERS(imgBadge),
          MEMBERS(inputName, inputNotice),
          Member<&Self::btnCreate, &Self::OnCreateClanClicked>().Caption("UI_CREATE_CLAN"));
 
-static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
-}
-
 void PopupClanCreate::Shown() {
-    Messages::Listen<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
+    Messages::ListenWhileShown<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
     inputNotice->SetLimit(ClanName::kLongestNotice);
     PriceTag::Show(*btnCreate, "GE", GameFormula::GemCostChangeOrCreateClan);
     ShowBadge();
@@ -45,19 +41,12 @@ void PopupClanCreate::Shown() {
                                               });
 }
 
-void PopupClanCreate::Hidden() {
-    Messages::StopListening<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
-}
-
 void PopupClanCreate::ShowBadge() { ClanBadge::Show(*imgBadge, currentBadgeId_); }
 void PopupClanCreate::OnChangeBadge(const Message& message) {
     currentBadgeId_ = message.Data<int>();
     ShowBadge();
 }
-void PopupClanCreate::OnChangeBadgeClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupChangeClanBadge,
-                                     PopupChangeClanBadge::Param{currentBadgeId_});
-}
+void PopupClanCreate::OnChangeBadgeClicked() { OpenDialog<PopupChangeClanBadge>({currentBadgeId_}); }
 
 void PopupClanCreate::OnCreateClanClicked() {
     constexpr int kLevelRequired = 10;

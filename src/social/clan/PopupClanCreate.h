@@ -17,7 +17,6 @@ public:
     Ref<Button> btnCreate;
 
     void Shown() override;
-    void Hidden() override;
     void OnChangeBadgeClicked();
     void OnCreateClanClicked();
 

@@ -74,7 +74,7 @@ void UIClanGiftComp::ShowRest() {
 }
 
 void UIClanGiftComp::OnClickedReceive() {
-    const auto refuse = [](const char* why) { UIManager::Instance().AddFloatingText(Translate(why)); };
+    const auto refuse = [](const char* why) { Tell(why); };
     const ClanActivity* activity = Activity();
     if (!gift_ || !activity) return;
     if (gift_->maxClaimed) return refuse("UI_OUT_OF_STOCK");
@@ -96,16 +96,12 @@ constexpr std::string_view kChanges[] = {MessageType::OnPlayerMeClaimedClanGift,
                                          MessageType::OnClanReceiveNewGift, MessageType::OnClanClaimedGift};
 
 void PopupClanGiftReward::Shown() {
-    for (std::string_view change : kChanges) Messages::Listen<&PopupClanGiftReward::Setup>(change, this);
+    for (std::string_view change : kChanges)
+        Messages::ListenWhileShown<&PopupClanGiftReward::Setup>(change, this);
     toggleOthers->ShowOn(true);
     toggleMine->ShowOn(false);
     Setup();
 }
-void PopupClanGiftReward::Hidden() {
-    for (std::string_view change : kChanges)
-        Messages::StopListening<&PopupClanGiftReward::Setup>(change, this);
-}
-
 /// Those that can still be had come first, then those that stay longest.
 void PopupClanGiftReward::Setup() {
     using Gift = std::shared_ptr<ClanGift>;

@@ -46,7 +46,6 @@ public:
     void OnChangeToggle() { Setup(); }
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Setup();

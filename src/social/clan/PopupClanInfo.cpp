@@ -31,13 +31,8 @@ DESCRIBE(PopupClanInfo, Extends<UIDialog>(),
          MEMBERS(rtCantJoin), Member<&Self::timerCanJoinClan>().In("rtCantJoin"),
          Member<&Self::btnClanJoin, &Self::OnJoinClicked>());
 
-static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(Translate(term), type);
-}
-
 void PopupClanInfo::Shown() {
-    param_ = Parameter.has_value() ? std::any_cast<const Param&>(Parameter)
-                                   : Param{.clanInfo = std::make_shared<SharedClanInfo>()};
+    if (!Parameter.has_value()) param_ = Param{.clanInfo = std::make_shared<SharedClanInfo>()};
     if (useMockupData)
         for (int i = 0; i < 5; ++i) param_.listMembers.push_back(std::make_shared<ClanMember>());
     const SharedClanInfo& clan = *param_.clanInfo;

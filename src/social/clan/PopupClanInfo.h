@@ -15,15 +15,15 @@ class Label;
 struct ClanMember;
 struct SharedClanInfo;
 
-/// Another clan, and the way into it.
-class PopupClanInfo : public UIDialog {
-public:
-    struct Param {
-        std::shared_ptr<SharedClanInfo> clanInfo;
-        List<std::shared_ptr<ClanMember>> listMembers = kEmpty;
-        std::function<void()> OnClickedJoinClanAction = {};  // in place of what the button does
-    };
+struct PopupClanInfoParam {
+    std::shared_ptr<SharedClanInfo> clanInfo;
+    List<std::shared_ptr<ClanMember>> listMembers = kEmpty;
+    std::function<void()> OnClickedJoinClanAction = {};  // in place of what the button does
+};
 
+/// Another clan, and the way into it.
+class PopupClanInfo : public DialogWith<PopupClanInfoParam> {
+public:
     Ref<Image> imgClanAvatar;
     Ref<Label> txtClanName, txtClanLevel, txtAP, txtGreetings, txtLevelRequire, txtLanguage, txtClanType;
     Ref<Label> txtClanMember;
@@ -33,9 +33,6 @@ public:
 
     void Shown() override;
     void OnJoinClicked();
-
-private:
-    Param param_;
 };
 
 }  // namespace talvenor

@@ -26,8 +26,10 @@ constexpr std::string_view kChanges[] = {M::OnClanNewPlayerJoined, M::OnClanChan
                            kGone[] = {M::OnClanPlayerBeKicked, M::OnClanPlayerLeft};
 
 void PopupClanMember::Shown() {
-    for (std::string_view message : kChanges) Messages::Listen<&PopupClanMember::LoadMyClan>(message, this);
-    for (std::string_view message : kGone) Messages::Listen<&PopupClanMember::OnGone>(message, this);
+    for (std::string_view message : kChanges)
+        Messages::ListenWhileShown<&PopupClanMember::LoadMyClan>(message, this);
+    for (std::string_view message : kGone)
+        Messages::ListenWhileShown<&PopupClanMember::OnGone>(message, this);
     UpdateNumClanMember();
     if (useMockupData) {
         List<std::shared_ptr<ClanMember>> members = kEmpty;
@@ -41,12 +43,6 @@ void PopupClanMember::Shown() {
     ClientClanManager::RequestFetchMembers(id, [self = Ref(this)](ClanGetMembersResponse* answer) {
         if (answer && self) self->LoadData(answer->members);
     });
-}
-
-void PopupClanMember::Hidden() {
-    for (std::string_view message : kChanges)
-        Messages::StopListening<&PopupClanMember::LoadMyClan>(message, this);
-    for (std::string_view message : kGone) Messages::StopListening<&PopupClanMember::OnGone>(message, this);
 }
 
 void PopupClanMember::LoadData(List<std::shared_ptr<ClanMember>> members) {

@@ -23,7 +23,6 @@ public:
     Ref<SceneObject> pnlMembers;
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void LoadData(List<std::shared_ptr<ClanMember>> members);

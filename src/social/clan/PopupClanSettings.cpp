@@ -37,10 +37,6 @@ DESCRIBE(PopupClanSettings, Extends<UIDialog>(), MEMBERS(imgClanBadge),
          Operation<&Self::OnChangeLevelRequiClicked>(),
          Operation<&Self::OnConfirmChangeClicked>().Button().Caption("UI_SAVE"), MEMBERS(uiChangeClanName));
 
-static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
-}
-
 // --- The name
 
 void UIChangeClanName::OnEnabled() {
@@ -65,22 +61,14 @@ void UIChangeClanName::OnConfirmChangeNameClicked() {
 
 void PopupClanSettings::Shown() {
     using Me = PopupClanSettings;
-    Messages::Listen<&Me::OnClanLanguageChanged>(MessageType::OnClanLanguageChanged, this);
-    Messages::Listen<&Me::OnClanNameChanged>(MessageType::OnClanNameChanged, this);
-    Messages::Listen<&Me::OnChangeBadge>(MessageType::OnChangeBadge, this);
-    Messages::Listen<&Me::OnClanChangedSetting>(MessageType::OnClanChangedSetting, this);
+    Messages::ListenWhileShown<&Me::OnClanLanguageChanged>(MessageType::OnClanLanguageChanged, this);
+    Messages::ListenWhileShown<&Me::OnClanNameChanged>(MessageType::OnClanNameChanged, this);
+    Messages::ListenWhileShown<&Me::OnChangeBadge>(MessageType::OnChangeBadge, this);
+    Messages::ListenWhileShown<&Me::OnClanChangedSetting>(MessageType::OnClanChangedSetting, this);
     uiChangeClanName->Owner().SetActive(false);
     txtGreetings->SetLimit(ClanName::kLongestNotice);
     Setup();
 }
-void PopupClanSettings::Hidden() {
-    using Me = PopupClanSettings;
-    Messages::StopListening<&Me::OnClanLanguageChanged>(MessageType::OnClanLanguageChanged, this);
-    Messages::StopListening<&Me::OnClanNameChanged>(MessageType::OnClanNameChanged, this);
-    Messages::StopListening<&Me::OnChangeBadge>(MessageType::OnChangeBadge, this);
-    Messages::StopListening<&Me::OnClanChangedSetting>(MessageType::OnClanChangedSetting, this);
-}
-
 void PopupClanSettings::Setup() {
     if (useMockupData) {
         before_ = {.name = "Night Owls", .notice = "Hello!", .levelRequired = 10};
@@ -131,10 +119,7 @@ void PopupClanSettings::OnChangeLanguageClicked() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupLanguageSetting,
                                      UILanguageSetting::Param{UILanguageSetting::Type::Clan});
 }
-void PopupClanSettings::OnChangeAvatarClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupChangeClanBadge,
-                                     PopupChangeClanBadge::Param{now_.badge});
-}
+void PopupClanSettings::OnChangeAvatarClicked() { OpenDialog<PopupChangeClanBadge>({now_.badge}); }
 
 ClanVerificationType PopupClanSettings::StepType(ClanVerificationType type, int step) {
     constexpr int kTypes = 3;

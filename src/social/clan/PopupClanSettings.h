@@ -33,7 +33,6 @@ public:
     Ref<UIChangeClanName> uiChangeClanName;
 
     void Shown() override;
-    void Hidden() override;
 
     void OnChangeClanNameClicked();
     void OnEditGreetings(const Text& value) { now_.notice = value; }

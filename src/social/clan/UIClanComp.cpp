@@ -31,10 +31,7 @@ void UIClanComp::LoadUI(std::shared_ptr<SharedClanInfo> clan) {
 void UIClanComp::OnClicked() {
     if (!clanInfo_ || clanInfo_->id.empty()) return LogError("Clan null or clanId empty");
     ClientClanManager::RequestFetchMembers(clanInfo_->id, [clan = clanInfo_](ClanGetMembersResponse* answer) {
-        if (answer)
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupClanInfo,
-                PopupClanInfo::Param{.clanInfo = clan, .listMembers = answer->members});
+        if (answer) OpenDialog<PopupClanInfo>({.clanInfo = clan, .listMembers = answer->members});
     });
 }
 

@@ -57,9 +57,6 @@ DESCRIBE(UIClanMainPage,
 using Manager = ClientClanManager;
 using M = MessageType;
 
-static void Tell(std::string_view term, FloatingType type = FloatingType::ERROR) {
-    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
-}
 static ClanActivity* Activity() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     return me ? me->Data.KeyClan.activity.get() : nullptr;
@@ -80,15 +77,17 @@ constexpr std::string_view kMembersChange[] = {M::OnClanNewPlayerJoined, M::OnCl
 
 void UIClanMainPage::OnEnabled() {
     using Me = UIClanMainPage;
-    Messages::Listen<&Me::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
-    Messages::Listen<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
-    Messages::Listen<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
-    Messages::Listen<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
-    for (std::string_view message : kHuntAndWar) Messages::Listen<&Me::Setup>(message, this);
-    for (std::string_view message : kMembersChange) Messages::Listen<&Me::ShowNumbers>(message, this);
-    for (std::string_view message : kRolesChange) Messages::Listen<&Me::ShowOfficersButtons>(message, this);
+    Messages::ListenWhileShown<&Me::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
+    Messages::ListenWhileShown<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
+    Messages::ListenWhileShown<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
+    Messages::ListenWhileShown<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
+    for (std::string_view message : kHuntAndWar) Messages::ListenWhileShown<&Me::Setup>(message, this);
+    for (std::string_view message : kMembersChange)
+        Messages::ListenWhileShown<&Me::ShowNumbers>(message, this);
+    for (std::string_view message : kRolesChange)
+        Messages::ListenWhileShown<&Me::ShowOfficersButtons>(message, this);
     for (std::string_view message : kApplicationsChange)
-        Messages::Listen<&Me::ShowApplications>(message, this);
+        Messages::ListenWhileShown<&Me::ShowApplications>(message, this);
     pnlManage->SetActive(false);
     Setup();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
@@ -98,20 +97,7 @@ void UIClanMainPage::OnEnabled() {
     });
 }
 
-void UIClanMainPage::OnDisabled() {
-    using Me = UIClanMainPage;
-    ticking_.Cancel();
-    Messages::StopListening<&Me::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
-    Messages::StopListening<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
-    Messages::StopListening<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
-    Messages::StopListening<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
-    for (std::string_view message : kHuntAndWar) Messages::StopListening<&Me::Setup>(message, this);
-    for (std::string_view message : kMembersChange) Messages::StopListening<&Me::ShowNumbers>(message, this);
-    for (std::string_view message : kRolesChange)
-        Messages::StopListening<&Me::ShowOfficersButtons>(message, this);
-    for (std::string_view message : kApplicationsChange)
-        Messages::StopListening<&Me::ShowApplications>(message, this);
-}
+void UIClanMainPage::OnDisabled() { ticking_.Cancel(); }
 
 // --- What is seen
 
@@ -197,8 +183,7 @@ void UIClanMainPage::ShowCheckIn() {
 void UIClanMainPage::OnExpPoint(const Message& message) {
     ShowNumbers();
     if (message.Data<ClanExpPointMessageServer>().levelUp)
-        UIManager::Instance().ShowDialog(UIDialogName::PopupLevelUp,
-                                         PopupLevelUp::Param{.type = PopupLevelUp::LevelUpType::Clan});
+        OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::Clan});
 }
 void UIClanMainPage::OnChangedSetting() {
     if (!Manager::myClan) return;
@@ -221,8 +206,7 @@ void UIClanMainPage::OnCheckInClicked() {
     Manager::RequestCheckIn([self = Ref(this)](ClanCheckInResponse* answer) {
         if (!answer) return;
         if (ClanActivity* mine = Activity()) mine->checkIn = 1;
-        UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                         PopupReward::Param{.rewards = answer->giftPack});
+        OpenDialog<PopupReward>({.rewards = answer->giftPack});
         if (self) self->ShowCheckIn();
     });
 }
@@ -231,9 +215,7 @@ void UIClanMainPage::OnCheckRewardCheckInClicked() {
 }
 void UIClanMainPage::OnClanMemberClicked() {
     pnlManage->SetActive(false);
-    if (Manager::myClan)
-        UIManager::Instance().ShowDialog(UIDialogName::PopupClanMember,
-                                         PopupClanMember::Param{Manager::myClan->sharedInfo->id});
+    if (Manager::myClan) OpenDialog<PopupClanMember>({Manager::myClan->sharedInfo->id});
 }
 void UIClanMainPage::OnClanApplicationClicked() {
     pnlManage->SetActive(false);
@@ -245,8 +227,7 @@ void UIClanMainPage::OnClanSettingClicked() {
 }
 void UIClanMainPage::OnClanLogClicked() {
     pnlManage->SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanLog,
-                                     PopupClanLog::Param{Manager::GetListActivityLogs()});
+    OpenDialog<PopupClanLog>({Manager::GetListActivityLogs()});
 }
 
 void UIClanMainPage::OnLeaveClanclicked() {

@@ -30,17 +30,11 @@ constexpr std::string_view kJoined[] = {MessageType::OnClanPlayerMeJoinedClan,
                            kLeft[] = {MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked};
 
 void UIClanTab::OnEnabled() {
-    for (std::string_view message : kJoined) Messages::Listen<&UIClanTab::Show>(message, this);
-    for (std::string_view message : kLeft) Messages::Listen<&UIClanTab::OnLeft>(message, this);
-    Messages::Listen<&UIClanTab::Show>(MessageType::OnPlayerMeChanged, this);
+    for (std::string_view message : kJoined) Messages::ListenWhileShown<&UIClanTab::Show>(message, this);
+    for (std::string_view message : kLeft) Messages::ListenWhileShown<&UIClanTab::OnLeft>(message, this);
+    Messages::ListenWhileShown<&UIClanTab::Show>(MessageType::OnPlayerMeChanged, this);
     Show();
 }
-void UIClanTab::OnDisabled() {
-    for (std::string_view message : kJoined) Messages::StopListening<&UIClanTab::Show>(message, this);
-    for (std::string_view message : kLeft) Messages::StopListening<&UIClanTab::OnLeft>(message, this);
-    Messages::StopListening<&UIClanTab::Show>(MessageType::OnPlayerMeChanged, this);
-}
-
 void UIClanTab::Show() {
     ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
@@ -77,7 +71,7 @@ void UIClanTab::LoadData(ClanSearchResponse& found) {
 
 void UIClanTab::OnClickedSearchClan() {
     const Text& key = txtKeySearchClan->GetText();
-    if (Trim(key).empty()) return UIManager::Instance().AddFloatingText(Translate("PLEASE_INPUT_CLAN_NAME"));
+    if (Trim(key).empty()) return Tell("PLEASE_INPUT_CLAN_NAME");
     RequestSearchClan(key);
 }
 void UIClanTab::OnClickedRefreshSearch() {

@@ -24,7 +24,6 @@ public:
     void OnClickedClearClanSearch();
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void Show();

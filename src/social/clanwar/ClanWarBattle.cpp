@@ -78,7 +78,7 @@ public:
         Manager::Heroes heroes = kEmpty;
         for (const BattleHeroInfo& hero : GameManager::instance->heroesManager->ListOnBoardToBattleHero(true))
             heroes.push_back(std::make_shared<BattleHeroInfo>(hero));
-        if (heroes.empty()) return PopupSetupTeam::Tell("UI_CLAN_WAR_FORMATION_EMPTY");
+        if (heroes.empty()) return Tell("UI_CLAN_WAR_FORMATION_EMPTY");
         Manager::RequestAssign(Param().clanTower, Param().clanDefBase, heroes,
                                [dialog = popup, state = popup->currentState](
                                    ClanWarAssignDefenseBaseResponse* answer, int error) {
@@ -94,7 +94,7 @@ public:
 private:
     static void ForgetTeam(const char* why) {
         FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
-        PopupSetupTeam::Tell(why);
+        Tell(why);
     }
 
     /// Also while the dialog awaits an answer, and another state stands in for this one.
@@ -204,8 +204,8 @@ void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
     dialog.BringNothing();
     if (!shown.battle) return;
-    if (dialog.IsWon()) PopupResult::Tell(dialog.txtConquestPoint, fmt::format("+{}", shown.conquestPoint));
-    PopupResult::Tell(dialog.txtPrestigePoint, std::to_string(shown.prestigePoint));
+    if (dialog.IsWon()) PopupResult::Write(dialog.txtConquestPoint, fmt::format("+{}", shown.conquestPoint));
+    PopupResult::Write(dialog.txtPrestigePoint, std::to_string(shown.prestigePoint));
 }
 
 const BattleMode kClanWar{{.mode = GameMode::CLAN_WAR,

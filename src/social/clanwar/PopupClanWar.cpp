@@ -80,10 +80,10 @@ void PopupClanWar::Init() {
 void PopupClanWar::Shown() {
     using Me = PopupClanWar;
     if (useMockupData) SampleWar::Begin();
-    Messages::Listen<&Me::OnClanPlayerMeBeKicked>(M::OnClanPlayerMeBeKicked, this);
-    Messages::Listen<&Me::OnClanPlayerBeKicked>(M::OnClanPlayerBeKicked, this);
-    Messages::Listen<&Me::OnClanWarUpdate>(M::OnClanWarUpdate, this);
-    Messages::Listen<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
+    Messages::ListenWhileShown<&Me::OnClanPlayerMeBeKicked>(M::OnClanPlayerMeBeKicked, this);
+    Messages::ListenWhileShown<&Me::OnClanPlayerBeKicked>(M::OnClanPlayerBeKicked, this);
+    Messages::ListenWhileShown<&Me::OnClanWarUpdate>(M::OnClanWarUpdate, this);
+    Messages::ListenWhileShown<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
     shownPhase_ = ConfigClanWar::GetCurrentPhase();
     Setup();
     // Back from a battle during which the connection was lost.
@@ -98,11 +98,6 @@ void PopupClanWar::Fetch() {
 }
 
 void PopupClanWar::Hidden() {
-    using Me = PopupClanWar;
-    Messages::StopListening<&Me::OnClanPlayerMeBeKicked>(M::OnClanPlayerMeBeKicked, this);
-    Messages::StopListening<&Me::OnClanPlayerBeKicked>(M::OnClanPlayerBeKicked, this);
-    Messages::StopListening<&Me::OnClanWarUpdate>(M::OnClanWarUpdate, this);
-    Messages::StopListening<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
     for (const Ref<OverPanel>& panel : std::initializer_list<Ref<OverPanel>>{
              uiTowerInfo, uiSetupMoveTeam, pnlChat, pnlLeaderboard, pnlWarLog, pnlLeague, pnlClanWarResult,
              pnlHallOfFameAnnoucement})

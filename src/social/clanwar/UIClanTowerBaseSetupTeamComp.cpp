@@ -173,8 +173,7 @@ void UIClanTowerBaseSetupTeamComp::OnClickedWithdraw() {
 void UIClanTowerBaseSetupTeamComp::OnClickedAttack() {
     if (!isOpponentBase || !defBase) return;
     const PlayerClanWar* mine = MyWar();
-    if (!mine || mine->warTicker < 1)
-        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    if (!mine || mine->warTicker < 1) return Tell("UI_INSUFFICIENT_RESOURCE");
     UIManager::Instance().HideDialog(UIDialogName::PopupClanWar);
     PopupSetupTeam::Open({.gameMode = GameMode::CLAN_WAR,
                           .listEnemies = defBase->listHeroes,

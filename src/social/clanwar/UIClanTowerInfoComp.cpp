@@ -40,11 +40,8 @@ void UIClanTowerInfoComp::OpenTower(int tower, bool isOpponent) {
 }
 
 void UIClanTowerInfoComp::OnEnabled() {
-    Messages::Listen<&UIClanTowerInfoComp::LoadUI>(MessageType::OnClanWarUpdate, this);
+    Messages::ListenWhileShown<&UIClanTowerInfoComp::LoadUI>(MessageType::OnClanWarUpdate, this);
     LoadUI();
-}
-void UIClanTowerInfoComp::OnDisabled() {
-    Messages::StopListening<&UIClanTowerInfoComp::LoadUI>(MessageType::OnClanWarUpdate, this);
 }
 void UIClanTowerInfoComp::OnChangeToggle() { LoadUI(); }
 

@@ -30,7 +30,6 @@ public:
     void OnChangeToggle();
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     /// Every update brings a new record.

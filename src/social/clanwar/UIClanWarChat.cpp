@@ -38,17 +38,13 @@ static void Append(List<std::shared_ptr<ChatMessage>>& lines, const std::shared_
 void UIClanWarChat::OnCreated() { chat->onSend.Add<&UIClanWarChat::OnSend>(this); }
 
 void UIClanWarChat::OnEnabled() {
-    Messages::Listen<&UIClanWarChat::OnReceived>(MessageType::OnClanWarChatReceived, this);
+    Messages::ListenWhileShown<&UIClanWarChat::OnReceived>(MessageType::OnClanWarChatReceived, this);
     listChatMessage = kEmpty;
     for (const auto& one : Manager::listWarChat) Append(listChatMessage, one);
     chat->Show(listChatMessage);
     chat->PinToBottom();
     RememberSeen();
 }
-void UIClanWarChat::OnDisabled() {
-    Messages::StopListening<&UIClanWarChat::OnReceived>(MessageType::OnClanWarChatReceived, this);
-}
-
 void UIClanWarChat::OnReceived(const Message& message) {
     for (const auto& one : message.Data<News>()) Append(listChatMessage, one);
     chat->Show(listChatMessage);

@@ -22,7 +22,6 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void OnReceived(const Message& message);

@@ -33,14 +33,12 @@ void UIClanWarLogComp::LoadUI(std::shared_ptr<ClanWarLog> battle) {
 void UIClanWarLogComp::OnClickedShowLog() {
     if (!log || !log->battleLog || !log->playerAtk || !log->playerDef) return;
     const bool isAttack = log->isPlayerAttack;
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupBattleStatistics,
-        PopupBattleStatistics::Param{
-            .gameMode = GameMode::CLAN_WAR,
-            .battleLog = log->battleLog,
-            .playerName = std::string((isAttack ? log->playerAtk : log->playerDef)->displayName),
-            .enemyName = std::string((isAttack ? log->playerDef : log->playerAtk)->displayName),
-            .isPlayerAtk = isAttack});
+    OpenDialog<PopupBattleStatistics>(
+        {.gameMode = GameMode::CLAN_WAR,
+         .battleLog = log->battleLog,
+         .playerName = std::string((isAttack ? log->playerAtk : log->playerDef)->displayName),
+         .enemyName = std::string((isAttack ? log->playerDef : log->playerAtk)->displayName),
+         .isPlayerAtk = isAttack});
 }
 
 }  // namespace talvenor

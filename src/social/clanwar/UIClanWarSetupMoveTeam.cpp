@@ -50,12 +50,8 @@ void UIClanWarMoveTeamBaseComp::OnClickedSwapTeam() {
 // --- All of them
 
 void UIClanWarSetupMoveTeam::OnEnabled() {
-    Messages::Listen<&UIClanWarSetupMoveTeam::OnClanWarUpdate>(MessageType::OnClanWarUpdate, this);
+    Messages::ListenWhileShown<&UIClanWarSetupMoveTeam::OnClanWarUpdate>(MessageType::OnClanWarUpdate, this);
 }
-void UIClanWarSetupMoveTeam::OnDisabled() {
-    Messages::StopListening<&UIClanWarSetupMoveTeam::OnClanWarUpdate>(MessageType::OnClanWarUpdate, this);
-}
-
 void UIClanWarSetupMoveTeam::LoadUI(int tower, const Base& base) {
     towerIdEdit = tower;
     defBaseEdit = base;

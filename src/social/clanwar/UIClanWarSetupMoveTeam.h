@@ -26,7 +26,6 @@ public:
     void OnClickedSlot(const UIClanWarMoveTeamBaseComp& slot);
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void OnClanWarUpdate();

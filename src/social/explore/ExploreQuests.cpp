@@ -99,8 +99,7 @@ void ExploreQuests::Depart(const Plan& plan, std::function<void()> done) {
         std::move(request),
         {.success = [done = std::move(done)](FriendExploreDispatchResponse&, ClientDataPlayer&) {
             Messages::Send(MessageType::OnUpdateFriendExploreQuest);
-            UIManager::Instance().AddFloatingText(Translate("UI_DEPART_SUCCESSFUL"), {0, 0},
-                                                  FloatingType::OK);
+            Tell("UI_DEPART_SUCCESSFUL", FloatingType::OK);
             if (done) done();
         }});
 }

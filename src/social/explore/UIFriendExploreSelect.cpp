@@ -47,8 +47,7 @@ void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) 
 void UIFriendExploreSelect::OnButtonClicked(UIFriendExploreRow& row) {
     const Text& id = row.Info().FriendPlayFabId;
     if (std::erase_if(chosen_, [&](const FriendInfo& info) { return info.FriendPlayFabId == id; }) == 0) {
-        if (std::ssize(chosen_) >= FriendExplore::kMostFriends)
-            return UIManager::Instance().AddFloatingText(Translate("UI_UNABLE_SELECT"));
+        if (std::ssize(chosen_) >= FriendExplore::kMostFriends) return Tell("UI_UNABLE_SELECT");
         chosen_.push_back(row.Info());
     }
     ShowChosen();
@@ -67,8 +66,7 @@ void UIFriendExploreSelect::ShowChosen() {
 }
 
 void UIFriendExploreSelect::OnDepartClicked() {
-    if (ExploreQuests::PowerOf(chosen_) < conf_->powerRequired)
-        return UIManager::Instance().AddFloatingText(Translate("UI_POWER_REQUIRED"));
+    if (ExploreQuests::PowerOf(chosen_) < conf_->powerRequired) return Tell("UI_POWER_REQUIRED");
     ExploreQuests::Depart({{conf_, chosen_}}, [self = Ref(this)] {
         if (self) self->Hide();
     });
@@ -86,7 +84,7 @@ void UIFriendExploreSelect::OnQuickAssignClicked() {
     if (!isPossible) chosen_.clear();
     ShowChosen();
     if (isPossible) return OnDepartClicked();
-    UIManager::Instance().AddFloatingText(Translate("UI_CANNOT_AUTO_ASSIGN_FOR_THIS_QUEST"));
+    Tell("UI_CANNOT_AUTO_ASSIGN_FOR_THIS_QUEST");
 }
 
 void UIFriendExploreSelect::Hide() { Owner().SetActive(false); }

@@ -40,13 +40,12 @@ void UITabFriendExplore::OnCreated() {
 }
 
 void UITabFriendExplore::OnEnabled() {
-    Messages::Listen<&UITabFriendExplore::Setup>(MessageType::OnUpdateFriendExploreQuest, this);
+    Messages::ListenWhileShown<&UITabFriendExplore::Setup>(MessageType::OnUpdateFriendExploreQuest, this);
     tick_ = EveryUnscaled(1, this, [this] { InvokePerSecond(); });
     Setup();
 }
 
 void UITabFriendExplore::OnDisabled() {
-    Messages::StopListening<&UITabFriendExplore::Setup>(MessageType::OnUpdateFriendExploreQuest, this);
     tick_.Cancel();
     if (select_) select_->Hide();
     if (areas_) areas_->Hide();
@@ -85,13 +84,12 @@ void UITabFriendExplore::OnBtnQuickAssignClicked() {
     const auto plan = ExploreQuests::Distribute(ExploreQuests::Now(), me->Statistic.Stage,
                                                 ExploreQuests::Friends(), failed);
     if (!plan.empty()) return areas_->Show(plan);
-    UIManager::Instance().AddFloatingText(Translate(failed ? "UI_CANNOT_ASSIGN" : "UI_NO_QUEST_TO_DEPART"));
+    Tell(failed ? "UI_CANNOT_ASSIGN" : "UI_NO_QUEST_TO_DEPART");
 }
 
 void UITabFriendExplore::OnBtnCollectAllClicked() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->Data.CanClaimAnyFriendQuest())
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOTHING_COLLECT"));
+    if (!me || !me->Data.CanClaimAnyFriendQuest()) return Tell("UI_NOTHING_COLLECT");
     claim_.Send(FriendExploreClaimRewardRequest{.collectAll = true}, [] {});
 }
 

@@ -33,7 +33,7 @@ static void TryTeamOf(const PublicPlayer& opponent, GameMode mode) {
         if (!team.empty()) return SetUp(opponent, team);
         if (mode == GameMode::ARENA) return TryTeamOf(opponent, GameMode::CAMPAIGN);
         LogError("List Heroes Opponent Null. Double check arena formation data!");
-        UIManager::Instance().AddFloatingText(Translate("UI_LIST_HEROES_OPPONENT_EMPTY"));
+        Tell("UI_LIST_HEROES_OPPONENT_EMPTY");
     });
 }
 

@@ -25,8 +25,6 @@ void FriendsHere::Show(PFFriend::List friends, bool areInOrder) {
          [&](int i, AvatarSlotComp& slot) { slot.Render(PublicPlayer::Of(friends_[i])); });
 }
 
-void FriendsHere::OnClick() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupFriendProgress, PopupFriendProgress::Param{friends_});
-}
+void FriendsHere::OnClick() { OpenDialog<PopupFriendProgress>({friends_}); }
 
 }  // namespace talvenor

@@ -16,7 +16,6 @@
 #include "net/api/APINetworkHandler.h"
 #include "net/api/Pushes.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FriendMessages.h"
 #include "ui/UIManager.h"
@@ -226,7 +225,6 @@ void PFFriendManager::GetPlayerFriendList(const Text& id, std::function<void(con
              },
          .error =
              [=](GetPlayerListFriendResponse&, int error) {
-                 ServerErrorHandler::HandleError(error);
                  if (done) done({});
              }});
 }
@@ -276,11 +274,9 @@ void PFFriendManager::UpdateFriendNumToServer(std::function<void()> done) {
     const int count = static_cast<int>(FriendInfos.All().size());
     ServerAPINetwork::Instance().SendRequest(
         FriendUpdateFriendNumRequest{.friendNum = count},
-        {.success =
-             [done = std::move(done)](FriendUpdateFriendNumResponse&, ClientDataPlayer&) {
-                 if (done) done();
-             },
-         .error = [](FriendUpdateFriendNumResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+        {.success = [done = std::move(done)](FriendUpdateFriendNumResponse&, ClientDataPlayer&) {
+            if (done) done();
+        }});
 }
 
 void PFFriendManager::ClearAll() {

@@ -29,15 +29,13 @@ DESCRIBE(PopupApproveFriend, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Operation<&Self::OnButtonIgnoreAllClick>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
          Operation<&Self::OnButtonAcceptAllClick>().Button().In("pnlAnswers").Caption("UI_ACCEPT_ALL"));
 
-static void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
-
 void PopupApproveFriend::Init() {
     inputSearch->onSubmit.Add([this](const Text&) { OnSearchClick(); });
 }
 
 void PopupApproveFriend::Shown() {
-    Messages::Listen<&PopupApproveFriend::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted,
-                                                                     this);
+    Messages::ListenWhileShown<&PopupApproveFriend::OnDownloadFriendCompleted>(
+        MessageType::OnDownloadFriendCompleted, this);
     TabRequests->ShowOn(currentSubTab_ == SubTab::REQUESTS);
     TabSearch->ShowOn(currentSubTab_ == SubTab::SEARCH);
     TabBlocked->ShowOn(currentSubTab_ == SubTab::BLOCKED);
@@ -45,8 +43,6 @@ void PopupApproveFriend::Shown() {
 }
 
 void PopupApproveFriend::Hidden() {
-    Messages::StopListening<&PopupApproveFriend::OnDownloadFriendCompleted>(
-        MessageType::OnDownloadFriendCompleted, this);
     ++searches_;
     Messages::Send(MessageType::OnDownloadFriendCompleted);  // others show the friends, too
 }

@@ -13,9 +13,8 @@ DESCRIBE(PopupFriendProgress, Extends<UIDialog>(), Member<&Self::contents>().Row
 
 void PopupFriendProgress::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    const Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param();
-    Rows(contents, param.friendList.size(),
-         [&](int i, PlayerRow& row) { row.Show(PublicPlayer::Of(param.friendList[i])); });
+    Rows(contents, param_.friendList.size(),
+         [&](int i, PlayerRow& row) { row.Show(PublicPlayer::Of(param_.friendList[i])); });
 }
 
 }  // namespace talvenor

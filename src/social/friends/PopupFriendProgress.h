@@ -5,13 +5,13 @@
 
 namespace talvenor {
 
-/// The friends who have come to the same place: a chapter, a stage, a floor of a tower.
-class PopupFriendProgress : public UIDialog {
-public:
-    struct Param {
-        PFFriend::List friendList;
-    };
+struct PopupFriendProgressParam {
+    PFFriend::List friendList;
+};
 
+/// The friends who have come to the same place: a chapter, a stage, a floor of a tower.
+class PopupFriendProgress : public DialogWith<PopupFriendProgressParam> {
+public:
     Ref<SceneObject> contents;
 
     void Shown() override;

@@ -21,13 +21,9 @@ DESCRIBE(PopupReferFriend, Extends<UIDialog>(), MEMBERS(invitedFriendNum),
          Operation<&Self::onInviteClick>().Button().Caption("UI_INVITE_FRIENDS"));
 
 void PopupReferFriend::Shown() {
-    Messages::Listen<&PopupReferFriend::UpdateUI>(MessageType::OnReceiveFFUpdateMessage, this);
+    Messages::ListenWhileShown<&PopupReferFriend::UpdateUI>(MessageType::OnReceiveFFUpdateMessage, this);
     UpdateUI();
 }
-void PopupReferFriend::Hidden() {
-    Messages::StopListening<&PopupReferFriend::UpdateUI>(MessageType::OnReceiveFFUpdateMessage, this);
-}
-
 void PopupReferFriend::UpdateUI() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     FriendReferral referral;

@@ -17,7 +17,6 @@ public:
     void onInviteClick();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void UpdateUI();

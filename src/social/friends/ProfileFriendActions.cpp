@@ -49,11 +49,7 @@ void ProfileFriendActions::RenderFriendButtons(FriendStatus status) {
 }
 
 void ProfileFriendActions::OnEnabled() {
-    Messages::Listen<&ProfileFriendActions::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted,
-                                                                       this);
-}
-void ProfileFriendActions::OnDisabled() {
-    Messages::StopListening<&ProfileFriendActions::OnDownloadFriendCompleted>(
+    Messages::ListenWhileShown<&ProfileFriendActions::OnDownloadFriendCompleted>(
         MessageType::OnDownloadFriendCompleted, this);
 }
 void ProfileFriendActions::OnDownloadFriendCompleted() {
@@ -73,13 +69,11 @@ std::function<void(bool)> ProfileFriendActions::Then(FriendStatus status, std::s
 
 void ProfileFriendActions::OnButtonAddFriend() {
     if (sendLock_.IsLocked()) return;
-    if (PFFriendManager::IsBlocked(player_.id))
-        return UIManager::Instance().AddFloatingText(Translate("UI_PLAYER_HAS_BEEN_BLOCK"));
+    if (PFFriendManager::IsBlocked(player_.id)) return Tell("UI_PLAYER_HAS_BEEN_BLOCK");
     sendLock_.Lock();
     const auto then = Then(FriendStatus::REQUESTED, MessageType::OnSendFriendRequest);
     PFFriendManager::RequestAddFriend(player_.id, [then](int error, ClientDataPlayer*) {
-        if (!error)
-            UIManager::Instance().AddFloatingText(Translate("UI_REQUEST_SENT"), {0, 0}, FloatingType::OK);
+        if (!error) Tell("UI_REQUEST_SENT", FloatingType::OK);
         then(!error);
     });
 }
@@ -116,7 +110,7 @@ void ProfileFriendActions::Remove() {
 void ProfileFriendActions::OnButtonFriendBlock() {
     if (sendLock_.IsLocked() || PFFriendManager::IsBlocked(player_.id)) return;
     if (std::ssize(PFFriendManager::GetBlockedList()) >= QEVGameConst::MAX_BLOCK_PLAYER_COUNT)
-        return UIManager::Instance().AddFloatingText(Translate("UI_FULL_BLOCKED_LIST"));
+        return Tell("UI_FULL_BLOCKED_LIST");
     Ask("UI_BLOCK_PLAYER_MSG", "UI_BLOCK_PLAYER_NOTICE", &Self::Block);
 }
 void ProfileFriendActions::Block() {

@@ -30,7 +30,6 @@ public:
     void OnButtonBattle();
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     using Self = ProfileFriendActions;

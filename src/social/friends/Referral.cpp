@@ -10,7 +10,6 @@
 #include "engine/io/Preferences.h"
 #include "foundation/MessageType.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
 #include "net/messages/FriendMessages.h"
 #include "platform/ZKFirebaseAPI.h"
 #include "social/friends/FriendRecords.h"
@@ -37,8 +36,7 @@ FriendReferral Known() {
 void RequestUpdateInviter(const Text& inviter, int server) {
     ServerAPINetwork::Instance().SendRequest(
         UpdateInviterRequest{.inviterId = inviter, .serverId = server},
-        {.success = [](UpdateInviterResponse&, ClientDataPlayer&) { Preferences::SetText(kInviter, ""); },
-         .error = [](UpdateInviterResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+        {.success = [](UpdateInviterResponse&, ClientDataPlayer&) { Preferences::SetText(kInviter, ""); }});
 }
 
 void OnEndBattle(const Message& message) {
@@ -54,9 +52,7 @@ void OnEndBattle(const Message& message) {
     ServerAPINetwork::Instance().SendRequest(
         SendRewardsToBothPartiesRequest{.inviterId = referral.invitedBy,
                                         .serverId = referral.inviterServerId},
-        {.error = [](SendRewardsToBothPartiesResponse&, int error) {
-            ServerErrorHandler::HandleError(error);
-        }});
+        {});
 }
 
 const bool follows = [] {

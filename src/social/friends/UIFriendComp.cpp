@@ -28,9 +28,7 @@ static const bool isShowing =
 void UIFriendComp::ShowFriendProfile(const Text& friendId, int server) {
     PFDataManager::Instance().GetPlayerProfile(friendId, server, [](const auto& player) {
         if (!player) return;
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupProfile,
-            PopupProfile::Param{.ActiveTabs = {PopupProfile::Tab::Info}, .Player = player});
+        OpenDialog<PopupProfile>({.ActiveTabs = {PopupProfile::Tab::Info}, .Player = player});
     });
 }
 
@@ -71,7 +69,7 @@ void UIFriendComp::Exchange(const List<Text>& send, const List<Text>& receive, c
     lockRequest_.Lock();
     const Ref<UIFriendComp> self = this;
     PFFriendManager::RequestSendAndReceiveGift(send, receive, [=](bool isDone, ClientDataPlayer*) {
-        if (isDone) UIManager::Instance().AddFloatingText(Translate(success), {0, 0}, FloatingType::OK);
+        if (isDone) Tell(success, FloatingType::OK);
         if (!self) return;
         self->lockRequest_.Unlock();
         self->ShowGifts();

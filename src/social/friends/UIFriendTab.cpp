@@ -35,11 +35,11 @@ void UIFriendTab::OnActivityButtonClick() { UIManager::Instance().ShowDialog(UID
 void UIFriendTab::OnEnabled() {
     using Me = UIFriendTab;
     FollowFriendPoints();
-    Messages::Listen<&Me::FollowFriendPoints>(MessageType::OnPlayerMeChanged, this);
-    Messages::Listen<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
-    Messages::Listen<&Me::Refresh>(MessageType::OnKeyFriendChanged, this);
-    Messages::Listen<&Me::CheckMercenaryNotice>(MessageType::OnMercenaryChanged, this);
-    Messages::Listen<&Me::CheckMercenaryNotice>(MessageType::OnUpdateFriendExploreQuest, this);
+    Messages::ListenWhileShown<&Me::FollowFriendPoints>(MessageType::OnPlayerMeChanged, this);
+    Messages::ListenWhileShown<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
+    Messages::ListenWhileShown<&Me::Refresh>(MessageType::OnKeyFriendChanged, this);
+    Messages::ListenWhileShown<&Me::CheckMercenaryNotice>(MessageType::OnMercenaryChanged, this);
+    Messages::ListenWhileShown<&Me::CheckMercenaryNotice>(MessageType::OnUpdateFriendExploreQuest, this);
     Refresh();
     if (!PFFriendManager::FriendInfos.IsLoad) PFFriendManager::PullFriendInfos(false, true);
     if (PFFriendManager::NeedPullFriendList)
@@ -52,11 +52,6 @@ void UIFriendTab::OnEnabled() {
 
 void UIFriendTab::OnDisabled() {
     using Me = UIFriendTab;
-    Messages::StopListening<&Me::FollowFriendPoints>(MessageType::OnPlayerMeChanged, this);
-    Messages::StopListening<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
-    Messages::StopListening<&Me::Refresh>(MessageType::OnKeyFriendChanged, this);
-    Messages::StopListening<&Me::CheckMercenaryNotice>(MessageType::OnMercenaryChanged, this);
-    Messages::StopListening<&Me::CheckMercenaryNotice>(MessageType::OnUpdateFriendExploreQuest, this);
     if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
         me->Currency.OnFriendPointChanged.Remove<&Me::ShowFriendPoints>(this);
     if (UIManager::Instance().IsShowingLoading()) UIManager::Instance().HideLoading();
@@ -121,15 +116,14 @@ void UIFriendTab::CheckMercenaryNotice() {
 void UIFriendTab::OnSendAndReceiveAllClick() {
     if (lockRequest_.IsLocked()) return;
     const auto all = FriendGifts::Now().WithAll(PFFriendManager::GetFriendList());
-    if (all.send.empty() && all.receive.empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_NOTHING_COLLECT_OR_SEND"));
+    if (all.send.empty() && all.receive.empty()) return Tell("UI_NOTHING_COLLECT_OR_SEND");
     lockRequest_.Lock();
     const char* success = all.receive.empty() ? "UI_GIFT_SUCCESSFULLY_SENT"
                           : all.send.empty()  ? "UI_GIFT_COLLECTED"
                                               : "UI_GIFT_SUCCESSFULLY_EXCHANGED";
     const Ref<UIFriendTab> self = this;
     PFFriendManager::RequestSendAndReceiveGift(all.send, all.receive, [=](bool isDone, ClientDataPlayer*) {
-        if (isDone) UIManager::Instance().AddFloatingText(Translate(success), {0, 0}, FloatingType::OK);
+        if (isDone) Tell(success, FloatingType::OK);
         if (!self) return;
         self->lockRequest_.Unlock();
         self->Refresh();

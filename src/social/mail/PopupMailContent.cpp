@@ -68,7 +68,7 @@ static std::shared_ptr<GiftPack> SampleGift() {
 }
 
 void PopupMailContent::Shown() {
-    param_ = useMockupData ? Param{.gift = SampleGift()} : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{.gift = SampleGift()};
     ++opened_;
     if (param_.news)
         Show(*param_.news);

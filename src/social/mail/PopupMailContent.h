@@ -15,18 +15,18 @@ class Label;
 struct PlayerNews;
 struct PrivateMail;
 
-/// One mail: a gift to take, news, or a private mail. Whoever opens it has read it.
-class PopupMailContent : public UIDialog {
-public:
-    struct Param {
-        // One of them.
-        std::shared_ptr<GiftPack> gift;
-        std::shared_ptr<PlayerNews> news;
-        std::shared_ptr<PrivateMail> inbox;
-        // Also when it was only read.
-        std::function<void()> OnClaimRewardSuccess, OnDeleteSuccess;
-    };
+struct PopupMailContentParam {
+    // One of them.
+    std::shared_ptr<GiftPack> gift;
+    std::shared_ptr<PlayerNews> news;
+    std::shared_ptr<PrivateMail> inbox;
+    // Also when it was only read.
+    std::function<void()> OnClaimRewardSuccess, OnDeleteSuccess;
+};
 
+/// One mail: a gift to take, news, or a private mail. Whoever opens it has read it.
+class PopupMailContent : public DialogWith<PopupMailContentParam> {
+public:
     Ref<Label> title, content, expire;
     Ref<SceneObject> LabelReward, ContentReward;
     Ref<ItemGrid> itemGrid;
@@ -52,7 +52,6 @@ private:
     /// Closes the mail, unless another one has been opened since, and tells the list.
     std::function<void()> Ending(std::function<void()> tell);
 
-    Param param_;
     int opened_ = 0;  // times
     Claim claim_{this};
     SingleRequest request_;

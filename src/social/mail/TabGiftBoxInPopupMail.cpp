@@ -48,15 +48,8 @@ void TabGiftBoxInPopupMail::OnEnabled() {
     using Me = TabGiftBoxInPopupMail;
     for (auto change :
          {MessageType::OnDeleteMailSuccess, MessageType::OnGetNewMail, MessageType::OnGetNewsTitle})
-        Messages::Listen<&Me::Refresh>(change, this);
-    Messages::Listen<&Me::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
-}
-void TabGiftBoxInPopupMail::OnDisabled() {
-    using Me = TabGiftBoxInPopupMail;
-    for (auto change :
-         {MessageType::OnDeleteMailSuccess, MessageType::OnGetNewMail, MessageType::OnGetNewsTitle})
-        Messages::StopListening<&Me::Refresh>(change, this);
-    Messages::StopListening<&Me::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
+        Messages::ListenWhileShown<&Me::Refresh>(change, this);
+    Messages::ListenWhileShown<&Me::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
 }
 void TabGiftBoxInPopupMail::OnSyncData(const Message& message) {
     if (message.Data<List<int>>().Contains(SyncEntityName::UNDEFINED_MAILS)) Refresh();
@@ -150,7 +143,7 @@ List<Text> TabGiftBoxInPopupMail::IdsOf(bool (*isMeant)(const GiftPack&)) const 
 
 void TabGiftBoxInPopupMail::OnButtonCollectXClick() {
     const List<Text> ids = IdsOf(CanBeClaimed);
-    if (ids.empty()) return UIManager::Instance().AddFloatingText(Translate("UI_DELETE_READ_MAIL"));
+    if (ids.empty()) return Tell("UI_DELETE_READ_MAIL");
     PopupMail::RequestClaimMailReward(claim_, nullptr, ids, [this] {
         Refresh();
         Messages::Send(MessageType::OnReadMail);

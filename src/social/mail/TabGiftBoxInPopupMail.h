@@ -32,7 +32,6 @@ public:
     void OnButtonDeleteXClick();
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     using Gift = std::shared_ptr<GiftPack>;

@@ -119,8 +119,7 @@ void PopupChangeAvatar::OnFrameSelect(FrameItemComp& frame) {
 // and the second counts all the same.
 
 void PopupChangeAvatar::OnButtonChangClick() {
-    if (chosenAvatar_ == currentAvatar_ && chosenFrame_ == currentFrame_)
-        return UIManager::Instance().AddFloatingText(Translate("UI_NO_CHANGES_MADE"));
+    if (chosenAvatar_ == currentAvatar_ && chosenFrame_ == currentFrame_) return Tell("UI_NO_CHANGES_MADE");
     if (chosenAvatar_ != currentAvatar_) RequestChangeAvatar(chosenAvatar_);
     if (chosenFrame_ != currentFrame_) RequestChangeFrame(chosenFrame_);
 }

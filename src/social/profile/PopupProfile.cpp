@@ -83,9 +83,7 @@ void PopupProfile::ShowOf(const PublicPlayer& player) {
     if (player.IsMe()) return UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
     PFDataManager::Instance().GetPlayerProfile(player.id, player.server, [](const auto& found) {
         if (found)
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupProfile,
-                Param{.ActiveTabs = {Tab::Info, Tab::Formation_Tournament}, .Player = found});
+            OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, Tab::Formation_Tournament}, .Player = found});
     });
 }
 
@@ -96,8 +94,7 @@ void PopupProfile::Init() {
 }
 
 void PopupProfile::Shown() {
-    const Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param{};
-    kept_ = param.Player;
+    kept_ = param_.Player;
     player_ = kept_ ? kept_.get() : ClientDataPlayer::PlayerMe();
     if (!player_) return LogError("There is no player to show");
 
@@ -109,14 +106,14 @@ void PopupProfile::Shown() {
         button->Owner().SetActive(IsMe());
     TextVersion->Owner().SetActive(IsMe());
     TextVersion->SetText(Translate("UI_VERSION") + " " + std::string(kVersion) + GetBundleVersionCode());
-    if (IsMe()) player_->Profile.OnDisplayNameChange.Add<&PopupProfile::OnChangeNameSuccess>(this);
-    Messages::Listen<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
-    Messages::Listen<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
+    if (IsMe()) player_->Profile.OnDisplayNameChange.AddWhileShown<&PopupProfile::OnChangeNameSuccess>(this);
+    Messages::ListenWhileShown<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
+    Messages::ListenWhileShown<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
 
     GroupFriendButton->Setup(PublicPlayer::Of(*player_));
     pnlClanManager->UpdateClanUI(IsMe() ? Text() : player_->PlayerId);
     SettingTab->Shown();
-    UpdateTabs(param);
+    UpdateTabs(param_);
 }
 
 /// Those asked for, as far as the game has them. A single one needs no choice.
@@ -149,10 +146,6 @@ void PopupProfile::UpdateTabs(const Param& param) {
 }
 
 void PopupProfile::Hidden() {
-    if (player_ && IsMe())
-        player_->Profile.OnDisplayNameChange.Remove<&PopupProfile::OnChangeNameSuccess>(this);
-    Messages::StopListening<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
-    Messages::StopListening<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
     pnlClanManager->Owner().SetActive(false);
     player_ = nullptr;
     kept_ = nullptr;
@@ -251,7 +244,7 @@ void PopupProfile::OnChangeAvatarClick() {
     if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeAvatar);
 }
 void PopupProfile::OnChangePrimeHeroesClick() {
-    if (IsMe()) UIManager::Instance().AddFloatingText(Translate("UI_FEATURE_UNDER_DEVELOPMENT"));
+    if (IsMe()) Tell("UI_FEATURE_UNDER_DEVELOPMENT");
 }
 /// What raises the VIP level.
 void PopupProfile::OnBuyGemClick() {

@@ -23,20 +23,22 @@ class Toggle;
 class ToggleGroup;
 struct PublicPlayer;
 
+struct PopupProfileParam {
+    enum class Tab { Info, Setting, Formation_Arena, Formation_Tournament };
+
+    std::vector<Tab> ActiveTabs{Tab::Info, Tab::Setting};
+    std::shared_ptr<ClientDataPlayer> Player;  // null: whoever plays
+    Tab StartupTab = Tab::Info;
+    // Whose teams Formation_Tournament shows; those of the grand tournament only after its season.
+    bool isGrandTournament = false, isEndSeason = false;
+};
+
 /// Who a player is: name, clan and server, how far they have come, and the team that brought them there.
 /// Players find their settings here, and with others what they can do about them: friendship, a whisper, a
 /// rank in the clan.
-class PopupProfile : public UIDialog {
+class PopupProfile : public DialogWith<PopupProfileParam> {
 public:
-    enum class Tab { Info, Setting, Formation_Arena, Formation_Tournament };
-
-    struct Param {
-        std::vector<Tab> ActiveTabs{Tab::Info, Tab::Setting};
-        std::shared_ptr<ClientDataPlayer> Player;  // null: whoever plays
-        Tab StartupTab = Tab::Info;
-        // Whose teams Formation_Tournament shows; those of the grand tournament only after its season.
-        bool isGrandTournament = false, isEndSeason = false;
-    };
+    using Tab = PopupProfileParam::Tab;
 
     /// Of somebody in a list: with his teams; for oneself the settings.
     static void ShowOf(const PublicPlayer& player);

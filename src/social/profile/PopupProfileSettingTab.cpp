@@ -35,8 +35,8 @@ static void Open(UIDialogName dialog, std::any parameter = {}) {
 }
 
 /// An installation need not have all pages.
-static void Visit(const std::string& link) {
-    if (link.empty()) return UIManager::Instance().AddFloatingText(Translate("UI_COMING_SOON"));
+static void Follow(const std::string& link) {
+    if (link.empty()) return Tell("UI_COMING_SOON");
     Window::ShowPage(link);
 }
 
@@ -69,8 +69,8 @@ void PopupProfileSettingTab::OnBtnSwitchClick() {
 }
 void PopupProfileSettingTab::OnBtnChangeServerClick() { Open(UIDialogName::PopupChangeServer); }
 void PopupProfileSettingTab::OnBtnCommunityClick() { Open(UIDialogName::PopupCommunity); }
-void PopupProfileSettingTab::OnBtnTermOfServicesClick() { Visit(QEVGameConst::linkTermOfService()); }
-void PopupProfileSettingTab::OnClickedHelpButton() { Visit(QEVGameConst::linkSupport()); }
+void PopupProfileSettingTab::OnBtnTermOfServicesClick() { Follow(QEVGameConst::linkTermOfService()); }
+void PopupProfileSettingTab::OnClickedHelpButton() { Follow(QEVGameConst::linkSupport()); }
 
 void PopupProfileSettingTab::OnClickedTriggerRedemptionCode() {
     constexpr int kUntilShown = 7;

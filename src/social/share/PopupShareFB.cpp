@@ -39,9 +39,7 @@ DESCRIBE(PopupShareFB, Extends<UIDialog>(),
          MEMBERS(img_player_avatar, img_player_avatar_10, txt_player_name, txt_player_name_10, txt_player_id,
                  txt_player_id_10));
 
-void PopupShareFB::Share(const ConfigHeroRecord& hero) {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupShareFB, Param{Type::Share1, {&hero}});
-}
+void PopupShareFB::Share(const ConfigHeroRecord& hero) { OpenDialog<PopupShareFB>({Type::Share1, {&hero}}); }
 
 static PopupShareFB::Param Mockup() {
     PopupShareFB::Param ten{PopupShareFB::Type::Share10};
@@ -51,14 +49,14 @@ static PopupShareFB::Param Mockup() {
 }
 
 void PopupShareFB::Shown() {
-    const Param param = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
-    if (param.configs.empty()) return CloseDialog();
-    const bool isOne = param.type == Type::Share1;
+    if (useMockupData) param_ = Mockup();
+    if (param_.configs.empty()) return CloseDialog();
+    const bool isOne = param_.type == Type::Share1;
     share1->SetActive(isOne);
     share10->SetActive(!isOne);
     // Wider than the screen is: the picture gets its full size.
     share10->transform.SetLocalScale(Vector3(Screen::Size().x / share10->Get<Box>()->Area().width));
-    isOne ? Setup(*param.configs[0]) : Setup10(param.configs);
+    isOne ? Setup(*param_.configs[0]) : Setup10(param_.configs);
 
     if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
         for (const Ref<Image>& picture : {img_player_avatar, img_player_avatar_10})
@@ -113,11 +111,11 @@ void PopupShareFB::ShareFB(const SceneObject& layout) {
     const std::string file = Files::Data("shared img.png");
     const std::vector<std::byte> png = Pictures::ToPng(*Capture(layout));
     Files::Write(file, {reinterpret_cast<const char*>(png.data()), png.size()});
-    if (!ShareSheet::Instance().SharePicture(file, "com.facebook.katana"))
-        UIManager::Instance().AddFloatingText(Translate("UI_FACEBOOK_APP_REQUIRED"));
+    if (!ShareSheet::Instance().SharePicture(file, "com.facebook.katana")) Tell("UI_FACEBOOK_APP_REQUIRED");
     CloseDialog();
     ServerAPINetwork::Instance().SendRequest(
-        SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SHARE_HERO_ON_FACEBOOK, .value = 1});
+        SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SHARE_HERO_ON_FACEBOOK, .value = 1},
+        {.showError = false});
 }
 
 }  // namespace talvenor

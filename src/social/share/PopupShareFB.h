@@ -13,16 +13,18 @@ class Label;
 class UIHeroSkillComp;
 struct ConfigHeroRecord;
 
-/// Makes a picture of a hero, or of all that a summon has brought, for the player to show elsewhere. It is
-/// seen for a moment, then the device's own way to share takes over.
-class PopupShareFB : public UIDialog {
-public:
+struct PopupShareFBParam {
     enum class Type { Share1, Share10 };
 
-    struct Param {
-        Type type{};
-        List<const ConfigHeroRecord*> configs = kEmpty;
-    };
+    Type type{};
+    List<const ConfigHeroRecord*> configs = kEmpty;
+};
+
+/// Makes a picture of a hero, or of all that a summon has brought, for the player to show elsewhere. It is
+/// seen for a moment, then the device's own way to share takes over.
+class PopupShareFB : public DialogWith<PopupShareFBParam> {
+public:
+    using Type = PopupShareFBParam::Type;
 
     Ref<SceneObject> share1, share10;  // all that is in the picture
 

@@ -8,8 +8,7 @@ namespace talvenor {
 DESCRIBE(PopupInfo, Extends<UIDialog>(), MEMBERS(txtTitle, txtContent));
 
 void PopupInfo::Shown() {
-    param_ = useMockupData ? Param{"", Translate("UI_PRE_REGISTER_REWARD_DESC"), {}, {}}
-                           : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Param{"", Translate("UI_PRE_REGISTER_REWARD_DESC"), {}, {}};
     txtTitle->SetText(param_.title.empty() ? Text(Translate("UI_INFO")) : param_.title);
     txtContent->SetText(param_.content);
     if (param_.OnShow) param_.OnShow();

@@ -6,21 +6,18 @@
 
 namespace talvenor {
 
-/// Explains something in a few sentences, and tells its opener when it comes and goes.
-class PopupInfo : public UIDialog {
-public:
-    struct Param {
-        Text title, content;  // without a title of its own it says that it informs
-        std::function<void()> OnShow, OnHide;
-    };
+struct PopupInfoParam {
+    Text title, content;  // without a title of its own it says that it informs
+    std::function<void()> OnShow, OnHide;
+};
 
+/// Explains something in a few sentences, and tells its opener when it comes and goes.
+class PopupInfo : public DialogWith<PopupInfoParam> {
+public:
     Ref<Label> txtTitle, txtContent;
 
     void Shown() override;
     void Hidden() override;
-
-private:
-    Param param_;
 };
 
 }  // namespace talvenor

@@ -45,7 +45,6 @@ void TutorialManager::OnShowDialog(UIDialogName name) {
 }
 
 void TutorialManager::OnDestroyed() {
-    UIDialogManager::Instance().OnShowDialog.Remove<&TutorialManager::OnShowDialog>(this);
     LetGo();
     ManualSingletonMono::OnDestroyed();
 }

@@ -36,9 +36,8 @@ void HUDTouchFeedback::OnFrame() {
     OnTouch()();
 }
 
-void UIHideOnTouchComp::OnEnabled() { HUDTouchFeedback::OnTouch().Add<&UIHideOnTouchComp::OnTouch>(this); }
-void UIHideOnTouchComp::OnDisabled() {
-    HUDTouchFeedback::OnTouch().Remove<&UIHideOnTouchComp::OnTouch>(this);
+void UIHideOnTouchComp::OnEnabled() {
+    HUDTouchFeedback::OnTouch().AddWhileShown<&UIHideOnTouchComp::OnTouch>(this);
 }
 void UIHideOnTouchComp::OnTouch() {
     AfterUnscaled(0.1f, this, [this] {

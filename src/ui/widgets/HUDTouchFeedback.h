@@ -22,7 +22,6 @@ public:
 class UIHideOnTouchComp : public Component {
 public:
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void OnTouch();

@@ -90,7 +90,7 @@ void UITooltipComponent::OnClick() {
             UIManager::Instance().AddFloatingText(Translate(frame->unlockDesc, frame->unlockValue));
     } else if (id.starts_with("avatar_")) {
         if (GameConfigManager::ConfigAvatarNew->GetConfigByItemId(id))
-            UIManager::Instance().AddFloatingText(Translate("Avatar obtained by being a castle lord"));
+            Tell("Avatar obtained by being a castle lord");
     } else {
         ShowItem();
     }
