@@ -137,23 +137,19 @@ void PopupResult::Shown() {
 
     if (const auto show = BattleMode::Of(param_.gameMode).showResult) show(*this);
     questItems->Owner().SetActive(IsWon() || param_.gameMode == GameMode::ARENA);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me) {
-        const KeyActivity& lines = me->Data.KeyActivity;
-        questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
-    }
-    if (IsWon() && !IsGroupStageGoingOn() && me) ShowBestHero();
+    const KeyActivity& lines = Me().Data.KeyActivity;
+    questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
+    if (IsWon() && !IsGroupStageGoingOn()) ShowBestHero();
     CheckAds();
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
 }
 
 /// Some victories bring a chance at a wheel, where the device has videos.
 void PopupResult::CheckAds() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     RewardedAds& ads = *RewardedAds::Instance();
-    const bool mayOffer = me && IsWon() && ads.IsAvailable() && !ReplayManager::IsPlayBack() &&
+    const bool mayOffer = IsWon() && ads.IsAvailable() && !ReplayManager::IsPlayBack() &&
                           (param_.gameMode != GameMode::DUNGEON || param_.isHardBattleDungeon) &&
-                          PopupLuckyWheelAds::ChancesToday(param_.gameMode, *me).left > 0;
+                          PopupLuckyWheelAds::ChancesToday(param_.gameMode, Me()).left > 0;
     btnAds->Owner().SetActive(mayOffer && ads.IsReady());
     if (mayOffer && !ads.IsReady()) ads.Load();
 }
@@ -174,10 +170,9 @@ void PopupResult::ShowPoints() {
     const PointResult& points = param_.pointResult;
     arenaInfo->SetActive(true);
     Rows(arenaInfo, 2, [&](int i, ResultPlayerRow& row) {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        if (i == 0 && me) {
-            row.avatar->Render(*me);
-            row.txtName->SetText(EscapeMarkup(PublicPlayer::Of(*me).ShownName()));
+        if (i == 0) {
+            row.avatar->Render(Me());
+            row.txtName->SetText(EscapeMarkup(PublicPlayer::Of(Me()).ShownName()));
         } else {
             row.avatar->Render(other.opponentId, Setup().opponentServer, other.avatar, other.frame,
                                other.opponentLevel, other.opponentName);
@@ -192,9 +187,8 @@ void PopupResult::ShowPoints() {
 
 void PopupResult::ShowRecords() {
     pnlRecords->SetActive(!param_.logs.empty());
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     Rows(pnlRecords, param_.logs.size(), [&](int i, UITournamentRecordComp& row) {
-        row.LoadData(i, param_.logs[i], me ? me->Profile.DisplayName() : Text());
+        row.LoadData(i, param_.logs[i], Me().Profile.DisplayName());
         row.OnClick = [this, i] { OnClickStatisticTeamBattle(i); };
     });
 }

@@ -20,7 +20,7 @@
 
 namespace talvenor {
 
-static BattleRun Run(GameMode mode) {
+static BattleRun RunIn(GameMode mode) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     return me ? BattleMode::Of(mode).RunOf(*me, PopupSetupTeam::param) : BattleRun();
 }
@@ -32,7 +32,7 @@ void PlayerRuneManager::OnCreated() {
     Messages::Listen<&PlayerRuneManager::OnRetryGame>(MessageType::OnRetryGame, this);
 }
 
-List<std::shared_ptr<PFItemRune>> PlayerRuneManager::RunesOf(GameMode mode) { return Run(mode).runes; }
+List<std::shared_ptr<PFItemRune>> PlayerRuneManager::RunesOf(GameMode mode) { return RunIn(mode).runes; }
 
 float PlayerRuneManager::GetTotalRunePower(GameMode mode) {
     float power = 0;
@@ -50,7 +50,7 @@ void PlayerRuneManager::ApplyRuneToHeroes() {
     for (const Ref<AIController>& unit : units)
         if (unit) unit->Character()->listRunesActive.clear();
     Timer::Leave<&PlayerRuneManager::DoUpdate>(this);
-    InitPlayerRunes(Run(game.gameMode).isHard ? Rune::Mode::Hard : Rune::Mode::All);
+    InitPlayerRunes(RunIn(game.gameMode).isHard ? Rune::Mode::Hard : Rune::Mode::All);
     if (runes_.empty()) return;
     for (const Ref<AIController>& unit : units)
         if (unit && unit->IsPlayer() && !unit->Character()->IsDied())

@@ -187,7 +187,7 @@ private:
 namespace {
 
 void Begin(const BattleMode::Outcome& started) {
-    const int stage = ClientDataPlayer::PlayerMe()->Statistic.Stage;
+    const int stage = Me().Statistic.Stage;
     TeamRequest::Send(CampaignStageBeginRequest{.playerStage = stage}, started, [](auto&, auto& me) {
         GameAnalytic::CampaignStart(me.Statistic.Stage, Preferences::GetInt("retryCampaign"));
     });
@@ -204,16 +204,15 @@ void KeepReplay(const Battle& battle, int stage) {
 void TellAnalytics(const FinishedBattle& battle, const CampaignStageCompletedResponse& answer, int stage) {
     const Losses losses =
         Losses::Count("retryCampaign", answer.battleResult, &PlayerNotice::campaignFirstLose);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (answer.battleResult == BattleResult::LOSE) {
         losses.Tell([=] { GameAnalytic::CampaignFirstLose(stage); },
                     [=] { GameAnalytic::CampaignDoubleLoseStreak(stage); },
                     [=] { GameAnalytic::CampaignTripleLoseStreak(stage); });
-        return GameAnalytic::CampaignEnd(stage, BattleResult::LOSE, losses.before + 1, me, TopsOf(battle));
+        return GameAnalytic::CampaignEnd(stage, BattleResult::LOSE, losses.before + 1, &Me(), TopsOf(battle));
     }
     GameAnalytic::EarnVirtualCurrency(answer.giftPack, "campaign_completed_reward");
-    GameAnalytic::CampaignEnd(stage, answer.battleResult, losses.before, me, TopsOf(battle));
-    const int next = me ? me->Statistic.Stage : 0;
+    GameAnalytic::CampaignEnd(stage, answer.battleResult, losses.before, &Me(), TopsOf(battle));
+    const int next = Me().Statistic.Stage;
     const auto* record = GameConfigManager::configCampaignChapter->GetConfigById(next);
     if (record && record->IsInterstitialStage()) GameAnalytic::CompleteChapter(next / 100);
     constexpr int kAfterTutorial = 105;
@@ -261,11 +260,10 @@ void ShowRank(PopupResult& dialog) {
     constexpr int kFirst = 201, kEach = 4;
     const PopupResult::Param& shown = dialog.shown();
     if (shown.oldStage < kFirst || (shown.oldStage - 1) % kEach != 0 || shown.countPlayers < 1) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !PlayFabClient::IsLoggedIn()) return;
+    if (!PlayFabClient::IsLoggedIn()) return;
     PlayFabClient::Ask(
         "GetLeaderboardAroundPlayer",
-        {{"PlayFabId", me->PlayerId}, {"StatisticName", me->Statistic.KEY_STAGE()}, {"MaxResultsCount", 1}},
+        {{"PlayFabId", Me().PlayerId}, {"StatisticName", Me().Statistic.KEY_STAGE()}, {"MaxResultsCount", 1}},
         [self = Ref(&dialog), players = shown.countPlayers](const PlayFabClient::Json& data,
                                                             const PlayFabError& error) {
             const auto& rows = playfab::MemberOf(data, "Leaderboard");

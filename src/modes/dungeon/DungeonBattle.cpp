@@ -33,7 +33,7 @@ protected:
     void LoadEnemies() override {
         PopupSetupTeamParam& param = PopupSetupTeam::param;
         // After a lost fight the run knows better than whoever has opened the dialog.
-        const auto& run = player() ? player()->Data.KeyGameMode.DungeonMode : nullptr;
+        const auto& run = Me().Data.KeyGameMode.DungeonMode;
         if (run && run->nextNode && run->nextNode->nodeChosen >= 0) {
             const auto known = run->nextNode->GetListEnemies();
             if (!known.empty()) param.listEnemies = known;
@@ -72,7 +72,7 @@ void Begin(const BattleMode::Outcome& started) {
 }
 
 void Report(BattleReport& report, const Battle& battle) {
-    const std::shared_ptr<DungeonMode> run = ClientDataPlayer::PlayerMe()->Data.KeyGameMode.DungeonMode;
+    const std::shared_ptr<DungeonMode> run = Me().Data.KeyGameMode.DungeonMode;
     if (!run || !run->nextNode) return BattleReport::LeaveWithMessage(NetAPIErrorCode::DUNGEON_NODE_EMPTY);
     const PFDungeonNode node = *run->nextNode;
     const BattleRun::Heroes heroes = RunReport::AfterBattle(run->listHeroes, *battle);

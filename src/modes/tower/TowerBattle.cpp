@@ -35,7 +35,7 @@ public:
     void EnterState(PopupSetupTeam& dialog) override {
         STBaseState::EnterState(dialog);
         const PopupSetupTeamParam& param = PopupSetupTeam::param;
-        const int floor = player() ? player()->Statistic.GetTowerLevelByRace(param.towerRace) : 1;
+        const int floor = Me().Statistic.GetTowerLevelByRace(param.towerRace);
         Bench::LeaveTower(*FormationStore::Instance().GetListFormationByGameMode(param), param);
         UnitLoader::LoadPlayerHeroes(param, true);
         UnitLoader::LoadEnemyFromTowerLevel(floor);
@@ -72,7 +72,7 @@ const Tower& TowerOf(const PopupSetupTeamParam& setup) {
 
 void Begin(const BattleMode::Outcome& started) {
     const TowerRace race = PopupSetupTeam::param.towerRace;
-    const int level = ClientDataPlayer::PlayerMe()->Statistic.GetTowerLevelByRace(race);
+    const int level = Me().Statistic.GetTowerLevelByRace(race);
     TeamRequest::Send(TowerBeginRequest{.towerType = race, .towerLevel = level}, started, [=](auto&, auto&) {
         if (race == TowerRace::Normal)
             GameAnalytic::TowerStart(level, Preferences::GetInt("retryTower"), race);
@@ -88,8 +88,8 @@ void TellAnalytics(const FinishedBattle& battle, const TowerCompletedResponse& a
         losses.Tell([=] { GameAnalytic::TowerFirstLose(level); },
                     [=] { GameAnalytic::TowerDoubleLoseStreak(level); },
                     [=] { GameAnalytic::TowerTripleLoseStreak(level); });
-    GameAnalytic::TowerEnd(answer.battleResult, level, losses.before + isLost, ClientDataPlayer::PlayerMe(),
-                           TowerRace::Normal, TopsOf(battle));
+    GameAnalytic::TowerEnd(answer.battleResult, level, losses.before + isLost, &Me(), TowerRace::Normal,
+                           TopsOf(battle));
 }
 
 void Report(BattleReport& report, const Battle& battle) {
@@ -113,12 +113,11 @@ void Report(BattleReport& report, const Battle& battle) {
 
 void ShowResult(PopupResult& dialog) {
     if (!dialog.IsWon()) return dialog.OfferAnotherTry();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const TowerRace tower = dialog.shown().towerRace;
     const bool isRace = tower != TowerRace::Normal;
-    const int level = me ? me->Statistic.GetTowerLevelByRace(tower) : 0;
+    const int level = Me().Statistic.GetTowerLevelByRace(tower);
     if (PopupResult::HasNewOffer(fmt::format("{};{}", isRace ? "FACTION_TOWER" : "TOWER", level - 1))) return;
-    if (isRace && me && me->Data.KeyGameMode.IsTowerRaceLimited(tower))
+    if (isRace && Me().Data.KeyGameMode.IsTowerRaceLimited(tower))
         dialog.SetProgress("UI_NEXT_FLOOR", [] { Tell("UI_RACE_TOWER_REACH_LIMIT_DAY"); });
     else if (ConfigTower::Of(tower).GetConfigByLevel(level))
         dialog.OfferNext("UI_NEXT_FLOOR", {.gameMode = GameMode::TOWER, .towerRace = tower});
