@@ -149,7 +149,7 @@ void PopupResult::CheckAds() {
     RewardedAds& ads = *RewardedAds::Instance();
     const bool mayOffer = IsWon() && ads.IsAvailable() && !ReplayManager::IsPlayBack() &&
                           (param_.gameMode != GameMode::DUNGEON || param_.isHardBattleDungeon) &&
-                          PopupLuckyWheelAds::ChancesToday(param_.gameMode, Me()).left > 0;
+                          PopupLuckyWheelAds::ChancesToday(param_.gameMode).left > 0;
     btnAds->Owner().SetActive(mayOffer && ads.IsReady());
     if (mayOffer && !ads.IsReady()) ads.Load();
 }

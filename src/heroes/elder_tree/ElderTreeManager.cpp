@@ -42,12 +42,11 @@ Ref<ElderTreeNode> ElderTreeManager::Add(std::string_view skill, int rank, int t
     return node;
 }
 
-// By index, and each with a look whether it is still there: what a node does may end the battle.
 void ElderTreeManager::OnStart() {
     Timer::Leave<&ElderTreeManager::CountStep>(this);
     Timer::Follow<&ElderTreeManager::CountStep>(this);
-    for (size_t i = 0; i < nodes_.size(); ++i)
-        Guarded("the start of an elder tree node", [&] { nodes_[i]->OnStartBattlePhase(); });
+    for (const Ref<ElderTreeNode>& node : nodes_)
+        Guarded("the start of an elder tree node", [&] { node->OnStartBattlePhase(); });
 }
 
 void ElderTreeManager::ClearAll() {

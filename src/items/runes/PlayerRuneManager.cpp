@@ -20,10 +20,7 @@
 
 namespace talvenor {
 
-static BattleRun RunIn(GameMode mode) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? BattleMode::Of(mode).RunOf(*me, PopupSetupTeam::param) : BattleRun();
-}
+static BattleRun RunIn(GameMode mode) { return BattleMode::Of(mode).RunOf(Me(), PopupSetupTeam::param); }
 
 void PlayerRuneManager::OnCreated() {
     Messages::Listen<&PlayerRuneManager::ApplyRuneToHeroes>(MessageType::OnPreparePhase, this);
@@ -143,7 +140,7 @@ void PlayerRuneManager::OnBattlePhase() {
 
 void PlayerRuneManager::DoUpdate(float deltaTime) {
     const GameManager& game = *GameManager::instance;
-    if (!game.IsBattlePhase() || game.isEndGame) return;
+    if (!game.IsBattlePhase()) return;
     Ref<BaseCharacter> weakest;
     for (const Ref<AIController>& unit : game.heroesManager->listHeroOnBoard) {
         if (!unit || !unit->IsPlayer() || unit->Character()->IsDied()) continue;
