@@ -31,7 +31,6 @@ namespace talvenor {
 class STLostSigilState : public STArenaState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
-        GameManager::instance->heroesManager->DestroyGameObjectByGameTag("Enemy");
         // Whoever has never set up a team here begins with that of the campaign.
         FormationStore& teams = FormationStore::Instance();
         if (teams.listPlayerEvtLostSigil->empty()) {

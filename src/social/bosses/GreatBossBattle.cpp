@@ -8,7 +8,6 @@
 #include "battle/BossBattleLog.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
-#include "battle/board/ChessManager.h"
 #include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/BossReport.h"
 #include "battle/flow/UnitLoader.h"
@@ -22,7 +21,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/STFightState.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/TeamRequest.h"
 #include "net/messages/ClanMessages.h"
@@ -33,21 +32,14 @@
 namespace talvenor {
 
 /// One of the great bosses, of the clan or found by friends.
-class STGreatBossState : public STBaseState {
-public:
-    void EnterState(PopupSetupTeam& dialog) override {
-        STBaseState::EnterState(dialog);
-        const PopupSetupTeamParam& param = PopupSetupTeam::param;
-        UnitLoader::LoadPlayerHeroes(param, true);
-        GameManager::instance->heroesManager->DestroyGameObjectByGameTag("Enemy");
-        const int boss = BossOf(param);
-        UnitLoader::LoadBoss(boss);
-        const bool isOfClan = param.gameMode != GameMode::FRIEND_BOSS;
-        popup->txtStage->SetText(
-            isOfClan ? Translate("UI_" + std::string(ToString(static_cast<ClanBossType>(boss))))
-                     : BossPage::NameOf(boss));
-        popup->txtEnemyPowerRating->SetText(
-            std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
+class STGreatBossState : public STFightState {
+protected:
+    void LoadEnemies() override { UnitLoader::LoadBoss(BossOf(PopupSetupTeam::param)); }
+    std::string Title() const override {
+        const int boss = BossOf(PopupSetupTeam::param);
+        const bool isOfClan = PopupSetupTeam::param.gameMode != GameMode::FRIEND_BOSS;
+        return isOfClan ? Translate("UI_" + std::string(ToString(static_cast<ClanBossType>(boss))))
+                        : BossPage::NameOf(boss);
     }
 
 private:

@@ -26,7 +26,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/STFightState.h"
 #include "heroes/team_setup/TeamRequest.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanWarMessages.h"
@@ -43,27 +43,20 @@ using Manager = ClientClanManager;
 static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
 
 /// A team for the clan's war: to defend one of its bases, or against one of the enemy's.
-class STClanWarState : public STBaseState {
+class STClanWarState : public STFightState {
 public:
     ~STClanWarState() override { StopListening(); }
 
     void EnterState(PopupSetupTeam& dialog) override {
-        STBaseState::EnterState(dialog);
-        Listen();
-        GameManager& battle = *GameManager::instance;
-        popup->btnFight->Owner().SetActive(!Param().isDeployTeam);
-        popup->btnClanDeploy->Owner().SetActive(Param().isDeployTeam);
-        battle.opponentName = Param().opponentName;
         // Since the last fight somebody may have died; and the base may have another team than the last one.
         FormationStore::Instance().SaveListFormationPlayerData(GameMode::CLAN_WAR, 0, false,
                                                                TowerRace::Normal);
-        UnitLoader::LoadPlayerHeroes(Param(), true);
-        battle.heroesManager->DestroyGameObjectByGameTag("Enemy");
-        const bool hasEnemies = !Param().isDeployTeam && !Param().listEnemies.empty();
-        if (hasEnemies) UnitLoader::LoadEnemyFromList(Param().listEnemies);
-        popup->txtEnemyPowerRating->Owner().SetActive(hasEnemies);
-        popup->txtEnemyPowerRating->SetText(std::to_string(battle.heroesManager->GetEnemyPowerRating()));
-        popup->txtStage->SetText(Translate(hasEnemies ? "UI_CLAN_WAR" : "UI_DEPLOY_TEAM"));
+        STFightState::EnterState(dialog);
+        Listen();
+        popup->btnFight->Owner().SetActive(!Param().isDeployTeam);
+        popup->btnClanDeploy->Owner().SetActive(Param().isDeployTeam);
+        popup->txtEnemyPowerRating->Owner().SetActive(HasEnemies());
+        GameManager::instance->opponentName = Param().opponentName;
     }
 
     /// As those have who join the team now.
@@ -91,7 +84,14 @@ public:
                                });
     }
 
+protected:
+    void LoadEnemies() override {
+        if (HasEnemies()) UnitLoader::LoadEnemyFromList(Param().listEnemies);
+    }
+    std::string Title() const override { return Translate(HasEnemies() ? "UI_CLAN_WAR" : "UI_DEPLOY_TEAM"); }
+
 private:
+    static bool HasEnemies() { return !Param().isDeployTeam && !Param().listEnemies.empty(); }
     static void ForgetTeam(const char* why) {
         FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
         Tell(why);
