@@ -21,8 +21,7 @@ static void ClearTrees() {
 static const ClearedBetweenBattles<&ClearTrees> cleared;
 
 void ElderTreeManager::SetupNode() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->Data.KeyElderTree.elderTreeInfo) AddAll(*me->Data.KeyElderTree.elderTreeInfo, 0);
+    if (const auto& tree = Me().Data.KeyElderTree.elderTreeInfo) AddAll(*tree, 0);
     // Elsewhere the computer leads the enemies, or nobody's tree was asked for.
     if (friendElderTree_ && BattleMode::Of(GameManager::instance->gameMode).isAgainstPlayer)
         AddAll(*friendElderTree_, 1);
