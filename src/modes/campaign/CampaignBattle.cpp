@@ -204,16 +204,15 @@ void KeepReplay(const Battle& battle, int stage) {
 void TellAnalytics(const FinishedBattle& battle, const CampaignStageCompletedResponse& answer, int stage) {
     const Losses losses =
         Losses::Count("retryCampaign", answer.battleResult, &PlayerNotice::campaignFirstLose);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (answer.battleResult == BattleResult::LOSE) {
         losses.Tell([=] { GameAnalytic::CampaignFirstLose(stage); },
                     [=] { GameAnalytic::CampaignDoubleLoseStreak(stage); },
                     [=] { GameAnalytic::CampaignTripleLoseStreak(stage); });
-        return GameAnalytic::CampaignEnd(stage, BattleResult::LOSE, losses.before + 1, me, TopsOf(battle));
+        return GameAnalytic::CampaignEnd(stage, BattleResult::LOSE, losses.before + 1, &Me(), TopsOf(battle));
     }
     GameAnalytic::EarnVirtualCurrency(answer.giftPack, "campaign_completed_reward");
-    GameAnalytic::CampaignEnd(stage, answer.battleResult, losses.before, me, TopsOf(battle));
-    const int next = me ? me->Statistic.Stage : 0;
+    GameAnalytic::CampaignEnd(stage, answer.battleResult, losses.before, &Me(), TopsOf(battle));
+    const int next = Me().Statistic.Stage;
     const auto* record = GameConfigManager::configCampaignChapter->GetConfigById(next);
     if (record && record->IsInterstitialStage()) GameAnalytic::CompleteChapter(next / 100);
     constexpr int kAfterTutorial = 105;
