@@ -111,22 +111,8 @@ void UIFortressTab::CheckActiveNotification() {
                              UINotificationManager::CheckClaimGladiatorCoin());
 }
 
-/// Back to where the team was asked for.
 void UIFortressTab::OnClosePopupSetupTeam(const Message& message) {
-    switch (message.Data<GameMode>()) {
-        case GameMode::TOWER:
-            return OnShowTowerUI(true);
-        case GameMode::ARENA:
-            return Open(UIDialogName::PopupArena);
-        case GameMode::TOURNAMENT:
-            return Open(UIDialogName::PopupTournament);
-        case GameMode::GRAND_TOURNAMENT:
-            return Open(UIDialogName::PopupGrandTournament);
-        case GameMode::DUNGEON:
-            return Open(UIDialogName::PopupDungeon);
-        default:
-            return;
-    }
+    if (message.Data<GameMode>() == GameMode::TOWER) OnShowTowerUI(true);
 }
 
 }  // namespace talvenor

@@ -11,14 +11,12 @@ namespace talvenor {
 
 class BaseController;
 class BossCharacter;
-class BossRewardTable;
 class Button;
 class Image;
 class Label;
 class Message;
 class Slider;
 struct Touch;
-enum class BossGoal;
 enum class GameMode : int;
 enum class ItemRewardType : int;
 enum class ReplayType : int;
@@ -75,9 +73,7 @@ public:
 
     void UpdateUIClanBossDealDamage(uint32_t damage);
     void UpdateUIClanBossEnrage(uint32_t total);
-    void UpdateUILunarBossDealtDamage(float share);
-    void UpdateUINagaBossDealtDamage(float share);
-    void UpdateUIWorlBossDealtDamage(float share);
+    void UpdateUIBossDealtShare(float share);
     /// What a replay has recorded: a total, or a share.
     void OnReplayBoss(ReplayType type, double value);
 
@@ -113,14 +109,12 @@ private:
     void OnCollectItem(bool isGold, int quantity);
 
     // BossPanel.cpp
-    static BossGoal GoalOf(GameMode mode);
     void ShowBossPanel(GameMode mode);
     void ResetBossPanel(GameMode mode);
     void FollowBoss(GameMode mode);
     void OnBossTakeDamage();
     void ShowDamage(GameMode mode, uint32_t damage, float share);
     void OnBossDied();
-    void UpdatePercent(const BossRewardTable& tiers, float share, int allChests, int ahead);
     void ReachTier(const void* next);
 
     int battlesSeen_ = 0;

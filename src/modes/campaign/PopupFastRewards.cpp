@@ -50,11 +50,8 @@ const ConfigFastRewardRecord* NextClaim() {
 
 }  // namespace
 
-void PopupFastRewards::Init() {
-    Messages::Listen<&PopupFastRewards::Refresh>(MessageType::OnClaimFastReward, this);
-}
-
 void PopupFastRewards::Shown() {
+    Messages::ListenWhileShown<&PopupFastRewards::Refresh>(MessageType::OnClaimFastReward, this);
     SfxManager::Play2D("SFX_OpenPopup");
     Refresh();
     VideoReward::Await(*this, &PopupFastRewards::ClaimAdReward);

@@ -23,7 +23,6 @@ public:
     void OnClickedAds();
     void Refresh();
 
-    void Init() override;
     void Shown() override;
 
 private:
