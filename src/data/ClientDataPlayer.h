@@ -81,7 +81,7 @@ public:
 
     // --- What the player has and may do (PlayerQueries.cpp)
     int GetTotalCastleTicket() const;
-    int GetClanBossCountLimit() const { return Statistic.VipLevel > 5 ? 3 : 2; }
+    int GetClanBossCountLimit() const;
     Items GetFreeGears() const;
     ItemRef GetEmblemRegular() const { return Inventory.FirstOfItemId("EMBLEM_REGULAR"); }
     ItemRef GetEmblemSuper() const { return Inventory.FirstOfItemId("EMBLEM_SUPER"); }
