@@ -143,9 +143,8 @@ void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
         if (fetched->opponent.teams.IsNull()) return answer({});
         answer(Instance().battleTeams_[key] = fetched->opponent);
     };
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     GetPlayerProfile(
-        playerId, me ? me->Statistic.Server : 0,
+        playerId, Me().Statistic.Server,
         [=](const std::shared_ptr<ClientDataPlayer>& player) {
             if (player) fetched->opponent.elderTree = player->Data.KeyElderTree.elderTreeInfo;
             oneMore();

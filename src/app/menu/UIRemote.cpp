@@ -87,7 +87,6 @@ void AskPage(int page, const char* operation, int subTab) {
 }
 
 void GoTo(UIDirection direction) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     switch (direction) {
         case POPUP_PROFILE:
             return Open(
@@ -106,7 +105,7 @@ void GoTo(UIDirection direction) {
         case POPUP_COLLECT_IDLE_REWARD:
             return PopupCollectIdleReward::SendCollectRequest();
         case FAST_REWARD:
-            if (!me || !ConfigVip::HasFastRewards(me->Statistic.VipLevel)) return;
+            if (!ConfigVip::HasFastRewards(Me().Statistic.VipLevel)) return;
             break;
         default:
             break;
