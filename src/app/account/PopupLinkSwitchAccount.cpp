@@ -13,7 +13,6 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
 #include "net/accounts/PFAuthManager.h"
-#include "net/messages/AccountMessages.h"
 #include "net/messages/MailMessages.h"
 #include "platform/SignInService.h"
 #include "ui/UIManager.h"

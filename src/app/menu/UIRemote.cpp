@@ -12,6 +12,7 @@
 #include "platform/UICachedDataManager.h"
 #include "social/profile/PopupProfile.h"
 #include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 namespace {
@@ -89,10 +90,9 @@ void AskPage(int page, const char* operation, int subTab) {
 void GoTo(UIDirection direction) {
     switch (direction) {
         case POPUP_PROFILE:
-            return Open(
-                UIDialogName::PopupProfile,
-                PopupProfile::Param{.ActiveTabs = {PopupProfile::Tab::Info, PopupProfile::Tab::Setting},
-                                    .StartupTab = PopupProfile::Tab::Setting});
+            return OpenDialog<PopupProfile>(
+                {.ActiveTabs = {PopupProfile::Tab::Info, PopupProfile::Tab::Setting},
+                 .StartupTab = PopupProfile::Tab::Setting});
         case POPUP_DAILY_QUEST:
             return Open(UIDialogName::PopupQuest, PopupQuest::Param{PopupQuest::Tab::Daily});
         case POPUP_MERCHANT:
