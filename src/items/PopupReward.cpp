@@ -21,7 +21,7 @@
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AdsMessages.h"
 #include "shop/BattlePass.h"
-#include "social/friends/PopupBossApproachParam.h"
+#include "social/bosses/PopupFriendExploreBossApproach.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -131,9 +131,7 @@ void PopupReward::CloseDialog() {
     const Param closed = std::exchange(param_, {});
     UIDialog::CloseDialog();
     Messages::Send(MessageType::OnClosePopupReward);
-    if (closed.type == Type::FriendExplore)
-        UIManager::Instance().ShowDialog(UIDialogName::PopupFriendExploreBossApproach,
-                                         PopupBossApproachParam{closed.bossInfo});
+    if (closed.type == Type::FriendExplore) OpenDialog<PopupFriendExploreBossApproach>(closed.bossInfo);
     if (closed.callbacks) closed.callbacks();
     // The dialog of a summon has presented its heroes itself.
     if (closed.type == Type::GrandSummon)

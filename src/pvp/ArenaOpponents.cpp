@@ -70,9 +70,8 @@ void ArenaOpponents::Offer() {
 
 void ArenaOpponents::Refresh() {
     constexpr int kFar = 20;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const int points = me->Statistic.LadderPoint;
+    const ClientDataPlayer& me = Me();
+    const int points = me.Statistic.LadderPoint;
     if (!pool_.empty() && std::abs(points - pointsWhenFetched_) <= kFar) {
         offered_.clear();
         Offer();
@@ -80,15 +79,14 @@ void ArenaOpponents::Refresh() {
     }
     pointsWhenFetched_ = points;
     onFetching(true);
-    PlayerBoards::Around(me->PlayerId, me->Statistic.KEY_LADDER_POINT(),
+    PlayerBoards::Around(me.PlayerId, me.Statistic.KEY_LADDER_POINT(),
                          [this, screen = screen_, search = ++search_](const PlayerBoards::Page& page) {
-                             const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
-                             if (!screen || search != search_ || !player) return;
+                             if (!screen || search != search_) return;
                              onFetching(false);
                              if (page.empty()) return LogError("Empty Leaderboard Ladder Point");
                              for (const auto& row : page)
-                                 if (row->PlayFabId == player->PlayerId) onOwnPlace(row->Position);
-                             TakeLadder(page, *player);
+                                 if (row->PlayFabId == Me().PlayerId) onOwnPlace(row->Position);
+                             TakeLadder(page, Me());
                              Offer();
                              onChanged();
                              if (pool_.size() <= kFew) SearchByPower(0);
@@ -98,16 +96,13 @@ void ArenaOpponents::Refresh() {
 void ArenaOpponents::SearchByPower(int position) {
     constexpr int kBehind = 25;
     constexpr const char* kBoard = "powerArena";
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     const auto take = [this, position, screen = screen_, search = search_](const PlayerBoards::Page& page) {
-        const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
-        if (!screen || search != search_ || !player || page.empty()) return;
+        if (!screen || search != search_ || page.empty()) return;
         static Random random;  // on what the player is offered no battle depends
         int next = position ? position + random.Int(kBehind, 2 * kBehind) : 0;
         for (const auto& row : page)
-            if (position == 0 && row->PlayFabId == player->PlayerId) next = row->Position + 1;
-        const bool hasBrought = TakeBoardOfPowers(page, *player);
+            if (position == 0 && row->PlayFabId == Me().PlayerId) next = row->Position + 1;
+        const bool hasBrought = TakeBoardOfPowers(page, Me());
         if (hasBrought && offered_.size() < MAX_SHOW_POOL_PLAYER) {
             Offer();
             onChanged();
@@ -116,7 +111,7 @@ void ArenaOpponents::SearchByPower(int position) {
         if (hasBrought && next > 0 && pool_.size() <= kFew) SearchByPower(next);
     };
     position ? PlayerBoards::From(position + kBehind, kBoard, take)
-             : PlayerBoards::Around(me->PlayerId, kBoard, take);
+             : PlayerBoards::Around(Me().PlayerId, kBoard, take);
 }
 
 }  // namespace talvenor

@@ -34,8 +34,7 @@ std::shared_ptr<PFGrandTournamentTopPlayerInfo> GrandTournamentNews::CardOf(int 
     return nullptr;
 }
 bool GrandTournamentNews::IsPlayerMeInTournament() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && CardOf(Known().playerRegion, me->PlayerId) != nullptr;
+    return CardOf(Known().playerRegion, Me().PlayerId) != nullptr;
 }
 
 /// Groups fight each day at noon, which the state doesn't name.
@@ -75,17 +74,14 @@ void GrandTournamentNews::UpdateRegion(int region, Done done) {
 }
 
 void GrandTournamentNews::Update(Done done) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return done();
+    if (!ClientDataPlayer::PlayerMe()) return done();
     if (Known().playerRegion == 0) {
         PFDataManager::GetTitleData(
             {PFTitleDataKey::KEY_REGION_CONFIG}, [=](const PFDataManager::Texts& found) {
-                const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
-                if (!player ||
-                    !ReadPublished(found.Get(PFTitleDataKey::KEY_REGION_CONFIG), Known().listRegions))
+                if (!ReadPublished(found.Get(PFTitleDataKey::KEY_REGION_CONFIG), Known().listRegions))
                     return done();
                 for (const auto& [region, servers] : Known().listRegions)
-                    if (servers.Contains(player->Statistic.Server)) Known().playerRegion = region;
+                    if (servers.Contains(Me().Statistic.Server)) Known().playerRegion = region;
                 Known().playerRegion ? Update(done) : done();
             });
         return;

@@ -51,22 +51,19 @@ DESCRIBE(PopupArena, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Operation<&Self::OnClickedMore>().Button().Caption("+"));
 
 void PopupArena::Shown() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     StartNewDay();
     opponents_.onChanged = [this] { LoadListChallengerUI(); };
     opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
     opponents_.onOwnPlace = [this](int position) {
         PFDataManager::Instance().ArenaRank = position;
         ShowOwnRow(position + 1);
-        const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
-        const int best = player->Statistic.PeakArenaRank;
+        const int best = Me().Statistic.PeakArenaRank;
         if (best == 0 || position + 1 < best)
             RequestSaveCachesStats(SaveCachesStatsRequest::PEAK_ARENA_RANK, position + 1);
     };
     loadingGO->SetActive(false);
     pnlBuyTicket->SetActive(false);
-    const bool hasEntered = useMockupData || me->Statistic.LadderPoint >= 1;
+    const bool hasEntered = useMockupData || Me().Statistic.LadderPoint >= 1;
     ShowOwnRow(hasEntered ? PFDataManager::Instance().ArenaRank + 1 : 0);
     LoadListChallengerUI();
     if (!hasEntered)
@@ -79,11 +76,10 @@ void PopupArena::Shown() {
     ToggleBattleLog->ShowOn(false);
     ToggleReward->ShowOn(false);
     OnTabChanged();
-    ClientDataPlayer::PlayerMe()->Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(
-        this);
+    Me().Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(this);
 
     constexpr float kUntilSeen = 0.25f;  // seconds
-    if (me->Statistic.RenameCount == 0 && !useMockupData)
+    if (Me().Statistic.RenameCount == 0 && !useMockupData)
         After(kUntilSeen, this, [this] {
             if (IsTopDialog()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeName);
         });
@@ -98,19 +94,19 @@ void PopupArena::OnEscapePress() {
 
 /// The server counts for itself, and says so with the next fight.
 void PopupArena::StartNewDay() {
-    const auto& reward = ClientDataPlayer::PlayerMe()->Data.KeyReward.ArenaReward;
+    const auto& reward = Me().Data.KeyReward.ArenaReward;
     if (reward && UtcTime::Now() >= reward->lastTimeUsedArenaTicket.Date().AddDays(1))
         reward->freeArenaTicketUsed = 0;
 }
 
 void PopupArena::RequestActiveArena() {
     constexpr float kUntilOnBoards = 1;  // seconds
-    entrance_.Send(ArenaActiveRankRequest{}, [self = Ref(this)](ClientDataPlayer&) {
+    ask_.Send(ArenaActiveRankRequest{}, [this] {
         // Who has never set up a team gets that of the campaign.
         FormationStore& teams = FormationStore::Instance();
         for (const bool isDefence : {false, true})
             teams.SaveListFormationPlayerData(GameMode::ARENA, 0, isDefence, TowerRace::Normal);
-        if (self) After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
+        After(kUntilOnBoards, this, [this] { opponents_.Refresh(); });
     });
 }
 
@@ -162,7 +158,7 @@ void PopupArena::OnTabChanged() {
 }
 
 void PopupArena::LoadBattleLogs() {
-    const auto& arena = ClientDataPlayer::PlayerMe()->Data.KeyBattleLog.arena;
+    const auto& arena = Me().Data.KeyBattleLog.arena;
     const auto battles = arena ? arena->battleLog : List<std::shared_ptr<PFBattleLogInfo>>();
     Rows(battleLogComp, battles.size(),
          [&](int i, UIArenaPlayerComp& row) { row.LoadBattleLog(battles[i]); });
@@ -172,7 +168,7 @@ void PopupArena::LoadBattleLogs() {
 /// Up to the last defeat: the log begins with the newest.
 void PopupArena::MarkBattleLogRead() {
     auto& notices = PFDataManager::Instance().notices;
-    const auto& arena = ClientDataPlayer::PlayerMe()->Data.KeyBattleLog.arena;
+    const auto& arena = Me().Data.KeyBattleLog.arena;
     if (!notiBattleLogGO->IsActive() || !notices || !arena) return;
     for (const auto& battle : arena->battleLog)
         if (battle && !battle->isPlayerWin)
@@ -210,9 +206,7 @@ void PopupArena::OnClickedChangedBuyAmount(int step) {
 }
 
 void PopupArena::OnClickedPurchaseTicket() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    if (me->Currency.Gem < countTicketToBuy_ * GameFormula::GemCostBuyArenaTicket)
+    if (Me().Currency.Gem < countTicketToBuy_ * GameFormula::GemCostBuyArenaTicket)
         return Tell("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(ArenaBuyTicketRequest{.countTicket = countTicketToBuy_}, [this] {
         pnlBuyTicket->SetActive(false);

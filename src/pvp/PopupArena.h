@@ -1,7 +1,6 @@
 #pragma once
 
 #include "items/Claim.h"
-#include "net/api/SingleRequest.h"
 #include "pvp/ArenaOpponents.h"
 #include "ui/UIDialog.h"
 
@@ -63,7 +62,7 @@ private:
 
     ArenaOpponents opponents_{this};
     Claim claim_{this};
-    SingleRequest entrance_;
+    Asking ask_{this};
     int countTicketToBuy_ = 1;
 };
 

@@ -33,11 +33,10 @@ DESCRIBE(PopupColosseum, Extends<UIDialog>(),
 constexpr const char* kLocked = "N/A";
 
 static bool IsUnlocked(GameFeature feature) {
-    return ConfigFeatureUnlock::IsUnlocked(feature, ClientDataPlayer::PlayerMe()->Statistic.Stage);
+    return ConfigFeatureUnlock::IsUnlocked(feature, Me().Statistic.Stage);
 }
 
 void PopupColosseum::Shown() {
-    if (!ClientDataPlayer::PlayerMe()) return;
     SetTextArena();
     SetTextTournament();
     txtGTStartIn->Owner().SetActive(false);
@@ -62,14 +61,14 @@ void PopupColosseum::OnReadArenaBattleLog() { arenaNotiComp->SetActive(false); }
 
 void PopupColosseum::SetTextArena() {
     const bool isOpen = IsUnlocked(GameFeature::Arena);
-    const MyStatistic& my = ClientDataPlayer::PlayerMe()->Statistic;
+    const MyStatistic& my = Me().Statistic;
     txtRank->SetText(isOpen && my.LadderPoint > 0 ? std::to_string(PFDataManager::Instance().ArenaRank + 1)
                                                   : kLocked);
     txtFormationPower->SetText(isOpen ? GameUtils::MinimizeValue(my.PowerArena, false) : kLocked);
 }
 
 void PopupColosseum::SetTextTournament() {
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     const int points = me.Statistic.TournamentPoint;
     if (!IsUnlocked(GameFeature::Tournament)) {
         for (const Ref<Label>& label : {txtLeague, txtGladiatorCoin, txtTournamentPower})

@@ -46,15 +46,13 @@ DESCRIBE(PopupGrandTournament, Extends<UIDialog>(),
          Member<&Self::pnlFrame>().In("scroll"), MEMBERS(txtCondition));
 
 void PopupGrandTournament::Shown() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     FormationStore::Instance().SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
     uiFrameReward->SetActive(false);
     currRegion_ = PFDataManager::Instance().playerRegion;
     const auto state = GrandTournamentNews::OfPlayer();
     if (state)
         for (const auto& [number, group] : state->listMatchGroupStage)
-            if (group && group->listPlayers.Contains(me->PlayerId)) uiGroupStage->ShowGroup(number);
+            if (group && group->listPlayers.Contains(Me().PlayerId)) uiGroupStage->ShowGroup(number);
     const bool hasFinals = state && state->phase > 0;
     for (const Ref<Toggle>& toggle : {ToggleHallOfFame, ToggleGroups, ToggleFinals, ToggleWager})
         toggle->ShowOn(toggle == (hasFinals ? ToggleFinals : ToggleGroups));

@@ -54,7 +54,7 @@ void Fill(UILeaderboardComp& row, BoardType type, const UILeaderboardComp::Entry
 
 /// The player's own row.
 void FillOwn(UILeaderboardComp& row, const LeaderboardInfo& board, std::string position) {
-    const ClientDataPlayer& player = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& player = Me();
     const int value = player.Statistic.*board.own;
     PublicPlayer own = PublicPlayer::Of(player);
     own.server = 0;
@@ -73,7 +73,6 @@ int PowerOf(const CacheLeaderboardEntry& entry, BoardType type) {
 }  // namespace
 
 void PopupLeaderboard::Shown() {
-    if (!ClientDataPlayer::PlayerMe()) return;
     txt_title->SetText(Translate(BoardOf(param_.type).title));
     // A board of the hall of fame has a second page.
     Tabs->Owner().SetActive(param_.source == Source::HOF && HallOfFameBoard::Of(param_.type));
@@ -91,8 +90,7 @@ void PopupLeaderboard::Hidden() { Messages::Send(MessageType::OnLeaderboardHidde
 
 void PopupLeaderboard::CheckShowNotice() {
     const HallOfFameBoard* board = HallOfFameBoard::Of(param_.type);
-    const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
-    notiObject->SetActive(board && player && board->HasClaimable(*player));
+    notiObject->SetActive(board && board->HasClaimable(Me()));
 }
 
 void PopupLeaderboard::OnTabChanged() {
@@ -131,15 +129,12 @@ void PopupLeaderboard::GetBoardsAndSetup() {
                      }
                      show();
                  },
-             .error =
-                 [=](GetLeaderboardCacheResponse&, int error) {
-                     LogError("Receive error GetDataCacheResponse, error={}", error);
-                     show();
-                 }});
+             .error = [=](GetLeaderboardCacheResponse&, int) { show(); },
+             .onTimeOut = show});
         return;
     }
     if (const auto kept = known.GetLeaderboard(type); !kept.empty()) return SetupBoard(kept);
-    const PFStatistic& own = ClientDataPlayer::PlayerMe()->Statistic;
+    const PFStatistic& own = Me().Statistic;
     PlayerBoards::From(
         0, type == BoardType::ARENA ? own.KEY_LADDER_POINT() : PFStatistic::KEY_ACCUMULATED_FAME_POINT(),
         [=, this](const PlayerBoards::Page& page) {
@@ -157,7 +152,7 @@ void PopupLeaderboard::ShowBoard(bool isEmpty) {
 void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
     const BoardType type = param_.type;
     PFDataManager& known = PFDataManager::Instance();
-    const ClientDataPlayer& player = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& player = Me();
     Rows(content_list, std::min<size_t>(board.size(), limitLeaderboardItem),
          [&](int i, UILeaderboardComp& row) {
              const PlayerLeaderboardEntry& entry = *board[i];
@@ -185,7 +180,7 @@ void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
 
 void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
     const BoardType type = param_.type;
-    const ClientDataPlayer& player = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& player = Me();
     Rows(content_list, std::min<size_t>(board.size(), limitLeaderboardItem),
          [&](int i, UILeaderboardComp& row) {
              const CacheLeaderboardEntry& entry = *board[i];
@@ -220,9 +215,8 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
 
 void PopupLeaderboard::ShowProgress() {
     const HallOfFameBoard* board = HallOfFameBoard::Of(param_.type);
-    const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
-    if (!board || !player) return;
-    const List<int> claimed = board->ClaimedBy(*player);
+    if (!board) return;
+    const List<int> claimed = board->ClaimedBy(Me());
     const auto leader = board->Leader();
     const auto& milestones = board->Steps();
     const auto firsts = PFDataManager::Instance().hallOfFameEntries.Get(param_.type);

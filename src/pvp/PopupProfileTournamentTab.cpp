@@ -13,7 +13,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/collection/PopupHeroInfoParam.h"
+#include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/progression/HeroHelper.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/UIFormationComp.h"
@@ -30,14 +30,14 @@ DESCRIBE(PopupProfileArenaTab, MEMBERS(FormationComps));
 void ProfileTeams::LoadTeam(UIFormationComp& card, std::vector<BattleHeroInfo> heroes, const Player& player) {
     player_ = player;
     card.ShowHeroes(std::move(heroes), "");
-    const ClientDataPlayer* shown = player ? player.get() : ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& shown = player ? *player : Me();
     for (int slot = 0; slot < card.contentListHero->ChildCount(); ++slot) {
         auto& tile = *card.contentListHero->Child(slot)->Get<HeroTierComp>();
         const auto hero = std::ranges::find(card.listHeroSetup, slot, &BattleHeroInfo::idx);
         const bool isThere = hero != card.listHeroSetup.end();
         tile.source = HeroTierComp::Source::Profile;
         tile.SetPlayerOwnThisHero(player);
-        tile.Hero = isThere && shown ? shown->Inventory.FindFromInstanceId(hero->instanceId) : nullptr;
+        tile.Hero = isThere ? shown.Inventory.FindFromInstanceId(hero->instanceId) : nullptr;
         tile.HeroInfo = isThere ? std::make_shared<BattleHeroInfo>(*hero) : nullptr;
         tile.OnClick = [this](HeroTierComp& tapped) { OnClickPrimeHero(tapped); };
         if (const auto button = tile.Owner().Get<Button>()) button->SetInteractable(isThere);
@@ -46,13 +46,11 @@ void ProfileTeams::LoadTeam(UIFormationComp& card, std::vector<BattleHeroInfo> h
 
 void ProfileTeams::OnClickPrimeHero(HeroTierComp& tile) {
     if (!tile.Hero) return;
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupHeroInfo,
-        PopupHeroInfoParam{.comp = &tile,
-                           .type = PopupHeroInfoParam::Type::Info,
-                           .player = player_,
-                           .heroInfo = ShowsOnlyBattle() ? tile.HeroInfo : nullptr,
-                           .onlyView = ShowsOnlyBattle()});
+    OpenDialog<PopupHeroInfo>({.comp = &tile,
+                               .type = PopupHeroInfoParam::Type::Info,
+                               .player = player_,
+                               .heroInfo = ShowsOnlyBattle() ? tile.HeroInfo : nullptr,
+                               .onlyView = ShowsOnlyBattle()});
 }
 
 std::vector<BattleHeroInfo> PopupProfileTournamentTab::ConvertFormationDataToListBattleHeroInfo(
@@ -74,11 +72,10 @@ std::vector<BattleHeroInfo> PopupProfileTournamentTab::ConvertFormationDataToLis
 
 void PopupProfileTournamentTab::Setup(const Player& player, bool isGrandTournament) {
     isGrandTournament_ = isGrandTournament;
-    const ClientDataPlayer* shown = player ? player.get() : ClientDataPlayer::PlayerMe();
-    if (!shown) return;
-    TextTournamentPoint->SetText(std::to_string(shown->Statistic.TournamentPoint) + "/h");
+    const ClientDataPlayer& shown = player ? *player : Me();
+    TextTournamentPoint->SetText(std::to_string(shown.Statistic.TournamentPoint) + "/h");
 
-    const KeyFormation& saved = shown->Data.KeyFormation;
+    const KeyFormation& saved = shown.Data.KeyFormation;
     const auto teamsOf = [](const auto& formation) {
         return formation ? formation->defTeam : List<Map<int, Text>>(kEmpty);
     };
@@ -88,7 +85,7 @@ void PopupProfileTournamentTab::Setup(const Player& player, bool isGrandTourname
     Rows(FormationComps, TournamentRules::kTeams, [&](int i, UIFormationComp& card) {
         card.idx = i;
         LoadTeam(card,
-                 i < teams.Count() ? ConvertFormationDataToListBattleHeroInfo(*shown, teams[i], mode)
+                 i < teams.Count() ? ConvertFormationDataToListBattleHeroInfo(shown, teams[i], mode)
                                    : std::vector<BattleHeroInfo>(),
                  player);
         card.txtTitle->SetText(Translate("UI_TEAM") + " " + std::to_string(i + 1));
@@ -96,13 +93,12 @@ void PopupProfileTournamentTab::Setup(const Player& player, bool isGrandTourname
 }
 
 void PopupProfileArenaTab::Setup(const Player& player, bool /*isGrandTournament*/) {
-    const ClientDataPlayer* shown = player ? player.get() : ClientDataPlayer::PlayerMe();
-    if (!shown) return;
-    const auto& saved = shown->Data.KeyFormation.arena;
+    const ClientDataPlayer& shown = player ? *player : Me();
+    const auto& saved = shown.Data.KeyFormation.arena;
     FormationComps->idx = 0;
     LoadTeam(*FormationComps,
              saved ? PopupProfileTournamentTab::ConvertFormationDataToListBattleHeroInfo(
-                         *shown, saved->defFormation, GameMode::ARENA)
+                         shown, saved->defFormation, GameMode::ARENA)
                    : std::vector<BattleHeroInfo>(),
              player);
     FormationComps->txtTitle->SetText(Translate("UI_ARENA"));

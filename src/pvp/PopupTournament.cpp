@@ -48,8 +48,6 @@ DESCRIBE(PopupTournament, Extends<UIDialog>(),
          Operation<&Self::OnClickedOpenBuyTicket>().Button().Caption("UI_BUY_TICKETS"));
 
 void PopupTournament::Shown() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     StartNewDay();
     opponents_.onChanged = [this] { LoadListChallengerUI(); };
     opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
@@ -67,7 +65,7 @@ void PopupTournament::Shown() {
     ToggleDefense->ShowOn(false);
     OnTabChanged();
     if (useMockupData) return;
-    me->Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
+    Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
 }
 
 void PopupTournament::OnEscapePress() {
@@ -77,7 +75,7 @@ void PopupTournament::OnEscapePress() {
 
 /// The server counts for itself, and says so with the next match.
 void PopupTournament::StartNewDay() {
-    const auto& reward = ClientDataPlayer::PlayerMe()->Data.KeyReward.TournamentReward;
+    const auto& reward = Me().Data.KeyReward.TournamentReward;
     if (reward && UtcTime::Now() >= reward->lastTimeUsedTournamentTicket.Date().AddDays(1))
         reward->freeTournamentTicketUsed = 0;
 }
@@ -85,20 +83,19 @@ void PopupTournament::StartNewDay() {
 /// The server brings three teams of the best heroes, for the attack and to defend oneself.
 void PopupTournament::RequestActiveTournament() {
     constexpr float kUntilOnBoards = 1;  // seconds
-    entrance_.Send(TournamentActiveRequest{}, [self = Ref(this)](ClientDataPlayer&) {
+    ask_.Send(TournamentActiveRequest{}, [this] {
         FormationStore& teams = FormationStore::Instance();
         for (const bool isDefence : {false, true})
             teams.SaveListTeamFormationPlayerData(GameMode::TOURNAMENT, isDefence);
         teams.SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
-        if (!self) return;
-        self->LoadPlayerData();
-        self->ShowChest();
-        After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
+        LoadPlayerData();
+        ShowChest();
+        After(kUntilOnBoards, this, [this] { opponents_.Refresh(); });
     });
 }
 
 void PopupTournament::LoadPlayerData() {
-    const MyStatistic& my = ClientDataPlayer::PlayerMe()->Statistic;
+    const MyStatistic& my = Me().Statistic;
     League::Show(my.TournamentPoint, txtLeague, img_league);
     txtPowerTournament->SetText(GameUtils::MinimizeValue(my.PowerTournament, false));
     txtGladiatorCoinPerHour->SetText(std::to_string(my.TournamentPoint) + "/h");
@@ -106,7 +103,7 @@ void PopupTournament::LoadPlayerData() {
 
 void PopupTournament::ShowChest() {
     constexpr int kWorthIt = 1000;
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     const int coins = me.Statistic.TournamentPoint < 1
                           ? 0
                           : me.Data.GetCumGladiatorCoin(UtcTime::Now(), me.Statistic.TournamentPoint);
@@ -139,15 +136,14 @@ void PopupTournament::LoadListChallengerUI() {
                 {.player = {.name = "Player", .avatar = i + 3, .level = 70, .power = 2'400'000 - 90'000 * i},
                  .tournamentPoint = 320 - i});
     Rows(content, shown.size(), [&](int i, UITournamentPlayerComp& row) { row.LoadUI(shown[i]); });
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const bool isFirst = me && me->Statistic.TournamentPoint >= TournamentOpponents::kHighest;
+    const bool isFirst = Me().Statistic.TournamentPoint >= TournamentOpponents::kHighest;
     if (ToggleOpponents->IsOn())
         ShowEmpty(shown.empty() && !loadingGO->IsActive(),
                   isFirst ? "UI_TOURNAMENT_IS_FIRST" : "UI_NO_OPPONENTS");
 }
 
 void PopupTournament::LoadBattleLogs() {
-    const auto& tournament = ClientDataPlayer::PlayerMe()->Data.KeyBattleLog.tournament;
+    const auto& tournament = Me().Data.KeyBattleLog.tournament;
     const auto matches = tournament ? tournament->teamBattleLog : List<MatchLog>();
     Rows(battleLogComp, matches.size(), [&](int i, UITournamentPlayerComp& row) {
         row.LoadBattleLog(matches[i]);
@@ -171,8 +167,7 @@ void PopupTournament::OnClickedLeaderboard() {
 }
 
 void PopupTournament::OnClickedClaimGladiatorCoin() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || me->Data.GetCumGladiatorCoin(UtcTime::Now(), me->Statistic.TournamentPoint) < 1) return;
+    if (Me().Data.GetCumGladiatorCoin(UtcTime::Now(), Me().Statistic.TournamentPoint) < 1) return;
     claim_.Send(TournamentClaimCoinRequest{}, [this] {
         ShowChest();
         Messages::Send(MessageType::OnClaimedGladiatorCoinSuccess, 1);
@@ -180,21 +175,18 @@ void PopupTournament::OnClickedClaimGladiatorCoin() {
 }
 
 static int PriceOfTicket() {
-    const auto& store = ClientDataPlayer::PlayerMe()->Data.KeyShop.tournament;
+    const auto& store = Me().Data.KeyShop.tournament;
     return GameFormula::GetGemCostTournamentTicket(store ? store->countBuyTicket : 0);
 }
 
 /// The more have been bought, the more the next one costs.
 void PopupTournament::OnClickedOpenBuyTicket() {
-    if (!ClientDataPlayer::PlayerMe()) return;
     pnlBuyTicket->SetActive(true);
     PriceTag::Show(*btnPurchaseTicket, "GE", PriceOfTicket());
 }
 
 void PopupTournament::OnClickedPurchaseTicket() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    if (me->Currency.Gem < PriceOfTicket()) return Tell("UI_INSUFFICIENT_RESOURCE");
+    if (Me().Currency.Gem < PriceOfTicket()) return Tell("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(TournamentBuyTicketRequest{}, [this] {
         pnlBuyTicket->SetActive(false);
         Messages::Send(MessageType::OnBuyTicketTournamentSuccess, 1);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "items/Claim.h"
-#include "net/api/SingleRequest.h"
 #include "pvp/TournamentOpponents.h"
 #include "ui/UIDialog.h"
 
@@ -55,7 +54,7 @@ private:
 
     TournamentOpponents opponents_{this};
     Claim claim_{this};
-    SingleRequest entrance_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -87,9 +87,7 @@ void TournamentOpponents::End(const ClientDataPlayer& me) {
 }
 
 void TournamentOpponents::Refresh() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const int points = me->Statistic.TournamentPoint;
+    const int points = Me().Statistic.TournamentPoint;
     ++fetch_;
     if (points >= kHighest) {
         offered_.clear();
@@ -125,11 +123,10 @@ void TournamentOpponents::Refresh() {
 /// For servers that keep no board of their own.
 void TournamentOpponents::AskAccountService() {
     constexpr int kFrom = 370, kLast = 247;
-    const PFStatistic& own = ClientDataPlayer::PlayerMe()->Statistic;
+    const PFStatistic& own = Me().Statistic;
     PlayerBoards::From(std::clamp(kFrom - own.TournamentPoint, 0, kLast), own.KEY_TOURNAMENT_POINT(),
                        [this, screen = screen_, fetch = fetch_](const PlayerBoards::Page& page) {
-                           const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-                           if (!screen || fetch != fetch_ || !me) return;
+                           if (!screen || fetch != fetch_) return;
                            PFDataManager::Board board = kEmpty;
                            for (const auto& row : page) {
                                const auto of = [&](const char* name) {
@@ -144,8 +141,8 @@ void TournamentOpponents::AskAccountService() {
                                                          .Frame = of("frame"),
                                                          .PowerTournament = of("powerTournament")}));
                            }
-                           TakeBoard(board, *me, board.size());  // the next ones need no request
-                           End(*me);
+                           TakeBoard(board, Me(), board.size());  // the next ones need no request
+                           End(Me());
                        });
 }
 

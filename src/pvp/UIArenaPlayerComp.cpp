@@ -10,7 +10,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "pvp/UIPlayerInfoComp.h"
@@ -37,9 +36,8 @@ void UIArenaPlayerComp::ShowPlayer(const ArenaPlayerData& player) {
     data_ = player;
     Show(player.player);
     Avatar->OnClick = [this] { OnAvatarClick(); };
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const std::string fight =
-        Translate(me && me->Data.HasFreeArenaTicket(me->Statistic.VipLevel) ? "UI_FREE" : "UI_FIGHT");
+        Translate(Me().Data.HasFreeArenaTicket(Me().Statistic.VipLevel) ? "UI_FREE" : "UI_FIGHT");
     btnFight->Owner().Get<Label>()->SetText(fight);
     for (const Ref<Button>& button : {btnFight, btnRevenge, btnShowBattleLog})
         button->Owner().SetActive(false);
@@ -55,10 +53,9 @@ void UIArenaPlayerComp::LoadUI(const ArenaPlayerData& opponent) {
 }
 
 void UIArenaPlayerComp::LoadUIMe(int rank) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    ArenaPlayerData own{PublicPlayer::Of(*me), me->Statistic.LadderPoint};
-    own.player.power = me->Statistic.PowerArena;
+    const ClientDataPlayer& me = Me();
+    ArenaPlayerData own{PublicPlayer::Of(me), me.Statistic.LadderPoint};
+    own.player.power = me.Statistic.PowerArena;
     own.player.server = 0;
     own.player.stage = own.player.status = std::nullopt;
     ShowPlayer(own);
@@ -91,18 +88,12 @@ void UIArenaPlayerComp::OnClickedRevenge() { Fight(true); }
 
 /// With whom the row showed at the tap, whatever it shows when his team is there.
 void UIArenaPlayerComp::Fight(bool isRevenge) const {
-    static PreventSendMultiRequests lock{12};  // seconds
-    UIManager& screens = UIManager::Instance();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || lock.IsLocked()) return;
     if (GameFormula::IsTimeDuringResetSeasonArena()) return Tell("UI_ARENA_RESETTING_SEASON");
-    if (!HasTicket(*me)) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");
-    lock.Lock();
-    screens.ShowLoading();
+    if (!HasTicket(Me())) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");
+    UIManager::Instance().ShowLoading();
     PFDataManager::Instance().FetchPlayerBattleData(
         data_.player.id, GameMode::ARENA,
         [opponent = data_, isRevenge, battleId = isRevenge ? log_->battleId : 0](const HeroTeam& team) {
-            lock.Unlock();
             UIManager::Instance().HideLoading();
             if (team.empty()) {
                 LogError("List Heroes Opponent Null. Double check arena formation data!");

@@ -25,8 +25,7 @@ DESCRIBE(UIArenaReward,
 
 /// Medals go to those who have the pass.
 static void ShowMedals(Label& label, int medals) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    label.Owner().SetActive(me && me->Data.HasGloriusPass());
+    label.Owner().SetActive(Me().Data.HasGloriusPass());
     label.SetText(std::to_string(medals));
 }
 

@@ -33,8 +33,7 @@ using Bet = std::shared_ptr<GrandTournamentBetInfo>;
 using Match = std::shared_ptr<PFGrandTournamentPlayerMatchmake>;
 
 static List<Bet> Bets() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto bets = me ? me->Data.KeyGameMode.GrandTournamentBet : nullptr;
+    const auto& bets = Me().Data.KeyGameMode.GrandTournamentBet;
     return bets ? bets->listBetRecord : List<Bet>();
 }
 
@@ -64,10 +63,7 @@ void UIGrandTournamentWagerRecord::LoadUI() {
     ShowRecords();
 }
 
-static int Stake() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? GrandTournamentBetInfo::StakeAt(me->Statistic.Stage) : 0;
-}
+static int Stake() { return GrandTournamentBetInfo::StakeAt(Me().Statistic.Stage); }
 
 void UIGrandTournamentWagerRecord::ShowWager() {
     uiBattleWager->SetActive(match_ != nullptr);
@@ -114,26 +110,26 @@ void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
         [self = Ref(this), idx, match = match_](MessageBox::DialogResult answer) {
             const auto state = GrandTournamentNews::OfPlayer();
             if (answer != MessageBox::DialogResult::Yes || !self || !state) return;
-            self->request_.Send(GrandTournamentBetRequest{.region = PFDataManager::Instance().playerRegion,
-                                                          .match = match->match,
-                                                          .phase = state->phase,
-                                                          .idx = idx},
-                                [self](ClientDataPlayer&) {
-                                    if (self) self->LoadUI();
-                                    Messages::Send(MessageType::OnBetGrandTournamentSuccess);
-                                });
+            self->ask_.Send(GrandTournamentBetRequest{.region = PFDataManager::Instance().playerRegion,
+                                                      .match = match->match,
+                                                      .phase = state->phase,
+                                                      .idx = idx},
+                            [self] {
+                                self->LoadUI();
+                                Messages::Send(MessageType::OnBetGrandTournamentSuccess);
+                            });
         },
         MessageBox::YesNo);
 }
 
 void UIGrandTournamentWagerRecord::ShowReport() {
-    static SingleRequest request;
+    static Asking ask;
     for (const Bet& bet : Bets()) {
         if (!bet || bet->result == BattleResult::NONE || bet->idx < 0 || bet->viewed) continue;
-        request.Send(
+        ask.Send(
             GrandTournamentViewBetReportRequest{
                 .season = bet->season, .match = bet->match, .phase = bet->phase},
-            [bet](ClientDataPlayer&) {
+            [bet] {
                 const bool isWon = (bet->result == BattleResult::WIN) == (bet->idx == 0);
                 const auto winner = bet->result == BattleResult::WIN ? bet->p1 : bet->p2;
                 UIManager::Instance().ShowMessage(

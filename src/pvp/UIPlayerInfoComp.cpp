@@ -73,10 +73,9 @@ void UIPlayerInfoComp::DisplayNameRank(bool name, bool rank) {
 void UIPlayerInfoComp::ShowProfile(const Text& playerId, std::vector<PopupProfile::Tab> tabs,
                                    bool getsArena) {
     constexpr size_t kShortestId = 10;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || playerId.size() < kShortestId || playerId == me->PlayerId) return;
+    if (playerId.size() < kShortestId || playerId == Me().PlayerId) return;
     PFDataManager::Instance().GetPlayerProfile(
-        playerId, me->Statistic.Server,
+        playerId, Me().Statistic.Server,
         [tabs = std::move(tabs)](const auto& player) {
             if (player)
                 OpenDialog<PopupProfile>({.ActiveTabs = tabs, .Player = player, .StartupTab = tabs.front()});

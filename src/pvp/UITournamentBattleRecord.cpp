@@ -16,14 +16,13 @@ DESCRIBE(UITournamentBattleRecord, MEMBERS(txt_result, me, opp),
          Member<&Self::pnl_records>().Rows<UITournamentRecordComp>());
 
 void UITournamentBattleRecord::LoadData(const MatchLog& match) {
-    const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
-    if (match.empty() || !player) return;
+    if (match.empty()) return;
     const auto won =
         std::ranges::count_if(match, [](const auto& round) { return round.second->isPlayerWin; });
     txt_result->SetText(std::to_string(won) + ":" + std::to_string(match.Count() - won));
     const PFBattleLogInfo& first = *match.begin()->second;
-    me->LoadUILeague(PublicPlayer::Of(*player),
-                     first.playerPoint ? first.playerPoint : player->Statistic.TournamentPoint);
+    me->LoadUILeague(PublicPlayer::Of(Me()),
+                     first.playerPoint ? first.playerPoint : Me().Statistic.TournamentPoint);
     opp->LoadUILeague({.id = first.opponentId,
                        .name = first.opponentName,
                        .avatar = first.avatar,
@@ -32,7 +31,7 @@ void UITournamentBattleRecord::LoadData(const MatchLog& match) {
                       first.opponentPoint);
     Rows(pnl_records, match.size(), [&](int i, UITournamentRecordComp& row) {
         const auto& [round, log] = *std::next(match.begin(), i);
-        row.LoadData(round, log, player->Profile.DisplayName());
+        row.LoadData(round, log, Me().Profile.DisplayName());
     });
 }
 

@@ -102,9 +102,8 @@ void UiTournamentAdjustOrderComp::ShowPlaceholder(const UiTournamentAdjustOrderC
 
 std::vector<BattleHeroInfo> UITournamentFormation::HeroesOf(const Formation& team) {
     std::vector<BattleHeroInfo> heroes;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     for (const auto& [slot, hero] : team)
-        if (const auto info = me ? me->GetBattleHeroInfo(hero.instanceId, GameMode::TOURNAMENT) : nullptr) {
+        if (const auto info = Me().GetBattleHeroInfo(hero.instanceId, GameMode::TOURNAMENT)) {
             info->idx = slot;
             heroes.push_back(*info);
         }

@@ -11,7 +11,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "net/api/ServerAPINetwork.h"
@@ -40,8 +39,7 @@ void UITournamentPlayerComp::ShowPlayer(const TournamentPlayerData& player) {
 
 void UITournamentPlayerComp::LoadUI(const TournamentPlayerData& opponent) {
     ShowPlayer(opponent);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const bool isFree = me && me->Data.HasFreeTournamentTicket(me->Statistic.VipLevel);
+    const bool isFree = Me().Data.HasFreeTournamentTicket(Me().Statistic.VipLevel);
     btnFight->Owner().Get<Label>()->SetText(Translate(isFree ? "UI_FREE" : "UI_FIGHT"));
     btnFight->Owner().SetActive(true);
     btnBattleRecord->Owner().SetActive(false);
@@ -72,7 +70,6 @@ void UITournamentPlayerComp::LoadBattleLog(const MatchLog& match) {
 }
 
 static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& teams) {
-    UIManager::Instance().HideLoading();
     if (teams.empty()) {
         LogError("List Heroes Opponent Null. Double check tournament formation data!");
         return Tell("UI_LIST_HEROES_OPPONENT_EMPTY");
@@ -91,33 +88,22 @@ static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& te
 
 /// With whom the row showed at the tap, whatever it shows when the teams are there.
 void UITournamentPlayerComp::OnClickedFight() {
-    static PreventSendMultiRequests lock{12};  // seconds
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || lock.IsLocked()) return;
-    const ItemRef ticket = me->Inventory.FirstOfItemId("TOURNAMENT_TICKET");
+    const ClientDataPlayer& me = Me();
+    const ItemRef ticket = me.Inventory.FirstOfItemId("TOURNAMENT_TICKET");
     const bool hasTicket = ticket && (!ticket->RemainingUses || *ticket->RemainingUses > 0);
-    if (!me->Data.HasFreeTournamentTicket(me->Statistic.VipLevel) && !hasTicket)
+    if (!me.Data.HasFreeTournamentTicket(me.Statistic.VipLevel) && !hasTicket)
         return Tell("UI_NOT_ENOUGH_TOURNAMENT_TICKET");
-    lock.Lock();
+    if (data_.isBot)
+        return ask_.Send(TournamentGetBotTeamRequest{.idxRank = data_.rank},
+                         [opponent = data_](TournamentGetBotTeamResponse& answer) {
+                             SetUp(opponent, answer.opponentTeam);
+                         });
     UIManager::Instance().ShowLoading();
-    const auto end = [opponent = data_](const List<HeroTeam>& teams) {
-        lock.Unlock();
-        SetUp(opponent, teams);
-    };
-    if (!data_.isBot)
-        return PFDataManager::Instance().FetchPlayerTeamBattleData(data_.player.id, GameMode::TOURNAMENT,
-                                                                   end);
-    const auto release = [] {
-        lock.Unlock();
-        UIManager::Instance().HideLoading();
-    };
-    const bool isSent = ServerAPINetwork::Instance().SendRequest(
-        TournamentGetBotTeamRequest{.idxRank = data_.rank},
-        {.success = [end](TournamentGetBotTeamResponse& answer,
-                          ClientDataPlayer&) { end(answer.opponentTeam); },
-         .error = [release](TournamentGetBotTeamResponse&, int) { release(); },
-         .onTimeOut = release});
-    if (!isSent) release();
+    PFDataManager::Instance().FetchPlayerTeamBattleData(data_.player.id, GameMode::TOURNAMENT,
+                                                        [opponent = data_](const List<HeroTeam>& teams) {
+                                                            UIManager::Instance().HideLoading();
+                                                            SetUp(opponent, teams);
+                                                        });
 }
 
 void UITournamentPlayerComp::OnClickedShowBattleRecord() {

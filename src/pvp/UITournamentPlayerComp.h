@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/BattleLogs.h"
+#include "net/api/Asking.h"
 #include "pvp/TournamentOpponents.h"
 #include "social/PlayerRow.h"
 
@@ -32,6 +33,7 @@ private:
 
     TournamentPlayerData data_;
     MatchLog log_ = kEmpty;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -47,10 +47,7 @@ PublicPlayer PublicPlayer::Of(const ChatMessage& line) {
             .frame = line.frame};
 }
 
-bool PublicPlayer::IsMe() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && me->PlayerId == id;
-}
+bool PublicPlayer::IsMe() const { return Me().PlayerId == id; }
 
 Text PublicPlayer::ShownName() const {
     if (id == "bot") return Translate("UI_MYSTERY_PLAYER");

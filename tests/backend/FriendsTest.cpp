@@ -5,6 +5,7 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
 #include "foundation/QEVGameConst.h"
+#include "net/api/Asking.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ChatMessages.h"
 #include "net/messages/FriendMessages.h"
@@ -183,7 +184,8 @@ TEST_F(AtTheScreenTest, TheGameFollowsItsFriends) {
     ASSERT_TRUE(Wait([&] { return !id.IsNull(); }));
     ASSERT_EQ(id, other.account["PlayFabId"].get<std::string>());
 
-    PFFriendManager::RequestAddFriend(id, {});
+    Asking ask;
+    PFFriendManager::RequestAddFriend(ask, id);
     ASSERT_TRUE(Wait([&] { return backend->Game().Players().Find(id)->friends.Contains(Me().PlayerId); }));
     EXPECT_EQ(other.ErrorOf(FriendApproveRequest{.friendIds = {Me().PlayerId}, .isApprove = {true}}), 0);
     ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(id); })) << "the server says so";
@@ -196,13 +198,8 @@ TEST_F(AtTheScreenTest, TheGameFollowsItsFriends) {
         return gifts && gifts->todayGiftsFromFriends.Contains(id);
     }));
 
-    static int refusals;
-    refusals = 0;
-    PFFriendManager::RequestAddFriend(
-        id, [](int error, ClientDataPlayer* player) { refusals += error && !player; });
-    PFFriendManager::RequestDeleteFriend(id, {});
+    PFFriendManager::RequestDeleteFriend(ask, id);
     ASSERT_TRUE(Wait([&] { return !PFFriendManager::IsFriend(id); }));
-    EXPECT_EQ(refusals, 1);
 }
 
 }  // namespace talvenor::backend

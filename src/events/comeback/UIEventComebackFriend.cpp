@@ -11,6 +11,7 @@
 #include "foundation/ExtensionMethods.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "net/api/Asking.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/FriendMessages.h"
 #include "social/PlayerRow.h"
@@ -38,19 +39,18 @@ public:
     void SendFriendRequest() {
         const Text id = Shown().id;
         if (PFFriendManager::IsSentFriendRequest(id) || PFFriendManager::IsFriend(id)) return;
-        PFFriendManager::RequestAddFriend(id, [self = Ref(this), id](int error, PFFriendManager::Player) {
-            if (error) return LogError("send friend request to this player: {} failed", id);
-            if (self && self->Shown().id == id) self->txtAddFriend->SetText(Translate("UI_REQUEST_SENT"));
-            PFFriendManager::PullFriendInfos(true);
+        PFFriendManager::RequestAddFriend(ask_, id, [this, id] {
+            if (Shown().id == id) txtAddFriend->SetText(Translate("UI_REQUEST_SENT"));
         });
     }
     void OnClickedRemoveFriend() {
-        PFFriendManager::RequestDeleteFriend(
-            Shown().id, [self = Ref(this), id = Shown().id](bool isDone, PFFriendManager::Player) {
-                if (isDone && self && self->Shown().id == id) self->Owner().SetActive(false);
-                if (isDone) PFFriendManager::PullFriendInfos(true);
-            });
+        PFFriendManager::RequestDeleteFriend(ask_, Shown().id, [this, id = Shown().id] {
+            if (Shown().id == id) Owner().SetActive(false);
+        });
     }
+
+private:
+    Asking ask_{this};
 };
 /// The same with another button.
 struct UIInactiveFriendComp : UIComebackFriendComp {};

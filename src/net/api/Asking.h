@@ -33,10 +33,9 @@ public:
             std::move(question), [](auto&) {}, std::move(done), std::move(failed));
     }
 
-protected:
-    /// `always` gets the answer first, also when the screen has gone.
+    /// `always` gets the answer first, also when the screen has gone: what the whole game has to know.
     template <class Question, class Always, class Done>
-    void Ask(Question question, Always always, Done done, std::function<void()> failed) {
+    void Ask(Question question, Always always, Done done, std::function<void()> failed = {}) {
         using Answer = typename Question::Answer;
         if (lock_.IsLocked()) return;
         lock_.Lock();

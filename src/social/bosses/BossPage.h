@@ -20,11 +20,12 @@ class Label;
 class Message;
 class SwipeHero;
 class UIHeroSkillComp;
+struct BossChallenge;
 
 /// Presents one of the great bosses before the fight: who it is, what it can do and may drop, and until when
-/// it is there. Where it has come from is up to the dialogs that derive from this; their designs begin with
-/// "look": "BossScreen".
-class BossPage : public UIDialog {
+/// it is there. Where it has come from is up to the dialogs that derive from this, and only those that
+/// friends have found are passed; their designs begin with "look": "BossScreen".
+class BossPage : public DialogWith<std::shared_ptr<BossChallenge>> {
 public:
     Ref<Image> Background;
     Ref<Label> txtBossName, txtAttemptRemaining;

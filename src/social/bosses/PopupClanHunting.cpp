@@ -69,18 +69,16 @@ void PopupClanHunting::GetMembersInfo() {
 
 void PopupClanHunting::Shown() {
     BossPage::Shown();
-    using Me = PopupClanHunting;
-    Messages::ListenWhileShown<&Me::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
-    Messages::ListenWhileShown<&Me::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
-                                                           this);
+    using Page = PopupClanHunting;
+    Messages::ListenWhileShown<&Page::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
+    Messages::ListenWhileShown<&Page::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
+                                                             this);
     isSetupSuccess_ = false;
     pnlQuickBattle->SetActive(false);
     pnlEvent->SetActive(false);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     if (Manager::myClan || useMockupData) return Setup();
-    if (!me->IsJoinedClan()) return CloseDialog();
-    Manager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
+    if (!Me().IsJoinedClan()) return CloseDialog();
+    Manager::RequestGetClanInfo(Me().Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
         if (self) answer ? self->Setup() : self->CloseDialog();
     });
 }
@@ -105,30 +103,25 @@ void PopupClanHunting::Setup() {
 /// What the bosses drop besides, as long as an event says so.
 static List<Text> EventItems() {
     GiftPack items;
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        me->Data.KeyEvent.AddItemEventToGiftpack(items, 1, EventItemCanCollectable::CLAN_BOSS,
-                                                 me->Statistic.Stage);
+    Me().Data.KeyEvent.AddItemEventToGiftpack(items, 1, EventItemCanCollectable::CLAN_BOSS,
+                                              Me().Statistic.Stage);
     return items.Items;
 }
 
 int PopupClanHunting::FightsToday() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto activity = me ? me->Data.KeyClan.activity : nullptr;
+    const auto& activity = Me().Data.KeyClan.activity;
     if (!activity) return 0;
     return curBossType_ == QUEEN_OF_DARKNESS ? activity->dailyBossQOD : activity->dailyBossKOL;
 }
-bool PopupClanHunting::IsLimited() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return !me || FightsToday() >= me->GetClanBossCountLimit();
-}
+bool PopupClanHunting::IsLimited() const { return FightsToday() >= Me().GetClanBossCountLimit(); }
 
 void PopupClanHunting::SetActiveUIComponents() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !isSetupSuccess_) return;
+    const ClientDataPlayer& me = Me();
+    if (!isSetupSuccess_) return;
     const bool isQueen = curBossType_ == QUEEN_OF_DARKNESS;
     const bool isThere = !isQueen || UtcTime::Now() < EndOfHunt();
-    const int limit = me->GetClanBossCountLimit(),
-              previous = static_cast<int>(me->Statistic.GetClanBossHighestDamage(curBossType_));
+    const int limit = me.GetClanBossCountLimit(),
+              previous = static_cast<int>(me.Statistic.GetClanBossHighestDamage(curBossType_));
     const bool canFight = isThere && !IsLimited();
     btnChallenge->Owner().SetActive(isThere);
     btnChallenge->Owner().Get<Image>()->SetMaterial(canFight ? nullptr : SpriteResource::UIGrayScale);
@@ -144,7 +137,7 @@ void PopupClanHunting::SetActiveUIComponents() {
     txtHuntingPointQoD->SetColor(Theme::ColorOf(points < needed ? "missing" : "text"));
     ShowAttempts(canFight ? limit - FightsToday() : 0, limit);
     btnQuickBattle->Owner().SetActive(previous > 0 &&
-                                      me->Statistic.VipLevel >= ClanActivity::kVipForQuickBattle && canFight);
+                                      me.Statistic.VipLevel >= ClanActivity::kVipForQuickBattle && canFight);
     const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(previous);
     txtPreviousDamage->SetText(std::to_string(previous));
     txtPreviousReward->SetText(std::to_string(tier ? tier->itemChest : 0));
@@ -153,8 +146,7 @@ void PopupClanHunting::SetActiveUIComponents() {
 
 /// Only for those who have fought today themselves.
 void PopupClanHunting::LoadHighestDamageDealer() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto activity = me ? me->Data.KeyClan.activity : nullptr;
+    const auto& activity = Me().Data.KeyClan.activity;
     const int64_t own = activity ? activity->GetDailyHighestDamage(curBossType_) : 0;
     pnlMain->SetActive(own > 0);
     pnlNotYet->SetActive(own <= 0);
@@ -212,13 +204,12 @@ void PopupClanHunting::OnClickedChallengeBoss() {
 }
 
 void PopupClanHunting::OnClickedQuickBattle() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!isSetupSuccess_ || !me) return;
-    if (me->Statistic.VipLevel < ClanActivity::kVipForQuickBattle)
+    if (!isSetupSuccess_) return;
+    if (Me().Statistic.VipLevel < ClanActivity::kVipForQuickBattle)
         return UIManager::Instance().AddFloatingText(
             Translate("UI_VIP_REQUIRED", ClanActivity::kVipForQuickBattle));
     if (IsLimited()) return Tell("UI_CLAN_BOSS_LIMITED");
-    const Text damage = std::to_string(me->Statistic.GetClanBossHighestDamage(curBossType_));
+    const Text damage = std::to_string(Me().Statistic.GetClanBossHighestDamage(curBossType_));
     Manager::RequestBossFightBegin(
         curBossType_, true, [self = Ref(this), damage](ClanBossFightBeginResponse* answer) {
             if (!answer) return;

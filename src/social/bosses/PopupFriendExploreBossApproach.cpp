@@ -7,7 +7,6 @@
 #include "foundation/UtcTime.h"
 #include "social/bosses/PopupFriendExploreBossInfo.h"
 #include "social/friends/FriendExplore.h"
-#include "social/friends/PopupBossApproachParam.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -18,19 +17,18 @@ DESCRIBE(PopupFriendExploreBossApproach, Extends<UIDialog>(), MEMBERS(BossAvatar
 
 void PopupFriendExploreBossApproach::Shown() {
     constexpr int kSample = 27;
-    boss_ = useMockupData ? std::make_shared<BossChallenge>(
-                                BossChallenge{.expiredAt = UtcTime::Tomorrow(), .bossId = kSample})
-                          : std::any_cast<const PopupBossApproachParam&>(Parameter).BossInfo;
-    if (!boss_) return CloseDialog();
-    BossAvatar->SetPicture(SpriteResource::GetSpriteAvatar(boss_->bossId));
-    txtBossName->SetText(BossPage::NameOf(boss_->bossId));
-    Txt_Expired->Init({}, boss_->expiredAt, {}, "UI_EXPIRE_IN");
+    if (useMockupData)
+        param_ = std::make_shared<BossChallenge>(
+            BossChallenge{.expiredAt = UtcTime::Tomorrow(), .bossId = kSample});
+    if (!param_) return CloseDialog();
+    BossAvatar->SetPicture(SpriteResource::GetSpriteAvatar(param_->bossId));
+    txtBossName->SetText(BossPage::NameOf(param_->bossId));
+    Txt_Expired->Init({}, param_->expiredAt, {}, "UI_EXPIRE_IN");
 }
 
 void PopupFriendExploreBossApproach::OnClickedChallenge() {
-    const PopupFriendExploreBossInfoParam param{boss_};
     CloseDialog();
-    UIManager::Instance().ShowDialog(UIDialogName::PopupFriendExploreBossInfo, param, useMockupData);
+    OpenDialog<PopupFriendExploreBossInfo>(param_);
 }
 
 }  // namespace talvenor

@@ -13,7 +13,7 @@ class Label;
 struct BossChallenge;
 
 /// Explorers have come back, and woken up something on their way.
-class PopupFriendExploreBossApproach : public UIDialog {
+class PopupFriendExploreBossApproach : public DialogWith<std::shared_ptr<BossChallenge>> {
 public:
     Ref<Image> BossAvatar;
     Ref<Label> txtBossName;
@@ -22,9 +22,6 @@ public:
     void OnClickedChallenge();
 
     void Shown() override;
-
-private:
-    std::shared_ptr<BossChallenge> boss_;
 };
 
 }  // namespace talvenor

@@ -21,23 +21,22 @@ static std::shared_ptr<BossChallenge> Mockup() {
 
 void PopupFriendExploreBossInfo::Shown() {
     BossPage::Shown();
-    boss_ =
-        useMockupData ? Mockup() : std::any_cast<const PopupFriendExploreBossInfoParam&>(Parameter).bossInfo;
-    if (!boss_) return CloseDialog();
-    ShowBoss(boss_->bossId);
+    if (useMockupData) param_ = Mockup();
+    if (!param_) return CloseDialog();
+    ShowBoss(param_->bossId);
     ShowAttempts(1, 1);
-    ShowUntil(boss_->expiredAt);
+    ShowUntil(param_->expiredAt);
     List<Text> drops = {"GE", "GO"};
-    if (const auto* rates = GameConfigManager::ConfigFriendExploreBossItemRate->GetConfigById(boss_->bossId))
+    if (const auto* rates = GameConfigManager::ConfigFriendExploreBossItemRate->GetConfigById(param_->bossId))
         for (const Text& id : rates->ListItemIdAbbr) drops.push_back(id);
     else
-        LogError("Nothing is known of what boss {} drops", boss_->bossId);
+        LogError("Nothing is known of what boss {} drops", param_->bossId);
     ShowDrops(drops);
 }
 
 void PopupFriendExploreBossInfo::OnClickedChallengeBoss() {
-    if (!boss_ || useMockupData) return;
-    const std::shared_ptr<BossChallenge> boss = boss_;
+    if (!param_ || useMockupData) return;
+    const std::shared_ptr<BossChallenge> boss = param_;
     for (UIDialogName open :
          {dialogName, UIDialogName::PopupFriendExploreBossList, UIDialogName::PopupMercenary})
         UIManager::Instance().HideDialog(open);

@@ -25,7 +25,7 @@ static FriendExplore Sample() {
     FriendExplore sample{.dailyChallengeChances = 2};
     for (int boss : {27, 57, 18})
         sample.bossChallengeInfo.push_back(
-            std::make_shared<BossChallenge>(BossChallenge{.playerId = ClientDataPlayer::PlayerMe()->PlayerId,
+            std::make_shared<BossChallenge>(BossChallenge{.playerId = Me().PlayerId,
                                                           .expiredAt = UtcTime::Tomorrow(),
                                                           .isChallenged = boss == 57,
                                                           .bossId = boss}));
@@ -33,7 +33,6 @@ static FriendExplore Sample() {
 }
 
 void PopupFriendExploreBossList::Shown() {
-    lock_.Unlock();
     Setup();
     UpdateBossInfo();
 }
@@ -59,22 +58,17 @@ void PopupFriendExploreBossList::UpdateBossInfo() {
 }
 
 void PopupFriendExploreBossList::OnBtnScountClicked() {
-    if (lock_.IsLocked()) return;
-    lock_.Lock();
-    ServerAPINetwork::Instance().SendRequest(
+    ask_.Ask(
         FriendExploreOpenBossRequest{.curCount = ExploreQuests::Now().bossChallengeInfo.Count()},
-        {.success =
-             [self = Ref(this)](FriendExploreOpenBossResponse& answer, ClientDataPlayer& me) {
-                 if (answer.isChanged && answer.Receipt) me.Sync(*answer.Receipt);
-                 UIManager::Instance().AddFloatingText(
-                     Translate(answer.isChanged ? "UI_NEW_BOSS_UPDATED" : "UI_NO_BOSS_UPDATED"), {0, 0},
-                     answer.isChanged ? FloatingType::OK : FloatingType::WARNING);
-                 if (self) self->Setup();
-             },
-         .finally =
-             [self = Ref(this)](FriendExploreOpenBossResponse&, ClientDataPlayer&) {
-                 if (self) self->lock_.Unlock();
-             }});
+        [](FriendExploreOpenBossResponse& answer) {
+            ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+            if (me && answer.isChanged && answer.Receipt) me->Sync(*answer.Receipt);
+        },
+        [this](FriendExploreOpenBossResponse& answer) {
+            answer.isChanged ? Tell("UI_NEW_BOSS_UPDATED", FloatingType::OK)
+                             : Tell("UI_NO_BOSS_UPDATED", FloatingType::WARNING);
+            Setup();
+        });
 }
 
 }  // namespace talvenor

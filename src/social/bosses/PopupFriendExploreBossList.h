@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -21,7 +21,7 @@ private:
     void Setup();
     void UpdateBossInfo();
 
-    PreventSendMultiRequests lock_{12};  // seconds: longer than any answer
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -11,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "social/PublicPlayer.h"
 #include "social/bosses/PopupFriendExploreBossInfo.h"
+#include "social/explore/ExploreQuests.h"
 #include "social/friends/FriendExplore.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
@@ -23,8 +24,7 @@ DESCRIBE(UIFriendExploreBossComp, MEMBERS(BossAvatar, txtBossName, Txt_Host_Name
 
 /// Only friends show the player theirs.
 static Text HostOf(const BossChallenge& boss) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->PlayerId == boss.playerId) return PublicPlayer::Of(*me).ShownName();
+    if (Me().PlayerId == boss.playerId) return PublicPlayer::Of(Me()).ShownName();
     return PFFriendManager::GetDisplayName(boss.playerId);
 }
 
@@ -42,13 +42,9 @@ void UIFriendExploreBossComp::LoadUI(std::shared_ptr<BossChallenge> boss) {
 }
 
 void UIFriendExploreBossComp::OnBtnChallengeClicked() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto refuse = [](const char* why) { Tell(why); };
-    if (!bossInfo_ || bossInfo_->isChallenged) return refuse("UI_ALREADY_CHALLENGED");
-    const auto explore = me ? me->Data.KeyFriend.friendExplore : nullptr;
-    if (!explore || explore->dailyChallengeChances <= 0) return refuse("UI_CHALLENGE_LIMIT_REACHED");
-    UIManager::Instance().ShowDialog(UIDialogName::PopupFriendExploreBossInfo,
-                                     PopupFriendExploreBossInfoParam{bossInfo_});
+    if (!bossInfo_ || bossInfo_->isChallenged) return Tell("UI_ALREADY_CHALLENGED");
+    if (ExploreQuests::Now().dailyChallengeChances <= 0) return Tell("UI_CHALLENGE_LIMIT_REACHED");
+    OpenDialog<PopupFriendExploreBossInfo>(bossInfo_);
 }
 
 }  // namespace talvenor

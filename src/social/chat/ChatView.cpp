@@ -61,8 +61,7 @@ Ref<SceneObject> ChatView::ItemOf(RecyclingList& list, int index) {
     if (!line) return nullptr;
     const bool isNews = line->chanel == ChatChanel::CLAN && !line->isPlayerSendChat;
     if (isNews && !ClanNews::Of(*line)) return nullptr;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const bool isMine = me && line->playerId == me->PlayerId;
+    const bool isMine = line->playerId == Me().PlayerId;
     const Ref<SceneObject> item = list.NewItem(isNews ? "item_center" : isMine ? "item_right" : "item_left");
     item->Get<UIChatComp>()->LoadContent(*line, index);
     return item;

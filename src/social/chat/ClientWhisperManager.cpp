@@ -22,10 +22,7 @@ namespace {
 
 constexpr const char* kDocument = "Whisper";  // of the player, at the account service
 
-Text MyId() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->PlayerId : nullptr;
-}
+Text MyId() { return Me().PlayerId; }
 
 void ReadAfterLogin(ClientDataPlayer&) {
     ClientWhisperManager::Instance().ClearCacheMessages();

@@ -71,8 +71,7 @@ UIChatTab::Lines& UIChatTab::LinesIn(const ChannelName& name) {
 std::vector<UIChatTab::ChannelName> UIChatTab::Channels() const {
     std::vector<ChannelName> all;
     for (const Room& room : rooms_) all.push_back(room.name);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (const auto& clan = ClientClanManager::myClan; clan && me && me->IsJoinedClan())
+    if (const auto& clan = ClientClanManager::myClan; clan && Me().IsJoinedClan())
         all.push_back({CLAN, clan->sharedInfo->name, clan->sharedInfo->badge});
     for (const auto& [id, whispers] : ClientWhisperManager::Instance().dictMessage) {
         const bool isBegun = std::ranges::count(begun_, id) > 0;
@@ -182,9 +181,8 @@ void UIChatTab::OnClickedToggleChannelChats() {
 // --- What comes
 
 void UIChatTab::AskForClan() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->IsJoinedClan() || ClientClanManager::myClan) return;
-    ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](const auto* answer) {
+    if (!Me().IsJoinedClan() || ClientClanManager::myClan) return;
+    ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id, [self = Ref(this)](const auto* answer) {
         if (answer && answer->isMyClan && self && self->IsActing()) self->Show();
     });
 }
@@ -205,8 +203,7 @@ void UIChatTab::OnLogin() {
 }
 
 void UIChatTab::OnBroadcast(const Line& line) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (IsBlocked(line->playerId) || (me && line->playerId == me->PlayerId)) return;
+    if (IsBlocked(line->playerId) || line->playerId == Me().PlayerId) return;
     const size_t rooms = rooms_.size();
     LinesIn({line->chanel, line->roomName}).push_back(line);
     if (rooms_.size() != rooms) ShowChannels();

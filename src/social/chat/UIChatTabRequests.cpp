@@ -60,9 +60,8 @@ void UIChatTab::RequestChat(int server, ChatChanel chanel, const Text& roomName,
 }
 
 void UIChatTab::RequestClanChat(const Text& text, int emote, Sent sent) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->IsJoinedClan()) return LogError("Not Joined Clan???");
-    const Line line = MyLine(*me, ChatChanel::CLAN, "", text, emote);
+    if (!Me().IsJoinedClan()) return LogError("Not Joined Clan???");
+    const Line line = MyLine(Me(), ChatChanel::CLAN, "", text, emote);
     ClientClanManager::RequestSendChat(line->textMessage, emote,
                                        [line, sent = std::move(sent)](const auto* answer) {
                                            if (answer && sent) sent(line);
@@ -70,12 +69,10 @@ void UIChatTab::RequestClanChat(const Text& text, int emote, Sent sent) {
 }
 
 void UIChatTab::RequestWhisper(const Text& text, int emote, const PublicPlayer& receiver, Sent sent) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     ClientWhisperManager& whispers = ClientWhisperManager::Instance();
     const auto known = whispers.GetWhisperData(receiver.id);
     if (known && known->isBlockedByReceiver) return Tell("UI_BLOCKED_PLAYER_SENT_TO_PLAYER");
-    const Line line = MyLine(*me, ChatChanel::WHISPER, receiver.id, text, emote);
+    const Line line = MyLine(Me(), ChatChanel::WHISPER, receiver.id, text, emote);
     whispers.UpdateListMessage(
         receiver.id, receiver.server, line, receiver.name, receiver.avatar, receiver.frame, true,
         [line, sent = std::move(sent)] {
@@ -87,15 +84,13 @@ void UIChatTab::RequestWhisper(const Text& text, int emote, const PublicPlayer& 
 // --- From the page
 
 void UIChatTab::OnSend(const Text& text, int emote) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     const Sent sent = [self = Ref(this)](const Line& line) {
         if (self) self->OnSent(line);
     };
     const ChannelName to = Current();
     if (to.channel == ChatChanel::CLAN) return RequestClanChat(text, emote, sent);
     if (to.channel != ChatChanel::WHISPER)
-        return RequestChat(me->Statistic.Server, to.channel, to.roomName, text, emote, sent);
+        return RequestChat(Me().Statistic.Server, to.channel, to.roomName, text, emote, sent);
     PFDataManager::Instance().GetPlayerProfile(to.roomName, to.server, [=](const auto& partner) {
         if (!partner) return;
         if (PFFriendManager::IsBlocked(partner->PlayerId)) return Tell("UI_PLAYER_SENT_TO_BLOCKED_PLAYER");

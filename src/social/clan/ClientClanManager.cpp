@@ -36,8 +36,7 @@ std::shared_ptr<ClanChatHistory> messageHistory;
 
 /// What was missed during a cut is told by the clan itself.
 void LoadMyClan() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->IsJoinedClan()) ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id);
+    if (Me().IsJoinedClan()) ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id);
 }
 const bool follows = [] {
     OnSessionReset().Add<&ClientClanManager::ClearAll>();
@@ -89,8 +88,7 @@ List<std::shared_ptr<ClanCommonMessage>> ClientClanManager::GetListActivityLogs(
 }
 
 ClanMember* ClientClanManager::MemberMeInfo() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && myClan ? myClan->FindMemberById(me->PlayerId) : nullptr;
+    return myClan ? myClan->FindMemberById(Me().PlayerId) : nullptr;
 }
 ClanRoleType ClientClanManager::MyRole() {
     const ClanMember* me = MemberMeInfo();
@@ -110,12 +108,11 @@ void ClientClanManager::RemoveMember(const Text& playerId) {
 }
 
 bool ClientClanManager::HasClanGiftNoticeAvailable() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !myClan || !myClan->sharedInfo) return false;
+    if (!myClan || !myClan->sharedInfo) return false;
     const auto& notices = PFDataManager::Instance().notices;
     const DateTime seen = notices ? notices->dateTimeNewGift : DateTime();
     return std::ranges::any_of(myClan->sharedInfo->giftCandidates, [&](const auto& gift) {
-        return gift && gift->playerBought && gift->playerBought->playFabId != me->PlayerId &&
+        return gift && gift->playerBought && gift->playerBought->playFabId != Me().PlayerId &&
                gift->timeExpired > seen;
     });
 }
@@ -126,16 +123,15 @@ void ClientClanManager::RequestCreateClan(const Text& clanName, const Text& clan
                                           int levelRequired, ClanVerificationType verificationType,
                                           const Text& lang, Done<ClanCreateResponse> done) {
     const auto found = [=](ClanCreateResponse& answer, const Hear& tell) {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        if (!me) return tell();
+        const ClientDataPlayer& me = Me();
         auto founder = std::make_shared<ClanMember>();
-        founder->playFabId = me->PlayerId;
-        founder->entityId = me->EntityKey;
-        founder->displayName = me->Profile.DisplayName();
-        founder->level = me->Statistic.Level;
-        founder->server = me->Statistic.Server;
-        founder->avatar = me->Statistic.Avatar;
-        founder->frame = me->Statistic.Frame;
+        founder->playFabId = me.PlayerId;
+        founder->entityId = me.EntityKey;
+        founder->displayName = me.Profile.DisplayName();
+        founder->level = me.Statistic.Level;
+        founder->server = me.Statistic.Server;
+        founder->avatar = me.Statistic.Avatar;
+        founder->frame = me.Statistic.Frame;
         founder->role = ClanRoleType::MASTER;
         founder->loginAt = UtcTime::CurrentSeconds();
         myClan = std::make_shared<MasterClan>();

@@ -19,8 +19,7 @@ using clan_request::Hear;
 int ClientClanManager::SeasonClanWar() { return myClan ? myClan->seasonClanWar : 1; }
 
 bool ClientClanManager::IsPlayerJoinedClanWar() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && myClan && myClan->clanWar && myClan->clanWar->IsMemberAssigned(me->PlayerId);
+    return myClan && myClan->clanWar && myClan->clanWar->IsMemberAssigned(Me().PlayerId);
 }
 
 bool ClientClanManager::HasChangedClanWarPhaseNoti() {

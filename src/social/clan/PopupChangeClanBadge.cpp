@@ -39,12 +39,10 @@ void UIClanBadgeComp::OnClicked() {
     UIManager::Instance().AddFloatingText(Translate("UI_CLAN_BADGE_UNLOCK_AT_LEVEL", id_ / kPerLevel + 1));
 }
 
-void PopupChangeClanBadge::Shown() {
-    OnChooseNewBadge(Parameter.has_value() ? std::any_cast<const Param&>(Parameter).badgeId : 0);
-}
+void PopupChangeClanBadge::Shown() { OnChooseNewBadge(param_); }
 
 void PopupChangeClanBadge::OnChooseNewBadge(int badge) {
-    currentBadgeId_ = badge;
+    param_ = badge;
     ClanBadge::Show(*imgBadge, badge);
     const auto& clan = ClientClanManager::myClan;
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan ? clan->sharedInfo->level : 1);
@@ -54,7 +52,7 @@ void PopupChangeClanBadge::OnChooseNewBadge(int badge) {
 }
 
 void PopupChangeClanBadge::OnButtonChangeClick() {
-    Messages::Send(MessageType::OnChangeBadge, currentBadgeId_);
+    Messages::Send(MessageType::OnChangeBadge, param_);
     CloseDialog();
 }
 

@@ -24,22 +24,16 @@ private:
     int id_ = 0;
 };
 
-/// The badges, of which a clan opens more with its level. Who has opened it hears of OnChangeBadge.
-class PopupChangeClanBadge : public UIDialog {
+/// The badges, of which a clan opens more with its level. Whoever opens it with the badge as it is hears of
+/// OnChangeBadge.
+class PopupChangeClanBadge : public DialogWith<int> {
 public:
-    struct Param {
-        int badgeId = 0;
-    };
-
     Ref<Image> imgBadge;
     Ref<SceneObject> gridOfBadges;
 
     void Shown() override;
     void OnChooseNewBadge(int badge);
     void OnButtonChangeClick();
-
-private:
-    int currentBadgeId_ = 0;
 };
 
 }  // namespace talvenor

@@ -33,19 +33,18 @@ DESCRIBE(PopupClanApplication, Extends<UIDialog>(), MEMBERS(txtNumMember, txtJoi
          Operation<&Self::OnAcceptAllClicked>().Button().Caption("UI_ACCEPT_ALL"));
 
 void PopupClanApplication::Shown() {
-    using Me = PopupClanApplication;
-    Messages::ListenWhileShown<&Me::OnAcceptMember>(MessageType::OnAcceptMember, this);
-    Messages::ListenWhileShown<&Me::OnIgnoreMember>(MessageType::OnIgnoreMember, this);
-    Messages::ListenWhileShown<&Me::LoadData>(MessageType::OnClanReceiveNewApplicant, this);
-    Messages::ListenWhileShown<&Me::LoadData>(MessageType::OnClanNewPlayerJoined, this);
+    using Page = PopupClanApplication;
+    Messages::ListenWhileShown<&Page::OnAcceptMember>(MessageType::OnAcceptMember, this);
+    Messages::ListenWhileShown<&Page::OnIgnoreMember>(MessageType::OnIgnoreMember, this);
+    Messages::ListenWhileShown<&Page::LoadData>(MessageType::OnClanReceiveNewApplicant, this);
+    Messages::ListenWhileShown<&Page::LoadData>(MessageType::OnClanNewPlayerJoined, this);
     LoadData();
     if (ClientClanManager::myClan || useMockupData) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->IsJoinedClan()) {
+    if (!Me().IsJoinedClan()) {
         LogError("Clan not joined caused by empty clan id");
         return CloseDialog();
     }
-    ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id,
+    ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id,
                                           [self = Ref(this)](ClanGetInfoResponse* answer) {
                                               if (answer && self) self->LoadData();
                                           });

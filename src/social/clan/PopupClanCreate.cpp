@@ -33,9 +33,8 @@ void PopupClanCreate::Shown() {
     ShowBadge();
     if (useMockupData) return;
     if (ClientClanManager::myClan) return CloseDialog();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->IsJoinedClan())
-        ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id,
+    if (Me().IsJoinedClan())
+        ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id,
                                               [self = Ref(this)](ClanGetInfoResponse* answer) {
                                                   if (answer && self) self->CloseDialog();
                                               });
@@ -46,13 +45,11 @@ void PopupClanCreate::OnChangeBadge(const Message& message) {
     currentBadgeId_ = message.Data<int>();
     ShowBadge();
 }
-void PopupClanCreate::OnChangeBadgeClicked() { OpenDialog<PopupChangeClanBadge>({currentBadgeId_}); }
+void PopupClanCreate::OnChangeBadgeClicked() { OpenDialog<PopupChangeClanBadge>(currentBadgeId_); }
 
 void PopupClanCreate::OnCreateClanClicked() {
     constexpr int kLevelRequired = 10;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    if (me->Currency.Gem < GameFormula::GemCostChangeOrCreateClan) return Tell("UI_NOT_ENOUGH_GEM");
+    if (Me().Currency.Gem < GameFormula::GemCostChangeOrCreateClan) return Tell("UI_NOT_ENOUGH_GEM");
     const Text& notice = inputNotice->GetText();
     if (const char* why = ClanName::WhyNot(inputName->GetText())) return Tell(why);
     if (!ClanName::IsNotice(notice)) return Tell("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");

@@ -41,10 +41,7 @@ DESCRIBE(PopupClanGiftReward, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleMine, &Self::OnChangeToggle>().In("Tabs").Caption("UI_MY_GIFTS"),
          MEMBERS(txtGiftReceived, txtNothing), Member<&Self::pnlGifts>().Rows<UIClanGiftComp>());
 
-static ClanActivity* Activity() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyClan.activity.get() : nullptr;
-}
+static ClanActivity* Activity() { return Me().Data.KeyClan.activity.get(); }
 
 // --- A gift
 
@@ -105,7 +102,6 @@ void PopupClanGiftReward::Shown() {
 /// Those that can still be had come first, then those that stay longest.
 void PopupClanGiftReward::Setup() {
     using Gift = std::shared_ptr<ClanGift>;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const ClanActivity* activity = Activity();
     const auto& clan = ClientClanManager::myClan;
     txtGiftReceived->SetText(Translate("UI_TOTAL_GIFT_RECEIVED", activity ? activity->numClaimedGift : 0));
@@ -121,7 +117,7 @@ void PopupClanGiftReward::Setup() {
         return activity && activity->giftReceived.Contains(gift->id);
     };
     const auto isMine = [&](const Gift& gift) {
-        return me && gift->playerBought && gift->playerBought->playFabId == me->PlayerId;
+        return gift->playerBought && gift->playerBought->playFabId == Me().PlayerId;
     };
     std::erase_if(gifts, [&](const Gift& gift) {
         return !gift || gift->timeExpired < UtcTime::Now() || isMine(gift) != toggleMine->IsOn();

@@ -32,7 +32,7 @@ DESCRIBE(PopupClanInfo, Extends<UIDialog>(),
          Member<&Self::btnClanJoin, &Self::OnJoinClicked>());
 
 void PopupClanInfo::Shown() {
-    if (!Parameter.has_value()) param_ = Param{.clanInfo = std::make_shared<SharedClanInfo>()};
+    if (!param_.clanInfo) param_.clanInfo = std::make_shared<SharedClanInfo>();
     if (useMockupData)
         for (int i = 0; i < 5; ++i) param_.listMembers.push_back(std::make_shared<ClanMember>());
     const SharedClanInfo& clan = *param_.clanInfo;
@@ -56,17 +56,15 @@ void PopupClanInfo::Shown() {
 
 void PopupClanInfo::OnJoinClicked() {
     if (param_.OnClickedJoinClanAction) return param_.OnClickedJoinClanAction();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     const SharedClanInfo& clan = *param_.clanInfo;
-    const auto& activity = me->Data.KeyClan.activity;
+    const auto& activity = Me().Data.KeyClan.activity;
     if (activity && UtcTime::Now() < activity->nextCanJoinClan) {
         rtCantJoin->SetActive(true);
         return timerCanJoinClan->Init(
             {}, activity->nextCanJoinClan, [this] { rtCantJoin->SetActive(false); }, "UI_TRY_AGAIN_IN");
     }
     if (ClientClanManager::MemberMeInfo()) return Tell("UI_ALREADY_JOINED_CLAN");
-    if (me->Statistic.Level < clan.levelRequired) return Tell("UI_NOT_ENOUGH_LEVEL");
+    if (Me().Statistic.Level < clan.levelRequired) return Tell("UI_NOT_ENOUGH_LEVEL");
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan.level);
     if (level && std::max(clan.CountMember, param_.listMembers.Count()) >= level->maxMember)
         return Tell("CLAN_MAX_MEMBER");

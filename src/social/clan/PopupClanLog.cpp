@@ -30,7 +30,7 @@ void UIClanLogComp::LoadUI(const Logs& logs) {
 }
 
 void PopupClanLog::Shown() {
-    UIClanLogComp::Logs logs = Parameter.has_value() ? std::any_cast<const Param&>(Parameter).logs : kEmpty;
+    UIClanLogComp::Logs logs = param_;
     if (useMockupData)
         for (int i = 0; i < 5; ++i)
             logs.push_back(std::make_shared<ClanCommonMessage>(

@@ -23,12 +23,8 @@ public:
 };
 
 /// What has happened in the clan, the latest first.
-class PopupClanLog : public UIDialog {
+class PopupClanLog : public DialogWith<UIClanLogComp::Logs> {
 public:
-    struct Param {
-        UIClanLogComp::Logs logs = kEmpty;
-    };
-
     Ref<SceneObject> pnlContent;  // a row for each day
     Ref<SceneObject> txtNothing;
 

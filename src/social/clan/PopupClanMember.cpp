@@ -38,9 +38,9 @@ void PopupClanMember::Shown() {
     }
     // Of the clan shown last time nothing is left while the new one is awaited.
     const auto& clan = ClientClanManager::myClan;
-    const Text id = std::any_cast<const Param&>(Parameter).clanId;
-    LoadData(clan && clan->sharedInfo->id == id ? clan->members : List<std::shared_ptr<ClanMember>>(kEmpty));
-    ClientClanManager::RequestFetchMembers(id, [self = Ref(this)](ClanGetMembersResponse* answer) {
+    LoadData(clan && clan->sharedInfo->id == param_ ? clan->members
+                                                    : List<std::shared_ptr<ClanMember>>(kEmpty));
+    ClientClanManager::RequestFetchMembers(param_, [self = Ref(this)](ClanGetMembersResponse* answer) {
         if (answer && self) self->LoadData(answer->members);
     });
 }

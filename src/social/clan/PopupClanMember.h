@@ -12,13 +12,9 @@ class Label;
 class Message;
 struct ClanMember;
 
-/// The members of a clan, its leaders first.
-class PopupClanMember : public UIDialog {
+/// The members of a clan, its leaders first. Opened with the clan's id.
+class PopupClanMember : public DialogWith<Text> {
 public:
-    struct Param {
-        Text clanId;
-    };
-
     Ref<Label> txtNumMember;
     Ref<SceneObject> pnlMembers;
 

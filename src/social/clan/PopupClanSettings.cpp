@@ -41,8 +41,7 @@ DESCRIBE(PopupClanSettings, Extends<UIDialog>(), MEMBERS(imgClanBadge),
 
 void UIChangeClanName::OnEnabled() {
     PriceTag::Show(*btnConfirmChange, "GE", GameFormula::GemCostChangeOrCreateClan);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    btnConfirmChange->SetInteractable(me && me->Currency.Gem >= GameFormula::GemCostChangeOrCreateClan);
+    btnConfirmChange->SetInteractable(Me().Currency.Gem >= GameFormula::GemCostChangeOrCreateClan);
 }
 
 void UIChangeClanName::OnConfirmChangeNameClicked() {
@@ -119,7 +118,7 @@ void PopupClanSettings::OnChangeLanguageClicked() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupLanguageSetting,
                                      UILanguageSetting::Param{UILanguageSetting::Type::Clan});
 }
-void PopupClanSettings::OnChangeAvatarClicked() { OpenDialog<PopupChangeClanBadge>({now_.badge}); }
+void PopupClanSettings::OnChangeAvatarClicked() { OpenDialog<PopupChangeClanBadge>(now_.badge); }
 
 ClanVerificationType PopupClanSettings::StepType(ClanVerificationType type, int step) {
     constexpr int kTypes = 3;

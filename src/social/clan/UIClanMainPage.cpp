@@ -57,10 +57,7 @@ DESCRIBE(UIClanMainPage,
 using Manager = ClientClanManager;
 using M = MessageType;
 
-static ClanActivity* Activity() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyClan.activity.get() : nullptr;
-}
+static ClanActivity* Activity() { return Me().Data.KeyClan.activity.get(); }
 static const ConfigClanRecord& Level() {
     static const ConfigClanRecord beyond;  // what a newer server may have
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(Manager::myClan->sharedInfo->level);
@@ -76,28 +73,25 @@ constexpr std::string_view kMembersChange[] = {M::OnClanNewPlayerJoined, M::OnCl
                                             M::OnClanWarUpdate};
 
 void UIClanMainPage::OnEnabled() {
-    using Me = UIClanMainPage;
-    Messages::ListenWhileShown<&Me::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
-    Messages::ListenWhileShown<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
-    Messages::ListenWhileShown<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
-    Messages::ListenWhileShown<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
-    for (std::string_view message : kHuntAndWar) Messages::ListenWhileShown<&Me::Setup>(message, this);
+    using Page = UIClanMainPage;
+    Messages::ListenWhileShown<&Page::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
+    Messages::ListenWhileShown<&Page::OnChangedSetting>(M::OnClanChangedSetting, this);
+    Messages::ListenWhileShown<&Page::OnKicked>(M::OnClanPlayerMeBeKicked, this);
+    Messages::ListenWhileShown<&Page::OnNewGift>(M::OnClanReceiveNewGift, this);
+    for (std::string_view message : kHuntAndWar) Messages::ListenWhileShown<&Page::Setup>(message, this);
     for (std::string_view message : kMembersChange)
-        Messages::ListenWhileShown<&Me::ShowNumbers>(message, this);
+        Messages::ListenWhileShown<&Page::ShowNumbers>(message, this);
     for (std::string_view message : kRolesChange)
-        Messages::ListenWhileShown<&Me::ShowOfficersButtons>(message, this);
+        Messages::ListenWhileShown<&Page::ShowOfficersButtons>(message, this);
     for (std::string_view message : kApplicationsChange)
-        Messages::ListenWhileShown<&Me::ShowApplications>(message, this);
+        Messages::ListenWhileShown<&Page::ShowApplications>(message, this);
     pnlManage->SetActive(false);
     Setup();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (Manager::myClan || !me || !me->IsJoinedClan()) return;
-    Manager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
+    if (Manager::myClan || !Me().IsJoinedClan()) return;
+    Manager::RequestGetClanInfo(Me().Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
         if (answer && self) self->Setup();
     });
 }
-
-void UIClanMainPage::OnDisabled() { ticking_.Cancel(); }
 
 // --- What is seen
 
@@ -175,7 +169,7 @@ void UIClanMainPage::ShowCheckIn() {
             static_cast<int>((UtcTime::Tomorrow() - UtcTime::Now()).TotalSeconds())));
     };
     show();
-    ticking_ = EveryUnscaled(1, this, show);
+    ticking_ = EveryUnscaled(1, Visit(), show);
 }
 
 // --- What happens meanwhile
@@ -215,7 +209,7 @@ void UIClanMainPage::OnCheckRewardCheckInClicked() {
 }
 void UIClanMainPage::OnClanMemberClicked() {
     pnlManage->SetActive(false);
-    if (Manager::myClan) OpenDialog<PopupClanMember>({Manager::myClan->sharedInfo->id});
+    if (Manager::myClan) OpenDialog<PopupClanMember>(Manager::myClan->sharedInfo->id);
 }
 void UIClanMainPage::OnClanApplicationClicked() {
     pnlManage->SetActive(false);
@@ -227,7 +221,7 @@ void UIClanMainPage::OnClanSettingClicked() {
 }
 void UIClanMainPage::OnClanLogClicked() {
     pnlManage->SetActive(false);
-    OpenDialog<PopupClanLog>({Manager::GetListActivityLogs()});
+    OpenDialog<PopupClanLog>(Manager::GetListActivityLogs());
 }
 
 void UIClanMainPage::OnLeaveClanclicked() {

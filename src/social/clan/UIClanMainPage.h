@@ -46,7 +46,6 @@ public:
     void OnClickedClanGift();
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
     /// What the countdown of the war says, and until when it counts.
     struct WarCountdown {

@@ -36,11 +36,9 @@ void UIClanTab::OnEnabled() {
     Show();
 }
 void UIClanTab::Show() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    txtPrestige->SetText(std::to_string(me->Inventory.CountOf("PRESTIGE")));
+    txtPrestige->SetText(std::to_string(Me().Inventory.CountOf("PRESTIGE")));
     // A clan just founded or joined is known before the server has changed the player's data.
-    const bool hasClan = me->IsJoinedClan() || ClientClanManager::myClan;
+    const bool hasClan = Me().IsJoinedClan() || ClientClanManager::myClan;
     pnlSearchClan->SetActive(!hasClan);
     pnlClanMainPage->SetActive(hasClan);
     if (!hasClan) OnClickedRefreshSearch();
@@ -48,9 +46,8 @@ void UIClanTab::Show() {
 
 /// The server lets nobody into the next clan at once.
 void UIClanTab::OnLeft() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->Data.KeyClan.activity)
-        me->Data.KeyClan.activity->nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);
+    if (Me().Data.KeyClan.activity)
+        Me().Data.KeyClan.activity->nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);
     Show();
 }
 

@@ -162,7 +162,7 @@ void MeetDefender(const BattleMode::Outcome& started) {
     if (!base || !base->memberAssigned) return started(true);
     GameManager::instance->opponentName = base->memberAssigned->displayName;
     PFDataManager::Instance().GetPlayerProfile(
-        base->memberAssigned->playFabId, ClientDataPlayer::PlayerMe()->Statistic.Server,
+        base->memberAssigned->playFabId, Me().Statistic.Server,
         [started](const std::shared_ptr<ClientDataPlayer>& defender) {
             if (defender) ElderTreeManager::SetFriendElderTree(defender->Data.KeyElderTree.elderTreeInfo);
             started(true);
@@ -180,7 +180,7 @@ void Begin(const BattleMode::Outcome& started) {
 }
 
 void Report(BattleReport& report, const Battle& battle) {
-    const std::shared_ptr<PlayerClanWar> war = ClientDataPlayer::PlayerMe()->Data.KeyClan.clanWar;
+    const std::shared_ptr<PlayerClanWar> war = Me().Data.KeyClan.clanWar;
     const BattleRun::Heroes heroes =
         RunReport::AfterBattle(war ? war->listHeroes : BattleRun::Heroes(kEmpty), *battle, true);
     BattleRun::Heroes status = kEmpty;

@@ -65,10 +65,7 @@ static ClanWar& OwnWar() {
     if (!war) war = std::make_shared<ClanWar>();
     return WithTowers(*war);
 }
-static const PlayerClanWar* MyWar() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyClan.clanWar.get() : nullptr;
-}
+static const PlayerClanWar* MyWar() { return Me().Data.KeyClan.clanWar.get(); }
 
 void PopupClanWar::Init() {
     UISetupMoveTeam = uiSetupMoveTeam;
@@ -234,17 +231,14 @@ void PopupClanWar::OnClanWarUpdate() {
     // With a new day comes another enemy, or his teams.
     if (shownPhase_ != ConfigClanWar::GetCurrentPhase()) return Fetch();
     Setup();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && Manager::myClan && ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE &&
-        !OwnWar().IsMemberAssigned(me->PlayerId))
+    if (Manager::myClan && ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE &&
+        !OwnWar().IsMemberAssigned(Me().PlayerId))
         FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
 }
 
 void PopupClanWar::OnReceiveClanMessageFromServer(const Message& message) {
     const auto& lines = message.Data<List<std::shared_ptr<ClanCommonMessage>>>();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!lines.empty() && lines[0] && me && lines[0]->senderId != me->PlayerId &&
-        !pnlChat->Owner().IsActive())
+    if (!lines.empty() && lines[0] && lines[0]->senderId != Me().PlayerId && !pnlChat->Owner().IsActive())
         notiChat->SetActive(true);
 }
 

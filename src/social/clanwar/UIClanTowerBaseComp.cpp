@@ -28,14 +28,13 @@ void UIClanTowerBaseComp::LoadUI(const Ref<UIClanTowerInfoComp>& info, const Cla
     towerId = tower;
     isOpponent_ = isOpponent;
     const bool isBattle = ConfigClanWar::GetCurrentPhase() == ClanWarPhase::BATTLE;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     int left = 0, most = 0;
     bool isMine = false;
     for (const ClanWar::Base& base : war.listTowerDefenseStatus.Get(tower)) {
         if (!base || !base->memberAssigned) continue;
         left += std::max(base->conquestPoint, 0);
         most += base->maxConquestPoint;
-        isMine |= !isOpponent && me && base->memberAssigned->playFabId == me->PlayerId;
+        isMine |= !isOpponent && base->memberAssigned->playFabId == Me().PlayerId;
     }
     hpBar->Owner().SetActive(isBattle);
     hpBar->SetValue(static_cast<float>(left) / static_cast<float>(most));

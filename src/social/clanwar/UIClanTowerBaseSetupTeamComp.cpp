@@ -39,10 +39,7 @@ using Manager = ClientClanManager;
 /// While one is taken back nothing else is done with teams.
 static bool IsWithdrawing() { return Manager::IsRequesting(NetAPICommand::CLAN_WAR_WITHDRAW); }
 
-static const PlayerClanWar* MyWar() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyClan.clanWar.get() : nullptr;
-}
+static const PlayerClanWar* MyWar() { return Me().Data.KeyClan.clanWar.get(); }
 
 void UIClanTowerBaseSetupTeamComp::OnDisabled() { ShowSettings(false); }
 
@@ -146,9 +143,8 @@ void UIClanTowerBaseSetupTeamComp::OnClickedEditFormation() {
 }
 
 void UIClanTowerBaseSetupTeamComp::OnClickedMoveTeam() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !defBase || !Manager::myClan || !Manager::myClan->clanWar) return LogError("Clan not found");
-    const auto [tower, base] = Manager::myClan->clanWar->GetOwnTowerDefenseIdByMemberId(me->PlayerId);
+    if (!defBase || !Manager::myClan || !Manager::myClan->clanWar) return LogError("Clan not found");
+    const auto [tower, base] = Manager::myClan->clanWar->GetOwnTowerDefenseIdByMemberId(Me().PlayerId);
     if (tower < 0) return LogError("Player not assign");
     if (!IsWithdrawing()) DefenceTeams::Move(tower, base, towerId, defBase->id);
 }

@@ -9,7 +9,7 @@
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/Asking.h"
 #include "net/messages/FriendExploreMessages.h"
 #include "rules/GameUtils.h"
 #include "social/friends/PFFriendManager.h"
@@ -18,15 +18,14 @@
 namespace talvenor {
 
 FriendExplore ExploreQuests::Now() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && me->Data.KeyFriend.friendExplore ? *me->Data.KeyFriend.friendExplore : FriendExplore();
+    const auto& known = Me().Data.KeyFriend.friendExplore;
+    return known ? *known : FriendExplore();
 }
 
 bool ExploreQuests::MayChooseByItself() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto* feature =
         GameConfigManager::configFeatureUnlock->GetConfigByFeature("QuickAssignFriendExplore");
-    return me && feature && me->Statistic.VipLevel >= feature->vip;
+    return feature && Me().Statistic.VipLevel >= feature->vip;
 }
 
 int64_t ExploreQuests::PowerOf(const FriendInfo& player) { return player.Statistics.Get("powerCampaign"); }
@@ -87,7 +86,7 @@ ExploreQuests::Plan ExploreQuests::Distribute(const FriendExplore& explore, int 
     return plan;
 }
 
-void ExploreQuests::Depart(const Plan& plan, std::function<void()> done) {
+void ExploreQuests::Depart(Asking& ask, const Plan& plan, std::function<void()> done) {
     FriendExploreDispatchRequest request{.questId = kEmpty, .friendId = kEmpty};
     for (const auto& [record, friends] : plan) {
         request.questId.push_back(record->id);
@@ -95,13 +94,13 @@ void ExploreQuests::Depart(const Plan& plan, std::function<void()> done) {
         ids = kEmpty;
         for (const FriendInfo& info : friends) ids.push_back(info.FriendPlayFabId);
     }
-    ServerAPINetwork::Instance().SendRequest(
+    ask.Ask(
         std::move(request),
-        {.success = [done = std::move(done)](FriendExploreDispatchResponse&, ClientDataPlayer&) {
+        [](auto&) {
             Messages::Send(MessageType::OnUpdateFriendExploreQuest);
             Tell("UI_DEPART_SUCCESSFUL", FloatingType::OK);
-            if (done) done();
-        }});
+        },
+        std::move(done));
 }
 
 }  // namespace talvenor

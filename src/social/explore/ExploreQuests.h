@@ -10,6 +10,7 @@
 
 namespace talvenor {
 
+class Asking;
 struct ConfigFriendExploreQuestRecord;
 
 /// What the screens of the friends' exploration share.
@@ -34,7 +35,7 @@ struct ExploreQuests {
     /// counts the open quests that nobody can do.
     static Plan Distribute(const FriendExplore& explore, int stage, PFFriend::List friends, int& failed);
     /// Sends them off; `done` runs when the server has agreed.
-    static void Depart(const Plan& plan, std::function<void()> done);
+    static void Depart(Asking& ask, const Plan& plan, std::function<void()> done);
 };
 
 }  // namespace talvenor

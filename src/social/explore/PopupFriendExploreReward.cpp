@@ -12,8 +12,8 @@ namespace talvenor {
 DESCRIBE(PopupFriendExploreReward, Extends<UIDialog>(), MEMBERS(txtTitle, itemGrid));
 
 void PopupFriendExploreReward::Shown() {
-    const std::string id = useMockupData ? "royal" : std::any_cast<const std::string&>(Parameter);
-    const auto* chest = GameConfigManager::ConfigFriendExploreChestReward->GetConfigByChestId(id);
+    if (useMockupData) param_ = "royal";
+    const auto* chest = GameConfigManager::ConfigFriendExploreChestReward->GetConfigByChestId(param_);
     if (!chest) return CloseDialog();
     txtTitle->SetText(Translate(chest->chestName));
     GiftPack kinds;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -7,8 +9,8 @@ namespace talvenor {
 class ItemGrid;
 class Label;
 
-/// What may be in a chest that friends bring; one of these is. Opened with the chest's id, a std::string.
-class PopupFriendExploreReward : public UIDialog {
+/// What may be in a chest that friends bring; one of these is. Opened with the chest's id.
+class PopupFriendExploreReward : public DialogWith<std::string> {
 public:
     Ref<Label> txtTitle;
     Ref<ItemGrid> itemGrid;

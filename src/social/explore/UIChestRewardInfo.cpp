@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "social/explore/PopupFriendExploreReward.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -22,8 +23,6 @@ void UIChestRewardInfo::LoadUI(const std::string& chestId) {
     ChestQuantity->SetText(std::to_string(chest->chestQuantity));
 }
 
-void UIChestRewardInfo::OnClickedShowChest() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupFriendExploreReward, chestId_);
-}
+void UIChestRewardInfo::OnClickedShowChest() { OpenDialog<PopupFriendExploreReward>(chestId_); }
 
 }  // namespace talvenor

@@ -31,9 +31,7 @@ void UIFriendExploreAreaView::Show(ExploreQuests::Plan plan) {
 }
 
 void UIFriendExploreAreaView::OnClickedDepart() {
-    ExploreQuests::Depart(plan_, [self = Ref(this)] {
-        if (self) self->Hide();
-    });
+    ExploreQuests::Depart(ask_, plan_, [this] { Hide(); });
 }
 
 void UIFriendExploreAreaView::Hide() { Owner().SetActive(false); }

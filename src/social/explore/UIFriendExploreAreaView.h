@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "net/api/Asking.h"
 #include "social/explore/ExploreQuests.h"
 
 namespace talvenor {
@@ -20,6 +21,7 @@ public:
 
 private:
     ExploreQuests::Plan plan_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -32,8 +32,7 @@ void UIFriendExploreQuestComp::LoadUI(std::shared_ptr<FriendExploreQuest> quest)
     quest_ = std::move(quest);
     conf_ = GameConfigManager::ConfigFriendExploreQuest->GetConfigById(quest_->questId);
     if (!conf_) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const bool isLocked = !me || me->Statistic.Stage < conf_->stageRequired;
+    const bool isLocked = Me().Statistic.Stage < conf_->stageRequired;
     Text_Name->SetText(Translate(conf_->questName));
     Text_Name->SetColor(GameUtils::GetItemColorByRarity(quest_->rarity));
     Text_Stage_Required->Owner().SetActive(isLocked);
@@ -77,12 +76,11 @@ void UIFriendExploreQuestComp::OnClickedCollect() {
     claim_.Send(FriendExploreClaimRewardRequest{.questId = conf_->id},
                 [](FriendExploreClaimRewardResponse& answer) {
                     PopupReward::Param shown{.rewards = answer.reward};
-                    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-                    if (answer.isActiveBoss && me)
+                    if (answer.isActiveBoss)
                         for (const auto& boss : ExploreQuests::Now().bossChallengeInfo)
-                            if (boss && boss->playerId == me->PlayerId) shown.bossInfo = boss;
+                            if (boss && boss->playerId == Me().PlayerId) shown.bossInfo = boss;
                     if (shown.bossInfo) shown.type = PopupReward::Type::FriendExplore;
-                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward, shown);
+                    OpenDialog<PopupReward>(shown);
                 });
 }
 

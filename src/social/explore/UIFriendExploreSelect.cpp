@@ -67,9 +67,7 @@ void UIFriendExploreSelect::ShowChosen() {
 
 void UIFriendExploreSelect::OnDepartClicked() {
     if (ExploreQuests::PowerOf(chosen_) < conf_->powerRequired) return Tell("UI_POWER_REQUIRED");
-    ExploreQuests::Depart({{conf_, chosen_}}, [self = Ref(this)] {
-        if (self) self->Hide();
-    });
+    ExploreQuests::Depart(ask_, {{conf_, chosen_}}, [this] { Hide(); });
 }
 
 /// The strongest who are free, and no more than it takes. When the server refuses they stay chosen.

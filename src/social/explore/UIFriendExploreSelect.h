@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "net/api/Asking.h"
 #include "social/friends/PFFriend.h"
 
 namespace talvenor {
@@ -31,6 +32,7 @@ private:
 
     const ConfigFriendExploreQuestRecord* conf_ = nullptr;
     PFFriend::List chosen_;  // in the order of the taps
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

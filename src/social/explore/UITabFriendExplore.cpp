@@ -41,12 +41,11 @@ void UITabFriendExplore::OnCreated() {
 
 void UITabFriendExplore::OnEnabled() {
     Messages::ListenWhileShown<&UITabFriendExplore::Setup>(MessageType::OnUpdateFriendExploreQuest, this);
-    tick_ = EveryUnscaled(1, this, [this] { InvokePerSecond(); });
+    EveryUnscaled(1, Visit(), [this] { InvokePerSecond(); });
     Setup();
 }
 
 void UITabFriendExplore::OnDisabled() {
-    tick_.Cancel();
     if (select_) select_->Hide();
     if (areas_) areas_->Hide();
 }
@@ -78,18 +77,15 @@ void UITabFriendExplore::OnBtnBossInfoClicked() {
 }
 
 void UITabFriendExplore::OnBtnQuickAssignClicked() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     int failed = 0;
-    const auto plan = ExploreQuests::Distribute(ExploreQuests::Now(), me->Statistic.Stage,
+    const auto plan = ExploreQuests::Distribute(ExploreQuests::Now(), Me().Statistic.Stage,
                                                 ExploreQuests::Friends(), failed);
     if (!plan.empty()) return areas_->Show(plan);
     Tell(failed ? "UI_CANNOT_ASSIGN" : "UI_NO_QUEST_TO_DEPART");
 }
 
 void UITabFriendExplore::OnBtnCollectAllClicked() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->Data.CanClaimAnyFriendQuest()) return Tell("UI_NOTHING_COLLECT");
+    if (!Me().Data.CanClaimAnyFriendQuest()) return Tell("UI_NOTHING_COLLECT");
     claim_.Send(FriendExploreClaimRewardRequest{.collectAll = true}, [] {});
 }
 

@@ -33,7 +33,6 @@ private:
     // They lie over the whole dialog.
     Ref<UIFriendExploreSelect> select_;
     Ref<UIFriendExploreAreaView> areas_;
-    Delay tick_;
     Claim claim_{this};
 };
 

@@ -7,8 +7,7 @@ namespace talvenor {
 
 FriendGifts FriendGifts::Now() {
     FriendGifts now;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto reward = me ? me->Data.KeyFriend.friendReward : nullptr;
+    const auto reward = Me().Data.KeyFriend.friendReward;
     if (!reward) return now;
     if (UtcTime::FindDiffDays(reward->lastUpdate, UtcTime::Now()) >= 1)
         *reward = {.lastUpdate = UtcTime::Now()};

@@ -14,9 +14,9 @@
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
 #include "net/api/APINetworkHandler.h"
+#include "net/api/Asking.h"
 #include "net/api/Pushes.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FriendMessages.h"
 #include "ui/UIManager.h"
 
@@ -35,35 +35,27 @@ PFFriend::List ReadList(const Json& entries) {
     return infos;
 }
 
-/// Sends a request and logs how it went; `done` gets the error, 0 for none.
-template <class Question>
-void AskServer(const char* name, Question question, float showLoadingAfter,
-               std::function<void(int error, ClientDataPlayer* player)> done,
+/// `change` runs after a success, also when the screen has gone.
+template <class Question, class Change>
+void AskServer(Asking& ask, const char* name, Question question, Change change, PFFriendManager::Done done,
                const std::string& details = "") {
-    using Answer = typename Question::Answer;
+    if (ask.IsAwaited()) return;
     Debugger::Write("NET: {0}...{1}", name, details);
-    ServerAPINetwork::Instance().SendRequest(
-        std::move(question), {.success =
-                                  [name, done](Answer&, ClientDataPlayer& player) {
-                                      Debugger::Write("NET: {0} SUCCESS", name);
-                                      if (done) done(0, &player);
-                                  },
-                              .error =
-                                  [name, done](Answer&, int error) {
-                                      Debugger::Write("Receive error {0}, error={1}", name,
-                                                      Debugger::FindConstName<NetAPIErrorCode>(error));
-                                      if (done) done(error, nullptr);
-                                  },
-                              .showLoadingAfter = showLoadingAfter});
-}
-/// For those who only want to know whether it worked.
-PFFriendManager::Result Whether(PFFriendManager::Success done) {
-    return [done = std::move(done)](int error, ClientDataPlayer* player) {
-        if (done) done(error == 0, player);
-    };
+    ask.Ask(
+        std::move(question),
+        [name, change = std::move(change)](auto&) {
+            Debugger::Write("NET: {0} SUCCESS", name);
+            change();
+        },
+        [done = std::move(done)] {
+            if (done) done();
+        });
 }
 
-constexpr float kSoon = 0, kSomewhatLater = 0.5f;
+/// The chat hides the lines of the blocked, or shows them again.
+void TellChat(const Text& id, bool isBlocked) {
+    Messages::Send(MessageType::UpdateChannelChatMessage, std::pair(id, isBlocked));
+}
 
 void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientDataPlayer&) {
     using News = FriendNotifyFromServerMessage;
@@ -154,14 +146,13 @@ void PFFriendManager::CheckIntervalPullFriendList() {
 
 void PFFriendManager::PullKeyFriend(std::function<void(bool)> done) {
     NeedPullKeyFriend = false;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
+    if (!ClientDataPlayer::PlayerMe()) return;
     PlayFabClient::Ask(
-        "GetUserReadOnlyData", {{"PlayFabId", me->PlayerId}, {"Keys", Texts{"Friend"}}},
-        [done = std::move(done), id = me->PlayerId](const Json& data, const PlayFabError& error) {
-            ClientDataPlayer* now = ClientDataPlayer::PlayerMe();
-            const bool isDone = !error && now && now->PlayerId == id;
-            if (isDone) now->UpdateDataFromPayload(playfab::TextsOf(data, "Data"));
+        "GetUserReadOnlyData", {{"PlayFabId", Me().PlayerId}, {"Keys", Texts{"Friend"}}},
+        [done = std::move(done), id = Me().PlayerId](const Json& data, const PlayFabError& error) {
+            ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+            const bool isDone = !error && me && me->PlayerId == id;
+            if (isDone) me->UpdateDataFromPayload(playfab::TextsOf(data, "Data"));
             if (done) done(isDone);
             if (!isDone) return;
             Messages::Send(MessageType::OnKeyFriendChanged);
@@ -224,52 +215,77 @@ void PFFriendManager::GetPlayerFriendList(const Text& id, std::function<void(con
                  if (done) done(playerFriends_[id].All());
              },
          .error =
-             [=](GetPlayerListFriendResponse&, int error) {
+             [=](GetPlayerListFriendResponse&, int) {
                  if (done) done({});
              }});
 }
 
 bool PFFriendManager::IsBlockedByPlayer(const Text& id) {
     const PFFriend* known = playerFriends_.Find(id);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return known && me && known->IsBlock(me->PlayerId);
+    return known && known->IsBlock(Me().PlayerId);
 }
 
-void PFFriendManager::RequestAddFriend(const Text& id, Result done) {
-    AskServer("RequestAddFriend", FriendAddRequest{.friendId = id}, kSoon, std::move(done));
-}
-void PFFriendManager::RequestApproveFriends(const Texts& ids, const talvenor::List<bool>& isApprove,
-                                            Success done) {
-    AskServer("RequestApproveFriends", FriendApproveRequest{.friendIds = ids, .isApprove = isApprove},
-              kSomewhatLater, Whether(std::move(done)));
-}
-void PFFriendManager::RequestDeleteFriend(const Text& id, Success done) {
-    AskServer("RequestDeleteFriend", FriendRemoveRequest{.friendId = id}, kSomewhatLater,
-              [=](int error, ClientDataPlayer* player) {
-                  if (!error) FriendInfos.Remove(id);
-                  if (done) done(error == 0, player);
-                  Messages::Send(MessageType::OnDownloadFriendCompleted);
-              });
-}
-void PFFriendManager::RequestSendAndReceiveGift(const Texts& sendList, const Texts& receiveList,
-                                                Success done) {
+void PFFriendManager::RequestAddFriend(Asking& ask, const Text& id, Done done) {
     AskServer(
-        "RequestSendAndReceiveGift",
-        FriendSendAndReceiveGiftRequest{.sendList = sendList, .receiveList = receiveList}, kSomewhatLater,
-        [=](int error, ClientDataPlayer* player) {
-            if (done) done(error == 0, player);
-            Messages::Send(MessageType::OnDownloadFriendCompleted);
-        },
-        " " + std::to_string(sendList.Count()) + ", " + std::to_string(receiveList.Count()));
+        ask, "RequestAddFriend", FriendAddRequest{.friendId = id}, [] { PullFriendInfos(true); },
+        std::move(done));
 }
-void PFFriendManager::RequestBlockFriend(const Text& id, int server, Result done) {
-    AskServer("RequestBlockFriend", FriendBlockRequest{.friendId = id, .friendServer = server},
-              kSomewhatLater, std::move(done));
+
+/// One whose own list is full can't be accepted, which only the new list tells.
+void PFFriendManager::RequestApproveFriends(Asking& ask, const Texts& ids, bool isApprove, Done done) {
+    talvenor::List<bool> answers = kEmpty;
+    answers.assign(ids.size(), isApprove);
+    const auto change = [ids, isApprove] {
+        for (const Text& id : ids) isApprove ? FriendInfos.Accept(id) : FriendInfos.Remove(id);
+        Messages::Send(MessageType::OnDownloadFriendCompleted);
+        if (!isApprove) return;
+        MercenaryManager::ForceDownloadInNextFetch();
+        PullFriendInfos(true);
+    };
+    AskServer(ask, "RequestApproveFriends", FriendApproveRequest{.friendIds = ids, .isApprove = answers},
+              change, std::move(done));
 }
-void PFFriendManager::RequestUnBlockFriend(const Text& id, int server, Result done) {
-    AskServer("RequestUnBlockFriend", FriendUnBlockRequest{.friendId = id, .friendServer = server},
-              kSomewhatLater, std::move(done));
+
+void PFFriendManager::RequestDeleteFriend(Asking& ask, const Text& id, Done done) {
+    const auto change = [id] {
+        FriendInfos.Remove(id);
+        Messages::Send(MessageType::OnDownloadFriendCompleted);
+        PullFriendInfos(true);
+    };
+    AskServer(ask, "RequestDeleteFriend", FriendRemoveRequest{.friendId = id}, change, std::move(done));
 }
+
+void PFFriendManager::RequestSendAndReceiveGift(Asking& ask, const Texts& sendList,
+                                                const Texts& receiveList) {
+    const char* success = receiveList.empty() ? "UI_GIFT_SUCCESSFULLY_SENT"
+                          : sendList.empty()  ? "UI_GIFT_COLLECTED"
+                                              : "UI_GIFT_SUCCESSFULLY_EXCHANGED";
+    const auto change = [success] {
+        Tell(success, FloatingType::OK);
+        Messages::Send(MessageType::OnDownloadFriendCompleted);
+    };
+    AskServer(ask, "RequestSendAndReceiveGift",
+              FriendSendAndReceiveGiftRequest{.sendList = sendList, .receiveList = receiveList}, change, {},
+              " " + std::to_string(sendList.Count()) + ", " + std::to_string(receiveList.Count()));
+}
+
+void PFFriendManager::RequestBlockFriend(Asking& ask, const Text& id, int server, Done done) {
+    const auto change = [id] { PullFriendInfos(true, false, [id] { TellChat(id, true); }); };
+    AskServer(ask, "RequestBlockFriend", FriendBlockRequest{.friendId = id, .friendServer = server}, change,
+              std::move(done));
+}
+
+void PFFriendManager::RequestUnBlockFriend(Asking& ask, const Text& id, int server, Done done) {
+    const auto change = [id] {
+        FriendInfos.Remove(id);
+        TellChat(id, false);
+        Messages::Send(MessageType::OnDownloadFriendCompleted);
+        PullFriendInfos(true);
+    };
+    AskServer(ask, "RequestUnBlockFriend", FriendUnBlockRequest{.friendId = id, .friendServer = server},
+              change, std::move(done));
+}
+
 void PFFriendManager::UpdateFriendNumToServer(std::function<void()> done) {
     const int count = static_cast<int>(FriendInfos.All().size());
     ServerAPINetwork::Instance().SendRequest(

@@ -11,14 +11,12 @@
 
 namespace talvenor {
 
-class ClientDataPlayer;
+class Asking;
 
 /// The player's friends, those who have asked for it, and whom he has blocked. The account service keeps the
-/// list; the game server changes it. Nothing changes here before the next PullFriendInfos, which those who
-/// have changed something force. OnDownloadFriendCompleted tells of it.
+/// list; the game server changes it. OnDownloadFriendCompleted tells when it is another one.
 class PFFriendManager {
 public:
-    using Player = ClientDataPlayer*;  // null after an error
     using List = PFFriend::List;
 
     static constexpr int kMostFriends = QEVGameConst::MAX_FRIEND;
@@ -61,18 +59,19 @@ public:
     /// By one whose list has been fetched.
     static bool IsBlockedByPlayer(const Text& id);
 
-    // --- What the game server changes. Errors with a text have shown it by the time of the answer.
+    // --- What the game server changes, for the screen that `ask` belongs to. The list, the chat and others'
+    // heroes follow by themselves, also when the screen has gone.
 
-    using Result = std::function<void(int error, Player player)>;
-    using Success = std::function<void(bool isDone, Player player)>;
-    static void RequestAddFriend(const Text& id, Result done);
-    static void RequestApproveFriends(const talvenor::List<Text>& ids, const talvenor::List<bool>& isApprove,
-                                      Success done);
-    static void RequestDeleteFriend(const Text& id, Success done);
-    static void RequestSendAndReceiveGift(const talvenor::List<Text>& sendList,
-                                          const talvenor::List<Text>& receiveList, Success done);
-    static void RequestBlockFriend(const Text& id, int server, Result done);
-    static void RequestUnBlockFriend(const Text& id, int server, Result done);
+    using Done = std::function<void()>;  // after a success
+    static void RequestAddFriend(Asking& ask, const Text& id, Done done = {});
+    static void RequestApproveFriends(Asking& ask, const talvenor::List<Text>& ids, bool isApprove,
+                                      Done done = {});
+    static void RequestDeleteFriend(Asking& ask, const Text& id, Done done = {});
+    /// Tells the player how it went.
+    static void RequestSendAndReceiveGift(Asking& ask, const talvenor::List<Text>& sendList,
+                                          const talvenor::List<Text>& receiveList);
+    static void RequestBlockFriend(Asking& ask, const Text& id, int server, Done done = {});
+    static void RequestUnBlockFriend(Asking& ask, const Text& id, int server, Done done = {});
     static void UpdateFriendNumToServer(std::function<void()> done = {});
 
     /// For the next session, or another game server.

@@ -42,11 +42,6 @@ void PopupApproveFriend::Shown() {
     Refresh();
 }
 
-void PopupApproveFriend::Hidden() {
-    ++searches_;
-    Messages::Send(MessageType::OnDownloadFriendCompleted);  // others show the friends, too
-}
-
 void PopupApproveFriend::OnDownloadFriendCompleted() {
     if (currentSubTab_ != SubTab::SEARCH) Refresh();
     PFFriendManager::UpdateFriendNumToServer();
@@ -87,7 +82,7 @@ void PopupApproveFriend::Refresh() {
 
 void PopupApproveFriend::RenderFriendViews(const PFFriend::List& players, const char* emptyTerm) {
     Rows(contents, players.size(),
-         [&](int i, PopupApproveFriendComp& row) { row.Render(players[i], this, currentSubTab_); });
+         [&](int i, PopupApproveFriendComp& row) { row.Render(players[i], currentSubTab_); });
     nothingHere->Owner().SetActive(players.empty());
     nothingHere->SetText(Translate(emptyTerm));
 }
@@ -110,14 +105,13 @@ void PopupApproveFriend::OnSearchClick() {
     if (wanted.empty()) return;
     RenderFriendViews({}, "UI_SEARCH_FRIEND_HINT");
     UIManager::Instance().ShowLoading();
-    const Ref<PopupApproveFriend> self = this;
-    PFFriendManager::SearchFriend(wanted, [self, search = ++searches_](const FriendInfo* found) {
+    PFFriendManager::SearchFriend(wanted, [this, visit = Visit(), search = ++searches_](const auto* found) {
         UIManager::Instance().HideLoading();
-        if (!self || search != self->searches_) return;
-        if (found) return self->RenderFriendViews({*found}, "");
+        if (!visit || search != searches_) return;
+        if (found) return RenderFriendViews({*found}, "");
         LogInfo("Search: NOT FOUND");
         Tell("UI_SEARCH_NOT_FOUND");
-        self->RenderFriendViews({}, "UI_SEARCH_NOT_FOUND");
+        RenderFriendViews({}, "UI_SEARCH_NOT_FOUND");
     });
 }
 
@@ -134,7 +128,6 @@ void PopupApproveFriend::OnButtonIgnoreAllClick() { AnswerAll(false); }
 
 /// As many as there is room for; the others go on waiting.
 void PopupApproveFriend::AnswerAll(bool isApprove) {
-    if (lockRequest_.IsLocked()) return;
     PFFriend::List asking = PFFriendManager::GetFriendResponseList();
     if (asking.empty()) return Tell("UI_NO_FRIEND_REQUEST");
     if (isApprove) {
@@ -144,26 +137,7 @@ void PopupApproveFriend::AnswerAll(bool isApprove) {
     }
     List<Text> ids = kEmpty;
     for (const FriendInfo& one : asking) ids.push_back(one.FriendPlayFabId);
-    List<bool> answers = kEmpty;
-    answers.assign(ids.size(), isApprove);
-    lockRequest_.Lock();
-    const Ref<PopupApproveFriend> self = this;
-    PFFriendManager::RequestApproveFriends(ids, answers, [=](bool isDone, ClientDataPlayer*) {
-        if (!self || !isDone) return;
-        self->lockRequest_.Unlock();
-        isApprove ? self->OnApproveFriendRequests(ids) : self->OnRejectFriendRequests(ids);
-    });
-}
-
-/// One whose own list is full can't be accepted, which only the new list tells.
-void PopupApproveFriend::OnApproveFriendRequests(const List<Text>& ids) {
-    for (const Text& id : ids) PFFriendManager::FriendInfos.Accept(id);
-    Refresh();
-    PFFriendManager::PullFriendInfos(true);
-}
-void PopupApproveFriend::OnRejectFriendRequests(const List<Text>& ids) {
-    for (const Text& id : ids) PFFriendManager::FriendInfos.Remove(id);
-    Refresh();
+    PFFriendManager::RequestApproveFriends(ask_, ids, isApprove);
 }
 
 }  // namespace talvenor

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 #include "social/friends/PFFriend.h"
 #include "ui/UIDialog.h"
 
@@ -31,16 +31,11 @@ public:
     void OnButtonAcceptAllClick();
     void OnButtonIgnoreAllClick();
 
-    /// Show what the server has just agreed to, before the new list is there.
-    void OnApproveFriendRequests(const List<Text>& ids);
-    void OnRejectFriendRequests(const List<Text>& ids);
-
     /// The player's friends are too many for another one; tells him so.
     static bool IsFull();
 
     void Init() override;
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Refresh();
@@ -48,7 +43,7 @@ private:
     void AnswerAll(bool isApprove);
     void OnDownloadFriendCompleted();
 
-    PreventSendMultiRequests lockRequest_;
+    Asking ask_{this};
     SubTab currentSubTab_ = SubTab::REQUESTS;
     int searches_ = 0;  // so far: a late answer is for nobody
 };

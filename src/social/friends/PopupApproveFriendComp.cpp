@@ -16,10 +16,8 @@ DESCRIBE(PopupApproveFriendComp, Extends<PlayerRow>(),
          Operation<&Self::OnApproveClick>(), Operation<&Self::OnRejectClick>(),
          Operation<&Self::OnRemoveButtonClick>(), Operation<&Self::OnAddFriendClick>());
 
-void PopupApproveFriendComp::Render(const FriendInfo& player, PopupApproveFriend* parent,
-                                    PopupApproveFriend::SubTab subTab) {
+void PopupApproveFriendComp::Render(const FriendInfo& player, PopupApproveFriend::SubTab subTab) {
     using SubTab = PopupApproveFriend::SubTab;
-    parent_ = parent;
     Show(PublicPlayer::Of(player));
     const Text& id = Shown().id;
     Ref<SceneObject> shown;
@@ -38,52 +36,22 @@ void PopupApproveFriendComp::Render(const FriendInfo& player, PopupApproveFriend
 }
 
 void PopupApproveFriendComp::OnApproveClick() {
-    if (!sendLock_.IsLocked() && !PopupApproveFriend::IsFull()) Answer(true);
+    if (!PopupApproveFriend::IsFull()) PFFriendManager::RequestApproveFriends(ask_, {Shown().id}, true);
 }
 void PopupApproveFriendComp::OnRejectClick() {
-    if (!sendLock_.IsLocked()) Answer(false);
-}
-
-void PopupApproveFriendComp::Answer(bool isApprove) {
-    sendLock_.Lock();
-    const Ref<PopupApproveFriendComp> self = this;
-    const List<Text> ids = {Shown().id};
-    PFFriendManager::RequestApproveFriends(ids, {isApprove}, [=](bool isDone, ClientDataPlayer*) {
-        if (isDone && isApprove) MercenaryManager::ForceDownloadInNextFetch();
-        if (!self) return;
-        self->sendLock_.Unlock();
-        if (!isDone || !self->parent_) return;
-        isApprove ? self->parent_->OnApproveFriendRequests(ids) : self->parent_->OnRejectFriendRequests(ids);
-    });
+    PFFriendManager::RequestApproveFriends(ask_, {Shown().id}, false);
 }
 
 void PopupApproveFriendComp::OnAddFriendClick() {
-    if (sendLock_.IsLocked()) return;
-    sendLock_.Lock();
-    const Ref<PopupApproveFriendComp> self = this;
-    PFFriendManager::RequestAddFriend(Shown().id, [self, id = Shown().id](int error, ClientDataPlayer*) {
-        if (!error) PFFriendManager::PullFriendInfos(true);
-        if (!self) return;
-        self->sendLock_.Unlock();
-        if (error || self->Shown().id != id) return;
-        self->BtnAddFriend->SetActive(false);
-        self->BtnRequestSent->SetActive(true);
+    PFFriendManager::RequestAddFriend(ask_, Shown().id, [this, id = Shown().id] {
+        if (Shown().id != id) return;
+        BtnAddFriend->SetActive(false);
+        BtnRequestSent->SetActive(true);
     });
 }
 
-/// The chat shows his lines again.
 void PopupApproveFriendComp::OnRemoveButtonClick() {
-    if (sendLock_.IsLocked()) return;
-    sendLock_.Lock();
-    const Ref<PopupApproveFriendComp> self = this;
-    PFFriendManager::RequestUnBlockFriend(
-        Shown().id, Shown().server, [self, id = Shown().id](int error, ClientDataPlayer*) {
-            if (self) self->sendLock_.Unlock();
-            if (error) return;
-            PFFriendManager::FriendInfos.Remove(id);
-            Messages::Send(MessageType::UpdateChannelChatMessage, std::pair(id, false));
-            Messages::Send(MessageType::OnDownloadFriendCompleted);
-        });
+    PFFriendManager::RequestUnBlockFriend(ask_, Shown().id, Shown().server);
 }
 
 }  // namespace talvenor

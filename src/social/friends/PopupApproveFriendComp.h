@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 #include "social/PlayerRow.h"
 #include "social/friends/PopupApproveFriend.h"
 
@@ -12,7 +12,7 @@ public:
     Ref<SceneObject> BtnApprove, BtnReject, BtnRemove, BtnAddFriend;
     Ref<SceneObject> BtnRequestSent, BtnAcceptFriend;  // only say how things stand
 
-    void Render(const FriendInfo& player, PopupApproveFriend* parent, PopupApproveFriend::SubTab subTab);
+    void Render(const FriendInfo& player, PopupApproveFriend::SubTab subTab);
 
     void OnApproveClick();
     void OnRejectClick();
@@ -20,10 +20,7 @@ public:
     void OnAddFriendClick();
 
 private:
-    void Answer(bool isApprove);
-
-    Ref<PopupApproveFriend> parent_;
-    PreventSendMultiRequests sendLock_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -25,12 +25,11 @@ void PopupReferFriend::Shown() {
     UpdateUI();
 }
 void PopupReferFriend::UpdateUI() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     FriendReferral referral;
     if (useMockupData)
         referral = {.numInvited = 12, .dictClaimReward = {{0, true}}};
-    else if (me && me->Data.KeyFriend.friendReferral)
-        referral = *me->Data.KeyFriend.friendReferral;
+    else if (Me().Data.KeyFriend.friendReferral)
+        referral = *Me().Data.KeyFriend.friendReferral;
     std::vector<const ConfigReferralRewardRecord*> milestones;
     for (const auto* record : GameConfigManager::configReferralReward->Records())
         if (record->rewardId.starts_with("milestone")) milestones.push_back(record);
@@ -40,9 +39,7 @@ void PopupReferFriend::UpdateUI() {
 }
 
 void PopupReferFriend::onInviteClick() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    ZKFirebaseAPI::GetShortLink("/?invitedby=" + std::string(me->PlayerId), [](const std::string& link) {
+    ZKFirebaseAPI::GetShortLink("/?invitedby=" + std::string(Me().PlayerId), [](const std::string& link) {
         ShareSheet::Instance().ShareText("Play", link);
     });
 }

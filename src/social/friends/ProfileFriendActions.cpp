@@ -29,7 +29,6 @@ DESCRIBE(ProfileFriendActions,
 /// The player himself has nothing to do here, also where he looks at himself as others see him.
 void ProfileFriendActions::Setup(const PublicPlayer& player) {
     player_ = player;
-    sendLock_.Unlock();
     Owner().SetActive(!player.IsMe());
     RenderFriendButtons(PFFriendManager::FriendInfos.GetFriendStatus(player.id));
 }
@@ -56,34 +55,25 @@ void ProfileFriendActions::OnDownloadFriendCompleted() {
     RenderFriendButtons(PFFriendManager::FriendInfos.GetFriendStatus(player_.id));
 }
 
-std::function<void(bool)> ProfileFriendActions::Then(FriendStatus status, std::string_view message,
-                                                     std::function<void()> listed) {
-    return [self = Ref<ProfileFriendActions>(this), id = player_.id, status, message, listed](bool isDone) {
-        if (self) self->sendLock_.Unlock();
-        if (!isDone) return;
-        if (self && self->player_.id == id) self->RenderFriendButtons(status);
-        PFFriendManager::PullFriendInfos(true, false, listed);
+std::function<void()> ProfileFriendActions::Then(FriendStatus status, std::string_view message) {
+    return [this, id = player_.id, status, message] {
+        if (player_.id == id) RenderFriendButtons(status);
         Messages::Send(message, id);
     };
 }
 
 void ProfileFriendActions::OnButtonAddFriend() {
-    if (sendLock_.IsLocked()) return;
     if (PFFriendManager::IsBlocked(player_.id)) return Tell("UI_PLAYER_HAS_BEEN_BLOCK");
-    sendLock_.Lock();
     const auto then = Then(FriendStatus::REQUESTED, MessageType::OnSendFriendRequest);
-    PFFriendManager::RequestAddFriend(player_.id, [then](int error, ClientDataPlayer*) {
-        if (!error) Tell("UI_REQUEST_SENT", FloatingType::OK);
-        then(!error);
+    PFFriendManager::RequestAddFriend(ask_, player_.id, [then] {
+        Tell("UI_REQUEST_SENT", FloatingType::OK);
+        then();
     });
 }
 
 void ProfileFriendActions::OnButtonAcceptFriend() {
-    if (sendLock_.IsLocked()) return;
-    sendLock_.Lock();
-    const auto then = Then(FriendStatus::FRIEND, MessageType::OnApproveFriendRequest);
-    PFFriendManager::RequestApproveFriends({player_.id}, {true},
-                                           [then](bool isDone, ClientDataPlayer*) { then(isDone); });
+    PFFriendManager::RequestApproveFriends(ask_, {player_.id}, true,
+                                           Then(FriendStatus::FRIEND, MessageType::OnApproveFriendRequest));
 }
 
 /// Goes on when the player has said yes.
@@ -98,40 +88,27 @@ void ProfileFriendActions::Ask(const char* question, const char* caption, void (
 }
 
 void ProfileFriendActions::OnButtonDeleteFriendClick() {
-    if (!sendLock_.IsLocked()) Ask("UI_FRIEND_REMOVE_CONFIRM", "UI_NOTICE", &Self::Remove);
+    Ask("UI_FRIEND_REMOVE_CONFIRM", "UI_NOTICE", &Self::Remove);
 }
 void ProfileFriendActions::Remove() {
-    sendLock_.Lock();
-    const auto then = Then(FriendStatus::NOT_EXIST, MessageType::OnUnfriendRequest);
-    PFFriendManager::RequestDeleteFriend(player_.id,
-                                         [then](bool isDone, ClientDataPlayer*) { then(isDone); });
+    PFFriendManager::RequestDeleteFriend(ask_, player_.id,
+                                         Then(FriendStatus::NOT_EXIST, MessageType::OnUnfriendRequest));
 }
 
 void ProfileFriendActions::OnButtonFriendBlock() {
-    if (sendLock_.IsLocked() || PFFriendManager::IsBlocked(player_.id)) return;
+    if (PFFriendManager::IsBlocked(player_.id)) return;
     if (std::ssize(PFFriendManager::GetBlockedList()) >= QEVGameConst::MAX_BLOCK_PLAYER_COUNT)
         return Tell("UI_FULL_BLOCKED_LIST");
     Ask("UI_BLOCK_PLAYER_MSG", "UI_BLOCK_PLAYER_NOTICE", &Self::Block);
 }
 void ProfileFriendActions::Block() {
-    sendLock_.Lock();
-    const auto then = Then(FriendStatus::BLOCKED, MessageType::OnBlockFriendRequest, TellChat(true));
-    PFFriendManager::RequestBlockFriend(player_.id, player_.server,
-                                        [then](int error, ClientDataPlayer*) { then(!error); });
+    PFFriendManager::RequestBlockFriend(ask_, player_.id, player_.server,
+                                        Then(FriendStatus::BLOCKED, MessageType::OnBlockFriendRequest));
 }
 void ProfileFriendActions::OnButtonFriendUnblock() {
-    if (sendLock_.IsLocked() || !PFFriendManager::IsBlocked(player_.id)) return;
-    sendLock_.Lock();
-    const auto then = Then(FriendStatus::NOT_EXIST, MessageType::OnBlockFriendRequest, TellChat(false));
-    PFFriendManager::RequestUnBlockFriend(player_.id, player_.server,
-                                          [then](int error, ClientDataPlayer*) { then(!error); });
-}
-
-/// It hides the lines of the blocked, or shows them again.
-std::function<void()> ProfileFriendActions::TellChat(bool isBlocked) const {
-    return [id = player_.id, isBlocked] {
-        Messages::Send(MessageType::UpdateChannelChatMessage, std::pair(id, isBlocked));
-    };
+    if (!PFFriendManager::IsBlocked(player_.id)) return;
+    PFFriendManager::RequestUnBlockFriend(ask_, player_.id, player_.server,
+                                          Then(FriendStatus::NOT_EXIST, MessageType::OnBlockFriendRequest));
 }
 
 void ProfileFriendActions::OnButtonChat() { WhisperTo::Open(player_); }

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/scene/Component.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 #include "social/PublicPlayer.h"
 #include "social/friends/FriendStatus.h"
 
@@ -39,14 +39,11 @@ private:
     void Ask(const char* question, const char* caption, void (Self::*then)());
     void Remove();
     void Block();
-    std::function<void()> TellChat(bool isBlocked) const;
-    /// Takes the answer of a request: after a good one the two are `status` to each other. `listed` runs when
-    /// the new list of friends is there.
-    std::function<void(bool isDone)> Then(FriendStatus status, std::string_view message,
-                                          std::function<void()> listed = {});
+    /// After a request the two are `status` to each other.
+    std::function<void()> Then(FriendStatus status, std::string_view message);
 
     PublicPlayer player_;
-    PreventSendMultiRequests sendLock_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -9,7 +9,7 @@
 #include "engine/core/Messages.h"
 #include "engine/io/Preferences.h"
 #include "foundation/MessageType.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/Asking.h"
 #include "net/messages/FriendMessages.h"
 #include "platform/ZKFirebaseAPI.h"
 #include "social/friends/FriendRecords.h"
@@ -22,6 +22,7 @@ constexpr const char* kInviter = "invitedby";
 constexpr int kLatestStage = 110;     // somebody who has played longer was here before
 constexpr int kBecomesFriends = 105;  // when this stage is reached
 
+Asking ask;
 bool hasAsked = false;  // for the reward, in this session: who was refused once would be after every battle
 
 bool IsId(std::string_view text) {
@@ -29,8 +30,7 @@ bool IsId(std::string_view text) {
 }
 
 FriendReferral Known() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && me->Data.KeyFriend.friendReferral ? *me->Data.KeyFriend.friendReferral : FriendReferral();
+    return Me().Data.KeyFriend.friendReferral ? *Me().Data.KeyFriend.friendReferral : FriendReferral();
 }
 
 void RequestUpdateInviter(const Text& inviter, int server) {
@@ -40,15 +40,11 @@ void RequestUpdateInviter(const Text& inviter, int server) {
 }
 
 void OnEndBattle(const Message& message) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const FriendReferral referral = Known();
-    if (!me || referral.invitedBy.empty() || (GameManager::instance && GameManager::instance->isReplay))
-        return;
-    if (message.Data<BattleResult>() == BattleResult::WIN && me->Statistic.Stage == kBecomesFriends)
-        PFFriendManager::RequestAddFriend(referral.invitedBy, [](int error, ClientDataPlayer*) {
-            if (!error) PFFriendManager::PullFriendInfos(true);
-        });
-    if (referral.sendRemind || !me->IsVerified() || std::exchange(hasAsked, true)) return;
+    if (referral.invitedBy.empty() || (GameManager::instance && GameManager::instance->isReplay)) return;
+    if (message.Data<BattleResult>() == BattleResult::WIN && Me().Statistic.Stage == kBecomesFriends)
+        PFFriendManager::RequestAddFriend(ask, referral.invitedBy);
+    if (referral.sendRemind || !Me().IsVerified() || std::exchange(hasAsked, true)) return;
     ServerAPINetwork::Instance().SendRequest(
         SendRewardsToBothPartiesRequest{.inviterId = referral.invitedBy,
                                         .serverId = referral.inviterServerId},

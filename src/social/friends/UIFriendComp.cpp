@@ -55,25 +55,13 @@ void UIFriendComp::ShowGifts() {
 void UIFriendComp::OnFightClick() { FriendlyBattle::Open(Shown()); }
 
 void UIFriendComp::OnSendGiftClick() {
-    if (!ClientDataPlayer::PlayerMe() || FriendGifts::Now().IsSent(Shown().id)) return;
-    Exchange({Shown().id}, kEmpty, "UI_GIFT_SUCCESSFULLY_SENT");
+    if (!FriendGifts::Now().IsSent(Shown().id))
+        PFFriendManager::RequestSendAndReceiveGift(ask_, {Shown().id}, kEmpty);
 }
 /// Whether the day's last gift has been collected is the server's to say.
 void UIFriendComp::OnReceiveGiftClick() {
-    if (FriendGifts::Now().IsCollected(Shown().id)) return;
-    Exchange(kEmpty, {Shown().id}, "UI_GIFT_COLLECTED");
-}
-
-void UIFriendComp::Exchange(const List<Text>& send, const List<Text>& receive, const char* success) {
-    if (lockRequest_.IsLocked()) return;
-    lockRequest_.Lock();
-    const Ref<UIFriendComp> self = this;
-    PFFriendManager::RequestSendAndReceiveGift(send, receive, [=](bool isDone, ClientDataPlayer*) {
-        if (isDone) Tell(success, FloatingType::OK);
-        if (!self) return;
-        self->lockRequest_.Unlock();
-        self->ShowGifts();
-    });
+    if (!FriendGifts::Now().IsCollected(Shown().id))
+        PFFriendManager::RequestSendAndReceiveGift(ask_, kEmpty, {Shown().id});
 }
 
 }  // namespace talvenor

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/List.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 #include "social/PlayerRow.h"
 
 namespace talvenor {
@@ -26,9 +26,8 @@ public:
 
 private:
     void ShowGifts();
-    void Exchange(const List<Text>& send, const List<Text>& receive, const char* success);
 
-    PreventSendMultiRequests lockRequest_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -50,19 +50,9 @@ void UIFriendTab::OnEnabled() {
     UINotificationManager::CheckShowNotice(NoticeType::FRIEND_REFERRAL);
 }
 
-void UIFriendTab::OnDisabled() {
-    using Me = UIFriendTab;
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        me->Currency.OnFriendPointChanged.Remove<&Me::ShowFriendPoints>(this);
-    if (UIManager::Instance().IsShowingLoading()) UIManager::Instance().HideLoading();
-}
-
 void UIFriendTab::FollowFriendPoints() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    me->Currency.OnFriendPointChanged.Remove<&UIFriendTab::ShowFriendPoints>(this);
-    me->Currency.OnFriendPointChanged.Add<&UIFriendTab::ShowFriendPoints>(this);
-    ShowFriendPoints(me->Currency.FriendPoint);
+    Me().Currency.OnFriendPointChanged.AddWhileShown<&UIFriendTab::ShowFriendPoints>(this);
+    ShowFriendPoints(Me().Currency.FriendPoint);
 }
 void UIFriendTab::ShowFriendPoints(int points) { txtFriendPoint->SetText(GameUtils::MinimizeValue(points)); }
 
@@ -84,15 +74,13 @@ PFFriend::List UIFriendTab::InOrder(PFFriend::List friends) {
 }
 
 void UIFriendTab::Refresh() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     const PFFriend::List friends = InOrder(PFFriendManager::GetFriendList());
     RenderRows(friends);
     List<Text> ids = kEmpty;
     for (const FriendInfo& one : friends) ids.push_back(one.FriendPlayFabId);
     notifyRequest->SetActive(!PFFriendManager::GetFriendResponseList().empty() &&
                              ids.Count() < PFFriendManager::kMostFriends);
-    notifySendAndReceive->SetActive(me->Data.CanSendOrCanReceiveFriendGift(ids));
+    notifySendAndReceive->SetActive(Me().Data.CanSendOrCanReceiveFriendGift(ids));
     CheckMercenaryNotice();
 }
 
@@ -107,27 +95,15 @@ void UIFriendTab::RenderRows(const PFFriend::List& friends) {
 }
 
 void UIFriendTab::CheckMercenaryNotice() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    notifyMercenary->SetActive(me &&
-                               (me->Data.HasNotifyInMercenaryTab() || me->Data.CanClaimAnyFriendQuest() ||
-                                me->Data.HasNewBossFriendExplore()));
+    const MyPFData& mine = Me().Data;
+    notifyMercenary->SetActive(mine.HasNotifyInMercenaryTab() || mine.CanClaimAnyFriendQuest() ||
+                               mine.HasNewBossFriendExplore());
 }
 
 void UIFriendTab::OnSendAndReceiveAllClick() {
-    if (lockRequest_.IsLocked()) return;
     const auto all = FriendGifts::Now().WithAll(PFFriendManager::GetFriendList());
     if (all.send.empty() && all.receive.empty()) return Tell("UI_NOTHING_COLLECT_OR_SEND");
-    lockRequest_.Lock();
-    const char* success = all.receive.empty() ? "UI_GIFT_SUCCESSFULLY_SENT"
-                          : all.send.empty()  ? "UI_GIFT_COLLECTED"
-                                              : "UI_GIFT_SUCCESSFULLY_EXCHANGED";
-    const Ref<UIFriendTab> self = this;
-    PFFriendManager::RequestSendAndReceiveGift(all.send, all.receive, [=](bool isDone, ClientDataPlayer*) {
-        if (isDone) Tell(success, FloatingType::OK);
-        if (!self) return;
-        self->lockRequest_.Unlock();
-        self->Refresh();
-    });
+    PFFriendManager::RequestSendAndReceiveGift(ask_, all.send, all.receive);
 }
 
 }  // namespace talvenor

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 #include "social/friends/PFFriend.h"
 
 namespace talvenor {
@@ -26,7 +26,6 @@ public:
     static PFFriend::List InOrder(PFFriend::List friends);
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void Refresh();
@@ -36,7 +35,7 @@ private:
     void ShowFriendPoints(int points);
     void OnDownloadFriendCompleted();
 
-    PreventSendMultiRequests lockRequest_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

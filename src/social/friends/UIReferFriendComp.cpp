@@ -37,8 +37,7 @@ void UIReferFriendComp::SetState(State state) {
 void UIReferFriendComp::OnClickedClaimReward() {
     if (state_ != State::Receivable) return;
     claim_.Send(ClaimRewardRequest{.rewardIndex = config_->id}, [this] {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        if (me && me->Data.KeyFriend.friendReferral) LoadUI(*config_, *me->Data.KeyFriend.friendReferral);
+        if (Me().Data.KeyFriend.friendReferral) LoadUI(*config_, *Me().Data.KeyFriend.friendReferral);
         Messages::Send(MessageType::OnClaimReferralReward);
     });
 }

@@ -55,6 +55,6 @@ void MailComp::Show(PopupMailContent::Param content, bool isDone, const Changed&
     content_.OnDeleteSuccess = [] { Messages::Send(MessageType::OnDeleteMailSuccess); };
 }
 
-void MailComp::OnClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupMailContent, content_); }
+void MailComp::OnClick() { OpenDialog<PopupMailContent>(content_); }
 
 }  // namespace talvenor

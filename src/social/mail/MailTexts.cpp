@@ -11,8 +11,7 @@ namespace talvenor {
 
 std::string MailTexts::Read(const Text& textOrTerm) {
     if (textOrTerm.find("UI_") == textOrTerm.npos) return textOrTerm;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return Translate(textOrTerm, me ? me->Statistic.VipLevel : 0);
+    return Translate(textOrTerm, Me().Statistic.VipLevel);
 }
 
 void MailTexts::ShowTimeLeft(Label& label, const std::optional<DateTime>& expiration) {

@@ -4,7 +4,6 @@
 #include "engine/describe/Describe.h"
 #include "items/Claim.h"
 #include "items/GiftPack.h"
-#include "net/api/SingleRequest.h"
 #include "net/messages/MailMessages.h"
 #include "social/mail/TabGiftBoxInPopupMail.h"
 
@@ -23,16 +22,14 @@ void PopupMail::RequestClaimMailReward(Claim& claim, const Text& idOfMail, const
     claim.Send(MailBoxClaimRequest{.idOfMail = idOfMail, .idOfMails = idOfMails}, std::move(done));
 }
 
-void PopupMail::RequestDeleteMailReward(SingleRequest& request, const Text& idOfMail,
-                                        const List<Text>& idOfMails, Done done) {
+void PopupMail::RequestDeleteMailReward(Asking& ask, const Text& idOfMail, const List<Text>& idOfMails,
+                                        Done done) {
     SfxManager::Play2D("SFX_Menu_BtnDeleteMail_Tap");
-    request.Send(MailBoxDeleteRequest{.idOfMail = idOfMail, .idOfMails = idOfMails},
-                 [done = std::move(done)](ClientDataPlayer&) { done(); });
+    ask.Send(MailBoxDeleteRequest{.idOfMail = idOfMail, .idOfMails = idOfMails}, std::move(done));
 }
 
-void PopupMail::RequestReadMessage(SingleRequest& request, const Text& idOfMail, Done done) {
-    request.Send(MailBoxReadMessageRequest{.idOfMail = idOfMail},
-                 [done = std::move(done)](ClientDataPlayer&) { done(); });
+void PopupMail::RequestReadMessage(Asking& ask, const Text& idOfMail, Done done) {
+    ask.Send(MailBoxReadMessageRequest{.idOfMail = idOfMail}, std::move(done));
 }
 
 }  // namespace talvenor

@@ -8,8 +8,8 @@
 
 namespace talvenor {
 
+class Asking;
 class Claim;
-class SingleRequest;
 class TabGiftBoxInPopupMail;
 
 /// The mailbox: gifts, news and private mails in one list.
@@ -29,10 +29,10 @@ public:
     /// Shows what was in them, too.
     static void RequestClaimMailReward(Claim& claim, const Text& idOfMail, const List<Text>& idOfMails,
                                        Done done);
-    static void RequestDeleteMailReward(SingleRequest& request, const Text& idOfMail,
-                                        const List<Text>& idOfMails, Done done);
+    static void RequestDeleteMailReward(Asking& ask, const Text& idOfMail, const List<Text>& idOfMails,
+                                        Done done);
     /// Of a mail that holds nothing.
-    static void RequestReadMessage(SingleRequest& request, const Text& idOfMail, Done done);
+    static void RequestReadMessage(Asking& ask, const Text& idOfMail, Done done);
 };
 
 }  // namespace talvenor

@@ -69,7 +69,6 @@ static std::shared_ptr<GiftPack> SampleGift() {
 
 void PopupMailContent::Shown() {
     if (useMockupData) param_ = Param{.gift = SampleGift()};
-    ++opened_;
     if (param_.news)
         Show(*param_.news);
     else if (param_.inbox)
@@ -103,7 +102,7 @@ void PopupMailContent::Show(const GiftPack& gift) {
     ShowButtons(!isClaimed && !gift.IsEmpty(), isClaimed || gift.IsEmpty());
     NameConfirm("UI_CLAIM");
     if (gift.IsEmpty() && !useMockupData)
-        PopupMail::RequestReadMessage(request_, gift.Id, [read = param_.OnClaimRewardSuccess] {
+        PopupMail::RequestReadMessage(ask_, gift.Id, [read = param_.OnClaimRewardSuccess] {
             if (read) read();
         });
 }
@@ -132,16 +131,15 @@ void PopupMailContent::Show(const Letter& letter) {
 // --- What its buttons do
 
 std::function<void()> PopupMailContent::Ending(std::function<void()> tell) {
-    return [self = Ref(this), opened = opened_, tell = std::move(tell)] {
-        if (self && self->opened_ == opened && self->state == DialogState::Shown) self->CloseDialog();
+    return [this, visit = Visit(), tell = std::move(tell)] {
+        if (visit && state == DialogState::Shown) CloseDialog();
         if (tell) tell();
     };
 }
 
 /// Mails without a gift become claimed ones by being opened, after the dialog got its record.
 static bool IsClaimed(const GiftPack& gift) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto claimed = me ? me->Data.KeyUndefinedMailBox.ClaimedMails : nullptr;
+    const auto claimed = Me().Data.KeyUndefinedMailBox.ClaimedMails;
     return gift.ClaimedAt || (claimed && std::ranges::any_of(claimed->Mails, [&](const auto& mail) {
                                   return mail && mail->Id == gift.Id;
                               }));
@@ -168,7 +166,7 @@ void PopupMailContent::OnDeleteClick() {
     if (param_.news) return Delete(*param_.news);
     if (param_.inbox) return Delete(*param_.inbox);
     if (IsClaimed(*param_.gift))
-        PopupMail::RequestDeleteMailReward(request_, param_.gift->Id, kEmpty, Ending(param_.OnDeleteSuccess));
+        PopupMail::RequestDeleteMailReward(ask_, param_.gift->Id, kEmpty, Ending(param_.OnDeleteSuccess));
 }
 
 template <class Letter>

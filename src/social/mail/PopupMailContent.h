@@ -4,7 +4,6 @@
 #include <memory>
 
 #include "items/Claim.h"
-#include "net/api/SingleRequest.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -52,9 +51,8 @@ private:
     /// Closes the mail, unless another one has been opened since, and tells the list.
     std::function<void()> Ending(std::function<void()> tell);
 
-    int opened_ = 0;  // times
     Claim claim_{this};
-    SingleRequest request_;
+    Asking ask_{this};
     bool isSaving_ = false;
 };
 

@@ -86,17 +86,16 @@ static List<std::shared_ptr<GiftPack>> SampleGifts() {
 }
 
 void TabGiftBoxInPopupMail::SetupAllMails() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
+    const ClientDataPlayer& me = Me();
     gifts_ = useMockupData_ ? SampleGifts() : kEmpty;
     const auto add = [&](const auto& box) {
         if (box)
             std::ranges::copy_if(box->Mails, std::back_inserter(gifts_), [](auto& gift) { return !!gift; });
     };
-    add(me->Data.KeyUndefinedMailBox.UndefinedMails);
-    add(me->Data.KeyUndefinedMailBox.ClaimedMails);
+    add(me.Data.KeyUndefinedMailBox.UndefinedMails);
+    add(me.Data.KeyUndefinedMailBox.ClaimedMails);
     if (PFCatalog::IsDownloaded())
-        for (const ItemRef& box : me->Inventory.FindFromItemClass("GiftBox"))
+        for (const ItemRef& box : me.Inventory.FindFromItemClass("GiftBox"))
             gifts_.push_back(std::make_shared<GiftPack>(GameShareUtils::ConvertItemInstanceToGiftPack(
                 *box, PFCatalog::FindCatalogItem(box->ItemId))));
 
@@ -153,10 +152,7 @@ void TabGiftBoxInPopupMail::OnButtonCollectXClick() {
 /// With them go private mails whose time is over, which nobody sees any more.
 void TabGiftBoxInPopupMail::OnButtonDeleteXClick() {
     const List<Text> ids = IdsOf(IsClaimed);
-    if (!ids.empty())
-        PopupMail::RequestDeleteMailReward(delete_, nullptr, ids, [self = Ref(this)] {
-            if (self) self->Refresh();
-        });
+    if (!ids.empty()) PopupMail::RequestDeleteMailReward(delete_, nullptr, ids, [this] { Refresh(); });
     PFDataManager& kept = PFDataManager::Instance();
     if (CountRead(kept.newsRead)) {
         for (const auto& news : kept.newsRead)

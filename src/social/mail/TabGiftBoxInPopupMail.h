@@ -8,7 +8,6 @@
 #include "engine/scene/Component.h"
 #include "engine/values/List.h"
 #include "items/Claim.h"
-#include "net/api/SingleRequest.h"
 
 namespace talvenor {
 
@@ -51,7 +50,7 @@ private:
     std::vector<Mail> mailsMerged_;
     bool useMockupData_ = false;
     Claim claim_{this};
-    SingleRequest delete_;
+    Asking delete_{this};
 };
 
 }  // namespace talvenor

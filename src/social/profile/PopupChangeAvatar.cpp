@@ -16,7 +16,6 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "net/messages/AccountMessages.h"
 #include "platform/GameAnalytic.h"
@@ -35,10 +34,9 @@ DESCRIBE(PopupChangeAvatar, Extends<UIDialog>(), MEMBERS(Preview, txtAvatarName)
          Operation<&Self::OnButtonChangClick>().Button().Caption("UI_CHANGE"));
 
 void PopupChangeAvatar::Shown() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    chosenAvatar_ = currentAvatar_ = me ? me->Statistic.Avatar : 0;
-    chosenFrame_ = currentFrame_ = me ? me->Statistic.Frame : 0;
-    if (me) Preview->Render(*me);
+    chosenAvatar_ = currentAvatar_ = Me().Statistic.Avatar;
+    chosenFrame_ = currentFrame_ = Me().Statistic.Frame;
+    Preview->Render(Me());
     RenderUserAvatar(currentAvatar_);
     RenderListAvatar();
     RenderListFrame();
@@ -53,10 +51,10 @@ void PopupChangeAvatar::OnChangedTab() {
 }
 
 /// Each hero once, with its skins behind it, then the special ones.
-static std::vector<int> OwnAvatars(const ClientDataPlayer& me) {
+static std::vector<int> OwnAvatars() {
     std::vector<int> avatars;
-    const std::vector<int> skins = me.Inventory.GetAllOwnedSkinId();
-    for (const ItemRef& item : me.Inventory.FindFromItemClass("Hero")) {
+    const std::vector<int> skins = Me().Inventory.GetAllOwnedSkinId();
+    for (const ItemRef& item : Me().Inventory.FindFromItemClass("Hero")) {
         const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(item->ItemId);
         if (!hero || std::ranges::count(avatars, hero->id) > 0) continue;
         avatars.push_back(hero->id);
@@ -65,25 +63,23 @@ static std::vector<int> OwnAvatars(const ClientDataPlayer& me) {
                 record && record->heroId == hero->id)
                 avatars.push_back(-skin);
     }
-    for (const ItemRef& item : me.Inventory.FindFromItemClass("Avatar"))
+    for (const ItemRef& item : Me().Inventory.FindFromItemClass("Avatar"))
         if (const auto* record = GameConfigManager::ConfigAvatarNew->GetConfigByItemId(item->ItemId))
             avatars.push_back(record->id);
     return avatars;
 }
 
 void PopupChangeAvatar::RenderListAvatar() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const std::vector<int> avatars = me ? OwnAvatars(*me) : std::vector<int>();
+    const std::vector<int> avatars = OwnAvatars();
     Rows(gridOfAvatars, avatars.size(),
          [&](int i, AvatarItemComp& item) { item.Setup(*this, avatars[i], avatars[i] == currentAvatar_); });
 }
 
 void PopupChangeAvatar::RenderListFrame() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto& frames = GameConfigManager::configAvatarFrame->Records();
     Rows(gridOfFrames, frames.size(), [&](int i, FrameItemComp& item) {
         const ConfigAvatarFrameRecord& frame = *frames[i];
-        const bool isOwned = frame.id == 0 || (me && !me->Inventory.FindFromItemId(frame.itemId).empty());
+        const bool isOwned = frame.id == 0 || (!Me().Inventory.FindFromItemId(frame.itemId).empty());
         item.Setup(*this, frame, frame.id == currentFrame_, !isOwned);
     });
 }
@@ -132,18 +128,14 @@ static void OnChanged(std::string_view message, int id) {
 }
 
 void PopupChangeAvatar::RequestChangeAvatar(int avatarId) {
-    ServerAPINetwork::Instance().SendRequest(
-        ChangeAvatarRequest{.heroId = avatarId},
-        {.success = [avatarId](ChangeAvatarResponse&, ClientDataPlayer&) {
-            OnChanged(MessageType::OnMainMenuChangeUserAvatar, avatarId);
-            GameAnalytic::AvatarChange(avatarId);
-        }});
+    picture_.Send(ChangeAvatarRequest{.heroId = avatarId}, [avatarId] {
+        OnChanged(MessageType::OnMainMenuChangeUserAvatar, avatarId);
+        GameAnalytic::AvatarChange(avatarId);
+    });
 }
 void PopupChangeAvatar::RequestChangeFrame(int frameId) {
-    ServerAPINetwork::Instance().SendRequest(ChangeFrameRequest{.frameId = frameId},
-                                             {.success = [frameId](ChangeFrameResponse&, ClientDataPlayer&) {
-                                                 OnChanged(MessageType::OnMainMenuChangeUserFrame, frameId);
-                                             }});
+    frame_.Send(ChangeFrameRequest{.frameId = frameId},
+                [frameId] { OnChanged(MessageType::OnMainMenuChangeUserFrame, frameId); });
 }
 
 }  // namespace talvenor

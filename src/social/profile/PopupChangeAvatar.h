@@ -1,5 +1,6 @@
 #pragma once
 
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -32,6 +33,7 @@ private:
     void RequestChangeAvatar(int avatarId);
     void RequestChangeFrame(int frameId);
 
+    Asking picture_{this}, frame_{this};
     int currentAvatar_ = 0, currentFrame_ = 0;  // as they are
     int chosenAvatar_ = 0, chosenFrame_ = 0;
 };

@@ -77,7 +77,8 @@ DESCRIBE(PopupProfile, Extends<UIDialog>(), MEMBERS(Tabs),
          Member<&Self::TextVersion>().In("InfoTab"), MEMBERS(pnlClanManager),
          Operation<&Self::OnVersionClick>(), Operation<&Self::OnRedemptionCode>());
 
-bool PopupProfile::IsMe() const { return player_ == ClientDataPlayer::PlayerMe(); }
+const ClientDataPlayer& PopupProfile::Player() const { return param_.Player ? *param_.Player : Me(); }
+bool PopupProfile::IsMe() const { return &Player() == &Me(); }
 
 void PopupProfile::ShowOf(const PublicPlayer& player) {
     if (player.IsMe()) return UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
@@ -94,9 +95,7 @@ void PopupProfile::Init() {
 }
 
 void PopupProfile::Shown() {
-    kept_ = param_.Player;
-    player_ = kept_ ? kept_.get() : ClientDataPlayer::PlayerMe();
-    if (!player_) return LogError("There is no player to show");
+    pnlClanManager->Owner().SetActive(false);
 
     RenderPlayerInfo();
     RenderAccountLevelAndVip();
@@ -106,12 +105,12 @@ void PopupProfile::Shown() {
         button->Owner().SetActive(IsMe());
     TextVersion->Owner().SetActive(IsMe());
     TextVersion->SetText(Translate("UI_VERSION") + " " + std::string(kVersion) + GetBundleVersionCode());
-    if (IsMe()) player_->Profile.OnDisplayNameChange.AddWhileShown<&PopupProfile::OnChangeNameSuccess>(this);
+    if (IsMe()) Player().Profile.OnDisplayNameChange.AddWhileShown<&PopupProfile::OnChangeNameSuccess>(this);
     Messages::ListenWhileShown<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
     Messages::ListenWhileShown<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
 
-    GroupFriendButton->Setup(PublicPlayer::Of(*player_));
-    pnlClanManager->UpdateClanUI(IsMe() ? Text() : player_->PlayerId);
+    GroupFriendButton->Setup(PublicPlayer::Of(Player()));
+    pnlClanManager->UpdateClanUI(IsMe() ? Text() : Player().PlayerId);
     SettingTab->Shown();
     UpdateTabs(param_);
 }
@@ -141,14 +140,8 @@ void PopupProfile::UpdateTabs(const Param& param) {
     for (const auto& one : all) one.toggle->ShowOn(one.toggle == start);
     for (const Ref<SceneObject>& page : {ArenaTab, TournamentTab})
         if (ProfilePage* teams = page->GetInChildren<ProfilePage>(true))
-            teams->Setup(kept_, param.isGrandTournament);
+            teams->Setup(param_.Player, param.isGrandTournament);
     OnTabChanged();
-}
-
-void PopupProfile::Hidden() {
-    pnlClanManager->Owner().SetActive(false);
-    player_ = nullptr;
-    kept_ = nullptr;
 }
 
 void PopupProfile::CloseDialog() {
@@ -166,19 +159,19 @@ void PopupProfile::OnTabChanged() {
 }
 
 void PopupProfile::RenderPlayerInfo() {
-    ImagePlayerAvatar->Render(*player_);
-    OnChangeNameSuccess(player_->Profile.DisplayName());
-    TextPlayerId->SetText(Translate("UI_PROFILE_ID", player_->PlayerId));
+    ImagePlayerAvatar->Render(Player());
+    OnChangeNameSuccess(Player().Profile.DisplayName());
+    TextPlayerId->SetText(Translate("UI_PROFILE_ID", Player().PlayerId));
     const auto& own = ClientClanManager::myClan;
-    const Text clan = IsMe() && own && own->sharedInfo ? own->sharedInfo->name : player_->ClanName;
+    const Text clan = IsMe() && own && own->sharedInfo ? own->sharedInfo->name : Player().ClanName;
     TextClanName->SetText(Translate("UI_PROFILE_CLAN", clan.empty() ? "-" : EscapeMarkup(clan)));
-    TextServerId->SetText(Translate("UI_PROFILE_SERVER", player_->Statistic.Server));
+    TextServerId->SetText(Translate("UI_PROFILE_SERVER", Player().Statistic.Server));
 }
 
 void PopupProfile::RenderAccountLevelAndVip() {
     GroupLevelVipInfo->SetActive(IsMe());
     if (!IsMe()) return;
-    const MyStatistic& my = player_->Statistic;
+    const MyStatistic& my = Player().Statistic;
     const auto named = [](const char* term, int value) {
         return Translate(term) + ": " + std::to_string(value);
     };
@@ -204,7 +197,7 @@ void PopupProfile::RenderAccountLevelAndVip() {
 }
 
 void PopupProfile::RenderPlayerStats() {
-    const MyStatistic& stats = player_->Statistic;
+    const MyStatistic& stats = Player().Statistic;
     txtCurrentChapter->SetText(GameUtils::GetStageName(stats.Stage));
     txtCurrentTower->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).LastUpTo(stats.TowerLevel)));
     txtTotalPowerRating->SetText(GameUtils::MinimizeValue(stats.PowerCampaign, false));
@@ -213,14 +206,14 @@ void PopupProfile::RenderPlayerStats() {
 
 /// A tile for each place of the campaign's team.
 void PopupProfile::RenderFormation() {
-    const auto& team = player_->Data.KeyFormation.camp;
+    const auto& team = Player().Data.KeyFormation.camp;
     std::vector<ItemRef> heroes;
     if (team)
         for (const auto& [place, id] : team->l)
-            if (const ItemRef hero = player_->Inventory.FindFromInstanceId(id)) heroes.push_back(hero);
+            if (const ItemRef hero = Player().Inventory.FindFromInstanceId(id)) heroes.push_back(hero);
     Rows(primeHeroes, heroes.size(), [&](int i, HeroTierComp& tile) {
         tile.source = HeroTierComp::Source::Profile;
-        tile.SetPlayerOwnThisHero(kept_);
+        tile.SetPlayerOwnThisHero(param_.Player);
         tile.IsMyHero = IsMe();
         tile.LoadUI(heroes[i]);
     });
@@ -231,10 +224,10 @@ void PopupProfile::OnChangeNameSuccess(const Text& newName) {
     TextPlayerName->SetText(isNew ? Translate("UI_NEW_PLAYER") : EscapeMarkup(newName));
 }
 void PopupProfile::OnChangedAvatar(const Message& message) {
-    if (player_ && IsMe()) ImagePlayerAvatar->RenderUserAvatar(message.Data<int>());
+    if (IsMe()) ImagePlayerAvatar->RenderUserAvatar(message.Data<int>());
 }
 void PopupProfile::OnChangedFrame(const Message& message) {
-    if (player_ && IsMe()) ImagePlayerAvatar->RenderUserFrame(message.Data<int>());
+    if (IsMe()) ImagePlayerAvatar->RenderUserFrame(message.Data<int>());
 }
 
 void PopupProfile::OnChangeNameClick() {
@@ -256,10 +249,9 @@ void PopupProfile::OnRedemptionCode() {
 }
 
 void PopupProfile::OnClickCopyPlayerId() {
-    if (!player_) return;
-    Clipboard::Set(player_->PlayerId);
+    Clipboard::Set(Player().PlayerId);
     UIManager::Instance().AddFloatingText(
-        Translate("UI_PROFILE_ID_COPY") + ": " + std::string(player_->PlayerId), {0, 0}, FloatingType::OK);
+        Translate("UI_PROFILE_ID_COPY") + ": " + std::string(Player().PlayerId), {0, 0}, FloatingType::OK);
 }
 
 void PopupProfile::OnVersionClick() {

@@ -74,11 +74,11 @@ public:
 
     void Init() override;
     void Shown() override;
-    void Hidden() override;
     /// What lies over it first.
     void CloseDialog() override;
 
 private:
+    const ClientDataPlayer& Player() const;
     bool IsMe() const;
     void UpdateTabs(const Param& param);
     void RenderPlayerInfo();
@@ -89,8 +89,6 @@ private:
     void OnChangedAvatar(const Message& message);
     void OnChangedFrame(const Message& message);
 
-    ClientDataPlayer* player_ = nullptr;      // while it is open
-    std::shared_ptr<ClientDataPlayer> kept_;  // of another player
     int versionClickCount_ = 0;
 };
 

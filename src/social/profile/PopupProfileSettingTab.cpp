@@ -1,11 +1,8 @@
 #include "social/profile/PopupProfileSettingTab.h"
 
-#include <any>
-
 #include "app/account/PopupLinkSwitchAccount.h"
 #include "app/settings/DisplaySettings.h"
 #include "app/settings/FrameRateSettings.h"
-#include "app/settings/UILanguageSetting.h"
 #include "assets/audio/SoundSettings.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
@@ -30,9 +27,7 @@ Member<&Self::Notch, &Self::OnNotchToggle>().Caption("UI_KEEP_CLEAR_OF_NOTCH"),
          Operation<&Self::OnClickedHelpButton>().Button().Caption("UI_HELP"), Operation<&Self::OnBtnTermOfServicesClick>().Button().Caption("UI_TERMS_OF_SERVICE"),
          Member<&Self::btnRedemptionCode>().Caption("UI_REDEMPTION_CODE"), Operation<&Self::OnClickedTriggerRedemptionCode>());
 
-static void Open(UIDialogName dialog, std::any parameter = {}) {
-    UIManager::Instance().ShowDialog(dialog, std::move(parameter));
-}
+static void Open(UIDialogName dialog) { UIManager::Instance().ShowDialog(dialog); }
 
 /// An installation need not have all pages.
 static void Follow(const std::string& link) {
@@ -58,14 +53,10 @@ void PopupProfileSettingTab::OnSetShake(int isOn) { DisplaySettings::SetShakes(i
 void PopupProfileSettingTab::OnNotchToggle(int isOn) { DisplaySettings::KeepClearOfNotch(isOn, this); }
 
 void PopupProfileSettingTab::OnBtnDailyLoginClick() { Open(UIDialogName::PopupDailyLogin); }
-void PopupProfileSettingTab::OnBtnLanguageClick() {
-    Open(UIDialogName::PopupLanguageSetting, UILanguageSetting::Param{});
-}
-void PopupProfileSettingTab::OnBtnLinkClick() {
-    Open(UIDialogName::PopupLinkSwitchAccount, PopupLinkSwitchAccount::Param{.ShowLinkGroup = true});
-}
+void PopupProfileSettingTab::OnBtnLanguageClick() { Open(UIDialogName::PopupLanguageSetting); }
+void PopupProfileSettingTab::OnBtnLinkClick() { OpenDialog<PopupLinkSwitchAccount>({.ShowLinkGroup = true}); }
 void PopupProfileSettingTab::OnBtnSwitchClick() {
-    Open(UIDialogName::PopupLinkSwitchAccount, PopupLinkSwitchAccount::Param{.ShowLinkGroup = false});
+    OpenDialog<PopupLinkSwitchAccount>({.ShowLinkGroup = false});
 }
 void PopupProfileSettingTab::OnBtnChangeServerClick() { Open(UIDialogName::PopupChangeServer); }
 void PopupProfileSettingTab::OnBtnCommunityClick() { Open(UIDialogName::PopupCommunity); }

@@ -58,14 +58,12 @@ void PopupShareFB::Shown() {
     share10->transform.SetLocalScale(Vector3(Screen::Size().x / share10->Get<Box>()->Area().width));
     isOne ? Setup(*param_.configs[0]) : Setup10(param_.configs);
 
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
-        for (const Ref<Image>& picture : {img_player_avatar, img_player_avatar_10})
-            ZKGameObjectUtils::SetHeroAvatarSprite(*picture, me->Statistic.Avatar);
-        for (const Ref<Label>& name : {txt_player_name, txt_player_name_10})
-            name->SetText(EscapeMarkup(PublicPlayer::Of(*me).ShownName()));
-        for (const Ref<Label>& id : {txt_player_id, txt_player_id_10})
-            id->SetText("ID: " + std::string(me->PlayerId));
-    }
+    for (const Ref<Image>& picture : {img_player_avatar, img_player_avatar_10})
+        ZKGameObjectUtils::SetHeroAvatarSprite(*picture, Me().Statistic.Avatar);
+    for (const Ref<Label>& name : {txt_player_name, txt_player_name_10})
+        name->SetText(EscapeMarkup(PublicPlayer::Of(Me()).ShownName()));
+    for (const Ref<Label>& id : {txt_player_id, txt_player_id_10})
+        id->SetText("ID: " + std::string(Me().PlayerId));
     constexpr float kSeen = 0.6f;  // seconds, with the time in which it opens
     if (!useMockupData)
         sharing_ =

@@ -77,7 +77,7 @@ TEST_F(FriendGiftsTest, RowsOfferWhatCanBeDoneAboutSomebody) {
                  {"me", SubTab::SEARCH, ""},
                  {"nobody", SubTab::SEARCH, "add "}};
     for (const auto& one : cases) {
-        row.Render(Person(one.who), nullptr, one.tab);
+        row.Render(Person(one.who), one.tab);
         std::string shown;
         const auto look = [&](const Ref<SceneObject>& button, const char* name) {
             if (button->IsActive()) shown += std::string(name) + ' ';
