@@ -26,7 +26,7 @@ void Death::Died(const Ref<BaseCharacter>& unit) {
 
 static void EndFight(BattleResult result) {
     GameManager* battle = GameManager::instance.Get();
-    if (battle && battle->IsBattlePhase()) battle->ChangeGamePhase(GamePhase::END, result);
+    if (battle && battle->IsBattlePhase()) battle->Decide(result);
 }
 
 bool Condition::IsEnd(int team) {

@@ -63,8 +63,16 @@ void GameManager::ChangeGamePhase(GamePhase phase, BattleResult result) {
         IsCooldown = true;
     } else if (phase == GamePhase::END) {
         OnEndBattle();
-        Messages::Send(MessageType::OnEndBattle, battleResult, this);
     }
+}
+
+void GameManager::Decide(BattleResult result) {
+    battleResult = result;
+    gamePhase_ = GamePhase::END;
+    IsCooldown = false;
+    Timer::EndStep([battle = Ref(this)] {
+        if (battle && battle->IsDecided()) battle->OnEndBattle();
+    });
 }
 
 void GameManager::DoUpdate(float deltaTime) {
@@ -82,7 +90,7 @@ void GameManager::DoUpdate(float deltaTime) {
         }
         return;
     }
-    if (isEndGame || !IsBattlePhase()) return;
+    if (!IsBattlePhase()) return;
     ++steps_;
     heroesManager->UpdateOnBattlePhase(deltaTime);
     if (IsCooldown && steps_ % kStepsInASecond == 0) DoCountdown();
@@ -92,8 +100,7 @@ void GameManager::DoCountdown() {
     --intCountdown;
     Messages::Send(MessageType::OnCooldown, intCountdown, this);
     if (intCountdown > 0) return;
-    IsCooldown = false;
-    ChangeGamePhase(GamePhase::END, BattleResult::LOSE);
+    Decide(BattleResult::LOSE);
 }
 
 }  // namespace talvenor

@@ -85,6 +85,10 @@ public:
     /// Does what the phase asks for and tells everybody, before it returns. The phase that holds already only
     /// takes the result.
     void ChangeGamePhase(GamePhase phase, BattleResult result);
+    /// Ends the fight from within, maybe in the middle of a blow: the result stands at once, and nobody loses
+    /// or gains life any more. The phase changes when whoever has this step is done with it.
+    void Decide(BattleResult result);
+    bool IsDecided() const { return gamePhase_ == GamePhase::END && !isEndGame; }
     /// A battle with those who stand on the board, from the walk-in on.
     void BeginPreparation();
     /// The same without the walk-in: all fight at once, from where they stand.

@@ -34,9 +34,8 @@ DESCRIBE(WaysToGetMore, Member<&Self::content>().Rows<WayToGetMoreComp>(), Opera
 
 static void Go(const WayToGetMore& way, const Ref<UIDialog>& from) {
     if (way.isOver && way.isOver()) return Tell("UI_DROPS_HAVE_ENDED");
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (way.feature != GameFeature::None && me &&
-        !ConfigFeatureUnlock::IsUnlocked(way.feature, me->Statistic.Stage)) {
+    if (way.feature != GameFeature::None &&
+        !ConfigFeatureUnlock::IsUnlocked(way.feature, Me().Statistic.Stage)) {
         const auto* row = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(way.feature));
         return OpenDialog<PopupFeatureLocked>({OpensBehind(row ? row->stage : 0)});
     }
@@ -100,9 +99,8 @@ void WaysToGetMore::Hide(UIDialog& dialog) {
 
 void WaysToGetMore::OnEnabled() {
     Tick();
-    EveryUnscaled(1, this, [this] { Tick(); });
+    EveryUnscaled(1, Visit(), [this] { Tick(); });
 }
-void WaysToGetMore::OnDisabled() { CancelStepsOf(this); }
 
 void WaysToGetMore::Tick() {
     for (int i = 0; i < static_cast<int>(ways_.size()); ++i)

@@ -42,7 +42,6 @@ public:
     void OnClickedClose() { Owner().SetActive(false); }
 
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void Tick();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <utility>
 
 #include "engine/Loop.h"
 #include "engine/core/Log.h"
@@ -51,8 +52,21 @@ void Timer::Step(float length) {
     Loop::Step([&] {
         battleTime += FixedDeltaTime();
         UpdateAction(length);
-        gameSteps_(FixedDeltaTime());
+        gameSteps_.Each([&](const auto& step) {
+            step(FixedDeltaTime());
+            return !end_;
+        });
+        End();
     });
+    End();  // routines have it last
+}
+
+void Timer::EndStep(std::function<void()> how) {
+    if (const Ref<Timer> timer = Instance()) timer->end_ = std::move(how);
+}
+
+void Timer::End() {
+    if (const auto end = std::exchange(end_, nullptr)) end();
 }
 
 void Timer::OnFirstFrame() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 
@@ -33,6 +35,9 @@ public:
         if (const Ref<Timer> timer = Instance()) timer->gameSteps_.Remove<Method>(who);
     }
 
+    /// Nobody else gets this step. Once whoever has it is done with it, that happens.
+    static void EndStep(std::function<void()> how);
+
     // While the fixed step is on, which it stays when the scene with the timer has gone:
     static float FixedDeltaTime();   // 1/60 s whatever the rate; else the length of the frame
     static float FixedTimeSecond();  // 1 at 60 steps a second, 0.5 at 120; else 1
@@ -59,7 +64,9 @@ public:
 
 private:
     void Step(float length);
+    void End();
     Event<void(float deltaTime)> gameSteps_;
+    std::function<void()> end_;  // of this step, if it ends early
 };
 
 }  // namespace talvenor

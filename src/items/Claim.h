@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 
 #include "net/api/Asking.h"
@@ -21,8 +20,9 @@ public:
     /// Off where the screen itself shows what has come.
     bool showsReward = true;
 
-    template <class Question, class Done>
-    void Send(Question question, Done done, std::function<void()> failed = {}) {
+    template <class Question, class Done, class Failed = void (*)()>
+    void Send(
+        Question question, Done done, Failed failed = [] {}) {
         Ask(
             std::move(question),
             [shows = showsReward](auto& answer) {

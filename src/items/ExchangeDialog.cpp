@@ -26,10 +26,9 @@ DESCRIBE(ExchangeDialog, Extends<UIDialog>(), Member<&Self::content>().Rows<UIEx
          MEMBERS(uiItemExchange));
 
 int ExchangeDialog::Setup() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const Stock stock = GetStock();
-    if (!me || !stock.table) return 0;
-    const int owned = me->Inventory.CountOf(stock.item);
+    if (!stock.table) return 0;
+    const int owned = Me().Inventory.CountOf(stock.item);
     const PictureRef icon = SpriteResource::GetItemReward(
         ParseEnum<ItemRewardType>(stock.item).value_or(ItemRewardType{}), {}, true);
     uiItemExchange->txtItemRequired->SetIcon(icon);
@@ -40,7 +39,7 @@ int ExchangeDialog::Setup() {
     };
     std::vector<Offer> offers;
     for (const ConfigExchangeItemRecord* record : stock.table->Records())
-        if (record->stageRequired <= me->Statistic.Stage)
+        if (record->stageRequired <= Me().Statistic.Stage)
             offers.push_back(
                 {record, std::max(record->maxCanExchange - TimesExchanged(stock.used, record->id), 0)});
     std::ranges::stable_partition(offers, [](const Offer& offer) { return offer.left > 0; });

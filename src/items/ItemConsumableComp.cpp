@@ -9,8 +9,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "items/GiftPack.h"
-#include "items/ItemDialogParams.h"
+#include "items/PopupChoiceItem.h"
+#include "items/PopupItemInfo.h"
 #include "items/Soulstones.h"
+#include "items/artifacts/PopupArtifactInfo.h"
+#include "items/gear/PopupGearInfo.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -37,35 +40,27 @@ void ItemConsumableComp::Setup(const BagItem& item) {
 }
 
 void ItemConsumableComp::OnClickedShowPopupInfo() {
-    UIManager& screens = UIManager::Instance();
     const ItemDetail& detail = *shown_.detail;
     const Text rewardName(std::string(ToString(detail.itemRewardType)));
     if (shown_.gear) {
-        screens.ShowDialog(UIDialogName::PopupGearInfo,
-                           PopupGearInfoParam{.type = PopupGearInfoParam::Type::Info, .gear = shown_.gear});
+        OpenDialog<PopupGearInfo>({.type = PopupGearInfo::Type::Info, .gear = shown_.gear});
     } else if (!shown_.chest.empty()) {
-        screens.ShowDialog(
-            UIDialogName::PopupChoiceItem,
-            PopupChoiceItemParam{.type = shown_.IsByRace() ? PopupChoiceItemParam::Type::ChoiceAmount
-                                                           : PopupChoiceItemParam::Type::Consumable,
-                                 .itemId = shown_.chest,
-                                 .quantity = detail.num,
-                                 .giftPack = shown_.choices});
+        using Type = PopupChoiceItemParam::Type;
+        OpenDialog<PopupChoiceItem>({.type = shown_.IsByRace() ? Type::ChoiceAmount : Type::Consumable,
+                                     .itemId = shown_.chest,
+                                     .quantity = detail.num,
+                                     .giftPack = shown_.choices});
     } else if (rewardName.starts_with("ZEUS_") && !rewardName.ends_with("_FRAGMENT")) {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        screens.ShowDialog(
-            UIDialogName::PopupArtifactInfo,
-            PopupArtifactInfoParam{.ArtifactIntance = me ? me->Inventory.FirstOfItemId(rewardName) : nullptr});
+        OpenDialog<PopupArtifactInfo>({.ArtifactIntance = Me().Inventory.FirstOfItemId(rewardName)});
     } else {
+        using Action = PopupItemInfoParam::Action;
         const bool isUsable = detail.itemConsumableType != ItemConsumableType::NONE;
-        screens.ShowDialog(UIDialogName::PopupItemInfo,
-                           PopupItemInfoParam{.itemConsumableType = detail.itemConsumableType,
-                                              .itemRewardType = detail.itemRewardType,
-                                              .action = isUsable ? PopupItemInfoParam::Action::USE
-                                                                 : PopupItemInfoParam::Action::NONE,
-                                              .amountOwned = detail.num,
-                                              .itemSprite = detail.sprite,
-                                              .sigilRace = detail.race});
+        OpenDialog<PopupItemInfo>({.itemConsumableType = detail.itemConsumableType,
+                                   .itemRewardType = detail.itemRewardType,
+                                   .action = isUsable ? Action::USE : Action::NONE,
+                                   .amountOwned = detail.num,
+                                   .itemSprite = detail.sprite,
+                                   .sigilRace = detail.race});
     }
 }
 

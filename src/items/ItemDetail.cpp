@@ -120,8 +120,7 @@ ItemDetailRef Shard(const ConfigHeroRecord& hero, int quantity, Form form) {
     ItemDetailRef detail = Detail(SpriteResource::GetSprite(hero.name), quantity, hero.catalogId);
     detail->spriteType = SpriteResource::GetSprite("icon_shard_heroes");
     detail->itemRarity = hero.GetHeroRarity();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const Items owned = me ? me->Inventory.FindFromItemId(hero.catalogId) : Items();
+    const Items owned = Me().Inventory.FindFromItemId(hero.catalogId);
     detail->isElderTreeExp = form != kSingle && !owned.empty() && GameUtils::IsMaxAscend(owned[0].get());
     detail->isShardItem = !detail->isElderTreeExp;
     return detail;
@@ -262,8 +261,7 @@ ItemDetailRef Unstacked(std::string_view code, int quantity) {
 /// Points of a pass that the player doesn't have are not shown.
 bool IsHidden(std::string_view code) {
     if (code != "GLORIUS_POINT") return false;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return !me || !me->Data.HasGloriusPass();
+    return !Me().Data.HasGloriusPass();
 }
 
 }  // namespace

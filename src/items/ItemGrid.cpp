@@ -15,7 +15,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/PopupNewHeroParam.h"
+#include "heroes/collection/PopupNewHero.h"
 #include "items/CollectParticleController.h"
 #include "items/GameShareUtils.h"
 #include "items/ItemDetailsComp.h"
@@ -127,10 +127,8 @@ void ItemGrid::CheckRewardHeroes() const {
             data.AddNewHeroToGift(*hero, 1);
         Messages::Send(MessageType::OnReceivedHeroItem);
     }
-    if (!data.cachedGiftHeroes.empty())
-        UIManager::Instance().ShowDialog(UIDialogName::PopupNewHero,
-                                         PopupNewHeroParam{.configs = data.cachedGiftHeroes});
-    data.GetHeroesList(ClientDataPlayer::PlayerMe());
+    if (!data.cachedGiftHeroes.empty()) OpenDialog<PopupNewHero>({.configs = data.cachedGiftHeroes});
+    data.GetHeroesList(&Me());
 }
 
 void ItemGrid::CheckRewardItemHeroes() const {
@@ -142,7 +140,7 @@ void ItemGrid::CheckRewardItemHeroes() const {
                                        : nullptr)
                 heroes.configs.push_back(hero);
     if (heroes.configs.empty()) return;
-    UIManager::Instance().ShowDialog(UIDialogName::PopupNewHero, heroes);
+    OpenDialog<PopupNewHero>(heroes);
     Messages::Send(MessageType::OnReceivedHeroItem);
 }
 

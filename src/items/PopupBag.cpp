@@ -170,18 +170,16 @@ void PopupBag::Shown() {
 }
 
 void PopupBag::LoadInventory() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     items_.clear();
-    if (!me) return;
-    const MyInventory& inventory = me->Inventory;
-    AddStack(items_, "HE", me->Currency.HeroEssence);
+    const MyInventory& inventory = Me().Inventory;
+    AddStack(items_, "HE", Me().Currency.HeroEssence);
     for (const char* id : kStacks) AddStack(items_, id, inventory.CountOf(id));
     for (const char* id : kArtifacts) AddArtifact(items_, inventory, id);
     for (const char* id : kEmblems) AddStack(items_, id, inventory.CountOf(id));
     AddChests(items_, inventory);
     AddConsumables(items_, inventory);
-    AddSigils(items_, me->Data.KeyEvent.lostSigil.get());
-    AddGears(items_, *me);
+    AddSigils(items_, Me().Data.KeyEvent.lostSigil.get());
+    AddGears(items_, Me());
     notiSoulStone->SetActive(
         std::ranges::any_of(items_, [](const BagItem& item) { return item.IsSoulstone() && item.IsDue(); }));
 }

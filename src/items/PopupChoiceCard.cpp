@@ -36,7 +36,6 @@ DESCRIBE(PopupChoiceCard, Extends<UIDialog>(), Member<&Self::cardContent>().Rows
 
 void PopupChoiceCard::Shown() {
     raceSelected_ = ERace::None;
-    lockSendReq_.Unlock();
     LoadCards();
 }
 
@@ -64,34 +63,25 @@ static void ShowHero(const GiftPack* reward) {
                                  ReplaceAll(reward->Items.front(), "shard_", "hero_"))
                            : nullptr;
     if (!hero) return LogError("A hero's card has brought no hero");
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupSummonHero,
-        SummonHeroParam{.listSummon = {hero->id}, .summonType = SummonHeroType::HERO_CHOICE_CARD});
+    OpenDialog<PopupSummonHero>({.listSummon = {hero->id}, .summonType = SummonHeroType::HERO_CHOICE_CARD});
 }
 
 void PopupChoiceCard::OnClickedConfirm() {
-    if (raceSelected_ == ERace::None || lockSendReq_.IsLocked()) return;
-    lockSendReq_.Lock();
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
-    PFDataManager::Instance().GetHeroesList(&me);  // to know afterwards who is new
+    if (raceSelected_ == ERace::None || ask_.IsAwaited()) return;
+    PFDataManager::Instance().GetHeroesList(&Me());  // to know afterwards who is new
     const auto type = param_.rarity == ItemRarity::Legendary ? ItemConsumableType::HERO_CHOICE_LEGENDARY_CARD
                                                              : ItemConsumableType::HERO_CHOICE_EPIC_CARD;
-    ServerAPINetwork::Instance().SendRequest(
+    ask_.Send(
         UseItemConsumableRequest{
             .itemType = type, .quantity = 1, .idxRace = GameFormula::GetIndexRace(raceSelected_)},
-        {.success =
-             [self = Ref(this), card = ToLower(ToString(type)), owned = me.Inventory.CountOf(ToString(type))](
-                 UseItemConsumableResponse& answer, ClientDataPlayer&) {
-                 GameAnalytic::ResourceChange(card, owned - 1, owned);
-                 GameAnalytic::EarnVirtualCurrency(answer.giftPack, "use_item_consumable");
-                 if (self) self->CloseDialog();
-                 ShowHero(answer.giftPack.get());
-                 Messages::Send(MessageType::OnUsedItemConsumable);
-             },
-         .error =
-             [self = Ref(this)](UseItemConsumableResponse&, int) {
-                 if (self) self->lockSendReq_.Unlock();
-             }});
+        [this, visit = Visit(), card = ToLower(ToString(type)),
+         owned = Me().Inventory.CountOf(ToString(type))](UseItemConsumableResponse& answer) {
+            GameAnalytic::ResourceChange(card, owned - 1, owned);
+            GameAnalytic::EarnVirtualCurrency(answer.giftPack, "use_item_consumable");
+            if (visit) CloseDialog();
+            ShowHero(answer.giftPack.get());
+            Messages::Send(MessageType::OnUsedItemConsumable);
+        });
 }
 
 }  // namespace talvenor

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "foundation/PreventSendMultiRequests.h"
 #include "heroes/ERace.h"
 #include "items/ItemRarity.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -27,7 +27,7 @@ private:
     void LoadCards();
 
     ERace raceSelected_ = ERace::None;
-    PreventSendMultiRequests lockSendReq_{12};
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -55,16 +55,14 @@ Text PopupChoiceItem::ChestId() const { return Text(std::string(Trim(Split(param
 void PopupChoiceItem::Shown() {
     if (useMockupData) param_ = Mockup();
     itemChoices_.clear();
-    lockSendReq_.Unlock();
     isUnlocked_ = CheckItemUnlockChapter();
     Load();
 }
 
 bool PopupChoiceItem::CheckItemUnlockChapter() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto& rows = GameConfigManager::ConfigItemUnlock->Records();
     const auto row = std::ranges::find_if(rows, [&](const auto* one) { return one->itemId == ChestId(); });
-    const bool isLocked = row != rows.end() && me && me->Statistic.Stage < (*row)->unlockAt;
+    const bool isLocked = row != rows.end() && Me().Statistic.Stage < (*row)->unlockAt;
     txtUnlockAt->Owner().SetActive(isLocked);
     if (isLocked) txtUnlockAt->SetText(OpensAt((*row)->unlockAt));
     return !isLocked;
@@ -140,32 +138,14 @@ void PopupChoiceItem::OnClickedUse() {
 }
 
 void PopupChoiceItem::Open(const Text& choice, const Map<Text, int>& choices) {
-    if (lockSendReq_.IsLocked()) return;
-    lockSendReq_.Lock();
-    ServerAPINetwork::Instance().SendRequest(
+    claim_.Send(
         UseItemChoiceChestRequest{.itemId = ChestId(), .itemChoiceId = choice, .itemChoices = choices},
-        {.success =
-             [self = Ref(this), key = param_.itemId](UseItemChoiceChestResponse& answer, ClientDataPlayer&) {
-                 OpenDialog<PopupReward>({.rewards = answer.giftPack});
-                 if (self) self->CloseDialog();
-                 Messages::Send(MessageType::OnUseItemChoiceChestSuccess, key);
-             },
-         .error =
-             [self = Ref(this)](UseItemChoiceChestResponse&, int) {
-                 if (self) self->lockSendReq_.Unlock();
-             }});
+        [this, visit = Visit(), key = param_.itemId] {
+            if (visit) CloseDialog();
+            Messages::Send(MessageType::OnUseItemChoiceChestSuccess, key);
+        });
 }
 
-void PopupChoiceItem::OnClickedPurchase() {
-    if (!param_.offer.CanPay()) return Tell("UI_INSUFFICIENT_RESOURCE");
-    if (lockSendReq_.IsLocked()) return;
-    lockSendReq_.Lock();
-    param_.offer.Buy([self = Ref(this)](const std::shared_ptr<GiftPack>& bought) {
-        if (self) self->lockSendReq_.Unlock();
-        if (!bought) return;
-        OpenDialog<PopupReward>({.rewards = bought});
-        if (self) self->CloseDialog();
-    });
-}
+void PopupChoiceItem::OnClickedPurchase() { param_.offer.Buy(*this, ask_); }
 
 }  // namespace talvenor

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/Map.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "items/Claim.h"
 #include "items/ItemDialogParams.h"
 #include "ui/UIDialog.h"
 
@@ -37,7 +37,8 @@ private:
 
     bool isUnlocked_ = false;
     Map<Text, int> itemChoices_ = kEmpty;  // by race
-    PreventSendMultiRequests lockSendReq_{12};
+    Claim claim_{this};                    // what it is used for
+    Asking ask_{this};                     // to buy it
 };
 
 }  // namespace talvenor

@@ -27,7 +27,7 @@ void PopupClanWarExchangeItem::Show() { txtItem->SetText(std::to_string(Setup())
 
 ExchangeDialog::Stock PopupClanWarExchangeItem::GetStock() const {
     Stock stock{"PRESTIGE", GameConfigManager::ConfigExchangeItemPrestige};
-    if (const auto& war = ClientDataPlayer::PlayerMe()->Data.KeyClan.clanWar) stock.used = war->listExchanged;
+    if (const auto& war = Me().Data.KeyClan.clanWar) stock.used = war->listExchanged;
     return stock;
 }
 
@@ -36,7 +36,7 @@ void PopupClanWarExchangeItem::Exchange(const ConfigExchangeItemRecord& offer, i
     claim_.Send(
         ExchangeItemRequest{.itemType = ItemRewardType::PRESTIGE, .confId = offer.id, .quantity = amount},
         [this, price] {
-            const int left = ClientDataPlayer::PlayerMe()->Inventory.CountOf("PRESTIGE");
+            const int left = Me().Inventory.CountOf("PRESTIGE");
             PFLogEvent::Write("PRESTIGE", {{"balanceChanged", std::to_string(price)},
                                            {"newCurrency", std::to_string(left)}});
             Show();

@@ -61,14 +61,11 @@ int PopupItemInfo::GetAmountOwned() const {
 void PopupItemInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    param_ =
-        useMockupData
-            ? PopupItemInfoParam{.itemConsumableType = Consumable::GOLD_2_HOURS,
-                                 .action = Action::USE,
-                                 .amountOwned = 3,
-                                 .itemSprite = SpriteResource::GetItemConsumable(Consumable::GOLD_2_HOURS)}
-            : std::any_cast<const PopupItemInfoParam&>(Parameter);
-    lockSendReq_.Unlock();
+    if (useMockupData)
+        param_ = {.itemConsumableType = Consumable::GOLD_2_HOURS,
+                  .action = Action::USE,
+                  .amountOwned = 3,
+                  .itemSprite = SpriteResource::GetItemConsumable(Consumable::GOLD_2_HOURS)};
     amountUse_ = GetAmountOwned();
     if (param_.action == Action::PURCHASE && !useMockupData)
         GameAnalytic::StoreItemViewed(ToLower(ToString(param_.offer.store)),
@@ -134,10 +131,8 @@ int PopupItemInfo::GetAmountGain() const {
     }
     if (IsSoulstone()) return amountUse_;
     if (!IsTimed(type)) return 0;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const int stage = me ? me->Statistic.Stage : 101;
-    const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
-    if (!rates) return LogError("GetConfigByStage Not Found. Stage = {}", stage), 0;
+    const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(Me().Statistic.Stage);
+    if (!rates) return 0;
     constexpr int kMinutes[] = {120, 360, 480, 1440};
     const int minutes = kMinutes[(static_cast<int>(type) - static_cast<int>(Consumable::GOLD_2_HOURS)) % 4];
     return Times(amountUse_, type <= Consumable::GOLD_24_HOURS ? rates->GetGoldProfitEach(minutes)
@@ -152,14 +147,12 @@ void PopupItemInfo::OnClickedSelectAmount(int step) {
 }
 
 void PopupItemInfo::OnClickedAction() {
-    if (!ClientDataPlayer::PlayerMe() || lockSendReq_.IsLocked()) return;
-    if (param_.action == Action::PURCHASE) return Purchase();
+    if (param_.action == Action::PURCHASE) return param_.offer.Buy(*this, ask_);
     if (param_.action == Action::USE) Use();
 }
 
-void PopupItemInfo::Purchase() { param_.offer.BuyFrom(*this, lockSendReq_); }
-
 void PopupItemInfo::Use() {
+    if (claim_.IsAwaited()) return;
     SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
     const Consumable type = param_.itemConsumableType;
     if (type == Consumable::HERO_CHOICE_EPIC_CARD || type == Consumable::HERO_CHOICE_LEGENDARY_CARD) {
@@ -167,22 +160,14 @@ void PopupItemInfo::Use() {
             {type == Consumable::HERO_CHOICE_EPIC_CARD ? ItemRarity::Epic : ItemRarity::Legendary});
         return CloseDialog();
     }
-    lockSendReq_.Lock();
-    ServerAPINetwork::Instance().SendRequest(
-        UseItemConsumableRequest{.itemType = type, .quantity = amountUse_},
-        {.success =
-             [self = Ref(this), type, owned = GetAmountOwned(), used = amountUse_](
-                 UseItemConsumableResponse& answer, ClientDataPlayer&) {
-                 GameAnalytic::ResourceChange(ToLower(ToString(type)), owned - used, owned);
-                 GameAnalytic::EarnVirtualCurrency(answer.giftPack, "use_item_consumable");
-                 OpenDialog<PopupReward>({.rewards = answer.giftPack});
-                 if (self) self->CloseDialog();
-                 Messages::Send(MessageType::OnUsedItemConsumable);
-             },
-         .error =
-             [self = Ref(this)](UseItemConsumableResponse&, int) {
-                 if (self) self->lockSendReq_.Unlock();
-             }});
+    claim_.Send(UseItemConsumableRequest{.itemType = type, .quantity = amountUse_},
+                [this, visit = Visit(), type, owned = GetAmountOwned(),
+                 used = amountUse_](UseItemConsumableResponse& answer) {
+                    GameAnalytic::ResourceChange(ToLower(ToString(type)), owned - used, owned);
+                    GameAnalytic::EarnVirtualCurrency(answer.giftPack, "use_item_consumable");
+                    if (visit) CloseDialog();
+                    Messages::Send(MessageType::OnUsedItemConsumable);
+                });
 }
 
 }  // namespace talvenor

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/PreventSendMultiRequests.h"
+#include "items/Claim.h"
 #include "items/ItemDialogParams.h"
 #include "ui/UIDialog.h"
 
@@ -11,7 +11,7 @@ class Image;
 class Label;
 
 /// Tells about an item, and lets the player use some of them or buy one.
-class PopupItemInfo : public UIDialog {
+class PopupItemInfo : public DialogWith<PopupItemInfoParam> {
 public:
     Ref<Image> imgItem;
     Ref<Label> txtItemName, txtItemType, txtItemDesc, txtQuantity;
@@ -35,11 +35,9 @@ private:
     void ShowTexts();
     void ShowAmount();
     void Use();
-    void Purchase();
-
-    PopupItemInfoParam param_;
     int amountUse_ = 1;
-    PreventSendMultiRequests lockSendReq_{12};
+    Claim claim_{this};  // what it is used for
+    Asking ask_{this};   // to buy it
 };
 
 }  // namespace talvenor

@@ -8,7 +8,6 @@
 #include "battle/GameManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFLogEvent.h"
-#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
@@ -18,7 +17,6 @@
 #include "foundation/MessageType.h"
 #include "items/GiftPack.h"
 #include "items/ItemGrid.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/AdsMessages.h"
 #include "shop/BattlePass.h"
 #include "social/bosses/PopupFriendExploreBossApproach.h"
@@ -71,14 +69,13 @@ void PopupReward::LoadUI() {
 
 /// After a match in the arena: how many more of today's bring medals.
 void PopupReward::ShowMedals() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto& battle = GameManager::instance;
-    const bool shows = param_.type != Type::Summon && param_.type != Type::GrandSummon && me &&
-                       me->Data.HasGloriusPass() && battle && battle->gameMode == GameMode::ARENA;
+    const bool shows = param_.type != Type::Summon && param_.type != Type::GrandSummon &&
+                       Me().Data.HasGloriusPass() && battle && battle->gameMode == GameMode::ARENA;
     txt_glorius_medal_remain->Owner().SetActive(shows);
     if (!shows) return;
     constexpr int kADay = 3;
-    const auto& today = me->Data.KeyBattlePass.gloriusDailyLimit;
+    const auto& today = Me().Data.KeyBattlePass.gloriusDailyLimit;
     const int left = std::max(kADay - (today ? today->matchesCount : 0), 0);
     txt_glorius_medal_remain->SetText(Format(Translate("UI_GLORIUS_MEDAL_REMAIN"), left));
     battle->gameMode = GameMode::NONE;  // told once
@@ -88,11 +85,9 @@ void PopupReward::CheckSendPFLogRewards() const {
     const int place = param_.rewards ? param_.rewards->Items.IndexOf("PRESTIGE") : -1;
     if (place < 0) return;
     const int count = param_.rewards->ItemQuantities[place];
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (count > 0)
-        PFLogEvent::Write("PRESTIGE",
-                          {{"balanceChanged", std::to_string(count)},
-                           {"newCurrency", std::to_string(me ? me->Inventory.CountOf("PRESTIGE") : 0)}});
+        PFLogEvent::Write("PRESTIGE", {{"balanceChanged", std::to_string(count)},
+                                       {"newCurrency", std::to_string(Me().Inventory.CountOf("PRESTIGE"))}});
 }
 
 void PopupReward::OnClick() {
@@ -105,15 +100,10 @@ void PopupReward::OnClick() {
 }
 
 void PopupReward::OnClickedAdsBonusDailyLogin() {
-    ServerAPINetwork::Instance().SendRequest(
-        AdsDailyLoginRequest{},
-        {.success =
-             [self = Ref(this)](AdsDailyLoginResponse& answer, ClientDataPlayer&) {
-                 if (self && self->state == DialogState::Shown) self->CloseDialog();  // it shows one gift
-                 OpenDialog<PopupReward>({.rewards = answer.giftPack});
-             },
-         .error = [](AdsDailyLoginResponse&,
-                     int code) { LogError("Receive error AdsDailyLoginResponse, error={}", code); }});
+    ask_.Send(AdsDailyLoginRequest{}, [this, visit = Visit()](AdsDailyLoginResponse& answer) {
+        if (visit) CloseDialog();  // it shows one gift
+        OpenDialog<PopupReward>({.rewards = answer.giftPack});
+    });
 }
 
 void PopupReward::CheckForNoti() const {

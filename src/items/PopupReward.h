@@ -5,6 +5,7 @@
 
 #include "engine/values/List.h"
 #include "items/ItemRarity.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -52,6 +53,8 @@ private:
     void ShowMedals();
     void CheckSendPFLogRewards() const;
     void CheckForNoti() const;
+
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

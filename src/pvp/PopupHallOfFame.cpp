@@ -57,7 +57,7 @@ void UIHallOfFameComp::OnClick() { OpenDialog<PopupLeaderboard>({type_, PopupLea
 
 bool UIHallOfFameComp::CheckShowNotice() {
     const HallOfFameBoard* board = HallOfFameBoard::Of(type_);
-    const bool shows = board && player() && board->HasClaimable(*player());
+    const bool shows = board && board->HasClaimable(Me());
     if (ImageNoti) ImageNoti->SetActive(shows);
     return shows;
 }

@@ -111,9 +111,7 @@ void PopupLeaderboard::GetBoardsAndSetup() {
     const LeaderboardInfo& board = BoardOf(type);
     FillOwn(*me, board, kNone);
     if (useMockupData) return SetupBoardCache(kEmpty);
-    const auto isAwaited = [self = Ref(this), type] {
-        return self && self->state == DialogState::Shown && self->param_.type == type;
-    };
+    const auto isAwaited = [this, visit = Visit(), type] { return visit && param_.type == type; };
     if (board.statistic) {
         const auto show = [=, this] {
             if (isAwaited()) SetupBoardCache(PFDataManager::Instance().GetLeaderboardCache(type));

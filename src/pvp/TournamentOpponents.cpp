@@ -78,10 +78,10 @@ void TournamentOpponents::Offer() {
     }
 }
 
-void TournamentOpponents::End(const ClientDataPlayer& me) {
+void TournamentOpponents::End() {
     onFetching(false);
-    lastTournamentPointToRefresh_ = me.Statistic.TournamentPoint;
-    LoadBotOpponent(me);
+    lastTournamentPointToRefresh_ = Me().Statistic.TournamentPoint;
+    LoadBotOpponent(Me());
     Offer();
     onChanged();
 }
@@ -108,7 +108,7 @@ void TournamentOpponents::Refresh() {
                  if (!isAwaited()) return;
                  if (answer.data.empty()) return AskAccountService();
                  TakeBoard(answer.data.Get("tournamentPoint"), player);
-                 End(player);
+                 End();
              },
          .error =
              [=, this](GetLeaderboardCacheResponse&, int) {
@@ -142,7 +142,7 @@ void TournamentOpponents::AskAccountService() {
                                                          .PowerTournament = of("powerTournament")}));
                            }
                            TakeBoard(board, Me(), board.size());  // the next ones need no request
-                           End(Me());
+                           End();
                        });
 }
 

@@ -46,7 +46,7 @@ public:
 
 private:
     void AskAccountService();
-    void End(const ClientDataPlayer& me);
+    void End();
 
     Ref<Component> screen_;
     Players poolPlayers_, offered_;

@@ -26,9 +26,9 @@ DESCRIBE(UIArenaPlayerComp, Extends<PlayerRow>(), MEMBERS(txtRank, txtLadderPoin
          Member<&Self::btnShowBattleLog, &Self::OnClickedShowBattleLog>());
 
 /// A free fight of the day, or a ticket. One without a number of uses never runs out.
-static bool HasTicket(const ClientDataPlayer& me) {
-    if (me.Data.HasFreeArenaTicket(me.Statistic.VipLevel)) return true;
-    const ItemRef ticket = me.Inventory.FirstOfItemId("ARENA_TICKET");
+static bool HasTicket() {
+    if (Me().Data.HasFreeArenaTicket(Me().Statistic.VipLevel)) return true;
+    const ItemRef ticket = Me().Inventory.FirstOfItemId("ARENA_TICKET");
     return ticket && (!ticket->RemainingUses || *ticket->RemainingUses > 0);
 }
 
@@ -89,7 +89,7 @@ void UIArenaPlayerComp::OnClickedRevenge() { Fight(true); }
 /// With whom the row showed at the tap, whatever it shows when his team is there.
 void UIArenaPlayerComp::Fight(bool isRevenge) const {
     if (GameFormula::IsTimeDuringResetSeasonArena()) return Tell("UI_ARENA_RESETTING_SEASON");
-    if (!HasTicket(Me())) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");
+    if (!HasTicket()) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");
     UIManager::Instance().ShowLoading();
     PFDataManager::Instance().FetchPlayerBattleData(
         data_.player.id, GameMode::ARENA,

@@ -156,8 +156,7 @@ void PopupLoginPackOffer::Hidden() {
     if (std::exchange(isSendUpdateOffer_, false)) PutOff();
 }
 void PopupLoginPackOffer::OnTimeOver() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto offer = me ? me->Data.KeyShop.shopLoginOffer : nullptr;
+    const auto offer = Me().Data.KeyShop.shopLoginOffer;
     if (offer && offer->expiredAt <= UtcTime::Now()) PutOff();
 }
 

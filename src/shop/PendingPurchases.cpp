@@ -13,16 +13,15 @@ static const bool claimsAtLogin = (APINetworkHandler::OnFirstConnected().Add<&Cl
 
 /// The last item comes first.
 static void ClaimOneByOne(std::vector<ItemRef> items) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    while (me && !items.empty()) {
+    while (!items.empty()) {
         const ItemRef item = std::move(items.back());
         items.pop_back();
         const auto goOn = [items](const auto& reward) {
             if (!reward) ClaimOneByOne(items);
         };
         if (item->ItemClass == "GemShop")
-            Purchase::Claim(item->ItemId, *me);
-        else if (Purchase::Claim(item->ItemId, *me, goOn))
+            Purchase::Claim(item->ItemId, Me());
+        else if (Purchase::Claim(item->ItemId, Me(), goOn))
             return;
     }
 }

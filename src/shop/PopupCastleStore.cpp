@@ -48,19 +48,16 @@ StoreOffer OfferOf(const CastleStoreItem& item, const ClientDataPlayer& me) {
 
 void PopupCastleStore::Shown() {
     Setup();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && !useMockupData && StockOf(*me).listItem.empty()) GetStoreList(true);
+    if (!useMockupData && StockOf(Me()).listItem.empty()) GetStoreList(true);
 }
 
 void PopupCastleStore::Setup() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const CastleStoreData stock = StockOf(*me);
+    const CastleStoreData stock = StockOf(Me());
     std::vector<std::shared_ptr<CastleStoreItem>> items;
     for (const auto& item : stock.listItem)
         if (item && !item->itemId.starts_with("perk_")) items.push_back(item);
     Rows(pnlContent, items.size(), [&](int i, StoreSlot& slot) {
-        slot.LoadUI(OfferOf(*items[i], *me), items[i]->isBought);
+        slot.LoadUI(OfferOf(*items[i], Me()), items[i]->isBought);
         slot.OnClick = [this, i, item = items[i]] {
             const auto redraw = [self = Ref(this)] {
                 if (self) self->Setup();
@@ -74,12 +71,10 @@ void PopupCastleStore::Setup() {
 }
 
 void PopupCastleStore::OnClickedResetStore() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const int price = ResetPrice(StockOf(*me));
-    if (me->Currency.Gem < price) return Tell("UI_NOT_ENOUGH_GEM");
+    const int price = ResetPrice(StockOf(Me()));
+    if (Me().Currency.Gem < price) return Tell("UI_NOT_ENOUGH_GEM");
     UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, price,
-                                             me->Currency.Gem,
+                                             Me().Currency.Gem,
                                              [self = Ref(this)](MessageBox::DialogResult answer) {
                                                  if (self && answer == MessageBox::DialogResult::Yes)
                                                      self->GetStoreList(false);

@@ -74,8 +74,7 @@ void PopupDungeonCustomOffer::Shown() {
 }
 /// It shows the pack that there is: whoever has paid meanwhile would get another one next time.
 void PopupDungeonCustomOffer::Setup() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto offers = me ? me->Data.KeyShop.shopDungeonPersonalCustom : nullptr;
+    const auto offers = Me().Data.KeyShop.shopDungeonPersonalCustom;
     std::optional<OfferCard::Offer> card;
     int pack = 1;
     if (useMockupData)

@@ -29,8 +29,7 @@ void PopupFirstPurchase::Shown() {
             gift->AddItem("Gear_Rare_" + std::string(gear) + "_M_W_Stack", 1);
     }
     RewardView->SetGiftPack(gift);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto offer = me ? me->Data.KeyBigOffer.firstPurchase : nullptr;
+    const auto offer = Me().Data.KeyBigOffer.firstPurchase;
     const bool isEarned = offer && offer->IsActive();
     btnCollect->Owner().SetActive(isEarned);
     btnVisitStore->Owner().SetActive(!isEarned);

@@ -24,8 +24,7 @@ DESCRIBE(PopupFreeGem, Extends<UIDialog>(), MEMBERS(TextGem, TextRemainingClaim)
          Member<&Self::btnWatch, &Self::OnClickedWatchAd>().Caption("UI_WATCH_VIDEO"));
 
 static FreeGem MyFreeGem() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto record = me ? me->Data.KeyReward.FreeGem : nullptr;
+    const auto record = Me().Data.KeyReward.FreeGem;
     return record ? *record : FreeGem();
 }
 
@@ -55,11 +54,9 @@ void PopupFreeGem::OnClickedWatchAd() {
 
 void PopupFreeGem::ClaimReward() {
     constexpr int kRestOfFreeUsers = 21600;  // seconds
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     const bool isLast = Remaining() < 2;
     const int rest =
-        me->IsFreeUser() ? kRestOfFreeUsers : ZKFirebaseAPI::GetIntConfig(RemoteConfigKey::freegem_cooldown);
+        Me().IsFreeUser() ? kRestOfFreeUsers : ZKFirebaseAPI::GetIntConfig(RemoteConfigKey::freegem_cooldown);
     ServerAPINetwork::Instance().SendRequest(
         ClaimFreeGemRequest{.nextClaimAt = UtcTime::Now().AddSeconds(isLast ? rest : 0),
                             .flagReset = isLast,

@@ -40,8 +40,7 @@ void PopupGemPackInfo::Shown() {
 }
 
 void PopupGemPackInfo::ShowClanGift() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto* gift = me && me->IsJoinedClan() && ConfigEvent::IsEventActive(GameEventType::Clan_Gift)
+    const auto* gift = Me().IsJoinedClan() && ConfigEvent::IsEventActive(GameEventType::Clan_Gift)
                            ? GameConfigManager::ConfigClanGift->GetConfigByPack(param_.gemInfo->id)
                            : nullptr;
     pnlClanGift->SetActive(gift);

@@ -33,8 +33,7 @@ void PopupSKinPackInfo::Setup() {
     const auto* skin = GameConfigManager::configHeroSkin->GetConfigByItemId(param_.skinCatalogId);
     const auto* shop = skin ? GameConfigManager::ConfigHeroSkinShop->GetConfigByHeroSkin(skin->id) : nullptr;
     if (!shop) return CloseDialog();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto offer = me ? me->Data.KeyEventOffer.EventSkinOffer : nullptr;
+    const auto offer = Me().Data.KeyEventOffer.EventSkinOffer;
     const bool isReduced = offer && offer->IsActive(param_.skinCatalogId);
     imgSkin->SetPicture(SpriteResource::GetSprite(skin->AvatarFrame()));
     GiftPack pack;

@@ -63,8 +63,7 @@ void PopupSkinOffer::Shown() {
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     const auto* wanted = std::any_cast<Text>(&Parameter);
     skinCatalogId_ = wanted ? *wanted : Text();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (const auto offer = me && !wanted ? Running(*me) : nullptr) skinCatalogId_ = offer->skinCatalogId;
+    if (const auto offer = !wanted ? Running(Me()) : nullptr) skinCatalogId_ = offer->skinCatalogId;
     if (useMockupData && skinCatalogId_.empty())
         skinCatalogId_ = Tables::configHeroSkin->Records()[0]->catalogId;
     Setup();
@@ -83,8 +82,7 @@ void PopupSkinOffer::Setup() {
     imgRace->SetPicture(SpriteResource::GetSprite("icon_race_" + ToLower(hero->races)));
     imgClass->SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(hero->classes)));
 
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto offers = me ? me->Data.KeyEventOffer.EventSkinOffer : nullptr;
+    const auto offers = Me().Data.KeyEventOffer.EventSkinOffer;
     const bool isReduced = offers && offers->IsActive(skinCatalogId_);
     pnlPriceOld->SetActive(isReduced);
     txtDiscount->SetText(SkinOfferTab::DiscountOf(*shop));
@@ -95,7 +93,7 @@ void PopupSkinOffer::Setup() {
         txtPromotionEndsIn->Init(
             {}, offers->GetSkinOfferbySkinCatalogId(skinCatalogId_)->endDate, [this] { Setup(); },
             "UI_ENDS_IN");
-    btnAcquisition->Owner().SetActive(me && IsAnyEventAcquireActive(*skin, *me));
+    btnAcquisition->Owner().SetActive(IsAnyEventAcquireActive(*skin, Me()));
 }
 
 void PopupSkinOffer::OnClickedBuy() {

@@ -26,13 +26,9 @@ DESCRIBE(PopupVipInfo, Extends<UIDialog>(), MEMBERS(TextTitle, TextRequire, Text
          Member<&Self::ButtonNext, &Self::OnNextButtonClick>(), MEMBERS(NotifyButtonPrev, NotifyButtonNext),
          Member<&Self::ClaimedReward, &Self::OnClaimButtonClick>().Caption("UI_CLAIM"));
 
-int PopupVipInfo::MyLevel() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Statistic.VipLevel : 0;
-}
+int PopupVipInfo::MyLevel() { return Me().Statistic.VipLevel; }
 bool PopupVipInfo::IsClaimed(int level) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && static_cast<unsigned>(me->Statistic.VipReward) >> level % 32 & 1;
+    return static_cast<unsigned>(Me().Statistic.VipReward) >> level % 32 & 1;
 }
 
 void PopupVipInfo::Shown() {

@@ -211,16 +211,12 @@ void Purchase::Buy(const Text& productId, Asking claim, std::function<void()> do
             Messages::Send(MessageType::OnBuyFromMerchant);
         });
     };
-    const auto isWaiting = [productId] {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        return me && me->Inventory.FirstOfItemId(productId);
-    };
+    const auto isWaiting = [productId] { return Me().Inventory.FirstOfItemId(productId) != nullptr; };
     // What was paid for before and still waits is handed out first.
     if (isWaiting()) return ask(true);
     InAppStore::Instance()->Buy(productId, [productId, ask, isWaiting](bool isPaid) {
         if (isPaid) PurchaseReports::Paid(productId);
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        if (!isPaid || (me && me->IsValidConnection())) return ask(isPaid);
+        if (!isPaid || Me().IsValidConnection()) return ask(isPaid);
         APINetworkHelper::WhenConnected([ask, isWaiting] { ask(isWaiting()); });
     });
 }

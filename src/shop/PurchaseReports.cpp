@@ -63,8 +63,7 @@ void PurchaseReports::Granted(const BuyHeroGrowthPackRequest& claim, const GiftP
         GameAnalytic::PurchaseHeroGrowthPack(claim.catalogId, pack->t, pack->d);
 }
 void PurchaseReports::Granted(const BuyHeroGrowthCustomRequest& claim, const GiftPack&) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto shop = me ? me->Data.KeyShop.shopHeroGrowthCustom : nullptr;
+    const auto shop = Me().Data.KeyShop.shopHeroGrowthCustom;
     if (const PackageInfo* pack = FindGrowth("custom_pack", claim.packId); pack && shop)
         GameAnalytic::PurchaseHeroCustomGrowthPack(shop->hero, pack->t, pack->d);
 }

@@ -9,13 +9,12 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "items/GameShareUtils.h"
 #include "items/GiftPack.h"
 #include "items/PopupReward.h"
 #include "items/gear/HeroGearInfo.h"
 #include "modes/dungeon/DungeonMode.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/Asking.h"
 #include "net/messages/DungeonMessages.h"
 #include "net/messages/StoreMessages.h"
 #include "platform/GameAnalytic.h"
@@ -50,21 +49,6 @@ void ShowAsShards(GiftPack& bought) {
         }
 }
 
-using Done = std::function<void(const std::shared_ptr<GiftPack>&)>;
-template <class Question>
-void Ask(int idx, std::string_view message, Done done) {
-    Question question;
-    question.idx = idx;
-    ServerAPINetwork::Instance().SendRequest(
-        question, {.success =
-                       [idx, message, done](typename Question::Answer& answer, ClientDataPlayer&) {
-                           Messages::Send(message, idx);
-                           done(answer.giftPack);
-                       },
-                   .error = [done](typename Question::Answer&, int) { done(nullptr); },
-                   .onTimeOut = [done] { done(nullptr); }});
-}
-
 }  // namespace
 
 StoreOffer::StoreOffer(const PFShopDailyDealData& deal, int place)
@@ -95,10 +79,7 @@ StoreOffer::StoreOffer(const PFShopDungeonNode& deal, int place)
     saleOff = deal.saleOff;
 }
 
-bool StoreOffer::CanPay() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && me->Currency.Of(currency) >= price;
-}
+bool StoreOffer::CanPay() const { return Me().Currency.Of(currency) >= price; }
 
 bool StoreOffer::IsStillThere() const {
     const std::vector<StoreOffer> offers = StoreStock::Of(store).offers;
@@ -108,49 +89,56 @@ bool StoreOffer::IsStillThere() const {
            offers[place].price == price;
 }
 
-void StoreOffer::Buy(Done tell) const {
-    if (!IsStillThere()) {
-        Tell("UI_STORE_HAS_CHANGED");
-        return tell(nullptr);
-    }
-    const Done done = [offer = *this, tell = std::move(tell)](const std::shared_ptr<GiftPack>& bought) {
-        if (bought) {
-            if (offer.store == StoreType::BARRACK || offer.store == StoreType::TOURNAMENT)
-                ShowAsShards(*bought);
+template <class Question>
+void StoreOffer::Send(UIDialog& dialog, Asking& ask, std::string_view message) const {
+    Question question;
+    question.idx = idx;
+    const auto close = [&dialog, visit = dialog.Visit()] {
+        if (visit) dialog.CloseDialog();
+    };
+    ask.Send(
+        question,
+        [offer = *this, message, close](typename Question::Answer& answer) {
+            Messages::Send(message, offer.idx);
+            if (answer.giftPack &&
+                (offer.store == StoreType::BARRACK || offer.store == StoreType::TOURNAMENT))
+                ShowAsShards(*answer.giftPack);
             const std::string store = ToLower(ToString(offer.store)), item = ToLower(offer.itemId);
             GameAnalytic::StoreItemPurchased(store, item, offer.price);
             if (offer.currency == "GE") GameAnalytic::SpendVirtualCurrency(item, offer.price, store);
-        }
-        tell(bought);
-    };
-    switch (store) {
-        case StoreType::DAILY_DEAL:
-            return Ask<BuyShopDailyDealRequest>(idx, MessageType::OnPurchasedItemDailyDealSuccess, done);
-        case StoreType::BARRACK:
-            return Ask<BuyShopBarrackRequest>(idx, MessageType::OnPurchasedItemBarrackSuccess, done);
-        case StoreType::TOURNAMENT:
-            return Ask<BuyShopTournamentRequest>(idx, MessageType::OnPurchasedItemTournamentSuccess, done);
-        case StoreType::CHALLENGER:
-            return Ask<BuyShopChallengerRequest>(idx, MessageType::OnPurchasedItemChallengerSuccess, done);
-        case StoreType::CLAN:
-            return Ask<BuyShopClanRequest>(idx, MessageType::OnPurchasedItemClanStoreSuccess, done);
-        case StoreType::DUNGEON:
-            return Ask<DungeonBuyItemRequest>(idx, MessageType::OnPurchasedItemDungeonStoreSuccess, done);
-        case StoreType::NONE:
-            return done(nullptr);
-    }
+            OpenDialog<PopupReward>({.rewards = answer.giftPack});
+            close();
+        },
+        [offer = *this, close] {
+            if (!offer.IsStillThere()) close();
+        });
 }
 
-void StoreOffer::BuyFrom(UIDialog& dialog, PreventSendMultiRequests& lock) const {
-    if (lock.IsLocked()) return;
+void StoreOffer::Buy(UIDialog& dialog, Asking& ask) const {
+    if (ask.IsAwaited()) return;
     if (!CanPay()) return Tell("UI_INSUFFICIENT_RESOURCE");
-    lock.Lock();
     SfxManager::Play2D("SFX_Menu_BtnPurchase_Tap");
-    Buy([self = Ref(&dialog), &lock, offer = *this](const std::shared_ptr<GiftPack>& bought) {
-        if (self) lock.Unlock();  // it belongs to the dialog
-        if (bought) OpenDialog<PopupReward>({.rewards = bought});
-        if (self && (bought || !offer.IsStillThere())) self->CloseDialog();
-    });
+    if (!IsStillThere()) {
+        Tell("UI_STORE_HAS_CHANGED");
+        return dialog.CloseDialog();
+    }
+    using Message = MessageType;
+    switch (store) {
+        case StoreType::DAILY_DEAL:
+            return Send<BuyShopDailyDealRequest>(dialog, ask, Message::OnPurchasedItemDailyDealSuccess);
+        case StoreType::BARRACK:
+            return Send<BuyShopBarrackRequest>(dialog, ask, Message::OnPurchasedItemBarrackSuccess);
+        case StoreType::TOURNAMENT:
+            return Send<BuyShopTournamentRequest>(dialog, ask, Message::OnPurchasedItemTournamentSuccess);
+        case StoreType::CHALLENGER:
+            return Send<BuyShopChallengerRequest>(dialog, ask, Message::OnPurchasedItemChallengerSuccess);
+        case StoreType::CLAN:
+            return Send<BuyShopClanRequest>(dialog, ask, Message::OnPurchasedItemClanStoreSuccess);
+        case StoreType::DUNGEON:
+            return Send<DungeonBuyItemRequest>(dialog, ask, Message::OnPurchasedItemDungeonStoreSuccess);
+        case StoreType::NONE:
+            return;
+    }
 }
 
 }  // namespace talvenor

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <functional>
-#include <memory>
-#include <optional>
+#include <string_view>
 
 #include "engine/describe/Enum.h"
 #include "engine/values/Text.h"
@@ -10,9 +8,8 @@
 
 namespace talvenor {
 
-class PreventSendMultiRequests;
+class Asking;
 class UIDialog;
-struct GiftPack;
 struct PFShopBarrackData;
 struct PFShopChallengerData;
 struct PFShopClanData;
@@ -44,10 +41,13 @@ struct StoreOffer {
     bool CanPay() const;
     /// False once the store has put something else in its place.
     bool IsStillThere() const;
-    /// Answers with what was bought, or null when the server has refused. The store is told by its message.
-    void Buy(std::function<void(const std::shared_ptr<GiftPack>&)> done) const;
     /// All that the button of a dialog does: says what is missing, or buys, shows what came and closes it.
-    void BuyFrom(UIDialog& dialog, PreventSendMultiRequests& lock) const;
+    /// The store is told by its message.
+    void Buy(UIDialog& dialog, Asking& ask) const;
+
+private:
+    template <class Question>
+    void Send(UIDialog& dialog, Asking& ask, std::string_view message) const;
 };
 
 }  // namespace talvenor

@@ -15,7 +15,9 @@
 #include "items/GiftPack.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
-#include "items/ItemDialogParams.h"
+#include "items/PopupChoiceItem.h"
+#include "items/PopupItemInfo.h"
+#include "items/gear/PopupGearInfo.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
@@ -43,37 +45,32 @@ bool IsGear(const StoreOffer& offer) {
 }
 
 bool IsWanted(const StoreOffer& offer) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && IsGear(offer) && !GameUtils::FindSuggestionHeroesWithGear(*me, offer.itemId).empty();
+    return IsGear(offer) && !GameUtils::FindSuggestionHeroesWithGear(Me(), offer.itemId).empty();
 }
 
 /// The dialog that tells about the thing and buys it.
 void OpenDialogOf(const StoreOffer& offer) {
-    UIManager& screens = UIManager::Instance();
     if (IsGear(offer))
-        return screens.ShowDialog(
-            UIDialogName::PopupGearInfo,
-            PopupGearInfoParam{.type = PopupGearInfoParam::Type::Purchase, .offer = offer, .fromShop = true});
+        return OpenDialog<PopupGearInfo>(
+            {.type = PopupGearInfo::Type::Purchase, .offer = offer, .fromShop = true});
     if (offer.itemId == "ITEM_EMBLEM") {
         const auto emblems = std::make_shared<GiftPack>();
         constexpr int kRaces = 8;
         for (int i = 0; i < kRaces; ++i)
             emblems->AddItem("EMBLEM_" + ToUpper(ToString(GameShareUtils::GetRaceByIndex(i))), 1);
-        return screens.ShowDialog(UIDialogName::PopupChoiceItem,
-                                  PopupChoiceItemParam{.type = PopupChoiceItemParam::Type::Purchase,
-                                                       .itemId = offer.itemId,
-                                                       .quantity = 1,
-                                                       .giftPack = emblems,
-                                                       .offer = offer});
+        return OpenDialog<PopupChoiceItem>({.type = PopupChoiceItemParam::Type::Purchase,
+                                            .itemId = offer.itemId,
+                                            .quantity = 1,
+                                            .giftPack = emblems,
+                                            .offer = offer});
     }
     const ItemDetailRef detail = DetailOf(offer);
     if (!detail) return;
-    screens.ShowDialog(UIDialogName::PopupItemInfo,
-                       PopupItemInfoParam{.itemConsumableType = detail->itemConsumableType,
-                                          .itemRewardType = detail->itemRewardType,
-                                          .action = PopupItemInfoParam::Action::PURCHASE,
-                                          .itemSprite = detail->sprite,
-                                          .offer = offer});
+    OpenDialog<PopupItemInfo>({.itemConsumableType = detail->itemConsumableType,
+                               .itemRewardType = detail->itemRewardType,
+                               .action = PopupItemInfoParam::Action::PURCHASE,
+                               .itemSprite = detail->sprite,
+                               .offer = offer});
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "data/ClientDataPlayer.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/Asking.h"
 #include "platform/GameAnalytic.h"
 #include "shop/StoreKinds.h"
 
@@ -42,18 +42,15 @@ void Take(const Answer& answer, ClientDataPlayer& me) {
 
 template <StoreType Type>
 void Ask(std::function<void()> done) {
+    static Asking ask;  // a new stock is taken over wherever the player is by then
     using Question = typename StoreKind<Type>::Refresh;
-    using Answer = typename Question::Answer;
     const int price = StoreStock::Of(Type).refreshPrice;
-    ServerAPINetwork::Instance().SendRequest(Question{},
-                                             {.success =
-                                                  [done, price](Answer& answer, ClientDataPlayer& me) {
-                                                      Take<Type>(answer, me);
-                                                      const char* what = StoreKind<Type>::kRefreshed;
-                                                      GameAnalytic::SpendVirtualCurrency(what, price, what);
-                                                      done();
-                                                  },
-                                              .error = [done](Answer&, int) { done(); }});
+    ask.Send(Question{}, [done, price](typename Question::Answer& answer) {
+        Take<Type>(answer, *ClientDataPlayer::PlayerMe());
+        const char* what = StoreKind<Type>::kRefreshed;
+        GameAnalytic::SpendVirtualCurrency(what, price, what);
+        done();
+    });
 }
 
 struct Store {
@@ -75,9 +72,8 @@ const Store* Find(StoreType type) {
 }  // namespace
 
 StoreStock StoreStock::Of(StoreType type) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const Store* store = Find(type);
-    return me && store ? store->read(*me) : StoreStock();
+    return store ? store->read(Me()) : StoreStock();
 }
 
 void StoreStock::Refresh(StoreType type, std::function<void()> done) {

@@ -19,7 +19,7 @@ struct StoreStock {
 
     /// Empty without a player, and for a store that has nothing yet.
     static StoreStock Of(StoreType store);
-    /// Pays for a new one; runs `done` when it is there, or has been refused.
+    /// Pays for a new one; runs `done` when it is there.
     static void Refresh(StoreType store, std::function<void()> done);
 };
 

@@ -33,7 +33,6 @@ void UIStoreShelf::OnCreated() {
 
 void UIStoreShelf::Show(StoreType store) {
     store_ = store;
-    lockRequest_.Unlock();
     Refresh();
 }
 
@@ -59,27 +58,18 @@ void UIStoreShelf::Refresh() {
 }
 
 void UIStoreShelf::OnClickedRefresh() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || lockRequest_.IsLocked()) return;
     const int price = StoreStock::Of(store_).refreshPrice;
-    UIManager::Instance().ShowNoticeCurrency(
-        Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, price, me->Currency.Gem,
-        [self = Ref(this), price](MessageBox::DialogResult answer) {
-            const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
-            if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
-            if (payer->Currency.Gem < price) return Tell("UI_NOT_ENOUGH_GEM");
-            self->RequestRefreshItem();
-        });
-}
-
-void UIStoreShelf::RequestRefreshItem() {
-    if (lockRequest_.IsLocked()) return;
-    lockRequest_.Lock();
-    StoreStock::Refresh(store_, [self = Ref(this)] {
-        if (!self) return;
-        self->lockRequest_.Unlock();
-        self->RefreshSoon();
-    });
+    UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, price,
+                                             Me().Currency.Gem,
+                                             [this, visit = Visit(), price](MessageBox::DialogResult answer) {
+                                                 if (!visit || answer != MessageBox::DialogResult::Yes)
+                                                     return;
+                                                 if (Me().Currency.Gem < price)
+                                                     return Tell("UI_NOT_ENOUGH_GEM");
+                                                 StoreStock::Refresh(store_, [this, visit] {
+                                                     if (visit) RefreshSoon();
+                                                 });
+                                             });
 }
 
 }  // namespace talvenor

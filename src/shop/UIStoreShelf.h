@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "shop/StorePurchase.h"
 
 namespace talvenor {
@@ -27,10 +26,8 @@ public:
 private:
     void Refresh();
     void RefreshSoon();
-    void RequestRefreshItem();
 
     StoreType store_ = StoreType::DAILY_DEAL;
-    PreventSendMultiRequests lockRequest_{12};
 };
 
 }  // namespace talvenor

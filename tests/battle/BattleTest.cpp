@@ -2,6 +2,7 @@
 
 #include "battle/BattleResult.h"
 #include "battle/board/ChessBoardHexagon.h"
+#include "battle/services/SkillDamage.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DataSkill.h"
 #include "config/ConfigHero.h"
@@ -41,6 +42,26 @@ TEST(Battle, EndsWhenASideHasFallen) {
     EXPECT_EQ(battle.Game().battleResult, BattleResult::WIN);
     EXPECT_TRUE(battle.Enemy()->IsDied());
     EXPECT_GT(battle.Mine()->CurrentHp(), 0);
+}
+
+TEST(Battle, IsDecidedByABlowAndEndsWithItsStep) {
+    Battle battle({Dummy(), Dummy()}, {Dummy()});
+    int ends = 0;
+    const Subscription told = Messages::Of(MessageType::OnEndBattle).Add([&](const Message&) { ++ends; });
+    battle.Enemy()->ImDead();
+    // What the blow sets off finds everybody in place, but changes nothing any more.
+    const float hp = battle.Mine()->CurrentHp();
+    SkillDamage::Deal(battle.Enemy(), battle.Mine(), 100, DamageType::Pure);
+    EXPECT_EQ(battle.Mine()->CurrentHp(), hp);
+    EXPECT_EQ(battle.Mine()->totalTakeDamage, 0);
+    battle.Mine(0)->ImDead();
+    battle.Mine(1)->ImDead();
+    EXPECT_EQ(ends, 0);
+    battle.Run(0.1f);
+    Messages::Of(MessageType::OnEndBattle).Remove(told);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(battle.Game().battleResult, BattleResult::WIN);
+    EXPECT_EQ(battle.errors, "");
 }
 
 TEST(Battle, FightersWalkUntilTheyReachEachOther) {

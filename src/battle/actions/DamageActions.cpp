@@ -40,7 +40,6 @@ float DamagedAction::Hit(Caster caster, const Hero& target, float amount, bool i
 }
 
 void DamagedAction::ShowHit(Caster caster, const Hero& target, bool hasDirection) {
-    if (!target) return;
     if (EffectAtTarget) {
         if (hasDirection && caster) {
             EffectAtTarget->SpawnAt(target->Position(), target->Position() - caster->Position());
@@ -106,7 +105,7 @@ void CreateDamageAndSubAction::Act(Caster caster, const Characters& targets, con
         record.value_ = record.AcceptWithData(extra, Ref<ICharacter>(target));
         if (Hit(caster, target, record, record.IsCritical, true) >= 0) dealt += base;
         ShowHit(caster, target, false);
-        if (self && target && !target->IsAlive()) DoSubAct(caster, {self}, extra);
+        if (self && !target->IsAlive()) DoSubAct(caster, {self}, extra);
     }
     PlayHitSound(caster);
     Leech(caster, dealt, extra);
@@ -224,7 +223,6 @@ void DoCreateDamage::CreateDamage(Caster caster, const Characters& targets, cons
         running = static_cast<float>(RoundHalfEven(running * SkillDamage::Factor(caster, target)));
         const ResultDamaged result = SkillDamage::DealExactly(caster, target, running, damageType);
         if (result.Status != EResultDamaged::Block) dealt += result.Damaged;
-        if (!target) continue;
         if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());
         if (EffectOnTarget) EffectOnTarget->SpawnOn(target->GetTransform(), true);
     }

@@ -95,7 +95,7 @@ void ChessManager::UpdateOnBattlePhase(float deltaTime) {
     cooldownValidate_ -= deltaTime;
     const bool isCheckDue = cooldownValidate_ <= 0;
     if (isCheckDue) cooldownValidate_ = 0.25f;
-    for (size_t i = 0; i < listUnitOnBoard.size() && !gameManager->isEndGame; ++i) {
+    for (size_t i = 0; i < listUnitOnBoard.size() && gameManager->IsBattlePhase(); ++i) {
         Ref<AIController> unit = listUnitOnBoard[i];
         if (!unit) continue;
         if (unit->Owner().IsActive()) Guarded("the step of a unit", [&] { unit->ManualUpdate(deltaTime); });

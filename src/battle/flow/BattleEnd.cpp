@@ -62,10 +62,14 @@ void GameManager::OnEndBattle() {
         character.DoIgnoreAllDamage(MakePooled<CCConst_>(0.0f, true), unit);
     }
     CCharacterManager::Instance().Clear();
-    if (isReplay) return OnEndReplay();
-    lastBattleResult = battleResult;
-    if (const auto replay = ReplayManager::Instance()) replay->EndReplay(battleResult);
-    SendMercenariesHome();
+    if (isReplay) {
+        OnEndReplay();
+    } else {
+        lastBattleResult = battleResult;
+        if (const auto replay = ReplayManager::Instance()) replay->EndReplay(battleResult);
+        SendMercenariesHome();
+    }
+    Messages::Send(MessageType::OnEndBattle, battleResult, this);
 }
 
 /// Heroes that were rented for a stage of the campaign or a tower leave the team once it is won.

@@ -149,11 +149,10 @@ void PopupResult::Shown() {
 
 /// Some victories bring a chance at a wheel, where the device has videos.
 void PopupResult::CheckAds() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     RewardedAds& ads = *RewardedAds::Instance();
-    const bool mayOffer = me && IsWon() && ads.IsAvailable() && !ReplayManager::IsPlayBack() &&
+    const bool mayOffer = IsWon() && ads.IsAvailable() && !ReplayManager::IsPlayBack() &&
                           (param_.gameMode != GameMode::DUNGEON || param_.isHardBattleDungeon) &&
-                          PopupLuckyWheelAds::ChancesToday(param_.gameMode, *me).left > 0;
+                          PopupLuckyWheelAds::ChancesToday(param_.gameMode).left > 0;
     btnAds->Owner().SetActive(mayOffer && ads.IsReady());
     if (mayOffer && !ads.IsReady()) ads.Load();
 }

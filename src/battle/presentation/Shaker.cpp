@@ -52,8 +52,7 @@ void Shaker::Shake(std::string_view name) {
 }
 
 void Shaker::Shake(const Ref<BaseCharacter>& unit) {
-    // A blow that ended the battle may have taken the unit along.
-    if (unit && !PlatformUtils::IsHeadless() && DataShakeManger::Instance().IsModelShake) unit->LocalShake();
+    if (!PlatformUtils::IsHeadless() && DataShakeManger::Instance().IsModelShake) unit->LocalShake();
 }
 
 DESCRIBE(DataShake,

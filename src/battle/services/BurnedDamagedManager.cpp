@@ -71,9 +71,8 @@ void BaseBurned::Act(const Visitors& extra) {
     if (!unit || TruncToInt(value) < 1 || !unit->IsAlive()) return;
     const float factor = caster ? RaceCounter::CalculateFactor(caster, unit) : 1;
     const auto damage = static_cast<float>(RoundHalfEven(value * factor));
-    const Vector3 place = unit->Position();
     const ResultDamaged result = unit->OnTakeDamageOverTime(damage, damage, damageType, caster, true);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
 }
 
 void BurnedDamagedManager::DoUpate(float deltaTime) {

@@ -21,10 +21,9 @@ ResultDamaged SkillDamage::DealExactly(Caster caster, const Ref<ICharacter>& tar
                                        DamageType type, bool isCritical) {
     const Ref<BaseCharacter> unit = target.As<BaseCharacter>();
     if (!unit || unit->IsDied()) return {.Status = EResultDamaged::Block};
-    const Vector3 place = unit->Position();
     const ResultDamaged result =
         unit->OnTakeSkillDamage(amount, amount, type, isCritical, caster.As<BaseCharacter>());
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
     return result;
 }
 

@@ -54,7 +54,6 @@ void AbilityController::ChangeToState(const Ref<BaseAbility>& state) {
     currentState_ = state;
     if (Ref<BaseAbility> entered = currentState_) {
         entered->EnterState(*this);
-        if (!entered) return;  // that was the end of the battle
         entered->DoUpdate(*this, AbilityManager::DELTATIME());
     }
     if (!currentState_) return OnEnd();

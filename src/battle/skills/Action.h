@@ -19,11 +19,11 @@ public:
     virtual void Reset() = 0;
 };
 
-/// Does something to each action that is there. It may end the battle, and with it all copies.
+/// Does something to each action that is there.
 template <class A, class Do>
 void Each(const std::vector<Ref<A>>& actions, Do&& act) {
-    for (size_t i = 0; i < actions.size(); ++i)
-        if (actions[i]) act(*actions[i]);
+    for (const Ref<A>& action : actions)
+        if (action) act(*action);
 }
 template <class A>
 void ActAll(const std::vector<Ref<A>>& actions, Caster caster, const Characters& targets,

@@ -65,7 +65,7 @@ void Skill::DoUseSkill() {
 }
 
 void Skill::DoUpdate(float) {
-    if (isCompleted_ || !AbilityController_) return;  // the battle may have ended in this very step
+    if (isCompleted_) return;
     if (!owner || owner->IsAlive() == owner->IsGhosted()) return Interrupt();
     if (currentBehaviour) {
         currentBehaviour->DoUpdate(*AbilityController_, AbilityManager::DELTATIME());

@@ -137,15 +137,14 @@ void BallistaProjectile::DoUpdate(float step) {
 
 /// Every enemy once; only the first gives the attacker its fury.
 void BallistaProjectile::Pierce() {
-    const BasicAttack pattern = hitInfo;  // a hit that ends the battle takes the bolt away
-    if (!GameManager::instance || !pattern || !owner) return;
+    if (!GameManager::instance || !hitInfo || !owner) return;
     const auto& units = GameManager::instance->heroesManager->listUnitOnBoard;
     for (size_t i = 0; i < units.size(); ++i) {
         const Ref<BaseCharacter> unit = units[i] ? units[i]->Character() : nullptr;
         if (!unit || unit == selfCharacter || !unit->IsAlive() || unit->IsIgnored() ||
             unit->IdTeam() == IdTeam || !Touches(*unit) || std::ranges::find(except, unit) != except.end())
             continue;
-        BasicAttack attack = BasicAttackCreater::Create(*pattern);
+        BasicAttack attack = BasicAttackCreater::Create(*hitInfo);
         if (!except.empty()) attack->ManaReceivePercent = 0;
         except.push_back(unit);
         SendMessagesAttackInfo(&unit->Owner(), attack);

@@ -122,6 +122,7 @@ public:
     void RemoveForceAttackTarget(const CCToken& token, const Ref<Object>& source) override;
 
     // --- Life (BaseCharacterLife.cpp)
+    bool IsBattleDecided() const;
     void DoUpdate(float deltaTime);
     void DoRecoveryHp(float deltaTime);
     /// In which nobody has healed it.

@@ -22,11 +22,14 @@ int HpPercent(float hp, int maxHP) {
     return maxHP == 0 ? 0 : RoundHalfEven(hp / static_cast<float>(maxHP) * 100);
 }
 
+/// Neither whoever comes back to life nor, once the battle is decided, anybody.
+bool IsVulnerable(const BaseCharacter& unit) { return !unit.IsResurrectting() && !unit.IsBattleDecided(); }
+
 /// The way of every hit up to the HP: the attacker's bonus, what the victim's listeners and its protection
 /// leave.
 int CalculateDamaged(Attacker attacker, BaseCharacter& victim, DamagedHasVistior& damage,
                      IgnoreResistant ignore) {
-    if (victim.IsResurrectting()) return 0;
+    if (!IsVulnerable(victim)) return 0;
     if (attacker) damage.value_ = damage * attacker->PercentDamageDeal() / 100;
     victim.OnPrevCalculateTakeDamge(attacker, &victim, damage);
     float amount = static_cast<float>(
@@ -216,7 +219,7 @@ ResultDamaged BaseCharacter::OnTakeDamageLeoricSignatureCurse(float amount, Dama
 ResultDamaged BaseCharacter::OnTakeDamagedIgnoreNotify(float amount, DamageType type, bool critical,
                                                        Attacker attacker, IgnoreResistant ignore) {
     ResultDamaged result{amount, 0, critical, type, EResultDamaged::Block};
-    if (IsResurrectting()) return result;
+    if (!IsVulnerable(*this)) return result;
     DamagedHasVistior damage((1 - PercentDecreaseSkillDamage() / 100) * amount, type);
     damage.IsCritical = critical;
     int dealt = CalculateThroughResistance(static_cast<float>(TruncToInt(damage)), type, ignore);

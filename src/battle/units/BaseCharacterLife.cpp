@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/Death.h"
+#include "battle/GameManager.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/services/RecoverySystem.h"
 #include "battle/skills/SkillController.h"
@@ -31,7 +32,10 @@ int BaseCharacter::PreprocessHP(float amount) {
     return CeilToInt(PercentHealingIsAmplified() * amount / 100);
 }
 
+bool BaseCharacter::IsBattleDecided() const { return GameManager && GameManager->IsDecided(); }
+
 void BaseCharacter::OnHpChanged(int previous, int current) {
+    if (IsBattleDecided()) return;
     int extra = 0;
     if (int64_t heal = int64_t{current} - previous; heal >= 1 && !IsDied()) {
         totalHeal = SaturatedSum(totalHeal, heal);
@@ -66,7 +70,7 @@ void BaseCharacter::ImDead() {
 }
 
 void BaseCharacter::JustReceiveHP(float amount) {
-    if (IsDied()) return;
+    if (IsDied() || IsBattleDecided()) return;
     int before = AttributeRef->currentHP;
     AttributeRef->currentHP = SaturatedSum(before, CeilToInt(amount));
     OnHPChange(this, before, AttributeRef->currentHP);

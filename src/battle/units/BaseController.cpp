@@ -131,8 +131,7 @@ void BaseController::UnSubcribe() {
 
 void BaseController::ManualUpdate(float deltaTime) {
     UpdateAttackTime();
-    // A blow may end the battle, and with it a unit that was only made for it.
-    if (character_) character_->DoUpdate(deltaTime);
+    character_->DoUpdate(deltaTime);
 }
 
 void BaseController::CastSkill() {

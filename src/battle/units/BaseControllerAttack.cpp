@@ -281,14 +281,11 @@ void BaseController::TakeDamgedBasicAttack_(BasicAttackData& attack) {
             attacker->EffectOnCasterWhenAttack_DoEffectOnNormalAttack(attacker, attacker);
         }
     }
-    // Whatever the blow carries may be the end of a unit that was only made for the battle.
     ActOnVictim(attack, victim);
-    if (victim) victim->OnReceiveNormalAttack(victim, attacker);
-    if (victim) victim->OnTakeNormalAttackData(attacker, victim, attack);
-    if (victim && attacker) attacker->OnNormalAttackWhenHit(attacker, victim, attack);
-    if (!victim) return;
+    victim->OnReceiveNormalAttack(victim, attacker);
+    victim->OnTakeNormalAttackData(attacker, victim, attack);
+    if (attacker) attacker->OnNormalAttackWhenHit(attacker, victim, attack);
     ResultDamaged result = victim->TakedBasicAttack_(attack);
-    if (!victim) return;
     if (attacker) {
         attacker->OnNormalAttackHitted(attacker, victim, attack, result);
         attacker->DamageDealOnViaNormalAttack(attacker, result);
@@ -301,9 +298,7 @@ void BaseController::TakeBasicAttackNotIncreateCounter_(BasicAttackData& attack)
     if (!victim->IsAlive()) return;
     ShowEffectHit(attack);
     ActOnVictim(attack, victim);
-    if (!victim) return;
     ResultDamaged result = victim->TakedBasicAttack_(attack);
-    if (!victim) return;  // that was the end of the battle, and the unit was only made for it
     victim->OnTakeNormalAttackData(attacker, victim, attack);
     if (attacker) attacker->OnNormalAttackHitted(attacker, victim, attack, result);
     Announce(attacker, victim, result);

@@ -107,7 +107,7 @@ void FightAgain(GameMode mode) {
     UIManager& screens = UIManager::Instance();
     screens.HideDialog(UIDialogName::PopupConfirmReward);
     if (mode == GameMode::NAGA_BOSS) screens.HideDialog(UIDialogName::PopupEventNagaBoss);
-    screens.ShowDialog(UIDialogName::PopupSetupTeam, PopupSetupTeamParam{.gameMode = mode});
+    PopupSetupTeam::Open({.gameMode = mode});
     Messages::Send(mode == GameMode::NAGA_BOSS ? MessageType::OnRetryNagaBoss : MessageType::OnRetryLunarBoss,
                    {}, nullptr, 3 * Clock::FrameTime());
 }

@@ -49,16 +49,15 @@ void EventBossLogRow::OnClickedStatistic() {
 template <class Request>
 void EventBossLogs::Fetch() {
     using Answer = typename Request::Answer;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     ServerAPINetwork::Instance().SendRequest(
-        Request{.server = me ? me->Statistic.Server : 0},
-        {.success = [self = Ref(this)](Answer& answer, ClientDataPlayer&) {
-            if (!self) return;
-            self->isKnown_ = true;
+        Request{.server = Me().Statistic.Server},
+        {.success = [this, visit = Visit()](Answer& answer, ClientDataPlayer&) {
+            if (!visit) return;
+            isKnown_ = true;
             auto logs = answer.battleLogs;
             std::erase(logs, nullptr);
-            Rows(self->pnlContent, logs.size(),
-                 [&](int i, EventBossLogRow& row) { row.LoadUI(self->boss, logs[i], logs[i]->itemGot); });
+            Rows(pnlContent, logs.size(),
+                 [&](int i, EventBossLogRow& row) { row.LoadUI(boss, logs[i], logs[i]->itemGot); });
         }});
 }
 

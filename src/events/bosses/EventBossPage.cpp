@@ -43,6 +43,7 @@ void EventBossPage::Init() {
 
 void EventBossPage::Shown() {
     BossPage::Shown();
+    pnlLog->Hide();
     pnlLog->Forget();
     ShowBoss(boss_.bossId);
     txtBossName->SetText(Translate(boss_.name));
@@ -53,11 +54,6 @@ void EventBossPage::Shown() {
     expiredTime->Init(
         {}, EventTimes::EndOfDrops(boss_.event), [this] { ShowChances(); }, "UI_DROPS_ENDS_IN");
     ShowChances();
-}
-
-void EventBossPage::Hidden() {
-    BossPage::Hidden();
-    pnlLog->Hide();
 }
 
 void EventBossPage::OnEscapePress() {
@@ -79,7 +75,6 @@ void EventBossPage::ShowChances() {
 }
 
 void EventBossPage::OnClickedChallengeBoss() {
-    UIManager& screens = UIManager::Instance();
     if (IsOver()) return Tell("UI_DROPS_HAVE_ENDED");
     if (Today().left < 1) return Tell("UI_EVENT_DAILY_EXHAUSTED_NOTE");
     UIDialogManager::Instance().HideAllActiveDialogs();

@@ -20,7 +20,6 @@ public:
 
     void Init() override;
     void Shown() override;
-    void Hidden() override;
     void OnEscapePress() override;
 
 protected:

@@ -9,7 +9,7 @@
 #include "events/bosses/EventBoss.h"
 #include "events/bosses/EventBossPage.h"
 #include "foundation/MessageType.h"
-#include "net/api/SingleRequest.h"
+#include "net/api/ServerAPINetwork.h"
 #include "net/messages/EventMessages.h"
 #include "ui/UIManager.h"
 #include "ui/popups/PopupInformation.h"
@@ -30,16 +30,11 @@ protected:
 
     /// Its red dot is for those who haven't looked in today.
     template <class Request>
-    void MarkAsSeen(Request request, std::string_view news) {
-        seen_.Send(request, [news](ClientDataPlayer&) { Messages::Send(news); });
+    static void MarkAsSeen(Request request, std::string_view news) {
+        ServerAPINetwork::Instance().SendRequest(
+            request,
+            {.success = [news](auto&, ClientDataPlayer&) { Messages::Send(news); }, .showError = false});
     }
-    static const KeyEvent* Events() {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        return me ? &me->Data.KeyEvent : nullptr;
-    }
-
-private:
-    SingleRequest seen_;
 };
 
 /// The dark knight, who waits below the new moon.
@@ -49,15 +44,14 @@ public:
 
     void Shown() override {
         EventBossPage::Shown();
-        if (Events() && Events()->lunar && !Events()->lunar->flagSeenBossDaily && !useMockupData)
+        if (Event() && !Event()->flagSeenBossDaily && !useMockupData)
             MarkAsSeen(LunarEventMarkAsSeenDailyRequest{.SeendBossDaily = true},
                        MessageType::OnChallengeLunarBoss);
     }
 
 private:
-    int FoughtToday() const override {
-        return Events() && Events()->lunar ? Events()->lunar->countDailyActive : 0;
-    }
+    static const EventLunar* Event() { return Me().Data.KeyEvent.lunar.get(); }
+    int FoughtToday() const override { return Event() ? Event()->countDailyActive : 0; }
 };
 DESCRIBE(PopupEventLunarBoss, Extends<EventBossPage>());
 
@@ -68,7 +62,7 @@ public:
 
     void Shown() override {
         EventBossPage::Shown();
-        if (Events() && Events()->fortuneWheel && !Events()->fortuneWheel->seenBossDaily && !useMockupData)
+        if (Event() && !Event()->seenBossDaily && !useMockupData)
             MarkAsSeen(MarkAsSeenFortuneWheelRequest{.seenBossDaily = true},
                        MessageType::OnChallengeNagaBoss);
     }
@@ -77,9 +71,8 @@ public:
     }
 
 private:
-    int FoughtToday() const override {
-        return Events() && Events()->fortuneWheel ? Events()->fortuneWheel->countDailyActive : 0;
-    }
+    static const EventFortuneWheel* Event() { return Me().Data.KeyEvent.fortuneWheel.get(); }
+    int FoughtToday() const override { return Event() ? Event()->countDailyActive : 0; }
 };
 DESCRIBE(PopupEventNagaBoss, Extends<EventBossPage>(), Operation<&Self::OnClickedInfo>());
 

@@ -41,14 +41,12 @@ DESCRIBE(PopupEventWorldBossInfo, Extends<EventBossPage>(), MEMBERS(txtAura, Bos
 PopupEventWorldBossInfo::PopupEventWorldBossInfo() : EventBossPage(GameMode::WORLD_BOSS) {}
 
 static EventWorldBoss MyEvent() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto& event = me ? me->Data.KeyEvent.eventWorldBoss : nullptr;
+    const auto& event = Me().Data.KeyEvent.eventWorldBoss;
     return event ? *event : EventWorldBoss();
 }
 static int PriceOfRefresh() { return ConfigSingleValue::GetIntValue("REFRESH_WORLD_BOSS"); }
 
 void PopupEventWorldBossInfo::Shown() {
-    refresh_ = {};
     EventBossPage::Shown();
     const char* aura = EventBoss::AuraOf(TranquiBossAuraAction::GetBossPhaseIndex());
     txtAura->Owner().SetActive(aura != nullptr);
@@ -76,18 +74,13 @@ void PopupEventWorldBossInfo::ShowChances() {
 }
 
 void PopupEventWorldBossInfo::OnClickedRefreshBtn() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     if (MyEvent().limitRefresh < 1) return Tell("UI_DAILY_REFRESH_EXHAUSTED");
     UIManager::Instance().ShowNoticeCurrency(
-        Translate("UI_WORLD_BOSS_REFRESH"), CurrencyType::GEM, PriceOfRefresh(), me->Currency.Gem,
+        Translate("UI_WORLD_BOSS_REFRESH"), CurrencyType::GEM, PriceOfRefresh(), Me().Currency.Gem,
         [self = Ref(this)](MessageBox::DialogResult answer) {
-            const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
-            if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
-            if (payer->Currency.Gem < PriceOfRefresh()) return Tell("UI_NOT_ENOUGH_GEM");
-            self->refresh_.Send(WorldBossRefreshRequest{}, [self](ClientDataPlayer&) {
-                if (self) self->ShowChances();
-            });
+            if (!self || answer != MessageBox::DialogResult::Yes) return;
+            if (Me().Currency.Gem < PriceOfRefresh()) return Tell("UI_NOT_ENOUGH_GEM");
+            self->refresh_.Send(WorldBossRefreshRequest{}, [self] { self->ShowChances(); });
         });
 }
 
@@ -95,12 +88,10 @@ void PopupEventWorldBossInfo::SetupBossProgress() {
     ServerAPINetwork::Instance().SendRequest(
         WorldBossGetTotalItemRequest{},
         {.success =
-             [self = Ref(this)](WorldBossGetTotalItemResponse& answer, ClientDataPlayer&) {
+             [this, visit = Visit()](WorldBossGetTotalItemResponse& answer, ClientDataPlayer&) {
                  PFDataManager::Instance().CachedTotalItemWorldBoss = answer.totalItem;
-                 if (self) self->ShowProgress(answer.totalItem);
+                 if (visit) ShowProgress(answer.totalItem);
              },
-         .error = [](WorldBossGetTotalItemResponse&,
-                     int code) { LogError("The total of the world boss is not to be had: {}", code); },
          .showError = false});
 }
 
@@ -116,8 +107,7 @@ void PopupEventWorldBossInfo::ShowProgress(int total) {
     Rows(Star, kStars, [&](int i, Image& star) {
         star.SetMaterial(share >= (i + 1.0) / kStars ? nullptr : SpriteResource::UIGrayScale);
     });
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    imgNoti->SetActive(me && (me->Data.CanClaimServerReward() || me->Data.CanClaimIndividualReward()));
+    imgNoti->SetActive(Me().Data.CanClaimServerReward() || Me().Data.CanClaimIndividualReward());
 }
 
 }  // namespace talvenor

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "events/bosses/EventBossPage.h"
-#include "net/api/SingleRequest.h"
+#include "net/api/Asking.h"
 
 namespace talvenor {
 
@@ -29,7 +29,7 @@ private:
     void SetupBossProgress();
     void ShowProgress(int total);
 
-    SingleRequest refresh_;
+    Asking refresh_{this};
 };
 
 }  // namespace talvenor

@@ -47,8 +47,7 @@ void UIWorldBossRewardComp::Setup(RewardType family, int id, int there, int need
     GiftPack gift;
     gift.AddItems(reward);
     itemGrid->SetGiftPack(gift);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto& event = me ? me->Data.KeyEvent.eventWorldBoss : nullptr;
+    const auto& event = Me().Data.KeyEvent.eventWorldBoss;
     if (event && event->HasClaimedReward(ToString(family), id)) return ClaimedReward();
     checkTs->SetActive(false);
     progress->Owner().SetActive(true);
@@ -79,12 +78,6 @@ void UIWorldBossRewardComp::OnClickedClaimReward() {
                 });
 }
 
-void PopupEventWorldBossReward::Init() {
-    EveryUnscaled(1, this, [this] {
-        if (state == DialogState::Shown) ShowTime();
-    });
-}
-
 void PopupEventWorldBossReward::Shown() {
     Messages::ListenWhileShown<&PopupEventWorldBossReward::OnUpdateTabNoti>(
         MessageType::OnUpdateWorldBossReward, this);
@@ -92,14 +85,14 @@ void PopupEventWorldBossReward::Shown() {
     toggleBoard->ShowOn(false);
     toggleIndividual->ShowOn(true);
     ShowTime();
+    EveryUnscaled(1, Visit(), [this] { ShowTime(); });
     OnUpdateTabNoti();
     OnChangedTab();
 }
 
 void PopupEventWorldBossReward::OnEscapePress() {
     CloseDialog();
-    if (const auto* boss = std::any_cast<UIDialogName>(&Parameter))
-        return UIManager::Instance().ShowDialog(*boss);
+    if (param_ != UIDialogName::None) return UIManager::Instance().ShowDialog(param_);
     Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
 }
 
@@ -111,9 +104,8 @@ void PopupEventWorldBossReward::ShowTime() {
 }
 
 void PopupEventWorldBossReward::OnUpdateTabNoti() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    individualNoti->SetActive(me && me->Data.CanClaimIndividualReward());
-    serverNoti->SetActive(me && me->Data.CanClaimServerReward());
+    individualNoti->SetActive(Me().Data.CanClaimIndividualReward());
+    serverNoti->SetActive(Me().Data.CanClaimServerReward());
 }
 
 void PopupEventWorldBossReward::OnChangedTab() {

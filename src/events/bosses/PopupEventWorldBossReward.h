@@ -37,8 +37,9 @@ private:
     Claim claim_{this};
 };
 
-/// The rewards of the world boss, and who has won the most crowns.
-class PopupEventWorldBossReward : public UIDialog {
+/// The rewards of the world boss, and who has won the most crowns. The way back leads to the dialog that it
+/// gets, else to the events.
+class PopupEventWorldBossReward : public DialogWith<UIDialogName> {
 public:
     Ref<Label> txtTreasure, txtBossTime;
     Ref<Toggle> toggleIndividual, toggleServer, toggleBoard;
@@ -51,7 +52,6 @@ public:
     void OnClickedMoveToBoss();
     void OnClickedMoveToMerchant();
 
-    void Init() override;
     void Shown() override;
     void OnEscapePress() override;
 

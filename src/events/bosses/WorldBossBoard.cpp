@@ -30,14 +30,10 @@ void UIWorldBossTopPlayerReward::UpdateData(int place) {
     ImgReward->SetText(std::to_string(EventWorldBoss::GemsOfPlace(place)));
 }
 
-int WorldBossBoard::MyCrowns() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Inventory.CountOf("ITEM_CROWN") : 0;
-}
+int WorldBossBoard::MyCrowns() { return Me().Inventory.CountOf("ITEM_CROWN"); }
 
 int WorldBossBoard::CrownsOfAll() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto& event = me ? me->Data.KeyEvent.eventWorldBoss : nullptr;
+    const auto& event = Me().Data.KeyEvent.eventWorldBoss;
     return std::max(PFDataManager::Instance().CachedTotalItemWorldBoss, event ? event->totalServerItem : 0);
 }
 
@@ -59,12 +55,11 @@ void WorldBossBoard::OnDisabled() {
 
 void WorldBossBoard::Show() {
     constexpr int kMost = 50;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
+    const ClientDataPlayer& me = Me();
     const auto& board = PFDataManager::Instance().worldBossLeaderboard;
     int place = 0;
     for (const auto& [rank, player] : board)
-        if (player && player->playfabId == me->PlayerId) place = rank;
+        if (player && player->playfabId == me.PlayerId) place = rank;
     Rows(ContentList, std::min(board.Count(), kMost), [&](int i, UILeaderboardComp& row) {
         const auto& [rank, player] = board.At(i);
         row.LoadDataWorldBoss({.player = {.id = player->playfabId,
@@ -76,7 +71,7 @@ void WorldBossBoard::Show() {
                                .position = std::to_string(rank),
                                .progress = std::to_string(player->itemGot)});
     });
-    myRank->LoadDataWorldBoss({.player = PublicPlayer::Of(*me),
+    myRank->LoadDataWorldBoss({.player = PublicPlayer::Of(me),
                                .position = place ? std::to_string(place) : "N/A",
                                .progress = std::to_string(MyCrowns())});
     topPlayerContent->UpdateData(place);

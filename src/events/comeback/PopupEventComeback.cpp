@@ -51,17 +51,13 @@ static constexpr const char* kClans = "UIEventComebackClan";
 
 void PopupEventComeback::Shown() {
     showingTab_ = NONE;
-    const auto* from = std::any_cast<UIDirection>(&Parameter);
-    const bool isFromTrial = from && *from == UIDirection::EVENT_COMEBACK_HERO;
+    const bool isFromTrial = param_ == UIDirection::EVENT_COMEBACK_HERO;
     const Ref<Toggle> first = isFromTrial ? toggleHero : toggleOffer;
     for (const Ref<Toggle>& tab : {toggleOffer, toggleClan, toggleFriend, toggleHero})
         tab->ShowOn(tab == first);
     OnChangedTab();
-    if (!isFromTrial && !useMockupData) MarkAsSeenRecommend();
-}
-
-void PopupEventComeback::MarkAsSeenRecommend() {
-    ServerAPINetwork::Instance().SendRequest(MarkAsSeenRecommendRequest{});
+    if (!isFromTrial && !useMockupData)
+        ServerAPINetwork::Instance().SendRequest(MarkAsSeenRecommendRequest{}, {.showError = false});
 }
 
 void PopupEventComeback::OnChangedTab() {
@@ -86,8 +82,7 @@ void PopupEventComeback::Show(ShowingTab tab) {
 // --- The offer
 
 static bool IsBought() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto login = me ? me->Data.KeyReward.ComebackLoginReward : nullptr;
+    const auto login = Me().Data.KeyReward.ComebackLoginReward;
     return login && login->boughtOfferPack;
 }
 

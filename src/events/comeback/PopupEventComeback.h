@@ -9,8 +9,8 @@ class Label;
 class Toggle;
 class UIEventComebackFriend;
 
-/// For a player who was away for long: what helps him back into the game.
-class PopupEventComeback : public UIDialog {
+/// For a player who was away for long: what helps him back into the game. It may open with his new heroes.
+class PopupEventComeback : public DialogWith<UIDirection> {
 public:
     enum ShowingTab { NONE, OFFER, CLAN, FRIEND, HERO };
 
@@ -30,7 +30,6 @@ private:
     void Show(ShowingTab tab);
     void ShowOffer();
     void ShowPopularHeroes();
-    static void MarkAsSeenRecommend();
 
     ShowingTab showingTab_ = NONE;
 };

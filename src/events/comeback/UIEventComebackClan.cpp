@@ -66,12 +66,10 @@ private:
 
     /// All that may stand in the way is asked for before the old clan is left.
     static void AskToJoin(const Clan& clan) {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
         const ClanMember* member = Manager::MemberMeInfo();
-        if (!me) return;
         const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan->level);
         if (level && clan->CountMember >= level->maxMember) return Tell("UI_CLAN_MAX_MEMBER");
-        if (me->Statistic.Level < clan->levelRequired) return Tell("UI_NOT_ENOUGH_LEVEL");
+        if (Me().Statistic.Level < clan->levelRequired) return Tell("UI_NOT_ENOUGH_LEVEL");
         if (!member) return Join(clan, false);
         if (clan->verificationType != ClanVerificationType::OPEN) return Tell("UI_LEAVE_YOUR_CLAN_FIRST");
         if (member->role == ClanRoleType::MASTER && Manager::myClan->sharedInfo->CountMember > 1)
@@ -108,9 +106,8 @@ bool UIEventComebackClan::IsClanActive() {
 }
 
 void UIEventComebackClan::ShowClans() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->IsJoinedClan() || isClanKnown_) return Setup();
-    const Text id = me->Data.KeyClan.info->id;
+    if (!Me().IsJoinedClan() || isClanKnown_) return Setup();
+    const Text id = Me().Data.KeyClan.info->id;
     Manager::RequestFetchMembers(id, [self = Ref(this)](ClanGetMembersResponse* answer) {
         if (!answer || !self) return;
         self->isClanKnown_ = true;
@@ -119,8 +116,7 @@ void UIEventComebackClan::ShowClans() {
 }
 
 void UIEventComebackClan::Setup() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto login = me ? me->Data.KeyReward.ComebackLoginReward : nullptr;
+    const auto login = Me().Data.KeyReward.ComebackLoginReward;
     const bool isOpen = !IsClanActive() && !(login && login->joinedNewClan);
     txtInfo->SetText(isOpen ? Translate("UI_JOIN_CLAN_DESC") : "");
     pnlInfoEmpty->SetActive(!isOpen);

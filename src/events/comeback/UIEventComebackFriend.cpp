@@ -176,8 +176,7 @@ bool UIEventComebackFriend::IsInactive(const FriendInfo& info) {
 }
 
 void UIEventComebackFriend::CheckInactiveFriends() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto login = me ? me->Data.KeyReward.ComebackLoginReward : nullptr;
+    const auto login = Me().Data.KeyReward.ComebackLoginReward;
     if (!login || login->viewedListFriendInactive) return;
     Friends::List away = Friends::GetFriendList();
     std::erase_if(away, [](const FriendInfo& info) { return !IsInactive(info); });
@@ -189,7 +188,7 @@ void UIEventComebackFriend::CheckInactiveFriends() {
 
 void UIEventComebackFriend::OnHidePanelInActiveFriends() {
     pnlInactive->SetActive(false);
-    ServerAPINetwork::Instance().SendRequest(MarkAsSeenListInactiveFriendRequest{}, {});
+    ServerAPINetwork::Instance().SendRequest(MarkAsSeenListInactiveFriendRequest{}, {.showError = false});
 }
 
 }  // namespace talvenor

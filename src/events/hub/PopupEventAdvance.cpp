@@ -33,30 +33,25 @@ DESCRIBE(PopupEventAdvance, Extends<UIDialog>(), MEMBERS(ExpiredTime, txtTitleBu
 using EventType = GameEventType;
 
 static DateTime EndOf(EventType type) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto* offers = me ? &me->Data.KeyEventOffer : nullptr;
+    const KeyEventOffer& offers = Me().Data.KeyEventOffer;
     switch (type) {
         case EventType::X2_AFK:
         case EventType::X2_Bounty:
         case EventType::Daily_Dungeon:
-            return offers && offers->weeklyEvent ? offers->weeklyEvent->endDate : DateTime();
+            return offers.weeklyEvent ? offers.weeklyEvent->endDate : DateTime();
         case EventType::Black_Friday:
-            return offers && offers->EventBlackFriday ? offers->EventBlackFriday->endAt : DateTime();
+            return offers.EventBlackFriday ? offers.EventBlackFriday->endAt : DateTime();
         default:
             return EventTimes::EndOf(type);
     }
 }
 
 void PopupEventAdvance::Shown() {
-    const auto* param = std::any_cast<Param>(&Parameter);
-    if (!param && !useMockupData) throw std::invalid_argument("PopupEventAdvance needs to know its event");
-    param_ = param ? *param : Param{};
     const DateTime end = useMockupData ? UtcTime::Now().AddDays(3) : EndOf(param_.eventType);
     ExpiredTime->Init(
         {}, end, [this] { CloseDialog(); }, "UI_EXPIRE_IN");
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (param_.eventType == EventType::Clan_Gift)
-        txtTitleButton->SetText(Translate(me && me->IsJoinedClan() ? "UI_ADVANCE" : "UI_JOIN_CLAN"));
+        txtTitleButton->SetText(Translate(Me().IsJoinedClan() ? "UI_ADVANCE" : "UI_JOIN_CLAN"));
     if (!useMockupData) MarkAsSeen();
 }
 
@@ -83,7 +78,6 @@ void PopupEventAdvance::MarkAsSeen() const {
 }
 
 void PopupEventAdvance::OnClickedAdvance() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     UIManager& screens = UIManager::Instance();
     const auto leave = [&] {
         screens.HideDialog(UIDialogName::PopupEvents);
@@ -106,9 +100,9 @@ void PopupEventAdvance::OnClickedAdvance() {
                                UIDirection::MERCHANT_EVENT_CUSTOM_OFFER);
             return leave();
         case EventType::Clan_Gift:
-            if (me && me->IsJoinedClan()) {
+            if (Me().IsJoinedClan()) {
                 screens.ShowDialog(UICachedDataManager::MerchantUsing());
-            } else if (me && ConfigFeatureUnlock::IsUnlocked(GameFeature::Clan, me->Statistic.Stage)) {
+            } else if (ConfigFeatureUnlock::IsUnlocked(GameFeature::Clan, Me().Statistic.Stage)) {
                 UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::CLAN});
             } else {
                 const auto* clan = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Clan");

@@ -8,14 +8,14 @@ namespace talvenor {
 class CountTimerComp;
 class Label;
 
+struct PopupEventAdvanceParam {
+    GameEventType eventType{};
+};
+
 /// An event that has no screen of its own: what it is, how long it lasts, and the way to where it pays off.
 /// Each has a design of its own, under the name of its dialog.
-class PopupEventAdvance : public UIDialog {
+class PopupEventAdvance : public DialogWith<PopupEventAdvanceParam> {
 public:
-    struct Param {
-        GameEventType eventType{};
-    };
-
     Ref<CountTimerComp> ExpiredTime;
     Ref<Label> txtTitleButton;
 
@@ -25,8 +25,6 @@ public:
 
 private:
     void MarkAsSeen() const;
-
-    Param param_;
 };
 
 }  // namespace talvenor

@@ -26,11 +26,11 @@ DESCRIBE(PopupEvents, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<Popu
 /// Whom the player may still borrow.
 static std::vector<std::shared_ptr<TrialHeroInfo>> TrialHeroes() {
     std::vector<std::shared_ptr<TrialHeroInfo>> heroes;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto offered = me ? me->Data.KeyEventTrial.TrialHero : nullptr;
-    if (!offered || !ConfigFeatureUnlock::IsUnlocked(GameFeature::TrialHero, me->Statistic.Stage))
+    const ClientDataPlayer& me = Me();
+    const auto offered = me.Data.KeyEventTrial.TrialHero;
+    if (!offered || !ConfigFeatureUnlock::IsUnlocked(GameFeature::TrialHero, me.Statistic.Stage))
         return heroes;
-    const auto& owned = me->Data.KeyActivity.trialHeroesOwned;
+    const auto& owned = me.Data.KeyActivity.trialHeroesOwned;
     for (const auto& hero : offered->trialHeroes)
         if (hero && hero->endAt >= UtcTime::Now() && !(owned && owned->HasTrialHero(hero->heroId)))
             heroes.push_back(hero);
@@ -53,13 +53,12 @@ void PopupEvents::Shown() {
 
 /// The last one may just have ended.
 void PopupEvents::OnClosePopupSubEvent() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const auto& offers = me->Data.KeyEventOffer;
+    const ClientDataPlayer& me = Me();
+    const auto& offers = me.Data.KeyEventOffer;
     const bool remains = !GameConfigManager::configEvent->GetListEventActive().empty() ||
-                         !me->Data.IsFinishNewComerLoginReward() ||
+                         !me.Data.IsFinishNewComerLoginReward() ||
                          (offers.EventBlackFriday && offers.EventBlackFriday->IsActive()) ||
-                         (offers.weeklyEvent && offers.weeklyEvent->HasAnyEventActive(me->Statistic.Stage));
+                         (offers.weeklyEvent && offers.weeklyEvent->HasAnyEventActive(me.Statistic.Stage));
     if (!remains) CloseDialog();
 }
 

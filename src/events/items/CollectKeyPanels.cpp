@@ -42,10 +42,7 @@ DESCRIBE(UIEventCollectKeyListReward, Member<&Self::content>().Rows<UIEventColle
 
 using Reward = ConfigCollectKeyRewardRecord;
 
-const EventCollectKey* PlayerCollectKey() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyEvent.collectKey.get() : nullptr;
-}
+const EventCollectKey* PlayerCollectKey() { return Me().Data.KeyEvent.collectKey.get(); }
 static const ConfigCollectKeyReward& Table() { return *GameConfigManager::ConfigCollectKeyReward; }
 static const ConfigCollectKeyReward::Rewards& ListOf(bool isUltimate) {
     const auto& rewards = isUltimate ? Table().listRewardUltimate : Table().listRewardRegular;
@@ -85,7 +82,7 @@ void UIEventCollectKeySelectItem::ShowRewards() {
     const bool isUltimate = toggleUltimate->IsOn();
     std::vector<const Reward*> rewards;
     for (const Reward* reward : ListOf(isUltimate))
-        if (reward->stageRequired <= ClientDataPlayer::PlayerMe()->Statistic.Stage) rewards.push_back(reward);
+        if (reward->stageRequired <= Me().Statistic.Stage) rewards.push_back(reward);
     Rows(content, rewards.size(), [&](int i, CollectKeyChoice& cell) {
         const Reward& reward = *rewards[i];
         const bool canSelect = event.floor >= reward.floorRequired && isUltimate == event.IsUltimateFloor();

@@ -66,10 +66,7 @@ constexpr int kFirstDesire = 100;  // rewards that were asked for are numbered f
 constexpr auto kNoMoreQuestions = "AutoSearchCollectKey";
 
 const ConfigCollectKeyReward& Table() { return *GameConfigManager::ConfigCollectKeyReward; }
-int Keys() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Inventory.CountOf("EVENT_COLLECT_KEY") : 0;
-}
+int Keys() { return Me().Inventory.CountOf("EVENT_COLLECT_KEY"); }
 const ConfigCollectKeyRewardRecord* Desired(const EventCollectKey& event) {
     return event.itemDesire.empty() ? nullptr : Table().GetConfigByItemId(event.floor, event.itemDesire);
 }
@@ -77,6 +74,7 @@ const ConfigCollectKeyRewardRecord* Desired(const EventCollectKey& event) {
 
 void PopupEventCollectKey::Shown() {
     claim_.showsReward = false;
+    found_ = kEmpty;
     WaysToGetMore::Hide(*this);
     pnlConfirmAutoSearch->SetActive(false);
     selectItemGO->Owner().SetActive(false);
@@ -84,13 +82,7 @@ void PopupEventCollectKey::Shown() {
     Block(false);
     Setup();
     TimerCountDown();
-    EveryUnscaled(1, this, [this] { TimerCountDown(); });
-}
-void PopupEventCollectKey::Hidden() {
-    CancelStepsOf(this);
-    StopRoutines();
-    found_ = kEmpty;
-    Block(false);
+    EveryUnscaled(1, Visit(), [this] { TimerCountDown(); });
 }
 void PopupEventCollectKey::OnEscapePress() {
     if (!blockRayCastDuringAnim->IsActive()) CloseDialog();
@@ -267,9 +259,8 @@ Routine PopupEventCollectKey::Reveal(int brick, int reward) {
     if (!found->IsDesireReward()) {
         co_await UnscaledSeconds(0.5f);
     } else {
-        const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
         GameAnalytic::EventForbiddenIslandCollectedFloorReward(found->itemId, PlayerCollectKey()->floor,
-                                                               me.Statistic.Stage);
+                                                               Me().Statistic.Stage);
         co_await UnscaledSeconds(0.75f);
         GiftPack pack;
         AddReward(pack, found->itemId, found->quantity);

@@ -40,7 +40,6 @@ public:
     void OnClickedEndAnim();
 
     void Shown() override;
-    void Hidden() override;
     void OnEscapePress() override;
 
 private:

@@ -56,9 +56,7 @@ const ExchangeEventKind& PopupEventExchange::Kind() const {
 // --- The offers
 
 static const ExchangeEvent* RecordOf(GameEventType type) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return nullptr;
-    const KeyEvent& events = me->Data.KeyEvent;
+    const KeyEvent& events = Me().Data.KeyEvent;
     switch (type) {
         case GameEventType::Treasure_Hunter:
             return events.treasureHunter.get();
@@ -79,8 +77,7 @@ void PopupEventExchange::Exchange(const ConfigExchangeItemRecord& offer, int amo
     claim_.Send(EventExchangeItemRequest{.eventType = eventType, .confId = offer.id, .quantity = amount},
                 [this, &offer] {
                     Show();
-                    if (Kind().tellOfExchange)
-                        Kind().tellOfExchange(offer.itemId, ClientDataPlayer::PlayerMe()->Statistic.Stage);
+                    if (Kind().tellOfExchange) Kind().tellOfExchange(offer.itemId, Me().Statistic.Stage);
                 });
 }
 
@@ -97,12 +94,11 @@ void PopupEventExchange::Shown() {
     CheckCollector();
     Show();
     TimerCountDown();
-    EveryUnscaled(1, this, [this] { TimerCountDown(); });
+    EveryUnscaled(1, Visit(), [this] { TimerCountDown(); });
     if (eventType == GameEventType::Lunar) MarkAsSeen();
 }
 
 void PopupEventExchange::Hidden() {
-    CancelStepsOf(this);
     if (eventType == GameEventType::Lunar && state != DialogState::Hidden)
         Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
 }
@@ -113,12 +109,12 @@ void PopupEventExchange::TimerCountDown() {
 }
 
 void PopupEventExchange::MarkAsSeen() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto event = me ? me->Data.KeyEvent.lunar : nullptr;
+    const auto event = Me().Data.KeyEvent.lunar;
     if (!event || event->flagSeenDaily) return;
     ServerAPINetwork::Instance().SendRequest(
         LunarEventMarkAsSeenDailyRequest{.SeenDaily = true},
-        {.success = [](auto&, ClientDataPlayer&) { Messages::Send(MessageType::OnReadEventLunar); }});
+        {.success = [](auto&, ClientDataPlayer&) { Messages::Send(MessageType::OnReadEventLunar); },
+         .showError = false});
 }
 
 // --- Where to find more
@@ -129,8 +125,7 @@ void PopupEventExchange::OnClickedGetMore() {
 }
 
 void PopupEventExchange::CheckCollector() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto event = me ? me->Data.KeyEvent.treasureHunter : nullptr;
+    const auto event = Me().Data.KeyEvent.treasureHunter;
     notiCollector->SetActive(
         event && ConfigTheCollector::HasChestCanClaimable(event->itemAccumulate, event->listChestClaimed));
 }

@@ -73,9 +73,8 @@ void PopupEventLostTreasure::Shown() {
     Setup();
 }
 void PopupEventLostTreasure::Setup() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     EventTheLostTreasure event;
-    if (me && me->Data.KeyEvent.lostTreasure) event = *me->Data.KeyEvent.lostTreasure;
+    if (const auto& record = Me().Data.KeyEvent.lostTreasure) event = *record;
     if (event.listSlotClaimed.IsNull()) event.Clear();
     const int done = event.listSlotClaimed.Count();
     tutorialHandGO->SetActive(HubEntry::IsUnseen(&PlayerNotice::tickEventTutorialLostTreasure));

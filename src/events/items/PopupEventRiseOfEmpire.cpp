@@ -36,8 +36,7 @@ DESCRIBE(PopupEventRiseOfEmpire, Extends<UIDialog>(), MEMBERS(txtExpireIn),
          Operation<&Self::OnClickedGetMore>().Button());
 
 static std::shared_ptr<RiseOfEmpire> Record() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto event = me ? me->Data.KeyActivity.riseOfEmpire : nullptr;
+    const auto event = Me().Data.KeyActivity.riseOfEmpire;
     return event ? event : std::make_shared<RiseOfEmpire>();
 }
 
@@ -51,14 +50,13 @@ void PopupEventRiseOfEmpire::Shown() {
     RegisterSeenTheEvent();
     Setup();
     UpdateTimeRemaining();
-    EveryUnscaled(1, this, [this] { UpdateTimeRemaining(); });
+    EveryUnscaled(1, Visit(), [this] { UpdateTimeRemaining(); });
 }
-void PopupEventRiseOfEmpire::Hidden() { CancelStepsOf(this); }
 void PopupEventRiseOfEmpire::UpdateTimeRemaining() { txtExpireIn->SetText(TimeLeft()); }
 
 void PopupEventRiseOfEmpire::RegisterSeenTheEvent() {
     if (Record()->seen || useMockupData) return;
-    ServerAPINetwork::Instance().SendRequest(MarkAsSeenROERequest{});
+    ServerAPINetwork::Instance().SendRequest(MarkAsSeenROERequest{}, {.showError = false});
 }
 
 void PopupEventRiseOfEmpire::Setup() {

@@ -18,7 +18,6 @@ public:
     void ClaimReward(const ConfigRiseOfEmpireRecord& tier);
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Setup();

@@ -61,8 +61,6 @@ DESCRIBE(PopupTheCollector, Extends<UIDialog>(),
          Operation<&Self::OnClickedMoveToMerchant>());
 
 void PopupTheCollector::Shown() {
-    const auto* param = std::any_cast<Param>(&Parameter);
-    param_ = param ? *param : Param{GameEventType::Treasure_Hunter};
     if (!scrollRect_) scrollRect_ = floorContent->GetInParents<ScrollView>();
     next_ = nullptr;
     Messages::ListenWhileShown<&PopupTheCollector::Setup>(MessageType::OnClaimedChestCollector, this);
@@ -72,9 +70,8 @@ void PopupTheCollector::Shown() {
     scrollRect_->CenterOnItem(*next_->Owner().Get<Box>(), 0);
 }
 void PopupTheCollector::Setup() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const EventTreasureHunter* event = me && param_.eventType == GameEventType::Treasure_Hunter
-                                           ? me->Data.KeyEvent.treasureHunter.get()
+    const EventTreasureHunter* event = param_.eventType == GameEventType::Treasure_Hunter
+                                           ? Me().Data.KeyEvent.treasureHunter.get()
                                            : nullptr;
     const auto& table = *GameConfigManager::ConfigTheCollector;
     const auto& chests = table.Records();
@@ -126,8 +123,8 @@ void PopupTheCollector::LoadFriendProgressNetwork() {
     ServerAPINetwork::Instance().SendRequest(
         EventCollectorGetFriendProgressRequest{.eventType = param_.eventType},
         {.success =
-             [self = Ref(this)](EventCollectorGetFriendProgressResponse& answer, ClientDataPlayer&) {
-                 if (self) self->OnResponseFriendProgress(answer.Receipts);
+             [this, visit = Visit()](EventCollectorGetFriendProgressResponse& answer, ClientDataPlayer&) {
+                 if (visit) OnResponseFriendProgress(answer.Receipts);
              },
          .showLoading = false,
          .showError = false});

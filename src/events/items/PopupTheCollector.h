@@ -13,14 +13,14 @@ struct SyncPlayerDataReceipt;
 template <class T>
 class List;
 
+struct PopupTheCollectorParam {
+    GameEventType eventType = GameEventType::Treasure_Hunter;
+};
+
 /// A tower of chests, each for so many of an event's items that the player has ever found. Friends stand at
 /// the highest one that they have reached.
-class PopupTheCollector : public UIDialog {
+class PopupTheCollector : public DialogWith<PopupTheCollectorParam> {
 public:
-    struct Param {
-        GameEventType eventType{};
-    };
-
     Ref<SceneObject> floorContent;              // the lowest floor is the last
     Ref<SceneObject> naviMoveUp, naviMoveDown;  // show where the next chest is while it is out of sight
 
@@ -37,7 +37,6 @@ private:
     void LoadFriendProgressNetwork();
     void OnResponseFriendProgress(const List<std::shared_ptr<SyncPlayerDataReceipt>>& receipts);
 
-    Param param_;
     Ref<ScrollView> scrollRect_;
     Ref<UITheCollectorChestComp> next_;  // the lowest chest to claim, else the last one reached
     Claim claim_{this};

@@ -35,10 +35,7 @@ DESCRIBE(UILostTreasureQuestComp, MEMBERS(txtQuestName, txtQuestDesc, txtQuestPr
 using Collect = EventCollectLostTreasureRequest;
 using Table = ConfigLostTreasure;
 
-static const EventTheLostTreasure* Record() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyEvent.lostTreasure.get() : nullptr;
-}
+static const EventTheLostTreasure* Record() { return Me().Data.KeyEvent.lostTreasure.get(); }
 static const ConfigLostTreasureRecord* QuestOf(int slot) {
     const auto& quests = GameConfigManager::ConfigLostTreasure->Records();
     const auto found = std::ranges::find(quests, slot, &ConfigLostTreasureRecord::idx);
@@ -97,12 +94,11 @@ void UILostTreasureQuestComp::LoadUI(int typeReward, int idxSlot) {
 }
 
 void UILostTreasureQuestComp::OnClickedAdvance() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto* quest = QuestOf(idxSlot_);
-    if (!quest || !me) return;
-    if (quest->IsQuestFastReward() && !ConfigVip::HasFastRewards(me->Statistic.VipLevel))
+    if (!quest) return;
+    if (quest->IsQuestFastReward() && !ConfigVip::HasFastRewards(Me().Statistic.VipLevel))
         return UIManager::Instance().AddFloatingText(Translate("UI_UNLOCK_AT_VIP", 1));
-    if (!quest->IsUnlockedByCurrentStage(me->Statistic.Stage))
+    if (!quest->IsUnlockedByCurrentStage(Me().Statistic.Stage))
         return UIManager::Instance().AddFloatingText(OpensBehind(quest->stage));
     OnClosed();
     UIRemote::Show({quest->UnlockQuestDirection.begin(), quest->UnlockQuestDirection.end()});
@@ -112,8 +108,8 @@ void UILostTreasureQuestComp::OnClickedCollect() {
     claim_.Send(Collect{.idx = idxSlot_, .typeReward = typeReward_}, [this] {
         OnClosed();
         Messages::Send(MessageType::OnLostTreasureCollectReward);
-        GameAnalytic::EventLostTreasureQuestComplete(ClientDataPlayer::PlayerMe()->Statistic.Stage,
-                                                     Record()->listSlotClaimed.Count(), idxSlot_);
+        GameAnalytic::EventLostTreasureQuestComplete(Me().Statistic.Stage, Record()->listSlotClaimed.Count(),
+                                                     idxSlot_);
     });
 }
 

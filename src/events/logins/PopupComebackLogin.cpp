@@ -12,8 +12,7 @@ namespace talvenor {
 DESCRIBE(PopupComebackLogin, Extends<LoginCalendar>());
 
 static int Claimed() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto record = me ? me->Data.KeyReward.ComebackLoginReward : nullptr;
+    const auto record = Me().Data.KeyReward.ComebackLoginReward;
     return record ? record->currentDayIdx + 1 : 0;
 }
 
@@ -26,8 +25,7 @@ void PopupComebackLogin::Shown() {
 }
 
 std::optional<int> PopupComebackLogin::Due() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && me->CanClaimComebackLogin() ? std::optional(Claimed()) : std::nullopt;
+    return Me().CanClaimComebackLogin() ? std::optional(Claimed()) : std::nullopt;
 }
 
 void PopupComebackLogin::ClaimDay(int day) {

@@ -19,8 +19,7 @@ DESCRIBE(PopupDailyLogin, Extends<LoginCalendar>(), MEMBERS(imgHero));
 constexpr int kPage = 30;
 
 static std::shared_ptr<DailyLoginReward> Record() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto record = me ? me->Data.KeyReward.DailyLoginReward : nullptr;
+    const auto record = Me().Data.KeyReward.DailyLoginReward;
     return record ? record : std::make_shared<DailyLoginReward>();
 }
 
@@ -40,8 +39,7 @@ void PopupDailyLogin::Shown() {
 }
 
 std::optional<int> PopupDailyLogin::Due() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->Data.HasClaimableDailyLoginReward()) return std::nullopt;
+    if (!Me().Data.HasClaimableDailyLoginReward()) return std::nullopt;
     return Record()->CurrentDayIndex;
 }
 
@@ -50,13 +48,11 @@ void PopupDailyLogin::ClaimDay(int day) {
         ClaimDailyLoginRequest{.day = day}, [] {},
         [] {  // perhaps it was taken on another device
             UIManager::Instance().ShowLoading();
-            PFClientHelper::GetPlayerCombinedInfo(ClientDataPlayer::PlayerMe()->PlayerId,
-                                                  [](Result<PlayerCombinedInfo> info) {
-                                                      UIManager::Instance().HideLoading();
-                                                      ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-                                                      if (info && me)
-                                                          me->UpdateDataFromPayload(info->UserReadOnlyData);
-                                                  });
+            PFClientHelper::GetPlayerCombinedInfo(Me().PlayerId, [](Result<PlayerCombinedInfo> info) {
+                UIManager::Instance().HideLoading();
+                ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+                if (info && me) me->UpdateDataFromPayload(info->UserReadOnlyData);
+            });
         });
 }
 

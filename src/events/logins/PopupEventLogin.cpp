@@ -18,10 +18,8 @@ DESCRIBE(PopupEventLogin, Extends<LoginCalendar>(), Member<&Self::pnlContent>().
 
 template <class Model>
 static const Model* RecordOf(const ConfigEventLoginRecord* config) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && config
-               ? dynamic_cast<Model*>(me->Data.KeyReward.GetLoginModelByType(config->EventLoginType()))
-               : nullptr;
+    return config ? dynamic_cast<Model*>(Me().Data.KeyReward.GetLoginModelByType(config->EventLoginType()))
+                  : nullptr;
 }
 
 void PopupEventLogin::Shown() {

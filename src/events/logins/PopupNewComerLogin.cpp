@@ -27,9 +27,8 @@ void PopupNewComerLogin::Shown() {
 
 void PopupNewComerLogin::Setup() {
     using State = LoginDay::State;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto record = me ? me->Data.KeyReward.NewComerLoginReward : nullptr;
-    const DateTime created = me && !useMockupData ? me->Data.KeyReward.CreatePlayerAt : UtcTime::Now();
+    const auto record = Me().Data.KeyReward.NewComerLoginReward;
+    const DateTime created = !useMockupData ? Me().Data.KeyReward.CreatePlayerAt : UtcTime::Now();
     const int today = UtcTime::FindDiffDays(created, UtcTime::Now()) + 1;
 
     struct Shown {

@@ -48,8 +48,7 @@ DESCRIBE(PopupEventLostSigils, Extends<UIDialog>(), Member<&Self::pnlSigils>().R
 static constexpr GameEventType kEvent = GameEventType::Lost_Sigil;
 
 static EventLostSigil Record() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto event = me ? me->Data.KeyEvent.lostSigil : nullptr;
+    const auto event = Me().Data.KeyEvent.lostSigil;
     return event ? *event : EventLostSigil();
 }
 
@@ -67,12 +66,10 @@ void PopupEventLostSigils::Shown() {
             ClientDataPlayer::PlayerMe()->Data.KeyEvent.lostSigil.get()->*race.owned = kSome;
     Setup();
     TimerCountDown();
-    EveryUnscaled(1, this, [this] { TimerCountDown(); });
+    EveryUnscaled(1, Visit(), [this] { TimerCountDown(); });
     Messages::ListenWhileShown<&PopupEventLostSigils::OnClickedChallenge>(
         MessageType::OnReceiveRequestFindNewOpp, this);
 }
-
-void PopupEventLostSigils::Hidden() { CancelStepsOf(this); }
 
 void PopupEventLostSigils::Setup() {
     const EventLostSigil event = Record();
@@ -95,7 +92,6 @@ void PopupEventLostSigils::TimerCountDown() {
 }
 
 void PopupEventLostSigils::OnClickedChallenge() {
-    UIManager& screens = UIManager::Instance();
     if (ConfigEvent::IsEventExpired(kEvent)) {
         Tell("UI_EVENT_EXPIRED");
         return CloseDialog();
@@ -109,14 +105,13 @@ void PopupEventLostSigils::OnClickedChallenge() {
 
 void PopupEventLostSigils::ShowOffers() {
     const EventLostSigil event = Record();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const ConfigExchangeItemLostSigil& table = *GameConfigManager::ConfigExchangeItemLostSigil;
     const auto left = [&](const ConfigExchangeItemRecord* offer) {
         return std::max(0, offer->maxCanExchange - TimesExchanged(event.listExchangeItem, offer->id));
     };
     std::vector<const ConfigExchangeItemRecord*> offers;
     for (const ConfigExchangeItemRecord* offer : table.Records())
-        if (me && offer->stageRequired <= me->Statistic.Stage) offers.push_back(offer);
+        if (offer->stageRequired <= Me().Statistic.Stage) offers.push_back(offer);
     std::ranges::stable_partition(offers, [&](const auto* offer) { return left(offer) > 0; });
 
     Rows(content, offers.size(), [&](int i, UILostSigilComp& row) {
@@ -143,8 +138,7 @@ void PopupEventLostSigils::Exchange(const ConfigExchangeItemRecord& offer, int a
     claim_.Send(EventExchangeItemRequest{.eventType = kEvent, .confId = offer.id, .quantity = amount},
                 [this, reward = offer.itemId] {
                     Setup();
-                    GameAnalytic::EventAncientWarExchangeReward(
-                        reward, ClientDataPlayer::PlayerMe()->Statistic.Stage);
+                    GameAnalytic::EventAncientWarExchangeReward(reward, Me().Statistic.Stage);
                 });
 }
 

@@ -25,7 +25,6 @@ public:
 
     void Init() override;
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Setup();

@@ -46,23 +46,20 @@ void SigilOpponents::RemoveOpponents(const Page& entries, const ClientDataPlayer
 }
 
 template <class Step>
-auto SigilOpponents::WhileSearching(Step step) {
-    return [this, step, screen = screen_, search = search_](const auto& answer) {
-        if (screen && search == search_ && ClientDataPlayer::PlayerMe()) step(answer);
+auto SigilOpponents::WhileShown(Step step) {
+    return [step, visit = screen_->Visit()](const auto& answer) {
+        if (visit) step(answer);
     };
 }
 
 void SigilOpponents::Find(Found found) {
-    ++search_;
     found_ = std::move(found);
     listOpponents_.empty() ? RequestMatchmaking() : FetchOpponentTeam();
 }
 
 void SigilOpponents::RequestMatchmaking() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    PlayerBoards::Around(me->PlayerId, kBoard, WhileSearching([this](const Page& around) {
-                             const ClientDataPlayer& player = *ClientDataPlayer::PlayerMe();
+    PlayerBoards::Around(Me().PlayerId, kBoard, WhileShown([this](const Page& around) {
+                             const ClientDataPlayer& player = Me();
                              const auto own = std::ranges::find_if(around, [&](const auto& entry) {
                                  return entry->PlayFabId == player.PlayerId;
                              });
@@ -70,7 +67,7 @@ void SigilOpponents::RequestMatchmaking() {
                                  return Take(around, true);
                              // The last ones on the board have nobody so far behind them.
                              PlayerBoards::From((*own)->Position + kStep + skipped_, kBoard,
-                                                WhileSearching([this, around](const Page& behind) {
+                                                WhileShown([this, around](const Page& behind) {
                                                     behind.empty() ? Take(around, true) : Take(behind, false);
                                                 }));
                          }));
@@ -79,10 +76,10 @@ void SigilOpponents::RequestMatchmaking() {
 void SigilOpponents::Take(const Page& page, bool isLast) {
     isLastPage_ = isLast;
     if (isLast) skipped_ = 0;
-    RemoveOpponents(page, *ClientDataPlayer::PlayerMe());
+    RemoveOpponents(page, Me());
     if (!listOpponents_.empty()) return FetchOpponentTeam();
     LogWarning("Empty Leaderboard powerLostSigil");
-    End(nullptr, kEmpty);
+    found_(nullptr, kEmpty);
 }
 
 void SigilOpponents::FetchOpponentTeam() {
@@ -95,20 +92,15 @@ void SigilOpponents::FetchOpponentTeam() {
 
 void SigilOpponents::FetchOpponentTeam(const std::shared_ptr<PlayerLeaderboardEntry>& entry, GameMode mode) {
     PFDataManager::Instance().FetchPlayerBattleData(
-        entry->PlayFabId, mode, WhileSearching([this, entry, mode](const HeroTeam& team) {
-            if (!team.empty()) return End(ProfileOf(*entry), team);
+        entry->PlayFabId, mode, WhileShown([this, entry, mode](const HeroTeam& team) {
+            if (!team.empty()) return found_(ProfileOf(*entry), team);
             if (mode != GameMode::CAMPAIGN) return FetchOpponentTeam(entry, GameMode::CAMPAIGN);
             // Whoever has no team at all is passed over.
             if (!listOpponents_.empty()) return FetchOpponentTeam();
-            if (isLastPage_) return End(nullptr, kEmpty);
+            if (isLastPage_) return found_(nullptr, kEmpty);
             skipped_ += kStep;
             RequestMatchmaking();
         }));
-}
-
-void SigilOpponents::End(const std::shared_ptr<PlayerMatchmakeProfile>& profile, const HeroTeam& team) {
-    ++search_;
-    found_(profile, team);
 }
 
 }  // namespace talvenor

@@ -19,12 +19,10 @@ public:
     /// Gets null when there is nobody.
     using Found = std::function<void(const std::shared_ptr<PlayerMatchmakeProfile>&, const HeroTeam&)>;
 
-    /// Answers belong to the screen, and end with it.
+    /// What a search that is still on its way brings ends with the visit of the screen.
     explicit SigilOpponents(Component* screen) : screen_(screen) {}
 
     void Find(Found found);
-    /// What a search that is still on its way brings counts for nothing.
-    void Cancel() { ++search_; }
 
     // --- For Find, and for tests
 
@@ -38,17 +36,14 @@ private:
     void Take(const Page& page, bool isLast);
     void FetchOpponentTeam();
     void FetchOpponentTeam(const std::shared_ptr<PlayerLeaderboardEntry>& entry, GameMode mode);
-    void End(const std::shared_ptr<PlayerMatchmakeProfile>& profile, const HeroTeam& team);
-    /// The step, unless the search or its screen has ended by then.
     template <class Step>
-    auto WhileSearching(Step step);
+    auto WhileShown(Step step);
 
-    Ref<Component> screen_;
+    Component* screen_;
     Found found_;
     Page listOpponents_ = kEmpty;
     int skipped_ = 0;          // places behind the player that have nobody new
     bool isLastPage_ = false;  // when nobody of it has a team, nobody has
-    int search_ = 0;
 };
 
 }  // namespace talvenor

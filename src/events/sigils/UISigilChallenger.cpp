@@ -32,10 +32,7 @@ DESCRIBE(UISigilChallenger, MEMBERS(player, team, txtChallengeTime),
          Member<&Self::btnRefresh, &Self::OnClickedRefresh>(),
          Member<&Self::btnChallenge, &Self::OnClickedChallenge>(), Operation<&Self::OnClickedExit>());
 
-static std::shared_ptr<EventLostSigil> Record() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyEvent.lostSigil : nullptr;
-}
+static std::shared_ptr<EventLostSigil> Record() { return Me().Data.KeyEvent.lostSigil; }
 
 std::pair<int, int> UISigilChallenger::Chances() {
     const ConfigEventRecord* window = ConfigEvent::GetEvent(GameEventType::Lost_Sigil);
@@ -44,7 +41,8 @@ std::pair<int, int> UISigilChallenger::Chances() {
 }
 
 void UISigilChallenger::Show() {
-    if (isSearching_) return;
+    if (isSearching_ && Owner().IsActive()) return;
+    isSearching_ = false;
     const auto [left, all] = Chances();
     txtChallengeTime->SetText(Translate("UI_DAILY_CHALLENGE_CHANCES") + ": " + std::to_string(left) + "/" +
                               std::to_string(all));
@@ -57,12 +55,6 @@ void UISigilChallenger::Show() {
         ShowLoading();
 }
 
-void UISigilChallenger::OnDisabled() {
-    opponents_.Cancel();
-    CancelStepsOf(this);
-    isSearching_ = false;
-}
-
 // --- The search
 
 /// Faces pass by for a moment, however fast somebody is found.
@@ -73,8 +65,8 @@ void UISigilChallenger::ShowLoading() {
     btnChallenge->SetInteractable(false);
     team->ShowHeroes({}, Translate("UI_LOOKING_FOR_OPPONENT"));
     RandomOpponentVisual();
-    EveryUnscaled(kEachFace, this, [this] { RandomOpponentVisual(); });
-    AfterUnscaled(kFaces, this, [this] {
+    EveryUnscaled(kEachFace, Visit(), [this] { RandomOpponentVisual(); });
+    AfterUnscaled(kFaces, Visit(), [this] {
         opponents_.Find([this](const auto& profile, const HeroTeam& heroes) { Keep(profile, heroes); });
     });
 }
@@ -89,7 +81,7 @@ void UISigilChallenger::RandomOpponentVisual() {
 }
 
 void UISigilChallenger::Keep(const std::shared_ptr<PlayerMatchmakeProfile>& profile, const HeroTeam& heroes) {
-    CancelStepsOf(this);
+    CancelStepsOf(Visit());
     isSearching_ = false;
     const auto event = Record();
     if (!profile || !event) {
@@ -125,9 +117,8 @@ void UISigilChallenger::LoadUI(const PlayerMatchmakeProfile& profile, const Hero
 // --- Buttons
 
 void UISigilChallenger::OnClickedRefresh() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || isSearching_) return;
-    if (me->Currency.Gem < GameFormula::GemCostToRefreshLostSigil) return Tell("UI_NOT_ENOUGH_GEM");
+    if (isSearching_) return;
+    if (Me().Currency.Gem < GameFormula::GemCostToRefreshLostSigil) return Tell("UI_NOT_ENOUGH_GEM");
     claim_.Send(LostSigilRefreshOpponentRequest{}, [this] {
         if (Owner().IsActive()) ShowLoading();
     });

@@ -27,8 +27,6 @@ public:
     void OnClickedChallenge();
     void OnClickedExit();
 
-    void OnDisabled() override;
-
     /// How many battles are left today, of how many.
     static std::pair<int, int> Chances();
 

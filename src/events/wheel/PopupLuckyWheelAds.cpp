@@ -42,9 +42,9 @@ static const ConfigWheelOfFortune& TableOf(GameMode mode) {
     }
 }
 
-PopupLuckyWheelAds::Chances PopupLuckyWheelAds::ChancesToday(GameMode mode, const ClientDataPlayer& me) {
+PopupLuckyWheelAds::Chances PopupLuckyWheelAds::ChancesToday(GameMode mode) {
     using namespace ConfigSingleValueName;
-    const KeyAds& ads = me.Data.KeyAds;
+    const KeyAds& ads = Me().Data.KeyAds;
     const bool isDungeon = mode == GameMode::DUNGEON, isArena = mode == GameMode::ARENA;
     if (!isDungeon && !isArena && mode != GameMode::TOURNAMENT) return {};
     const auto& wheel = isDungeon ? ads.dungeonLuckyWheel
@@ -53,7 +53,7 @@ PopupLuckyWheelAds::Chances PopupLuckyWheelAds::ChancesToday(GameMode mode, cons
     int most = ConfigSingleValue::GetIntValue(isDungeon ? ADS_WHEEL_DUNGEON_MAX_CLAIM
                                               : isArena ? ADS_WHEEL_ARENA_MAX_CLAIM
                                                         : ADS_WHEEL_TOURNAMENT_MAX_CLAIM);
-    if (!isDungeon && !me.IsFreeUser()) most = std::min(most, UICachedDataManager::DefaultLuckyWheelTime());
+    if (!isDungeon && !Me().IsFreeUser()) most = std::min(most, UICachedDataManager::DefaultLuckyWheelTime());
     const int claimed = wheel && wheel->nextReset > UtcTime::Now() ? wheel->dailyClaimedReward : 0;
     return {std::clamp(most - claimed, 0, most), most};
 }
@@ -64,48 +64,33 @@ void PopupLuckyWheelAds::Shown() {
     video_.Await([self = Ref(this), param = param_] { ClaimRewardSpin(self, param); });
     ShowWheel(TableOf(param_.gameMode));
 }
-void PopupLuckyWheelAds::Hidden() {
-    video_.Stop();
-    WheelDialog::Hidden();
-}
+void PopupLuckyWheelAds::Hidden() { video_.Stop(); }
 
 void PopupLuckyWheelAds::MoveToState(State state) {
     WheelDialog::MoveToState(state);
     btnSpin->Owner().SetActive(IsIdle());
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const Chances chances = me ? ChancesToday(param_.gameMode, *me) : Chances();
+    const Chances chances = ChancesToday(param_.gameMode);
     txtChance->Owner().SetActive(chances.most > 0);
     txtChance->SetText(Translate("UI_TODAY_CHANCE", chances.left, chances.most));
 }
 
 void PopupLuckyWheelAds::OnClickedSpin() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!IsIdle() || request_.IsLocked() || !me) return;
-    const Chances chances = ChancesToday(param_.gameMode, *me);
+    if (!IsIdle() || ask_.IsAwaited()) return;
+    const Chances chances = ChancesToday(param_.gameMode);
     if (chances.most > 0 && chances.left < 1) return Tell("UI_CLAIMED_ENOUGH_TODAY");
     VideoReward::Watch();
 }
 
 /// Where the wheel is gone by then, the prize is shown without a spin.
 void PopupLuckyWheelAds::ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, const Param& param) {
-    if (screen && screen->request_.IsLocked()) return;
-    if (screen) screen->request_.Lock();
-    const auto unlock = [screen] {
-        if (screen) screen->request_.Unlock();
-    };
-    ServerAPINetwork::Instance().SendRequest(
-        ClaimFortuneWheelRewardAdsRequest{.gameMode = param.gameMode,
-                                          .matrixClaimData = param.adsIndexInteract},
-        {.success =
-             [screen, unlock](ClaimFortuneWheelRewardAdsResponse& answer, ClientDataPlayer&) {
-                 unlock();
-                 if (screen && screen->Owner().IsShown() && screen->state == DialogState::Shown)
-                     return screen->SpinFor(answer.listItemIdxReceived);
-                 if (answer.giftPack) ShowPrize(*answer.giftPack);
-                 Messages::Send(MessageType::OnClaimedAdsLuckyWheel);
-             },
-         .error = [unlock](ClaimFortuneWheelRewardAdsResponse&, int) { unlock(); },
-         .onTimeOut = unlock});
+    ask_.Send(ClaimFortuneWheelRewardAdsRequest{.gameMode = param.gameMode,
+                                                .matrixClaimData = param.adsIndexInteract},
+              [screen](ClaimFortuneWheelRewardAdsResponse& answer) {
+                  if (screen && screen->Owner().IsShown() && screen->state == DialogState::Shown)
+                      return screen->SpinFor(answer.listItemIdxReceived);
+                  if (answer.giftPack) ShowPrize(*answer.giftPack);
+                  Messages::Send(MessageType::OnClaimedAdsLuckyWheel);
+              });
 }
 
 void PopupLuckyWheelAds::OnAllShown() {

@@ -1,13 +1,11 @@
 #pragma once
 
 #include "events/wheel/WheelDialog.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "shop/VideoReward.h"
 
 namespace talvenor {
 
 class Button;
-class ClientDataPlayer;
 enum class GameMode : int;
 struct MatrixClaimedReward;
 
@@ -27,7 +25,7 @@ public:
     struct Chances {
         int left = 0, most = 0;
     };
-    static Chances ChancesToday(GameMode mode, const ClientDataPlayer& me);
+    static Chances ChancesToday(GameMode mode);
 
     void OnClickedSpin();
     void Shown() override;
@@ -40,7 +38,7 @@ private:
 
     Param param_;
     VideoReward video_;
-    PreventSendMultiRequests request_{12};
+    static inline Asking ask_;  // the prize comes also when the screen has gone
 };
 
 }  // namespace talvenor

@@ -38,14 +38,8 @@ namespace {
 
 constexpr auto kEvent = GameEventType::FortuneWheel;
 
-const EventFortuneWheel* Record() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyEvent.fortuneWheel.get() : nullptr;
-}
-int Tickets() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Inventory.CountOf("FORTUNE_WHEEL_TICKET") : 0;
-}
+const EventFortuneWheel* Record() { return Me().Data.KeyEvent.fortuneWheel.get(); }
+int Tickets() { return Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET"); }
 
 }  // namespace
 
@@ -53,14 +47,15 @@ void PopupWheelOfFortune::Shown() {
     WaysToGetMore::Hide(*this);
     ShowWheel(*GameConfigManager::ConfigWheelOfFortune);
     CountDown();
-    EveryUnscaled(1, this, [this] { CountDown(); });
+    EveryUnscaled(1, Visit(), [this] { CountDown(); });
     MarkAsSeen();
 }
 
 void PopupWheelOfFortune::MarkAsSeen() {
     const EventFortuneWheel* event = Record();
     if (!event || event->seenEvent || useMockupData) return;
-    ServerAPINetwork::Instance().SendRequest(MarkAsSeenFortuneWheelRequest{.seenDaily = true}, {});
+    ServerAPINetwork::Instance().SendRequest(MarkAsSeenFortuneWheelRequest{.seenDaily = true},
+                                             {.showError = false});
 }
 
 void PopupWheelOfFortune::CountDown() {

@@ -21,8 +21,7 @@ void UIFWChestComp::LoadConfig(const ConfigWheelOfFortuneMilestoneRewardRecord& 
 }
 
 void UIFWChestComp::HandleCurrentState() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto event = me ? me->Data.KeyEvent.fortuneWheel : nullptr;
+    const auto event = Me().Data.KeyEvent.fortuneWheel;
     currentState_ = !event || event->progressPoint < config_->milestone ? STATE_LOCK
                     : event->claimedChestId.Contains(config_->id)       ? STATE_OPENED
                                                                         : STATE_UNLOCK;

@@ -29,12 +29,6 @@ void WheelDialog::ShowWheel(const ConfigWheelOfFortune& table) {
     MoveToState(State::Idle);
 }
 
-void WheelDialog::Hidden() {
-    CancelStepsOf(this);
-    StopRoutines();
-    OnClickedBackground();
-}
-
 void WheelDialog::MoveToState(State state) {
     state_ = state;
     for (const Ref<SceneObject>& button : {btnStop, btnSkip}) button->SetActive(!IsIdle());
@@ -74,7 +68,7 @@ Routine WheelDialog::ShowPrizes(List<int> slots) {
     // The one before may still be closing.
     while (IsPrizeOpen()) co_await NextFrame();
     ShowPrize(table_->GenerateGiftPackFromRecordIds(slots));
-    const Delay patience = After(TimeAutoSpin, this, [] {
+    const Delay patience = After(TimeAutoSpin, Visit(), [] {
         const Ref<UIDialog> dialog =
             UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupReward);
         if (auto* reward = dynamic_cast<PopupReward*>(dialog.Get())) reward->OnClick();

@@ -27,7 +27,6 @@ public:
     void OnClickedProbability();
     void OnClickedInfo();
 
-    void Hidden() override;
     /// Only between the spins.
     void OnEscapePress() override;
 

@@ -57,7 +57,7 @@ void AkylaAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (!isDodged_ || !Owner_) return;
     if (owesStar_) {
         Suriken->DoUpdate(Owner_, {}, deltaTime, Owner_->GetPowerSpellFactor());
-        owesStar_ = Suriken && !Suriken->IsCompleted;  // it may have ended the battle
+        owesStar_ = !Suriken->IsCompleted;
     }
     if (!owesBlow_ && !owesStar_) Completed();
 }

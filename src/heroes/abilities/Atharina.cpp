@@ -90,10 +90,7 @@ void AtharinaUltimateAbility::Initialize(AbilityController&) {
 
 void AtharinaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
-    if (pulse_.IsDue(CurrentTime_, Tick)) {
-        DoActions(controller, deltaTime);
-        if (!Controller_ || !Owner_) return;  // that was the end of the battle
-    }
+    if (pulse_.IsDue(CurrentTime_, Tick)) DoActions(controller, deltaTime);
     CurrentTime_ += deltaTime;
     if (CurrentTime_ > Duration || KRules::IsKataInterup(Owner_)) Completed();
 }

@@ -83,18 +83,17 @@ void BomberUltimateAbility::DoActions(AbilityController& controller, float) {
     Characters targets;
     if (targetBehaviour) targetBehaviour->Func(Owner_, CurrentBoomPosition_, targets);
     if (Damaged) Damaged->Act(Owner_, targets, controller.GetAllModifier());
-    if (!Controller_ || !Owner_) return;  // that was the end of the battle
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), targets);
     OnDamageEnemies(targets);
     if (IsLevel3) EndIllusions();
-    if (IsLevel2 && Controller_ && Owner_) KnockAside();
+    if (IsLevel2) KnockAside();
 }
 
 void BomberUltimateAbility::EndIllusions() {
     const Characters all = CCharacterManager::Instance().GetAllCharacter();
     for (const Ref<ICharacter>& each : all) {
         const Ref<BaseCharacter> unit = each.As<BaseCharacter>();
-        if (!unit || !Owner_ || !unit->IsAlive() || unit->IsStasis() || unit->IsResurrectting()) continue;
+        if (!unit || !unit->IsAlive() || unit->IsStasis() || unit->IsResurrectting()) continue;
         if (unit->Type_ != CharacterType::Summon && unit->Type_ != CharacterType::Illusions) continue;
         if (KRulesFind::IsNotFriend(unit, Owner_) && KRulesFind::Distance(Owner_, unit) <= RangeIllusion &&
             KSkillHelper::Result(unit->CurrentHpPercent(), PercetCanEliminate, Relative))

@@ -78,7 +78,6 @@ void PetrifyingGazeAbility::Initialize(AbilityController& controller) {
     Characters targets;
     targetFinder->Func(Owner_, Owner_->Position(), targets);
     if (createDamageConfig) createDamageConfig->Act(Owner_, targets, controller.GetAllModifier());
-    if (!Controller_ || !Owner_) return;
     if (petrifyingGazeVfxSettings) petrifyingGazeVfxSettings->SpawnOn(Owner_->GetTransform());
     for (const Ref<ICharacter>& unit : targets) {
         if (!unit || unit->IsDied() || HasTimedShield(unit)) continue;
@@ -97,9 +96,9 @@ void HellishRageAbility::DoUpdate(AbilityController& controller, float) {
     if (!Owner_) return;
     const Characters targets = LivingEnemies(*Owner_);
     for (const Ref<KSkill::Action>& action : {createDamageConfig, breakShieldConfig})
-        if (action && Controller_) action->Act(Owner_, targets, controller.GetAllModifier());
+        if (action) action->Act(Owner_, targets, controller.GetAllModifier());
     for (const Ref<ICharacter>& unit : targets) {
-        if (!Controller_ || !unit || unit->IsDied()) continue;
+        if (!unit || unit->IsDied()) continue;
         BurnedDamagedManager::Apply(Owner_, unit, igniteBurnedConfig.DeepCopy());
         if (hellishRageBurnVfxSettings) hellishRageBurnVfxSettings->SpawnOn(unit->GetTransform());
     }
@@ -122,7 +121,7 @@ void KissofDeathAbility::DoUpdate(AbilityController& controller, float) {
     Finder->Func(Owner_, middle->Position(), targets);
     if (Damaged_) Damaged_->Act(Owner_, targets, controller.GetAllModifier());
     for (const Ref<ICharacter>& unit : targets)
-        if (Controller_ && unit && unit->IsAlive() && !IsShielded(unit))
+        if (unit && unit->IsAlive() && !IsShielded(unit))
             unit->DoMesmerize(MakePooled<CCValueTimer>(TimeMesmerize), Owner_);
 }
 

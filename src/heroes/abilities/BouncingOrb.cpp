@@ -40,7 +40,6 @@ void BouncingOrb::DoUpdate(AbilityController& controller, float deltaTime) {
     if (!way_->IsCompleted()) return;
     DoActions(controller, deltaTime);
     ++reached_;
-    if (!Controller_ || isCompleted_) return;  // that hit has ended the battle
     FlyTo(reached_ == Bounce ? nullptr : FindNext());
 }
 

@@ -39,11 +39,10 @@ void ChironShield::Reflect(Unit attacker, Unit victim) const {
     if (!unit || unit->IsDied()) return;
     const float share = PercentReflectionDamaged.Accept(extra_) + ReflecBonus_ * static_cast<float>(Amount_);
     const DamagedHasVistior damage(share * static_cast<float>(victim->MaxHP()), TypeReflection);
-    const Vector3 place = unit->Position();
     const ResultDamaged result = unit->OnTakeDamagedIgnoreNotify(
         damage.Accept(extra_) * SkillDamage::Factor(victim, unit), TypeReflection, false,
         victim.As<BaseCharacter>(), IgnoreResistant::None);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
 }
 
 // --- Learning by pain

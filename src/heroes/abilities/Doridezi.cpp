@@ -45,7 +45,6 @@ void DorideziUltimateAbility::DoUpdate(AbilityController& controller, float delt
         Zone_->Func(Owner_, Position_, found_);
         const float sinceLast = CurrentTime_ - std::exchange(sampledAt_, CurrentTime_);
         Shape_.DoUpdate(Owner_, found_, sinceLast, controller.GetAllModifier());
-        if (!Controller_) return;  // that was the end of the battle
     }
     if (CurrentTime_ <= Duration) return;
     Completed();
@@ -83,7 +82,6 @@ void DorideziUltimateAbility::MoveOutZone(const Ref<IAbilityExecuter>&, const Ch
 void DorideziUltimateAbility::InZone(const Ref<IAbilityExecuter>& caster, const Characters& units,
                                      const Visitors& extra) {
     if (Damaged_) Damaged_->Act(caster, units, extra);
-    if (!Controller_ || !Owner_) return;
     OnDealDameToTargets(*this, units);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), units);
     if (Owner_->skillController)

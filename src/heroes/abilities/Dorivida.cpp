@@ -67,7 +67,7 @@ void DorividaUltimateAbility::Initialize(AbilityController& controller) {
 void DorividaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
     flyToTargetConfig->DoUpdate(Owner_, {Owner_}, deltaTime, controller.dameModifyerByCasting);
-    if (!flyToTargetConfig || flyToTargetConfig->IsCompleted) Completed();  // it may have ended the battle
+    if (flyToTargetConfig->IsCompleted) Completed();
 }
 
 void DorividaUltimateAbility::Exit(AbilityController&) {

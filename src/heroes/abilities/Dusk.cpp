@@ -36,9 +36,7 @@ void DuskAbility1::Exit(AbilityController&) {
 }
 
 void DuskAbility1::IncreaseStackFromAnotherSkill(const Ref<IAbilityExecuter>&, const Characters& targets) {
-    const Characters struck = targets;
-    for (const Ref<ICharacter>& target : struck)
-        if (Controller_ && Owner_) AddJavelin(target);
+    for (const Ref<ICharacter>& target : Characters(targets)) AddJavelin(target);
 }
 
 void DuskAbility1::AddJavelin(const Ref<ICharacter>& target) {
@@ -50,7 +48,6 @@ void DuskAbility1::AddJavelin(const Ref<ICharacter>& target) {
         return;
     }
     WithdrawJavelin(target);
-    if (!Controller_ || !target) return;  // that was the end of the battle
     LoseJavelins(target);
     OnRemoveAcuityFromTarget(target);
     TurnOff(withdrawJavelinVfxSettings);
@@ -79,10 +76,9 @@ void DuskAbility1::WithdrawJavelin(const Ref<ICharacter>& target) {
     const FlatValue all = each.Accept(power) * static_cast<float>(AcuityManager_.JavelinsIn(target));
     all.AcceptWithData(power, target);  // his signature strikes at this moment
     const Ref<BaseCharacter> unit = target.As<BaseCharacter>();
-    if (!Controller_ || !unit || !Owner_) return;
     const float counter = RaceCounter::GetFactor(Owner_->Races(), unit->Races()) + Owner_->RaceCounterFactor;
     SkillDamage::DealExactly(Owner_, unit, static_cast<float>(RoundHalfEven(all * (1 + counter))), DmgType);
-    if (IsLevel3 && unit && unit->IsAlive()) unit->DoStun(MakePooled<CCValueTimer>(Stun.value_), Owner_);
+    if (IsLevel3 && unit->IsAlive()) unit->DoStun(MakePooled<CCValueTimer>(Stun.value_), Owner_);
 }
 
 // --- His signature's

@@ -173,12 +173,10 @@ void FarahUltimateAbility::Echo(const Ref<BaseCharacter>&, const Ref<BaseCharact
                                 const ResultDamaged&) {
     if (isCompleted_) return;
     const float damage = attack.dmgDealt * percentSyncDameByAtk / 100;
-    // Somebody's death may end all of this.
-    const Characters struck = inZone_;
-    for (const Ref<ICharacter>& unit : struck) {
+    for (const Ref<ICharacter>& unit : inZone_) {
         if (!unit || !unit->IsTargetable()) continue;
         SkillDamage::Deal(Owner_, unit, damage, syncDamageType);
-        if (syncDameVfxSettings && unit) syncDameVfxSettings->SpawnOn(unit->GetTransform());
+        if (syncDameVfxSettings) syncDameVfxSettings->SpawnOn(unit->GetTransform());
     }
 }
 

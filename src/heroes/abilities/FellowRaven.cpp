@@ -46,7 +46,6 @@ void FellowRavenUltimate::DoUpdate(KSkill::Caster caster, const Characters& targ
 
 void FellowRavenUltimate::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
                                       KSkill::Projectile& wing) {
-    // A blow may end the battle, and all flights with it.
     const std::shared_ptr<RavenWing::Flight> flight = kind.Find(wing);
     if (hits.empty() || !flight) return;
     ViewUltimate::Add(owner.As<BaseCharacter>(), this, hits);

@@ -61,9 +61,8 @@ void GumihoUltimateAbility::Hit(const Ref<ICharacter>& hitter, const Characters&
     beHitted_.insert(beHitted_.end(), victims.begin(), victims.end());
     for (const Ref<ICharacter>& victim : victims) Bewitch(hitter, victim, extra);
     if (Damaged_) Damaged_->Act(hitter, victims, extra);
-    if (!Controller_) return;  // that was the end of the battle
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), victims);
-    if (hitter && hitter->skillController)
+    if (hitter->skillController)
         hitter->skillController->DoAbilityFromAnotherAbilityHit(hitter, victims, extra);
 }
 

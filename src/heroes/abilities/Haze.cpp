@@ -62,7 +62,7 @@ void HazeUltimateAbility::DoActions(AbilityController& controller, float) {
         extra.push_back(&growth_);
     }
     if (Damaged) Damaged->Act(Owner_, {target_}, extra);
-    if (target_ && Controller_) SlowDown(target_);
+    SlowDown(target_);
 }
 
 void HazeUltimateAbility::SlowDown(const Ref<ICharacter>& unit) {

@@ -135,7 +135,7 @@ void KeepyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (flow_ == EFlow::Dash) return Dash(deltaTime);
     if (flow_ == EFlow::ExecuteAfterDash) {
         StrikeWhenDue();
-        if (time_ >= kStrikes && Controller_) Report();
+        if (time_ >= kStrikes) Report();
         return;
     }
     if (time_ < TimeDelayToDash) {
@@ -154,7 +154,7 @@ void KeepyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 
 void KeepyUltimateAbility::Dash(float deltaTime) {
     StrikeWhenDue();
-    if (!Controller_ || Owner_->IsDied()) return;
+    if (Owner_->IsDied()) return;
     Owner_->SetPosition(way_->Calculate(deltaTime));
     if (!way_->IsCompleted()) return;
     flow_ = EFlow::ExecuteAfterDash;
@@ -183,7 +183,6 @@ void KeepyUltimateAbility::KeppyDamaged() {
             continue;
         beHitted_.push_back(enemy);
         Strike(victim, damage);
-        if (!Controller_) return;  // that was the end of the battle
     }
 }
 
@@ -195,8 +194,8 @@ void KeepyUltimateAbility::Strike(const Ref<BaseCharacter>& victim, const Damage
     const Vector3 place = victim->Position(), way = Normalized(place - Owner_->Position());
     const ResultDamaged result =
         victim->TakeKeppyDamaged(amount, damage.TypeOfDamaged, damage.IsCritical, Owner_);
-    if (StunTime > 0 && victim) victim->DoStun(MakePooled<CCValueTimer>(StunTime), this);
-    if (VfxHit_ && Owner_) VfxHit_->SpawnAt(Owner_->Position() + way * 1.5f, way);
+    if (StunTime > 0) victim->DoStun(MakePooled<CCValueTimer>(StunTime), this);
+    if (VfxHit_) VfxHit_->SpawnAt(Owner_->Position() + way * 1.5f, way);
     if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
 }
 
@@ -222,7 +221,7 @@ void KeepyUltimateAbility::Land() {
 void KeepyUltimateAbility::Report() {
     Completed();
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), beHitted_);
-    if (Owner_ && Owner_->skillController) Owner_->skillController->OnAnotherAbility(Owner_, beHitted_);
+    if (Owner_->skillController) Owner_->skillController->OnAnotherAbility(Owner_, beHitted_);
 }
 
 void KeepyUltimateAbility::Exit(AbilityController&) {

@@ -65,7 +65,6 @@ void LynnProjectile::WhenHit() {
     const BasicAttack attack = std::exchange(hitInfo, next);
     const Ref<ICharacter> victim = targetCharacter;
     if (victim && victim->IsTargetable()) SendMessagesAttackInfo(target, attack);
-    if (hitInfo != next) return;  // the hit has ended the battle, and this flight with it
     struck_.push_back(victim);
     if (!FindNext()) return DoDestroy();
     ++amount_;

@@ -68,15 +68,14 @@ void OdinUltimate::CreateDamage(KSkill::Caster caster, const Characters& targets
         }
         const float damage =
             static_cast<float>(RoundHalfEven((strength + more) * SkillDamage::Factor(caster, unit)));
-        const Vector3 place = unit->Position();
         const ResultDamaged result =
             unit->OnTakeDamageOverTime(damage, damage, damageType, caster.As<BaseCharacter>(), false);
         if (result.Status != EResultDamaged::Block) dealt += result.Damaged;
-        if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+        if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
         const auto& effect =
             isSignature && signatureEffectAtTarget ? signatureEffectAtTarget : EffectAtTarget;
-        if (effect) effect->SpawnAt(place);
-        if (EffectOnTarget && unit) EffectOnTarget->SpawnOn(unit->GetTransform(), true);
+        if (effect) effect->SpawnAt(unit->Position());
+        if (EffectOnTarget) EffectOnTarget->SpawnOn(unit->GetTransform(), true);
     }
     const Ref<ICharacter> odin = caster.As<ICharacter>();
     if (!odin) return;

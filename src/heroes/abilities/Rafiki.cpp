@@ -58,11 +58,9 @@ void RafikiAbility1::ModifyProjectile(BaseProjectile& projectile) {
 }
 
 void RafikiAbility1::DoUpdate(AbilityController&, float deltaTime) {
-    if (!GameManager::instance || GameManager::instance->isEndGame) return Completed();
-    for (size_t i = 0; i < wards_.size();) {  // a shot may end the battle, and all wards with it
+    for (size_t i = 0; i < wards_.size();) {
         const Ref<AIController> ward = wards_[i].unit;
         if (ward) ward->ManualUpdate(deltaTime);
-        if (i >= wards_.size() || wards_[i].unit != ward) return;
         if ((wards_[i].left -= deltaTime) > 0 && ward) {
             ++i;
             continue;

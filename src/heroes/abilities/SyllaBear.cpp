@@ -81,7 +81,7 @@ void SyllabearAbility1::DoUpdate(AbilityController&, float deltaTime) {
         hitsToEmpower_ = 0;
         TurnOffVFX();
     }
-    for (size_t i = 0; i < chains_.size(); ++i)  // a leap may end the battle, and all chains with it
+    for (size_t i = 0; i < chains_.size(); ++i)
         if (const Ref<KSkill::ActionChained> chain = chains_[i]) chain->DoUpdate(Owner_, {}, deltaTime, {});
     std::erase_if(chains_, [this](const auto& chain) {
         if (chain && !chain->IsCompleted) return false;

@@ -66,7 +66,7 @@ void DamageTomeeUltimateLevel3::Act(KSkill::Caster caster, const Characters& tar
         const float damage = isNearlyDone ? record * FactorDamageCritical : record.value_;
         if (Hit(caster, target, damage, record.IsCritical, false) >= 0) dealt += record;
         ShowHit(caster, target, false);
-        if (self && target && !target->IsAlive()) DoSubAct(caster, {self}, extra);
+        if (self && !target->IsAlive()) DoSubAct(caster, {self}, extra);
     }
     PlayHitSound(caster);
     Leech(caster, dealt, extra);

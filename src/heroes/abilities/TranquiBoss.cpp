@@ -47,8 +47,7 @@ void TranquiBossAbility1::Bind(const Ref<ICharacter>& unit) {
 void TranquiBossAbility1::Drain() {
     std::erase_if(bound_,
                   [](const Bound& each) { return !each.unit || (each.isHeld && !each.unit->IsRooted()); });
-    const PooledList<Bound> bound = bound_;  // somebody's death may end all of this
-    for (const auto& [unit, isHeld] : bound) {
+    for (const auto& [unit, isHeld] : bound_) {
         if (!unit) continue;
         const float damage = static_cast<float>(unit->MaxHP()) * percentDameByMaxHp / 100;
         SkillDamage::DealExactly(Owner_, unit, damage * SkillDamage::Factor(Owner_, unit.As<BaseCharacter>()),
@@ -73,7 +72,7 @@ void StormBlow::Strike(const Ref<BaseCharacter>& boss, BasicAttackData& attack, 
     if (fresh.empty()) return;
     const Ref<KSkill::Action> strike = lightningStrikeDamageConfig;
     bool isFreshNext = true;
-    for (int strikes = totalLightningStrikes; strikes > 0 && strike && boss; --strikes) {
+    for (int strikes = totalLightningStrikes; strikes > 0 && strike; --strikes) {
         const bool isFresh = isFreshNext && !fresh.empty();
         if (!isFresh && !mayStrikeTwice) return;
         Characters& from = isFresh ? fresh : struck;
@@ -82,7 +81,7 @@ void StormBlow::Strike(const Ref<BaseCharacter>& boss, BasicAttackData& attack, 
         const Ref<ICharacter> unit = *at;
         from.erase(at);
         strike->Act(boss, {unit}, {});
-        if (unit && unit->IsAlive()) (isFresh ? struck : fresh).push_back(unit);
+        if (unit->IsAlive()) (isFresh ? struck : fresh).push_back(unit);
         isFreshNext = isFresh || !struck.empty();
     }
 }

@@ -119,10 +119,9 @@ void WukongUltimateAbility::DoActions(AbilityController&, float) {
     if (FindCharacter) FindCharacter->Func(Owner_, Owner_->Position(), targets);
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), targets);
     for (const Ref<ICharacter>& target : targets) {
-        if (!target || !Controller_) continue;  // a blow may have ended the battle
+        if (!target) continue;
         const float factor = SkillDamage::Factor(Owner_, target.As<BaseCharacter>());
         SkillDamage::DealExactly(Owner_, target, static_cast<float>(RoundHalfEven(amount * factor)), dmgType);
-        if (!target || !Controller_) continue;
         if (!IsKnown(target)) {
             cachingTarget_.push_back(target);
             KnockUp(target);

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "heroes/collection/HeroRating.h"
+#include "net/api/Asking.h"
 
 namespace talvenor {
 
@@ -30,6 +31,7 @@ public:
 private:
     using Rating = std::shared_ptr<ClientHeroRating>;
     static inline Map<int, Rating> dictRating_{kEmpty};  // by hero
+    static inline Asking saying_;
 };
 
 }  // namespace talvenor

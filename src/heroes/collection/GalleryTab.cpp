@@ -13,7 +13,6 @@ DESCRIBE(GalleryTab, Member<&Self::listEpic>().Rows<HeroTierComp>(), Member<&Sel
          Member<&Self::listCommon>().Rows<HeroTierComp>());
 
 void GalleryTab::OnEnabled() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     for (const auto& [holder, rarity] :
          {std::pair{listEpic, "Epic"}, {listRare, "Rare"}, {listCommon, "Common"}}) {
         std::vector<const ConfigHeroRecord*> heroes;
@@ -21,7 +20,7 @@ void GalleryTab::OnEnabled() {
             if (hero->rarity == rarity) heroes.push_back(hero);
         Rows(holder, heroes.size(), [&](int i, HeroTierComp& tile) {
             tile.LoadUI(*heroes[i], 1, 0, 0, 0, true);
-            tile.SetInactiveComp(!me || !me->Inventory.FirstOfItemId(heroes[i]->catalogId), false, false);
+            tile.SetInactiveComp(!Me().Inventory.FirstOfItemId(heroes[i]->catalogId), false, false);
         });
     }
 }

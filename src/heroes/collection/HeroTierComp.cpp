@@ -15,7 +15,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/PopupHeroInfoParam.h"
+#include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/progression/BetterGears.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
@@ -28,32 +28,31 @@ DESCRIBE(HeroTierComp, Extends<BaseNotificationComponent>(),
                  imgFillMana, imgMercenaryIcon, imgTrialHero, contentTierStar, inactiveGO, notiHolder,
                  emptyGO, imgLock, imgSelected), Operation<&Self::OnClicked>());
 
-ClientDataPlayer* HeroTierComp::PlayerOwnThisHero() const {
+const ClientDataPlayer& HeroTierComp::PlayerOwnThisHero() const {
     // Each new connection has a new player, and this may have been filled before.
     const std::shared_ptr<ClientDataPlayer> owner = owner_.lock();
-    ClientDataPlayer* me = player();
-    return !owner || (me && me->PlayerId == owner->PlayerId) ? me : owner.get();
+    return !owner || Me().PlayerId == owner->PlayerId ? Me() : *owner;
 }
 
 void HeroTierComp::UpdateData(const ItemRef& hero) {
-    if (!hero || !player()) return;
+    if (!hero) return;
     const ConfigHeroRecord* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
     if (!row) return;
-    const ClientDataPlayer* owner = PlayerOwnThisHero();
+    const ClientDataPlayer& owner = PlayerOwnThisHero();
     heroId = row->id;
     Hero = hero;
     config = row;
-    level = owner ? owner->GetLevelHero(*hero) : 1;
+    level = owner.GetLevelHero(*hero);
     tier = PFHero::GetTier(*hero, row->GetHeroRarity());
     division = PFHero::GetDivision(*hero);
-    levelStrengthen = player()->GetLevelStrengthen(*hero);
+    levelStrengthen = Me().GetLevelStrengthen(*hero);
     levelSignature = PFHero::GetSignatureLevel(*hero);
-    skinId = owner ? owner->Data.KeyEquippedGear.GetSkinEquippedByHero(hero->ItemInstanceId) : 0;
+    skinId = owner.Data.KeyEquippedGear.GetSkinEquippedByHero(hero->ItemInstanceId);
     CountShards();
 }
 
 void HeroTierComp::LoadUI(const ItemRef& hero, bool isGetTrueLevel) {
-    if (!hero || !player()) return;
+    if (!hero) return;
     const ConfigHeroRecord* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
     if (!row) return;
     UpdateData(hero);
@@ -62,11 +61,10 @@ void HeroTierComp::LoadUI(const ItemRef& hero, bool isGetTrueLevel) {
     if (isGetTrueLevel) level = PFHero::GetLevel(*hero);
     LoadUI(*row, level, tier, division, levelStrengthen, true, levelSignature, skinId);
     if (txtLevel) {
-        const bool isLent = (level == effective && player()->IsHeroResonated(*hero)) || isTrialHero_;
+        const bool isLent = (level == effective && Me().IsHeroResonated(*hero)) || isTrialHero_;
         txtLevel->SetColor(isLent ? GameUtils::GetItemColorByRarity(ItemRarity::Rare) : Color{});
     }
-    const ClientDataPlayer* owner = PlayerOwnThisHero();
-    const ItemRef owned = owner ? owner->Inventory.FindFromInstanceId(hero->ItemInstanceId) : nullptr;
+    const ItemRef owned = PlayerOwnThisHero().Inventory.FindFromInstanceId(hero->ItemInstanceId);
     isOwned = owned && owned->ItemClass == "Hero";
 }
 
@@ -120,12 +118,11 @@ void HeroTierComp::ShowStars() {
 }
 
 void HeroTierComp::CountShards() {
-    const ClientDataPlayer* owner = PlayerOwnThisHero();
-    const Items shards = owner ? owner->Inventory.FindFromItemId(config->GetHeroShardId()) : Items();
-    Shard = shards.empty() ? nullptr : shards[0];
+    const MyInventory& items = PlayerOwnThisHero().Inventory;
+    Shard = items.FirstOfItemId(config->GetHeroShardId());
     shardOwned = Shard ? Shard->FindRemainQuantity() : 0;
-    const bool has = owner && !owner->Inventory.FindFromItemId(config->catalogId).empty();
-    shardRequired = has ? GameFormula::GetRequireShardAscendByTier(tier, division)
+    shardRequired = items.FirstOfItemId(config->catalogId)
+                        ? GameFormula::GetRequireShardAscendByTier(tier, division)
                         : GameFormula::GetConvertShardByItemRarity(config->GetHeroRarity());  // to be theirs
     constexpr int kLastTier = 5, kLastDivision = 4;
     const bool isLast = tier >= kLastTier && division >= kLastDivision;
@@ -220,28 +217,23 @@ void HeroTierComp::ShowHeroInfo() {
     if (!config || Empty()) return;
     using Type = PopupHeroInfoParam::Type;
     const bool isInfo = source == Source::HeroesTab ? isOwned : showHeroInfoAsDefault;
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupHeroInfo,
-        PopupHeroInfoParam{.comp = this, .type = isInfo ? Type::Info : Type::Gallery});
+    OpenDialog<PopupHeroInfo>({.comp = this, .type = isInfo ? Type::Info : Type::Gallery});
 }
 
-static bool HasSignatureToRaise(const ClientDataPlayer& me, const ItemRef& hero) {
+static bool HasSignatureToRaise(const ItemRef& hero) {
     const auto* signature =
         hero ? GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero->ItemId) : nullptr;
     return signature && signature->enable && signature->maxLevel != PFHero::GetSignatureLevel(*hero) &&
-           me.HasResourceToLevelUpSignatureByHero(*hero);
+           Me().HasResourceToLevelUpSignatureByHero(*hero);
 }
 
 bool HeroTierComp::CheckShowNotice() {
-    const ClientDataPlayer* me = player();
-    if (!me) return false;
     const auto hasStory = [&] {  // which waits with a reward
         return !PFHero::IsGotStoryReward(*Hero) && tier > 0 &&
-               me->Inventory.FindFromInstanceId(Hero->ItemInstanceId);
+               Me().Inventory.FindFromInstanceId(Hero->ItemInstanceId);
     };
-    const auto hasGear = [&] { return me->IsHeroResonated(*Hero) && !FindBetterGears(*me, *Hero).empty(); };
-    const bool shows =
-        isOwned && Hero && (CanAscend || hasStory() || HasSignatureToRaise(*me, Hero) || hasGear());
+    const auto hasGear = [&] { return Me().IsHeroResonated(*Hero) && !FindBetterGears(Me(), *Hero).empty(); };
+    const bool shows = isOwned && Hero && (CanAscend || hasStory() || HasSignatureToRaise(Hero) || hasGear());
     Switch(ImageNoti, shows);
     return shows;
 }

@@ -44,7 +44,7 @@ public:
     Text heroInstanceId() const { return Hero ? Hero->ItemInstanceId : Text(); }
     Text shardInstanceId() const { return Shard ? Shard->ItemInstanceId : Text(); }
     /// Whose hero it is: the player who is logged in, unless the screen has named another.
-    ClientDataPlayer* PlayerOwnThisHero() const;
+    const ClientDataPlayer& PlayerOwnThisHero() const;
     void SetPlayerOwnThisHero(const std::shared_ptr<ClientDataPlayer>& owner) { owner_ = owner; }
 
     // Filling it.

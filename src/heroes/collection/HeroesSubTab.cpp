@@ -16,7 +16,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/collection/PopupHeroInfoParam.h"
+#include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/TrialHeroes.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -35,8 +35,7 @@ void HeroesSubTab::OnCreated() {
 }
 
 void HeroesSubTab::OnEnabled() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto trials = me ? me->Data.KeyActivity.trialHeroesOwned : nullptr;
+    const auto& trials = Me().Data.KeyActivity.trialHeroesOwned;
     for (const Ref<HeroTierComp>& tile : ascension_content->GetAllInChildren<HeroTierComp>(true))
         if (tile->Owner().IsActive() && tile->IsTrialHero() && tile->Hero && trials &&
             !trials->IsActive(tile->Hero->ItemId))
@@ -61,7 +60,7 @@ void HeroesSubTab::OnTestHeroFinished(const Message& message) {
             tile->IsTrialHero() != page.comp->IsTrialHero())
             continue;
         page.comp = tile;
-        return UIManager::Instance().ShowDialog(UIDialogName::PopupHeroInfo, page);
+        return OpenDialog<PopupHeroInfo>(page);
     }
 }
 
@@ -85,16 +84,15 @@ void HeroesSubTab::ShowFilters() {
 }
 
 void HeroesSubTab::Setup() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     ShowFilters();
-    if (!me) return;
+    if (!ClientDataPlayer::PlayerMe()) return;
     flagUpdateHeroes_ = false;
-    Fill(ascension_content, Ranked(*me, false), {});
-    const HeroesSubTab::Rows missing = Missing(*me, false);
+    Fill(ascension_content, Ranked(false), {});
+    const HeroesSubTab::Rows missing = Missing(false);
     collect->SetActive(!missing.empty());
     Fill(collect_content, {}, missing);
-    const auto owned = Ranked(*me, true);
-    const auto others = Missing(*me, true);
+    const auto owned = Ranked(true);
+    const auto others = Missing(true);
     common->SetActive(!owned.empty() || !others.empty());
     Fill(common_content, owned, others);
 }
@@ -103,32 +101,32 @@ bool HeroesSubTab::IsKept(const ConfigHeroRecord& hero) const {
     return HeroFilters::IsOf(hero, sortRace) && HeroFilters::IsOf(hero, sortClass);
 }
 
-Items HeroesSubTab::Ranked(const ClientDataPlayer& me, bool isCommon) const {
+Items HeroesSubTab::Ranked(bool isCommon) const {
     const auto tierOf = [](const ItemInstance& hero, const ConfigHeroRecord& row) {
         return PFHero::GetTier(hero, row.GetHeroRarity());
     };
     Items heroes;
-    for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero"))
+    for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero"))
         if (const auto* row = RowOf(*hero); row && IsKept(*row) && (tierOf(*hero, *row) == 0) == isCommon)
             heroes.push_back(hero);
-    const auto& trials = me.Data.KeyActivity.trialHeroesOwned;
+    const auto& trials = Me().Data.KeyActivity.trialHeroesOwned;
     if (!isCommon && trials)
-        for (const ItemRef& hero : me.Inventory.FindFromItemClass("HeroTrial"))
+        for (const ItemRef& hero : Me().Inventory.FindFromItemClass("HeroTrial"))
             if (const auto* row = RowOf(*hero); row && IsKept(*row) && trials->IsActive(hero->ItemId))
                 heroes.push_back(hero);
     std::ranges::stable_sort(heroes, std::greater(), [&](const ItemRef& hero) {
-        const int tier = tierOf(*hero, *RowOf(*hero)), level = me.GetLevelHero(*hero);
+        const int tier = tierOf(*hero, *RowOf(*hero)), level = Me().GetLevelHero(*hero);
         return std::tuple(sortByTier ? tier : level, sortByTier ? level : tier, PFHero::GetDivision(*hero));
     });
     return heroes;
 }
 
-HeroesSubTab::Rows HeroesSubTab::Missing(const ClientDataPlayer& me, bool isCommon) const {
+HeroesSubTab::Rows HeroesSubTab::Missing(bool isCommon) const {
     Rows missing;
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
         if (!hero->unableSummon && IsKept(*hero) &&
             (hero->GetHeroRarity() == ItemRarity::Common) == isCommon &&
-            !me.Inventory.FirstOfItemId(hero->catalogId))
+            !Me().Inventory.FirstOfItemId(hero->catalogId))
             missing.push_back(hero);
     return missing;
 }

@@ -9,7 +9,6 @@
 
 namespace talvenor {
 
-class ClientDataPlayer;
 class HeroTierComp;
 class Label;
 class Message;
@@ -39,9 +38,9 @@ private:
     void ShowFilters();
     bool IsKept(const ConfigHeroRecord& hero) const;
     /// The player's heroes that a filter keeps, in the order of the list.
-    Items Ranked(const ClientDataPlayer& me, bool isCommon) const;
+    Items Ranked(bool isCommon) const;
     /// Those that the player could have and hasn't.
-    Rows Missing(const ClientDataPlayer& me, bool isCommon) const;
+    Rows Missing(bool isCommon) const;
     void Fill(const Ref<SceneObject>& holder, const Items& owned, const Rows& missing);
 
     void MarkForUpdate();

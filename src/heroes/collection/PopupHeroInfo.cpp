@@ -23,6 +23,7 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/PopupHeroSkin.h"
+#include "heroes/collection/PopupHeroStats.h"
 #include "heroes/collection/PopupHeroStory.h"
 #include "heroes/collection/PopupRateHero.h"
 #include "heroes/collection/RaceGround.h"
@@ -69,10 +70,7 @@ DESCRIBE(PopupHeroInfo, Extends<UIDialog>(),
 ClientDataPlayer* PopupHeroInfo::Player() const {
     return param_.player ? param_.player.get() : ClientDataPlayer::PlayerMe();
 }
-bool PopupHeroInfo::IsShowingPlayerMeHero() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && Player()->PlayerId == me->PlayerId;
-}
+bool PopupHeroInfo::IsShowingPlayerMeHero() const { return Player()->PlayerId == Me().PlayerId; }
 bool PopupHeroInfo::IsOfOwnLists() const {
     using Source = HeroTierComp::Source;
     return IsShowingPlayerMeHero() &&
@@ -101,8 +99,7 @@ static Ref<HeroTierComp> Sample(SceneObject& holder) {
     const Ref<SceneObject> object = SceneObject::Create("Sample", &holder);
     object->SetActive(false);
     auto& tile = object->Add<HeroTierComp>();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (const ItemRef hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr)
+    if (const ItemRef hero = Me().Inventory.GetHeroHighestLevel())
         tile.LoadUI(hero);
     else
         tile.LoadUI(*GameConfigManager::configHero->GetConfigRecordById(1), 1, 0, 0);
@@ -113,7 +110,6 @@ void PopupHeroInfo::Shown() {
     using Source = HeroTierComp::Source;
     if (useMockupData) param_ = Param{.comp = Sample(Owner()), .type = Param::Type::Info};
     if (!Player() || !param_.comp) return CloseDialog();
-    lockSentGear_.Unlock();
     arrows->SetActive(param_.comp->source == Source::HeroesTab || param_.comp->source == Source::Profile);
     Setup(*param_.comp);
     if (param_.comp->source == Source::HeroesTab && MainTabsController::instance)
@@ -188,6 +184,7 @@ void PopupHeroInfo::LoadModel() {
 
 /// The next hero of the list that isn't filtered out; the list goes round.
 void PopupHeroInfo::LoadNeighbour(int step) {
+    if (ask_.IsAwaited()) return;  // the answer is for this one
     const Ref<SceneObject> list = param_.comp->Owner().Parent();
     const int count = list ? list->ChildCount() : 0;
     int at = param_.comp->Owner().SiblingIndex();
@@ -268,9 +265,7 @@ void PopupHeroInfo::RenderTrialTime() {
             "UI_EXPIRE_IN");
 }
 
-void PopupHeroInfo::OpenHeroStats() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupHeroStats, param_.comp);
-}
+void PopupHeroInfo::OpenHeroStats() { OpenDialog<PopupHeroStats>({param_.comp}); }
 void PopupHeroInfo::OnAscendInfoClick() {
     if (param_.comp->isOwned) pnl_ascendInfo->LoadInfo(param_.comp->Hero);
 }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "data/ItemInstance.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -130,7 +130,7 @@ private:
     void OnSignatureLevelUp();
 
     bool areArrowsShown_ = false;  // again, after the skins
-    PreventSendMultiRequests lockSentGear_{12};
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -32,7 +32,6 @@
 #include "items/gear/HeroGearInfo.h"
 #include "items/gear/HeroInfoGearComp.h"
 #include "net/accounts/PFClientHelper.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/GearMessages.h"
 #include "net/messages/HeroMessages.h"
@@ -99,52 +98,29 @@ BaseAttribute PopupHeroInfo::GearStats() const {
 }
 
 void PopupHeroInfo::OnBtnEquipGearsClick() {
-    ClientDataPlayer& player = *Player();
-    if (lockSentGear_.IsLocked()) return;
+    const ClientDataPlayer& player = *Player();
+    if (ask_.IsAwaited()) return;
     const Items better = FindBetterGears(player, *param_.comp->Hero);
     const Text& hero = param_.comp->Hero->ItemInstanceId;
     if (better.empty()) {
         const auto worn = player.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero);
         const bool wearsAny = worn && worn->CountNumOfWearingGears() > 0;
-        return UIManager::Instance().AddFloatingText(
-            Translate(wearsAny ? "UI_ALREADY_BEST_GEAR" : "UI_NO_GEAR_TO_EQUIP"));
+        return Tell(wearsAny ? "UI_ALREADY_BEST_GEAR" : "UI_NO_GEAR_TO_EQUIP");
     }
     HeroEquipGearsRequest request{.heroInstanceId = hero, .gearInstanceIds = kEmpty};
     for (const ItemRef& gear : better) request.gearInstanceIds.push_back(gear->ItemInstanceId);
-    lockSentGear_.Lock();
-    ServerAPINetwork::Instance().SendRequest(request, {.success =
-                                                           [self = Ref(this), before = GearStats(), better](
-                                                               HeroEquipGearsResponse&, ClientDataPlayer&) {
-                                                               if (!self) return;
-                                                               self->lockSentGear_.Unlock();
-                                                               self->OnGearsChanged(before, better);
-                                                           },
-                                                       .error =
-                                                           [self = Ref(this)](HeroEquipGearsResponse&, int) {
-                                                               if (self) self->lockSentGear_.Unlock();
-                                                           }});
+    ask_.Send(request, [this, before = GearStats(), better] { OnGearsChanged(before, better); });
 }
 
 void PopupHeroInfo::OnBtnRemoveGearsClick() {
     const ClientDataPlayer& player = *Player();
     const Text& hero = param_.comp->Hero->ItemInstanceId;
     const auto worn = player.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero);
-    if (lockSentGear_.IsLocked() || !worn || worn->CountNumOfWearingGears() == 0) return;
+    if (!worn || worn->CountNumOfWearingGears() == 0) return;
     HeroRemoveGearRequest request{.heroInstanceId = hero, .gearInstanceIds = kEmpty};
     std::ranges::copy_if(worn->equips, std::back_inserter(request.gearInstanceIds),
                          [](const Text& id) { return !id.empty(); });
-    lockSentGear_.Lock();
-    ServerAPINetwork::Instance().SendRequest(
-        request, {.success =
-                      [self = Ref(this), before = GearStats()](HeroRemoveGearResponse&, ClientDataPlayer&) {
-                          if (!self) return;
-                          self->lockSentGear_.Unlock();
-                          self->OnGearsChanged(before, {});
-                      },
-                  .error =
-                      [self = Ref(this)](HeroRemoveGearResponse&, int) {
-                          if (self) self->lockSentGear_.Unlock();
-                      }});
+    ask_.Send(request, [this, before = GearStats()] { OnGearsChanged(before, {}); });
 }
 
 void PopupHeroInfo::OnGearsChanged(const BaseAttribute& before, const Items& newGears) {
@@ -192,30 +168,18 @@ void PopupHeroInfo::ShowStatsChange(const BaseAttribute& before, const BaseAttri
 
 void PopupHeroInfo::OnClickedAscendHero() {
     const HeroTierComp& tile = *param_.comp;
-    if (lockSentGear_.IsLocked()) return;
     if (!tile.isOwned) return Tell("UI_HERO_NOT_OWN");
     if (!tile.CanAscend) return Tell("UI_SUFFICIENT_RESOURCE");
-    lockSentGear_.Lock();
-    ServerAPINetwork::Instance().SendRequest(
-        HeroAscendRequest{.heroId = tile.config->id},
-        {.success =
-             [self = Ref(this), id = tile.Hero->ItemInstanceId, record = tile.config](HeroAscendResponse&,
-                                                                                      ClientDataPlayer& me) {
-                 const ItemRef hero = me.Inventory.FindFromInstanceId(id);
-                 if (hero)
-                     GameAnalytic::CharacterTierUp(record->id,
-                                                   PFHero::GetTier(*hero, record->GetHeroRarity()),
-                                                   PFHero::GetDivision(*hero));
-                 if (!self) return;
-                 self->lockSentGear_.Unlock();
-                 self->ReloadHero(hero);
-                 OpenDialog<PopupHeroStatsUp>({self->param_.comp, PopupHeroStatsUp::Type::Ascend});
-                 Messages::Send(MessageType::OnAscendedHero, 0, nullptr, 1);
-             },
-         .error =
-             [self = Ref(this)](HeroAscendResponse&, int) {
-                 if (self) self->lockSentGear_.Unlock();
-             }});
+    ask_.Send(HeroAscendRequest{.heroId = tile.config->id},
+              [this, id = tile.Hero->ItemInstanceId, record = tile.config] {
+                  const ItemRef hero = Me().Inventory.FindFromInstanceId(id);
+                  if (!hero) return;
+                  GameAnalytic::CharacterTierUp(record->id, PFHero::GetTier(*hero, record->GetHeroRarity()),
+                                                PFHero::GetDivision(*hero));
+                  ReloadHero(hero);
+                  OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::Ascend});
+                  Messages::Send(MessageType::OnAscendedHero, 0, nullptr, 1);
+              });
 }
 
 void PopupHeroInfo::ReloadHero(const ItemRef& hero) {
@@ -272,10 +236,8 @@ void PopupHeroInfo::RecoverFrom(int errorCode) {
 
 void PopupHeroInfo::OnReturnMercenaryClick() {
     if (!param_.player || !param_.comp || !param_.comp->Hero) return;
-    const Ref<PopupHeroInfo> self = this;
     const Text hero = param_.comp->Hero->ItemId, owner = param_.player->PlayerId;
-    const auto returned = [=](bool isDone) {
-        if (!isDone) return;
+    const auto returned = [=, self = Ref(this)] {
         if (self) self->UIDialog::CloseDialog();
         Tell("UI_RETURN_MERCENARY_SUCCESS", FloatingType::OK);
         MercenaryManager::RemoveMercenaryFromBattleList(owner, hero);

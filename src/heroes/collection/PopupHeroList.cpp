@@ -8,9 +8,6 @@ namespace talvenor {
 
 DESCRIBE(PopupHeroList, Extends<UIDialog>(), Member<&Self::heroContent>().Rows<HeroTierComp>());
 
-void PopupHeroList::Shown() {
-    RunHeroList::Show(heroContent,
-                      useMockupData ? GameMode::DUNGEON : std::any_cast<const Param&>(Parameter).gameMode);
-}
+void PopupHeroList::Shown() { RunHeroList::Show(heroContent, param_.gameMode); }
 
 }  // namespace talvenor

@@ -5,13 +5,14 @@
 
 namespace talvenor {
 
+struct PopupHeroListParam {
+    GameMode gameMode = GameMode::DUNGEON;
+};
+
 /// The player's heroes in a run of the dungeon or the matrix: what life and fury each has left, and whom the
 /// run has brought along.
-class PopupHeroList : public UIDialog {
+class PopupHeroList : public DialogWith<PopupHeroListParam> {
 public:
-    struct Param {
-        GameMode gameMode{};
-    };
     Ref<SceneObject> heroContent;
 
     void Shown() override;

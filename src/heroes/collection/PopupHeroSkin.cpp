@@ -21,7 +21,6 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
 #include "shop/OfferEvents.h"
@@ -53,8 +52,7 @@ void PopupHeroSkin::LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
     listOwnedSkinIds_ = player.Inventory.GetAllSkinIdOwnedByHero(tile.config->id);
     currentEquipSkinId_ =
         tile.Hero ? MyInventory::GetHeroSkinEquipped(player.Data.KeyEquippedGear, *tile.Hero) : 0;
-    lockSendReq_.Unlock();
-    btn_equip_or_acquire->Owner().SetActive(&player == ClientDataPlayer::PlayerMe());
+    btn_equip_or_acquire->Owner().SetActive(&player == &Me());
     pnl_acquire_skin->SetActive(false);
     selected_ = currentEquipSkinId_;
     Show();
@@ -105,24 +103,15 @@ void PopupHeroSkin::OnEquipOrAquireSkinClicked() {
 }
 
 void PopupHeroSkin::RequestEquipSkin() {
-    if (!tile_->Hero || selected_ == currentEquipSkinId_ || lockSendReq_.IsLocked()) return;
-    lockSendReq_.Lock();
+    if (!tile_->Hero || selected_ == currentEquipSkinId_) return;
     const int skinId = selected_;
     const Text hero = tile_->heroInstanceId();
-    ServerAPINetwork::Instance().SendRequest(
-        SkinEquipRequest{.heroInstanceId = hero, .skinId = skinId},
-        {.success =
-             [self = Ref(this), hero, skinId](SkinEquipResponse&, ClientDataPlayer& me) {
-                 if (!self || !self->tile_ || self->tile_->heroInstanceId() != hero) return;
-                 self->lockSendReq_.Unlock();
-                 self->currentEquipSkinId_ = skinId;
-                 self->tile_->LoadUI(me.Inventory.FindFromInstanceId(hero));
-                 self->Show();
-             },
-         .error =
-             [self = Ref(this)](SkinEquipResponse&, int) {
-                 if (self) self->lockSendReq_.Unlock();
-             }});
+    ask_.Send(SkinEquipRequest{.heroInstanceId = hero, .skinId = skinId}, [this, hero, skinId] {
+        if (!tile_ || tile_->heroInstanceId() != hero) return;
+        currentEquipSkinId_ = skinId;
+        tile_->LoadUI(Me().Inventory.FindFromInstanceId(hero));
+        Show();
+    });
 }
 
 std::vector<PopupHeroSkin::Way> PopupHeroSkin::WaysToGet(const ConfigHeroSkinRecord& skin) const {
@@ -138,8 +127,7 @@ std::vector<PopupHeroSkin::Way> PopupHeroSkin::WaysToGet(const ConfigHeroSkinRec
     if (event && event->IsOpen(now) && event->eventType == "The_Lost_Treasure")
         ways.push_back({Translate("UI_EVENT"), until(event->dtExpiredAt),
                         [] { UIManager::Instance().ShowDialog(UIDialogName::PopupEventLostTreasure); }});
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto offers = me ? me->Data.KeyEventOffer.EventSkinOffer : nullptr;
+    const auto& offers = Me().Data.KeyEventOffer.EventSkinOffer;
     if (offers && offers->IsActive(skin.catalogId))
         ways.push_back({Translate("UI_EVENT_OFFER"),
                         until(offers->GetSkinOfferbySkinCatalogId(skin.catalogId)->endDate),

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 
 namespace talvenor {
 
@@ -52,7 +52,7 @@ private:
     Ref<DialogLoadModelComponent> model_;
     std::vector<int> listOwnedSkinIds_;  // with 0, the hero's own look
     int currentEquipSkinId_ = 0, selected_ = 0;
-    PreventSendMultiRequests lockSendReq_{12};
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -24,22 +24,21 @@ DESCRIBE(HeroStatRow, MEMBERS(txt_name, txt_stat));
 DESCRIBE(PopupHeroStats, Extends<UIDialog>(), Member<&Self::content>().Rows<HeroStatRow>());
 
 static BaseAttribute StatsOf(const HeroTierComp& tile) {
-    const ClientDataPlayer* owner = tile.PlayerOwnThisHero();
-    if (owner && tile.Hero && tile.isOwned) return HeroHelper::FindHeroStats(*owner, *tile.Hero);
+    const ClientDataPlayer& owner = tile.PlayerOwnThisHero();
+    if (tile.Hero && tile.isOwned) return HeroHelper::FindHeroStats(owner, *tile.Hero);
     return HeroHelper::FindHeroStats({.id = tile.config->id,
                                       .level = tile.level,
                                       .tier = tile.tier,
                                       .division = tile.division,
                                       .levelStrengthen = tile.levelStrengthen,
                                       .signatureLevel = tile.levelSignature,
-                                      .levelTree = owner ? owner->GetLevelElderTree() : 0});
+                                      .levelTree = owner.GetLevelElderTree()});
 }
 
 void PopupHeroStats::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    const Ref<HeroTierComp> tile =
-        useMockupData ? nullptr : std::any_cast<const Ref<HeroTierComp>&>(Parameter);
+    const Ref<HeroTierComp>& tile = param_.tile;
     const ConfigHeroRecord& hero =
         tile ? *tile->config : *GameConfigManager::configHero->GetConfigRecordById(1);
     const BaseAttribute stats =

@@ -4,8 +4,14 @@
 
 namespace talvenor {
 
-/// All stats of a hero. Opened with the hero's tile.
-class PopupHeroStats : public UIDialog {
+class HeroTierComp;
+
+struct PopupHeroStatsParam {
+    Ref<HeroTierComp> tile;
+};
+
+/// All stats of a hero.
+class PopupHeroStats : public DialogWith<PopupHeroStatsParam> {
 public:
     Ref<SceneObject> content;
 

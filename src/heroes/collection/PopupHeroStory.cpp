@@ -37,9 +37,8 @@ void PopupHeroStory::Setup() {
     txt_story->SetText(Translate("Story/UI_" + name + "_STORY"));
     img_avatar->SetPicture(param_.comp && param_.comp->imgAvatar ? param_.comp->imgAvatar->GetPicture()
                                                                  : SpriteResource::GetSprite(hero->name));
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ItemRef owned = me && param_.comp && !param_.comp->IsTrialHero()
-                              ? me->Inventory.FindFromInstanceId(param_.comp->heroInstanceId())
+    const ItemRef owned = param_.comp && !param_.comp->IsTrialHero()
+                              ? Me().Inventory.FindFromInstanceId(param_.comp->heroInstanceId())
                               : nullptr;
     pnl_reward->SetActive(owned && !PFHero::IsGotStoryReward(*owned));
 }
@@ -50,7 +49,7 @@ void PopupHeroStory::OnTapRewardClick() {
     claim_.Send(HeroClaimStoryRewardRequest{.heroInstanceId = id}, [this, id] {
         Messages::Send(MessageType::OnClaimStoryRewardSuccess);
         if (!param_.comp) return;
-        param_.comp->LoadUI(ClientDataPlayer::PlayerMe()->Inventory.FindFromInstanceId(id));
+        param_.comp->LoadUI(Me().Inventory.FindFromInstanceId(id));
         Setup();
     });
 }

@@ -51,8 +51,7 @@ constexpr int kRowsAtOnce = 10;
 }  // namespace
 
 void PopupRateHero::Shown() {
-    hero_ = useMockupData ? GameConfigManager::configHero->GetConfigRecordById(1)
-                          : std::any_cast<const Param&>(Parameter).configHero;
+    hero_ = useMockupData ? GameConfigManager::configHero->GetConfigRecordById(1) : param_.configHero;
     inputField->SetLimit(RateHero::kLongestReview);
     if (useMockupData) return Setup();
     // Until the opinions are there, nothing of another hero's may be seen or said.
@@ -74,10 +73,9 @@ void PopupRateHero::Setup() {
     pnlReviewHero->SetActive(false);
     RenderHeroScore();
     RenderReviews();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ItemRef hero = me ? me->Inventory.FirstOfItemId(hero_->catalogId) : nullptr;
+    const ItemRef hero = Me().Inventory.FirstOfItemId(hero_->catalogId);
     constexpr int kLevelToRate = 60;
-    const bool mayRate = hero && me->GetLevelHero(*hero) >= kLevelToRate;
+    const bool mayRate = hero && Me().GetLevelHero(*hero) >= kLevelToRate;
     for (const Ref<Button>& button : {btnScore, btnReview}) {
         button->SetInteractable(true);
         ButtonExtension::SetImageMaterial(*button, mayRate, SpriteResource::UIGrayScale);
@@ -93,7 +91,6 @@ void PopupRateHero::RenderHeroScore() {
 }
 
 void PopupRateHero::RenderReviews() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     std::vector<std::shared_ptr<ClientHeroRatingData>> reviews;
     if (const auto* all = ClientRateHeroManager::GetHeroRateData(hero_->id))
         for (const auto& [id, review] : *all)
@@ -102,7 +99,7 @@ void PopupRateHero::RenderReviews() {
     txtEmpty->SetText(Translate("UI_RH_BE_FIRST_REVIEW"));
 
     if (currentSort_ == SortType::Mine)
-        std::erase_if(reviews, [&](const auto& review) { return !me || review->playerId != me->PlayerId; });
+        std::erase_if(reviews, [](const auto& review) { return review->playerId != Me().PlayerId; });
     else if (currentSort_ == SortType::Popular)
         std::ranges::stable_sort(reviews, std::greater(),
                                  [](const auto& review) { return review->likes + review->dislikes; });
@@ -127,9 +124,8 @@ void PopupRateHero::OnClickedLoadMore() {
 }
 
 std::shared_ptr<RateHeroCache> PopupRateHero::Mine() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && me->Data.KeyActivity.rateHero ? me->Data.KeyActivity.rateHero->GetCachedByHeroId(hero_->id)
-                                               : nullptr;
+    const auto& said = Me().Data.KeyActivity.rateHero;
+    return said ? said->GetCachedByHeroId(hero_->id) : nullptr;
 }
 
 bool PopupRateHero::MayRate(bool isReview) const {

@@ -10,12 +10,13 @@ class TextInput;
 struct ConfigHeroRecord;
 struct RateHeroCache;
 
+struct PopupRateHeroParam {
+    const ConfigHeroRecord* configHero = nullptr;
+};
+
 /// What players think of a hero. Whoever has raised it far enough may give it a score and write about it.
-class PopupRateHero : public UIDialog {
+class PopupRateHero : public DialogWith<PopupRateHeroParam> {
 public:
-    struct Param {
-        const ConfigHeroRecord* configHero = nullptr;
-    };
     enum class SortType { Latest, Popular, Mine };
 
     Ref<Label> txtAveScore, txtNumScore, txtSortType, txtEmpty;

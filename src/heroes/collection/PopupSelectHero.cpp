@@ -15,11 +15,9 @@ DESCRIBE(PopupSelectHero, Extends<UIDialog>(), Member<&Self::heroContent>().Rows
          Operation<&Self::OnConfirmSelectHero>().Button().Caption("UI_CONFIRM"));
 
 void PopupSelectHero::Shown() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    if (useMockupData) param_ = Param{.listHeroes = me->Inventory.FindFromItemClass("Hero")};
+    if (useMockupData) param_ = Param{.listHeroes = Me().Inventory.FindFromItemClass("Hero")};
     std::ranges::stable_sort(param_.listHeroes, std::greater(),
-                             [&](const ItemRef& hero) { return me->RankOfHero(*hero); });
+                             [](const ItemRef& hero) { return Me().RankOfHero(*hero); });
     selected_ = {};
     Load();
 }

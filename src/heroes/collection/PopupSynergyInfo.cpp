@@ -46,9 +46,8 @@ void PopupSynergyInfo::Shown() {
 }
 
 int PopupSynergyInfo::LoadHeroes(const Param& param) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto find = [&](const ConfigHeroRecord* hero) {
-        return me ? me->Inventory.FirstOfItemId(hero->catalogId) : nullptr;
+    const auto find = [](const ConfigHeroRecord* hero) {
+        return Me().Inventory.FirstOfItemId(hero->catalogId);
     };
     std::vector<const ConfigHeroRecord*> heroes;
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())

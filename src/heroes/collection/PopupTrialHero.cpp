@@ -19,8 +19,6 @@
 #include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/TrialHeroes.h"
 #include "heroes/progression/HeroHelper.h"
-#include "items/PopupReward.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
@@ -37,13 +35,13 @@ DESCRIBE(PopupTrialHero, Extends<UIDialog>(),
 namespace {
 
 /// The hero of whom a lent one is a match; empty when the player has nobody above the common ones.
-Text StrongestHero(const ClientDataPlayer& me) {
+Text StrongestHero() {
     Text best;
     int most = -1;
-    for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero")) {
+    for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero")) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
         if (!row || PFHero::GetTier(*hero, row->GetHeroRarity()) == 0) continue;
-        const int power = HeroHelper::FindHeroStats(me, *hero, PFHero::GetLevel(*hero)).power;
+        const int power = HeroHelper::FindHeroStats(Me(), *hero, PFHero::GetLevel(*hero)).power;
         if (power > most) most = power, best = hero->ItemInstanceId;
     }
     return best;
@@ -55,17 +53,13 @@ void PopupTrialHero::Shown() {
     if (useMockupData)
         param_ = {.trialHero = std::make_shared<TrialHeroInfo>(
                       TrialHeroInfo{.heroId = "hero_Ares_Trial", .endAt = UtcTime::Tomorrow()})};
-    else
-        param_ = std::any_cast<const PopupTrialHeroParam&>(Parameter);
-    lockSendReq_.Unlock();
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.trialHero->heroId);
     if (!hero) return CloseDialog();
     SetUpDataTrialHero(*hero);
 }
 
 bool PopupTrialHero::IsClaimed() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto owned = me ? me->Data.KeyActivity.trialHeroesOwned : nullptr;
+    const auto& owned = Me().Data.KeyActivity.trialHeroesOwned;
     return owned && owned->HasTrialHero(param_.trialHero->heroId);
 }
 
@@ -87,23 +81,13 @@ void PopupTrialHero::SetUpDataTrialHero(const ConfigHeroRecord& hero) {
 
 void PopupTrialHero::OnClickedClaimHero() {
     if (IsClaimed()) return Tell("UI_HERO_HAS_CLAIMED");
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || lockSendReq_.IsLocked()) return;
-    lockSendReq_.Lock();
-    ServerAPINetwork::Instance().SendRequest(GetTrialHeroRequest{.heroTrialId = param_.trialHero->heroId,
-                                                                 .highestPowerHeroId = StrongestHero(*me)},
-                                             {.success =
-                                                  [self = Ref(this), callbacks = param_.callbacks](
-                                                      GetTrialHeroResponse& answer, ClientDataPlayer&) {
-                                                      if (self) self->CloseDialog();
-                                                      if (callbacks) callbacks();
-                                                      OpenDialog<PopupReward>({.rewards = answer.reward});
-                                                      Messages::Send(MessageType::OnReceivedHeroItem);
-                                                  },
-                                              .error =
-                                                  [self = Ref(this)](GetTrialHeroResponse&, int) {
-                                                      if (self) self->lockSendReq_.Unlock();
-                                                  }});
+    claim_.Send(
+        GetTrialHeroRequest{.heroTrialId = param_.trialHero->heroId, .highestPowerHeroId = StrongestHero()},
+        [this, callbacks = param_.callbacks] {
+            CloseDialog();
+            if (callbacks) callbacks();
+            Messages::Send(MessageType::OnReceivedHeroItem);
+        });
 }
 
 }  // namespace talvenor

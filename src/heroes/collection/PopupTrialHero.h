@@ -3,7 +3,7 @@
 #include <functional>
 #include <memory>
 
-#include "foundation/PreventSendMultiRequests.h"
+#include "items/Claim.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -21,7 +21,7 @@ struct PopupTrialHeroParam {
 };
 
 /// Offers a hero for some days.
-class PopupTrialHero : public UIDialog {
+class PopupTrialHero : public DialogWith<PopupTrialHeroParam> {
 public:
     Ref<Label> Txt_Title_Hero, Txt_Hero_Name, Txt_Btn_Claim;
     Ref<CountTimerComp> Txt_Expire_Time;
@@ -36,8 +36,7 @@ private:
     void SetUpDataTrialHero(const ConfigHeroRecord& hero);
     bool IsClaimed() const;
 
-    PopupTrialHeroParam param_;
-    PreventSendMultiRequests lockSendReq_{12};
+    Claim claim_{this};
 };
 
 }  // namespace talvenor

@@ -27,22 +27,21 @@ struct Row {
 }  // namespace
 
 void RunHeroList::Show(const Ref<SceneObject>& content, GameMode mode, bool hasRented) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const BattleRun run = BattleMode::Of(mode).RunOf(*me, {});
+    const ClientDataPlayer& me = Me();
+    const BattleRun run = BattleMode::Of(mode).RunOf(me, {});
     const auto [hp, mana] = run.others.value_or(BattleRun::Strength());
 
     std::vector<Row> rows;
-    for (const ItemRef& hero : me->Inventory.FindFromItemClass("Hero"))
-        rows.push_back({std::tuple_cat(std::tuple(false), me->RankOfHero(*hero)), hero, nullptr,
+    for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero"))
+        rows.push_back({std::tuple_cat(std::tuple(false), me.RankOfHero(*hero)), hero, nullptr,
                         run.Find(hero->ItemInstanceId)});
     for (const auto& hero : run.heroes)  // lent by the run itself
         if (hero && hero->instanceId.starts_with("sp_"))
             rows.push_back({{false, hero->level, hero->tier, hero->division}, nullptr, hero, hero});
-    const auto& rented = me->Data.KeyFriend.rentMercenaries;
-    if (hasRented && rented && MercenaryManager::UsesLeft(*me, mode, TowerRace::Normal) > 0)
+    const auto& rented = me.Data.KeyFriend.rentMercenaries;
+    if (hasRented && rented && MercenaryManager::UsesLeft(me, mode, TowerRace::Normal) > 0)
         for (const auto& slot : rented->Slots)
-            if (const auto hero = slot ? me->GetBattleHeroInfo(slot->GetInstanceId(), mode) : nullptr)
+            if (const auto hero = slot ? me.GetBattleHeroInfo(slot->GetInstanceId(), mode) : nullptr)
                 rows.push_back({{true, hero->level, hero->tier, hero->division},
                                 nullptr,
                                 hero,

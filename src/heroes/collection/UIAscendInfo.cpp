@@ -35,18 +35,17 @@ void UIAscendInfo::OnEnabled() { Messages::Send(MessageType::OnShowHideHeroModel
 void UIAscendInfo::OnDisabled() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void UIAscendInfo::LoadInfo(const ItemRef& hero) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto* config =
         hero ? GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId) : nullptr;
-    if (!me || !config) return LogError("ascend hero null");
+    if (!config) return LogError("ascend hero null");
     Owner().SetActive(true);
     const int tier = PFHero::GetTier(*hero, config->GetHeroRarity()), division = PFHero::GetDivision(*hero);
     const auto [nextTier, nextDivision] = GameFormula::GetNextAscendTierDivision(tier, division);
     ItemInstance risen = *hero;
     PFHero::SetTier(risen, nextTier);
     PFHero::SetDivision(risen, nextDivision);
-    const BaseAttribute now = HeroHelper::FindHeroStats(*me, *hero),
-                        then = HeroHelper::FindHeroStats(*me, risen);
+    const BaseAttribute now = HeroHelper::FindHeroStats(Me(), *hero),
+                        then = HeroHelper::FindHeroStats(Me(), risen);
 
     currentTierInfo->LoadTier(tier, division);
     nextTierInfo->LoadTier(nextTier, nextDivision);

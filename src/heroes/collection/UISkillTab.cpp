@@ -41,11 +41,9 @@ void UISkillTab::OnOpenSkillTab(const Message& message) {
 }
 
 void UISkillTab::UpdateCacheHeroLevels(HeroTierComp& hero) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ClientDataPlayer* owner = hero.PlayerOwnThisHero();
-    if (!me || !owner || !hero.isOwned || !hero.config || owner->PlayerId != me->PlayerId) return;
+    if (!hero.isOwned || !hero.config || hero.PlayerOwnThisHero().PlayerId != Me().PlayerId) return;
     const std::string catalogId = hero.config->catalogId + (hero.IsTrialHero() ? "_Trial" : "");
-    const auto items = me->Inventory.FindFromItemId(catalogId);
+    const auto items = Me().Inventory.FindFromItemId(catalogId);
     if (items.empty()) return LogError("UpdateCacheHeroLevels hero catalogId {} not found", catalogId);
     cachedLevels_[hero.config->name] = PFHero::GetLevel(*items.front());
 }

@@ -106,11 +106,11 @@ public:
         if (!hit.IsCritical || IsResting(this) || victim->IsDied()) return;
         Rest(this, Cooldown);
         ShowAt(_Vfx, victim);
-        const Vector3 place = victim->Position();
         const float amount = attacker->AttackDamage() * PercentDamagedBasedOnAttack;
         const ResultDamaged result = victim.As<BaseCharacter>()->OnTakeDamage(
             amount, amount, hit.TypeOfDamaged, false, attacker.As<BaseCharacter>(), 0, IgnoreResistant::None);
-        if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+        if (HUDTextManager* texts = HUDTextManager::instance.Get())
+            texts->SpawnHUD(result, victim->Position());
     }
 };
 

@@ -21,8 +21,7 @@ static void ClearTrees() {
 static const ClearedBetweenBattles<&ClearTrees> cleared;
 
 void ElderTreeManager::SetupNode() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->Data.KeyElderTree.elderTreeInfo) AddAll(*me->Data.KeyElderTree.elderTreeInfo, 0);
+    if (const auto& tree = Me().Data.KeyElderTree.elderTreeInfo) AddAll(*tree, 0);
     // Elsewhere the computer leads the enemies, or nobody's tree was asked for.
     if (friendElderTree_ && BattleMode::Of(GameManager::instance->gameMode).isAgainstPlayer)
         AddAll(*friendElderTree_, 1);
@@ -42,12 +41,11 @@ Ref<ElderTreeNode> ElderTreeManager::Add(std::string_view skill, int rank, int t
     return node;
 }
 
-// By index, and each with a look whether it is still there: what a node does may end the battle.
 void ElderTreeManager::OnStart() {
     Timer::Leave<&ElderTreeManager::CountStep>(this);
     Timer::Follow<&ElderTreeManager::CountStep>(this);
-    for (size_t i = 0; i < nodes_.size(); ++i)
-        Guarded("the start of an elder tree node", [&] { nodes_[i]->OnStartBattlePhase(); });
+    for (const Ref<ElderTreeNode>& node : nodes_)
+        Guarded("the start of an elder tree node", [&] { node->OnStartBattlePhase(); });
 }
 
 void ElderTreeManager::ClearAll() {

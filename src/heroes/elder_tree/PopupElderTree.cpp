@@ -75,7 +75,6 @@ std::shared_ptr<ElderTreeInfo> SampleTree() {
 }  // namespace
 
 void PopupElderTree::Init() {
-    Messages::Listen<&PopupElderTree::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
     pnlExpReceived->onClosed = [this] {
         View(nullptr);
         Setup(true);
@@ -83,15 +82,9 @@ void PopupElderTree::Init() {
     };
 }
 
-/// Back after a cut: nobody answers what was asked before it.
-void PopupElderTree::OnPlayerMeChanged() {
-    request_ = {};
-    if (state == DialogState::Shown) Setup(false);
-}
-
 void PopupElderTree::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    request_ = {};
+    Messages::ListenWhileShown<&PopupElderTree::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
     HidePanels();
     fxRankUp->SetActive(false);
     if (!ClientDataPlayer::PlayerMe()) return;
@@ -235,19 +228,12 @@ void PopupElderTree::OnClickedAction() {
 
 // --- Requests
 
-template <class Question, class Done>
-void PopupElderTree::Send(Question question, Done done) {
-    request_.Send(std::move(question), [self = Ref(this), done](ClientDataPlayer&) {
-        if (self && self->state == DialogState::Shown) done();
-    });
-}
-
 void PopupElderTree::RequestConfirmLearnSkill() {
     if (!viewingSkill_) return;
     if (Me().Statistic.ElderSP < viewingSkill_->spRequired) return Tell("UI_INSUFFICIENT_RESOURCE");
     const int rank = RankOf(*viewingSkill_);
     if (rank == 0) return LogError("empty strRank");
-    Send(ElderTreeLearnSkillRequest{.rank = rank, .idSkill = viewingSkill_->id}, [this] {
+    ask_.Send(ElderTreeLearnSkillRequest{.rank = rank, .idSkill = viewingSkill_->id}, [this] {
         HidePanels();
         Setup(false);
     });
@@ -255,7 +241,7 @@ void PopupElderTree::RequestConfirmLearnSkill() {
 
 void PopupElderTree::RequestRankUp() {
     if (Me().Statistic.ElderSP < 1) return Tell("UI_INSUFFICIENT_RESOURCE");
-    Send(ElderTreeRankUpRequest{}, [this] {
+    ask_.Send(ElderTreeRankUpRequest{}, [this] {
         Setup(false);
         ShowRankUp();
     });
@@ -281,7 +267,7 @@ void PopupElderTree::OnClickedOpenPanelReset() {
 void PopupElderTree::RequestResetSkillTree() {
     if (Me().Currency.Gem < ConfigSingleValue::GetIntValue(ConfigSingleValueName::RESET_ELDER_TREE_SKILL))
         return Tell("UI_INSUFFICIENT_RESOURCE");
-    Send(ElderTreeResetSkillRequest{}, [this] {
+    ask_.Send(ElderTreeResetSkillRequest{}, [this] {
         HidePanels();
         viewingSkill_ = nullptr;
         Setup(true);

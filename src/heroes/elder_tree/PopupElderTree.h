@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/describe/Enum.h"
-#include "net/api/SingleRequest.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -56,7 +56,7 @@ public:
     void OnEscapePress() override;
 
 private:
-    void OnPlayerMeChanged();
+    void OnPlayerMeChanged() { Setup(false); }
     /// All that the player's data tell.
     void Setup(bool isAtRoots);
     void ShowExp(int level);
@@ -65,12 +65,10 @@ private:
     ButtonLearnSkillState LearnStateOf(const SkillTreeConfigInfo& skill, int rank) const;
     void RequestRankUp();
     void ShowRankUp();
-    template <class Question, class Done>
-    void Send(Question question, Done done);
 
     const SkillTreeConfigInfo* viewingSkill_ = nullptr;  // null: the whole tree
     ButtonLearnSkillState learnState_{};
-    SingleRequest request_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -50,7 +50,6 @@ private:
             enemy.As<BaseCharacter>()->OnTakeDamagedIgnoreNotify(
                 percentMaxHPDamaged * static_cast<float>(enemy->MaxHP()), TypeOfDamaged, false, nullptr,
                 IgnoreResistant::None);
-            if (!IsAlive()) return;  // it has ended the battle
         }
     }
     size_t stage_ = 0;  // how many are over

@@ -36,11 +36,10 @@ private:
         for (Unit enemy : enemies) {
             const Ref<BaseCharacter> victim = enemy.As<BaseCharacter>();
             if (!victim || victim->IsDied()) continue;
-            const Vector3 place = victim->Position();
             const ResultDamaged result = victim->OnTakeDamagedIgnoreNotify(damage, TypeOfDamaged, false,
                                                                            nullptr, IgnoreResistant::None);
-            if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
-            if (!IsAlive()) return;  // it has ended the battle
+            if (HUDTextManager* texts = HUDTextManager::instance.Get())
+                texts->SpawnHUD(result, victim->Position());
         }
     }
 };

@@ -30,7 +30,6 @@ DESCRIBE(UIElderTreeExpReceived, Member<&Self::content>().Rows<UIElderTreeEXPCom
          Operation<&Self::OnClickedClose>());
 
 void UIElderTreeExpReceived::Show(const ElderTreeInfo& tree) {
-    request_ = {};
     int total = 0;
     Rows(content, tree.expElderTreeBonus.size(), [&](int i, UIElderTreeEXPComp& row) {
         const auto& [source, exp] = tree.expElderTreeBonus.At(i);
@@ -42,17 +41,13 @@ void UIElderTreeExpReceived::Show(const ElderTreeInfo& tree) {
 }
 
 void UIElderTreeExpReceived::OnClickedClose() {
-    const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
-    if (!player) return;
-    request_.Send(ElderTreeLevelUpRequest{}, [self = Ref(this),
-                                              before = player->Statistic.ElderLevel](ClientDataPlayer& me) {
-        const int level = me.Statistic.ElderLevel;
+    ask_.Send(ElderTreeLevelUpRequest{}, [this, before = Me().Statistic.ElderLevel] {
+        const int level = Me().Statistic.ElderLevel;
         if (level != before)
             OpenDialog<PopupLevelUp>(
                 {.type = PopupLevelUp::LevelUpType::ElderTree, .oldLevel = before, .newLevel = level});
-        if (!self) return;
-        self->Owner().SetActive(false);
-        if (self->onClosed) self->onClosed();
+        Owner().SetActive(false);
+        if (onClosed) onClosed();
     });
 }
 

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/scene/SceneObject.h"
-#include "net/api/SingleRequest.h"
+#include "net/api/Asking.h"
 
 namespace talvenor {
 
@@ -22,7 +22,7 @@ public:
     void OnClickedClose();
 
 private:
-    SingleRequest request_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

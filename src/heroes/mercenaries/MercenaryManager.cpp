@@ -119,15 +119,14 @@ std::vector<MercenaryManager::SharedHero> MercenaryManager::GetHighestHeroes() {
 Items MercenaryManager::GetHeroesByHeroId(int heroId) {
     Items heroes;
     const auto* record = GameConfigManager::configHero->GetConfigRecordById(heroId);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!record || !me) return heroes;
+    if (!record) return heroes;
     for (const auto& owner : Owners) {
         const ItemRef hero = owner->Inventory.FirstOfItemId(record->catalogId);
         if (!hero) continue;
         const Text known = PFFriendManager::GetDisplayName(owner->PlayerId);
         hero->SetString(kOwnerId, owner->PlayerId);
         hero->SetString(kOwnerName, known.empty() ? owner->Profile.DisplayName() : known);
-        PFHero::SetLevel(*hero, GetHighestHeroLevel(*me));
+        PFHero::SetLevel(*hero, GetHighestHeroLevel(Me()));
         heroes.push_back(hero);
     }
     return heroes;
@@ -142,21 +141,10 @@ std::shared_ptr<ClientDataPlayer> MercenaryManager::FindPlayer(std::string_view 
 // --- Back to the owner
 
 void MercenaryManager::RequestReturnMercenary(const Text& heroId, const Text& owner,
-                                              std::function<void(bool)> done) {
-    Debugger::Write("NET: RequestReturnMercenary...");
+                                              std::function<void()> done) {
     ServerAPINetwork::Instance().SendRequest(
         FriendReturnMercenaryRequest{.owner = owner, .heroItemId = heroId},
-        {.success =
-             [done](FriendReturnMercenaryResponse&, ClientDataPlayer&) {
-                 Debugger::Write("NET: RequestReturnMercenary SUCCESS");
-                 done(true);
-             },
-         .error =
-             [done](FriendReturnMercenaryResponse&, int error) {
-                 Debugger::Write("Receive error RequestReturnMercenary, error={0}",
-                                 Debugger::FindConstName<NetAPIErrorCode>(error));
-                 done(false);
-             }});
+        {.success = [done = std::move(done)](FriendReturnMercenaryResponse&, ClientDataPlayer&) { done(); }});
 }
 
 /// The figures behind the menu follow the campaign's team by themselves.
@@ -177,12 +165,11 @@ void MercenaryManager::RemoveMercenaryFromBattleList(const Text& ownerId, const 
 // --- In a fight
 
 void MercenaryManager::Bless(ClientDataPlayer& owner, const Text& heroInstanceId) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !me->IsOpenedStrengthenBlessing()) return;
+    if (!Me().IsOpenedStrengthenBlessing()) return;
     owner.Data.KeyShop.shopResonate = std::make_shared<ShopResonate>(
         ShopResonate{.slotData = {std::make_shared<PFShopSlotResonate>(PFShopSlotResonate{heroInstanceId})},
                      .strengthBlessing = 1,
-                     .levelStrengthen = me->Data.KeyShop.shopResonate->levelStrengthen});
+                     .levelStrengthen = Me().Data.KeyShop.shopResonate->levelStrengthen});
 }
 
 int MercenaryManager::GetHighestHeroLevel(const ClientDataPlayer& player) {
@@ -199,8 +186,7 @@ int MercenaryManager::UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerR
     return 1 + hasOneMore - (rented ? rented->GetUseCount(mode, isRun ? TowerRace::Normal : tower) : 0);
 }
 bool MercenaryManager::MayFight(std::string_view instanceId, GameMode mode, TowerRace tower) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return !me || !IsMercenary(instanceId) || UsesLeft(*me, mode, tower) > 0;
+    return !IsMercenary(instanceId) || UsesLeft(Me(), mode, tower) > 0;
 }
 
 List<std::shared_ptr<HeroGearInfo>> MercenaryManager::GetHeroGearsEquipped(const RentMercenarySlot& slot) {

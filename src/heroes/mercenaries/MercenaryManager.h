@@ -55,8 +55,7 @@ public:
     static bool MayFight(std::string_view instanceId, GameMode mode, TowerRace tower);
     static List<std::shared_ptr<HeroGearInfo>> GetHeroGearsEquipped(const RentMercenarySlot& slot);
 
-    static void RequestReturnMercenary(const Text& heroId, const Text& owner,
-                                       std::function<void(bool isDone)> done);
+    static void RequestReturnMercenary(const Text& heroId, const Text& owner, std::function<void()> done);
     /// Takes a hero who has gone home out of all teams.
     static void RemoveMercenaryFromBattleList(const Text& ownerId, const Text& heroItemId);
 

@@ -13,7 +13,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/collection/PopupHeroInfoParam.h"
+#include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/mercenaries/PopupMercenaryApplicant.h"
@@ -66,19 +66,16 @@ void PopupMercenary::OnButtonSettingClick() {
 }
 
 void PopupMercenary::Refresh() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const auto& applicants = me->Data.KeyFriend.loanApplicants;
+    const auto& applicants = Me().Data.KeyFriend.loanApplicants;
     NotifyApplicant->SetActive(applicants && !applicants->Slots.empty());
-    NotifyMercenaryTab->SetActive(me->Data.HasNotifyInMercenaryTab());
-    const auto rented = me->Data.KeyFriend.rentMercenaries;
+    NotifyMercenaryTab->SetActive(Me().Data.HasNotifyInMercenaryTab());
+    const auto& rented = Me().Data.KeyFriend.rentMercenaries;
     RenderRented(rented ? *rented : RentMercenaries());
     HeroFilters::ShowRaces(AllRace, race_, [this] { RenderHighestSharedHeroes(); });
     HeroFilters::ShowClasses(pnlClazz, clazz_, [this] { RenderHighestSharedHeroes(); });
     RenderHighestSharedHeroes();
-    const Ref<PopupMercenary> self = this;
-    const auto show = [self] {
-        if (self && self->Owner().IsActive()) self->RenderHighestSharedHeroes();
+    const auto show = [this, visit = Visit()] {
+        if (visit) RenderHighestSharedHeroes();
     };
     MercenaryManager::FetchShareHeroes(show, true);
     if (rented) NoticeChanges(*rented);
@@ -126,10 +123,9 @@ void PopupMercenary::RenderHighestSharedHeroes() {
         if (row && HeroFilters::IsOf(*row, race_) && HeroFilters::IsOf(*row, clazz_))
             shown.push_back({row, std::move(one)});
     }
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto applied = me ? me->Data.KeyFriend.mercenaryApplications : nullptr;
+    const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
     txtNobodyLends->SetActive(MercenaryManager::Owners.empty());
-    const int level = me ? MercenaryManager::GetHighestHeroLevel(*me) : 1;  // they come with that
+    const int level = MercenaryManager::GetHighestHeroLevel(Me());  // they come with that
     Rows(heroesTrans, shown.size(), [&](int i, MercenarySlotView& view) {
         const auto& [row, shared] = shown[i];
         auto& tile = view.Owner().GetOrAdd<HeroTierComp>();
@@ -173,18 +169,15 @@ static std::shared_ptr<ClientDataPlayer> OwnerOf(const RentMercenarySlot& slot, 
 }
 
 void PopupMercenary::OnViewRentMercenaryInfoClick(const RentMercenarySlot& slot) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const ItemRef hero = slot.GetHeroItemInstance(MercenaryManager::GetHighestHeroLevel(*me));
+    const ItemRef hero = slot.GetHeroItemInstance(MercenaryManager::GetHighestHeroLevel(Me()));
     owner_ = OwnerOf(slot, hero);
     HideHeroTierComp->source = HeroTierComp::Source::Mercenary;
     HideHeroTierComp->SetPlayerOwnThisHero(owner_);
     HideHeroTierComp->LoadUI(hero, true);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupHeroInfo,
-                                     PopupHeroInfoParam{.comp = HideHeroTierComp,
-                                                        .type = PopupHeroInfoParam::Type::Info,
-                                                        .player = owner_,
-                                                        .isRentMercenary = true});
+    OpenDialog<PopupHeroInfo>({.comp = HideHeroTierComp,
+                               .type = PopupHeroInfoParam::Type::Info,
+                               .player = owner_,
+                               .isRentMercenary = true});
 }
 
 }  // namespace talvenor

@@ -12,13 +12,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/collection/PopupHeroInfoParam.h"
+#include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/progression/HeroHelper.h"
-#include "net/Debugger.h"
-#include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanMessages.h"
 #include "net/messages/MercenaryMessages.h"
 #include "rules/GameUtils.h"
@@ -50,12 +47,11 @@ static bool IsElderOfMyClan(const Text& player) {
 /// Who uses the hero now; empty when nobody does.
 static Text RenterOf(const ItemInstance& hero) {
     if (const Text renter = hero.GetString(Manager::kRenter); !renter.empty()) return renter;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto rented = me ? me->Data.KeyFriend.rentMercenaries : nullptr;
+    const auto& rented = Me().Data.KeyFriend.rentMercenaries;
     const bool isMine = rented && std::ranges::any_of(rented->Slots, [&](const auto& slot) {
                             return slot && slot->ownerId == OwnerOf(hero) && slot->heroItemId == hero.ItemId;
                         });
-    return isMine ? me->Profile.DisplayName() : Text();
+    return isMine ? Me().Profile.DisplayName() : Text();
 }
 
 void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
@@ -68,16 +64,13 @@ void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
         const auto player = Manager::FindPlayer(OwnerOf(*tile.Hero));
         if (!player) return;
         Manager::Bless(*player, tile.Hero->ItemInstanceId);
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupHeroInfo,
-            PopupHeroInfoParam{.comp = &tile, .type = PopupHeroInfoParam::Type::Info, .player = player});
+        OpenDialog<PopupHeroInfo>({.comp = &tile, .type = PopupHeroInfoParam::Type::Info, .player = player});
     };
     TextPower->SetText(owner ? GameUtils::MinimizeValue(HeroHelper::FindHeroStats(*owner, *hero).power) : "");
     TextOwnerName->SetText(EscapeMarkup(hero->GetString(Manager::kOwnerName)));
 
     const Text renter = RenterOf(*hero);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto applied = me ? me->Data.KeyFriend.mercenaryApplications : nullptr;
+    const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
     const bool hasApplied = applied && applied->Contains(hero->ItemId, OwnerOf(*hero));
     BtnApply->Owner().SetActive(renter.empty() && !hasApplied);
     BtnRevoke->Owner().SetActive(renter.empty() && hasApplied);
@@ -89,20 +82,18 @@ void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
 
 void PopupMercenaryApplicant::Shown() {
     Refresh();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto& clan = ClientClanManager::myClan;
-    const auto mine = me ? me->Data.KeyClan.info : nullptr;
+    const auto& mine = Me().Data.KeyClan.info;
     if (!mine || mine->id.empty() || (clan && clan->members.size() > 1)) return;
     // Who is an elder is known with the members.
-    ClientClanManager::RequestFetchMembers(mine->id, [self = Ref(this)](ClanGetMembersResponse* answer) {
-        if (answer && self && self->state == DialogState::Shown) self->Refresh();
+    ClientClanManager::RequestFetchMembers(mine->id, [this, visit = Visit()](ClanGetMembersResponse* answer) {
+        if (answer && visit) Refresh();
     });
 }
 
 /// Those whom nobody uses come first, the best of them on top.
 void PopupMercenaryApplicant::Refresh() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto applied = me ? me->Data.KeyFriend.mercenaryApplications : nullptr;
+    const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
     txtRequestStatus->SetText(Translate("UI_MERCENARY_APPLICATION_COUNT",
                                         applied ? applied->Slots.Count() : 0, MercenaryApplications::kMost));
     Items heroes = param_.heroes;
@@ -116,47 +107,18 @@ void PopupMercenaryApplicant::Refresh() {
     });
 }
 
-template <class Question>
-void PopupMercenaryApplicant::Ask(const char* name, const ItemRef& hero, std::function<void()> done) {
-    using Answer = typename Question::Answer;
-    lockRequest_.Lock();
-    const Ref<PopupMercenaryApplicant> self = this;
-    const auto unlock = [self] {
-        if (self) self->lockRequest_.Unlock();
-        return static_cast<bool>(self);
-    };
-    Debugger::Write("NET: {0}...", name);
-    ServerAPINetwork::Instance().SendRequest(Question{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId},
-                                             {.success =
-                                                  [=](Answer&, ClientDataPlayer&) {
-                                                      Debugger::Write("NET: {0} SUCCESS", name);
-                                                      if (!unlock()) return;
-                                                      done();
-                                                      self->Refresh();
-                                                  },
-                                              .error =
-                                                  [=](Answer&, int error) {
-                                                      Debugger::Write(
-                                                          "Receive error {0}, error={1}", name,
-                                                          Debugger::FindConstName<NetAPIErrorCode>(error));
-                                                      unlock();
-                                                  }});
-}
-
 void PopupMercenaryApplicant::OnApplyClick(const ItemRef& hero) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || lockRequest_.IsLocked()) return;
-    const KeyFriend& mine = me->Data.KeyFriend;
-    const auto refuse = [](const char* term) { Tell(term); };
+    const KeyFriend& mine = Me().Data.KeyFriend;
     if (mine.rentMercenaries && mine.rentMercenaries->Slots.Count() >= RentMercenaries::kMost)
-        return refuse("UI_FULL_MERCENARY_SLOT");
+        return Tell("UI_FULL_MERCENARY_SLOT");
     if (mine.mercenaryApplications &&
         mine.mercenaryApplications->Slots.Count() >= MercenaryApplications::kMost)
-        return refuse("UI_MAX_MERCENARY_REQUEST");
-    Ask<FriendRentMercenaryRequest>("RequestApply", hero, [hero] {
+        return Tell("UI_MAX_MERCENARY_REQUEST");
+    ask_.Send(FriendRentMercenaryRequest{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId}, [this, hero] {
         // Who has lent the hero at once has no application to count.
         if (RenterOf(*hero).empty())
             hero->SetInt(Manager::kApplyCount, hero->GetInt(Manager::kApplyCount, 0) + 1);
+        Refresh();
     });
 }
 
@@ -171,11 +133,12 @@ void PopupMercenaryApplicant::OnRevokeClick(const ItemRef& hero) {
 }
 
 void PopupMercenaryApplicant::Revoke(const ItemRef& hero) {
-    if (lockRequest_.IsLocked()) return;
-    Ask<FriendRevokeRentMercenaryRequest>("RequestRevokeMercenary", hero, [hero] {
-        Tell("UI_REQUEST_REVOKED", FloatingType::OK);
-        hero->SetInt(Manager::kApplyCount, std::max(hero->GetInt(Manager::kApplyCount, 0) - 1, 0));
-    });
+    ask_.Send(FriendRevokeRentMercenaryRequest{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId},
+              [this, hero] {
+                  Tell("UI_REQUEST_REVOKED", FloatingType::OK);
+                  hero->SetInt(Manager::kApplyCount, std::max(hero->GetInt(Manager::kApplyCount, 0) - 1, 0));
+                  Refresh();
+              });
 }
 
 }  // namespace talvenor

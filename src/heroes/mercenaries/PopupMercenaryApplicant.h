@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/ItemInstance.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -48,10 +48,8 @@ private:
     void OnApplyClick(const ItemRef& hero);
     void OnRevokeClick(const ItemRef& hero);
     void Revoke(const ItemRef& hero);
-    template <class Question>
-    void Ask(const char* name, const ItemRef& hero, std::function<void()> done);
 
-    PreventSendMultiRequests lockRequest_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -12,9 +12,6 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/progression/HeroHelper.h"
-#include "net/Debugger.h"
-#include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/MercenaryMessages.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
@@ -40,12 +37,11 @@ DESCRIBE(PopupMercenaryLoan, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
 
 /// Shows one of the player's own heroes; false when he has it no more.
 static bool ShowOwn(HeroTierComp& tile, Label& power, const Text& heroItemId) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ItemRef hero = me ? me->Inventory.FirstOfItemId(heroItemId) : nullptr;
+    const ItemRef hero = Me().Inventory.FirstOfItemId(heroItemId);
     if (!hero) return false;
     tile.source = HeroTierComp::Source::Others;
     tile.LoadUI(hero);
-    power.SetText(GameUtils::MinimizeValue(HeroHelper::FindHeroStats(*me, *hero).power));
+    power.SetText(GameUtils::MinimizeValue(HeroHelper::FindHeroStats(Me(), *hero).power));
     return true;
 }
 
@@ -90,13 +86,11 @@ void PopupMercenaryLoan::OnChangedTab() {
 }
 
 void PopupMercenaryLoan::Refresh() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const KeyFriend& mine = me->Data.KeyFriend;
+    const KeyFriend& mine = Me().Data.KeyFriend;
     const LoanApplicants applicants = mine.loanApplicants ? *mine.loanApplicants : LoanApplicants();
     const HeroesOnLoan lent = mine.heroesOnLoan ? *mine.heroesOnLoan : HeroesOnLoan();
     const bool isApply = currentSubTab_ == SubTab::APPLY;
-    TextFriendPoint->SetText(GameUtils::MinimizeValue(me->Currency.FriendPoint));
+    TextFriendPoint->SetText(GameUtils::MinimizeValue(Me().Currency.FriendPoint));
     TextCapFriendPoint->SetText(Translate("MAX_FRIEND_POINT_WEEKLY", applicants.BonusFriendPoint,
                                           GameFormula::CapFriendPointForWeek));
     NotifyApply->SetActive(!applicants.Slots.empty());
@@ -123,8 +117,7 @@ void PopupMercenaryLoan::OnClickAutoLendButton() { AnswerAll(true); }
 void PopupMercenaryLoan::OnClickRejectAllButton() { AnswerAll(false); }
 
 void PopupMercenaryLoan::AnswerAll(bool isLending) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto waiting = me ? me->Data.KeyFriend.loanApplicants : nullptr;
+    const auto& waiting = Me().Data.KeyFriend.loanApplicants;
     if (!waiting || waiting->Slots.empty()) return Tell("UI_NO_APPLICANT_REQUEST");
     List<Text> applicants = kEmpty, heroes = kEmpty;
     List<bool> answers = kEmpty;
@@ -139,27 +132,13 @@ void PopupMercenaryLoan::AnswerAll(bool isLending) {
 
 void PopupMercenaryLoan::RequestApprove(const List<Text>& applicants, const List<Text>& heroItemIds,
                                         const List<bool>& isApprove, const char* success) {
-    if (lockRequest_.IsLocked()) return;
-    lockRequest_.Lock();
-    const Ref<PopupMercenaryLoan> self = this;
-    Debugger::Write("NET: RequestApprove...");
-    ServerAPINetwork::Instance().SendRequest(
+    ask_.Send(
         FriendApproveLoanMercenaryRequest{
             .applicants = applicants, .heroItemIds = heroItemIds, .isApprove = isApprove},
-        {.success =
-             [=](FriendApproveLoanMercenaryResponse&, ClientDataPlayer&) {
-                 Debugger::Write("NET: RequestApprove SUCCESS");
-                 Tell(success, FloatingType::OK);
-                 if (!self) return;
-                 self->lockRequest_.Unlock();
-                 self->Refresh();
-             },
-         .error =
-             [=](FriendApproveLoanMercenaryResponse&, int error) {
-                 Debugger::Write("Receive error RequestApprove, error={0}",
-                                 Debugger::FindConstName<NetAPIErrorCode>(error));
-                 if (self) self->lockRequest_.Unlock();
-             }});
+        [this, success] {
+            Tell(success, FloatingType::OK);
+            Refresh();
+        });
 }
 
 }  // namespace talvenor

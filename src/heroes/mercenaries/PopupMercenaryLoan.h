@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/values/List.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -71,7 +71,7 @@ private:
     void RequestApprove(const List<Text>& applicants, const List<Text>& heroItemIds,
                         const List<bool>& isApprove, const char* success);
 
-    PreventSendMultiRequests lockRequest_;
+    Asking ask_{this};
     SubTab currentSubTab_ = SubTab::RENT_OUT;
 };
 

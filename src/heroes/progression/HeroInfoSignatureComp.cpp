@@ -40,9 +40,8 @@ void HeroInfoSignatureComp::RenderData(const ItemRef& hero, const std::shared_pt
     const bool isOpen = item && TierOf(*hero) >= SignatureItem::kTierToWake;
     const int level = hero ? PFHero::GetSignatureLevel(*hero) : SignatureItem::kAsleep;
     const bool isAwake = isOpen && level >= 0;
-    const ClientDataPlayer* me = owner ? nullptr : ClientDataPlayer::PlayerMe();
-    const bool canRise = isOpen && me && static_cast<float>(level) < item->maxLevel &&
-                         me->HasResourceToLevelUpSignatureByHero(*hero);
+    const bool canRise = isOpen && !owner && static_cast<float>(level) < item->maxLevel &&
+                         Me().HasResourceToLevelUpSignatureByHero(*hero);
     Owner().SetActive(isAwake || !hero || hero->ItemClass != "HeroTrial");
     imgSignature->Owner().SetActive(isOpen);
     imgSignature->SetColor(isAwake ? Color{} : Color{1, 1, 1, 0.35f});
@@ -56,7 +55,6 @@ void HeroInfoSignatureComp::RenderData(const ItemRef& hero, const std::shared_pt
 }
 
 void HeroInfoSignatureComp::OnSignatureClicked() {
-    UIManager& screens = UIManager::Instance();
     if (!hero_) return;
     if (!ItemOf(hero_)) return Tell("UI_SIG_FEATURE_UNDER_DEVELOPMENT");
     const bool isAwake = PFHero::GetSignatureLevel(*hero_) >= 0;

@@ -25,7 +25,6 @@
 #include "foundation/MessageType.h"
 #include "heroes/progression/PopupHeroLvlUpConfirm.h"
 #include "items/GameShareUtils.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/HeroMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameUtils.h"
@@ -69,38 +68,35 @@ void LevelUpButton::OnPointerUp(const PointerEvent&) { panel->EndHold(); }
 void LevelUpHeroComp::OnCreated() { btnLevelUp->Owner().GetOrAdd<LevelUpButton>().panel = this; }
 
 void LevelUpHeroComp::OnEnabled() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     List<Text> grown = kEmpty;
-    const bool isBlessed = me->IsOpenedStrengthenBlessing();
+    const bool isBlessed = Me().IsOpenedStrengthenBlessing();
     btnLevelUp->Owner().SetActive(!isBlessed);
-    btnStrengthenBlessing->Owner().SetActive(isBlessed ||
-                                             GameShareUtils::CanOpenStrengthenBlessing(me->Inventory, grown));
+    btnStrengthenBlessing->Owner().SetActive(
+        isBlessed || GameShareUtils::CanOpenStrengthenBlessing(Me().Inventory, grown));
     ShowQuickLevelUp(false);
 }
 
 void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int clientSideLevel,
                                                     bool isTrialHero) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !hero) return LogError("PlayerMe is NULL");
+    if (!hero) return;
     hero_ = hero;
     config_ = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
     if (isTrialHero || !config_) return btnLevelUp->Owner().SetActive(false);
-    const int level = clientSideLevel < 0 ? me->GetLevelHero(*hero) : clientSideLevel;
-    if (me->IsOpenedStrengthenBlessing()) return Refuse("");
-    const std::string reason = ReasonAgainst(*me, level);
+    const int level = clientSideLevel < 0 ? Me().GetLevelHero(*hero) : clientSideLevel;
+    if (Me().IsOpenedStrengthenBlessing()) return Refuse("");
+    const std::string reason = ReasonAgainst(level);
     if (!reason.empty()) return Refuse(reason);
-    ShowPrices(*me, level);
+    ShowPrices(level);
 }
 
-std::string LevelUpHeroComp::ReasonAgainst(const ClientDataPlayer& me, int level) const {
-    if (me.Data.KeyShop.shopResonate) {
+std::string LevelUpHeroComp::ReasonAgainst(int level) const {
+    if (Me().Data.KeyShop.shopResonate) {
         if (level >= kResonates &&
-            !ConfigFeatureUnlock::IsUnlocked(GameFeature::Resonate, me.Statistic.Stage))
+            !ConfigFeatureUnlock::IsUnlocked(GameFeature::Resonate, Me().Statistic.Stage))
             return Translate("UI_UNLOCK_UNION_BLESSING_TO_LEVEL");
-        if (me.IsHeroResonated(*hero_)) return Translate("UI_CANNOT_LEVEL_BLESSING_HERO");
+        if (Me().IsHeroResonated(*hero_)) return Translate("UI_CANNOT_LEVEL_BLESSING_HERO");
         constexpr int kAhead = 20;
-        const int lowest = GameShareUtils::GetHeroesHighestLevel(me.Inventory, 7).minLevel;
+        const int lowest = GameShareUtils::GetHeroesHighestLevel(Me().Inventory, 7).minLevel;
         if (level >= kResonates && level % kAhead == 0 && level - lowest > kAhead)
             return Translate("UI_HEPTAGON_LEVEL_REQUIRED", level - kAhead);
     }
@@ -116,13 +112,13 @@ void LevelUpHeroComp::Refuse(const std::string& reason) {
 }
 
 /// What is paid for levels that the server hasn't granted yet is taken off what the player sees.
-int LevelUpHeroComp::Owned(const ClientDataPlayer& me, std::string_view resource) const {
-    return me.Currency.Of(resource) -
+int LevelUpHeroComp::Owned(std::string_view resource) const {
+    return Me().Currency.Of(resource) -
            GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(resource, level_ + 1,
                                                                                        level_ + taken_ + 1);
 }
 
-void LevelUpHeroComp::ShowPrices(const ClientDataPlayer& me, int level) {
+void LevelUpHeroComp::ShowPrices(int level) {
     const auto& price = *PriceOf(level + 1);
     requirements->SetActive(true);
     txtLevelUpOtherRequire->Owner().SetActive(false);
@@ -131,7 +127,7 @@ void LevelUpHeroComp::ShowPrices(const ClientDataPlayer& me, int level) {
         Label& text = *(this->*resource.text);
         const int cost = price.*resource.price;
         text.Owner().SetActive(cost > 0);
-        text.SetText(GameUtils::MakeOweAndRequireText(Owned(me, resource.code), cost));
+        text.SetText(GameUtils::MakeOweAndRequireText(Owned(resource.code), cost));
     }
 }
 
@@ -141,11 +137,11 @@ int LevelUpHeroComp::LevelCap() const {
     return cap ? cap->levelCap : 0;
 }
 
-bool LevelUpHeroComp::CanLevelUp(const ClientDataPlayer& me, int target) const {
+bool LevelUpHeroComp::CanLevelUp(int target) const {
     const auto* price = PriceOf(target);
     if (!price || target > LevelCap()) return false;
     for (const Resource& resource : kResources)
-        if (price->*resource.price > 0 && Owned(me, resource.code) < price->*resource.price) return false;
+        if (price->*resource.price > 0 && Owned(resource.code) < price->*resource.price) return false;
     return true;
 }
 
@@ -156,12 +152,11 @@ bool LevelUpHeroComp::NeedsEssence(int target) const {
 }
 
 void LevelUpHeroComp::BeginHold() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !hero_ || !btnLevelUp->IsInteractable() || preventer_.IsLocked()) return;
+    if (!hero_ || !btnLevelUp->IsInteractable() || ask_.IsAwaited()) return;
     isHeld_ = true;
     heldFor_ = 0, taken_ = 0;
-    level_ = me->GetLevelHero(*hero_);
-    quickLevel_ = HighestQuickLevel(*me);
+    level_ = Me().GetLevelHero(*hero_);
+    quickLevel_ = HighestQuickLevel();
     AfterUnscaled(0.1f, this, [this] { ShowQuickLevelUp(true); });
     Messages::Send(MessageType::OnHeroLevelingUp, true);
 }
@@ -173,9 +168,8 @@ void LevelUpHeroComp::OnFrame() {
 }
 
 void LevelUpHeroComp::TakeNextLevel() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const int next = level_ + taken_ + 1;
-    if (!me || !CanLevelUp(*me, next) || NeedsEssence(next)) return EndHold();
+    if (!CanLevelUp(next) || NeedsEssence(next)) return EndHold();
     ++taken_;
     Messages::Send(MessageType::OnFakeLevelUpHero, next);
 }
@@ -183,16 +177,14 @@ void LevelUpHeroComp::TakeNextLevel() {
 void LevelUpHeroComp::EndHold() {
     if (!std::exchange(isHeld_, false)) return;
     Messages::Send(MessageType::OnHeroLevelingUp, false);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const int next = level_ + taken_ + 1;
-    const bool canGoOn = me && CanLevelUp(*me, next);
+    const bool canGoOn = CanLevelUp(next);
     const bool mustAsk = canGoOn && NeedsEssence(next);
     if (!canGoOn) ShowErrorMessage(next);
     if (taken_ > 0)  // the player is asked when these are there, since the price goes by the hero's level
         RequestLevelUpHero(hero_->ItemInstanceId, level_, level_ + taken_,
-                           [self = Ref(this), mustAsk, next](bool isSuccess) {
-                               if (isSuccess && mustAsk && self && self->Owner().IsShown())
-                                   self->Confirm(next, false);
+                           [this, mustAsk, next](bool isSuccess) {
+                               if (isSuccess && mustAsk && Owner().IsShown()) Confirm(next, false);
                            });
     else if (mustAsk)
         Confirm(next, false);
@@ -201,55 +193,48 @@ void LevelUpHeroComp::EndHold() {
 }
 
 void LevelUpHeroComp::ShowErrorMessage(int target) const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto* price = PriceOf(target);
-    if (!me || !price) return;
+    if (!price) return;
     for (const Resource& resource : kResources)
-        if (price->*resource.price > 0 && Owned(*me, resource.code) < price->*resource.price)
+        if (price->*resource.price > 0 && Owned(resource.code) < price->*resource.price)
             return Tell(resource.lacking);
 }
 
 void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int currentLevel, int uptoLevel,
                                          std::function<void(bool)> done) {
     isHeld_ = false;
-    if (preventer_.IsLocked()) return;  // a second tap before the answer
-    preventer_.Lock();
-    const auto finish = [self = Ref(this), currentLevel, uptoLevel, done](bool isSuccess, int code) {
-        if (self) {
-            self->preventer_.Unlock();
-            self->taken_ = 0;
-        }
+    const auto finish = [this, currentLevel, uptoLevel, done](bool isSuccess, int reason) {
+        taken_ = 0;
         if (done) done(isSuccess);
         Messages::Send(MessageType::OnRealLevelUpHero,
-                       HeroLevelUpOutcome{isSuccess, currentLevel, uptoLevel, code});
+                       HeroLevelUpOutcome{isSuccess, currentLevel, uptoLevel, reason});
     };
-    ServerAPINetwork::Instance().SendRequest(
+    ask_.Send(
         HeroLevelUpRequest{
             .heroInstanceId = heroInstanceId, .currentLevel = currentLevel, .uptoLevel = uptoLevel},
-        {.success =
-             [finish, heroInstanceId, uptoLevel, id = config_->id](HeroLevelUpResponse&, ClientDataPlayer&) {
-                 GameAnalytic::CharacterLevelUp(id, uptoLevel);
-                 Messages::Send(MessageType::OnHeroLevelUpSuccess, std::pair(heroInstanceId, uptoLevel));
-                 finish(true, -1);
-             },
-         .error = [finish](HeroLevelUpResponse&, int code) { finish(false, code); },
-         .onTimeOut = [finish] { finish(false, -1); }});
+        [finish, heroInstanceId, uptoLevel, id = config_->id] {
+            GameAnalytic::CharacterLevelUp(id, uptoLevel);
+            Messages::Send(MessageType::OnHeroLevelUpSuccess, std::pair(heroInstanceId, uptoLevel));
+            finish(true, 0);
+        },
+        [finish](int reason) { finish(false, reason); });
 }
 
-int LevelUpHeroComp::HighestQuickLevel(const ClientDataPlayer& me) const {
+int LevelUpHeroComp::HighestQuickLevel() const {
     constexpr int kFromStage = 437, kWorthIt = 20;
     const auto& table = *GameConfigManager::configQuickLevelUp;
     const int own = PFHero::GetLevel(*hero_), tier = PFHero::GetTier(*hero_, config_->GetHeroRarity());
     const int lowest =
-        GameShareUtils::GetHeroesHighestLevel(me.Inventory, 6, me.Data.KeyShop.shopResonate.get()).minLevel;
+        GameShareUtils::GetHeroesHighestLevel(Me().Inventory, 6, Me().Data.KeyShop.shopResonate.get())
+            .minLevel;
     const auto* first = table.GetConfigById(0);
-    if (tier <= 1 || me.Statistic.Stage < kFromStage || !first || lowest < first->minLevelHeroResonate ||
+    if (tier <= 1 || Me().Statistic.Stage < kFromStage || !first || lowest < first->minLevelHeroResonate ||
         own >= lowest)
         return 0;
     const auto* row = table.GetConfigByData(lowest, tier, PFHero::GetDivision(*hero_));
     const auto canPay = [&](int level) {
         return std::ranges::all_of(kResources, [&](const Resource& resource) {
-            return me.Currency.Of(resource.code) >=
+            return Me().Currency.Of(resource.code) >=
                    GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(
                        resource.code, own + 1, level + 1);
         });
@@ -268,10 +253,9 @@ void LevelUpHeroComp::ShowQuickLevelUp(bool shown) {
 }
 
 void LevelUpHeroComp::Confirm(int target, bool isQuick) {
-    using Popup = PopupHeroLvlUpConfirm;
-    UIManager::Instance().ShowDialog(UIDialogName::PopupHeroLvlUpConfirm,
-                                     Popup::Param{hero_->ItemInstanceId, this, target,
-                                                  isQuick ? Popup::Type::Quick : Popup::Type::Normal});
+    using Type = PopupHeroLvlUpConfirm::Type;
+    OpenDialog<PopupHeroLvlUpConfirm>(
+        {hero_->ItemInstanceId, this, target, isQuick ? Type::Quick : Type::Normal});
 }
 
 void LevelUpHeroComp::OnBtnQuickLevelUpClick() {

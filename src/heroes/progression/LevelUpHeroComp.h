@@ -5,7 +5,7 @@
 #include "data/ItemInstance.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/TouchHandlers.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 
 namespace talvenor {
 
@@ -63,15 +63,15 @@ public:
 
 private:
     void Refuse(const std::string& reason);
-    std::string ReasonAgainst(const ClientDataPlayer& me, int level) const;
-    void ShowPrices(const ClientDataPlayer& me, int level);
-    bool CanLevelUp(const ClientDataPlayer& me, int target) const;
+    std::string ReasonAgainst(int level) const;
+    void ShowPrices(int level);
+    bool CanLevelUp(int target) const;
     bool NeedsEssence(int target) const;
     void TakeNextLevel();
     void ShowErrorMessage(int target) const;
     int LevelCap() const;
-    int HighestQuickLevel(const ClientDataPlayer& me) const;
-    int Owned(const ClientDataPlayer& me, std::string_view resource) const;
+    int HighestQuickLevel() const;
+    int Owned(std::string_view resource) const;
     void Confirm(int target, bool isQuick);
 
     ItemRef hero_;
@@ -81,7 +81,7 @@ private:
     int level_ = 0;                           // at which the hold began
     int taken_ = 0;                           // levels shown already, and paid when the server says so
     int quickLevel_ = 0;                      // 0: there is none
-    PreventSendMultiRequests preventer_{12};  // until the answer, or until there will be none
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -30,14 +30,13 @@ DESCRIBE(PopupHeroLvlUpConfirm, Extends<UIDialog>(), MEMBERS(pnl_skill_change),
          Operation<&Self::OnLevelUpClick>().Button().Caption("UI_LEVEL_UP"));
 
 void PopupHeroLvlUpConfirm::Shown() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (useMockupData) {
-        const ItemRef hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr;
+        const ItemRef hero = Me().Inventory.GetHeroHighestLevel();
         param_ = {.heroInstanceId = hero ? hero->ItemInstanceId : Text(),
                   .levelRequest = hero ? PFHero::GetLevel(*hero) + 1 : 1};
     }
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    myHero_ = me ? me->Inventory.FindFromInstanceId(param_.heroInstanceId) : nullptr;
+    myHero_ = Me().Inventory.FindFromInstanceId(param_.heroInstanceId);
     if (!myHero_) return;
     const int own = PFHero::GetLevel(*myHero_);
     const auto& prices = *GameConfigManager::ConfigLevelUpHeroRequire;
@@ -47,11 +46,9 @@ void PopupHeroLvlUpConfirm::Shown() {
     goldRequi_ = sum("GO"), expRequi_ = sum("HX"), essRequi_ = sum("HE");
     ShowChange(*myHero_, own);
     ShowPrices();
-    for (MyCurrency::Changed* changed :
-         {&me->Currency.OnGoldChanged, &me->Currency.OnHeroExpChanged, &me->Currency.OnHeroEssenceChanged}) {
-        changed->Remove<&PopupHeroLvlUpConfirm::OnBalanceChanged>(this);
-        changed->Add<&PopupHeroLvlUpConfirm::OnBalanceChanged>(this);
-    }
+    const MyCurrency& owned = Me().Currency;
+    for (const auto* changed : {&owned.OnGoldChanged, &owned.OnHeroExpChanged, &owned.OnHeroEssenceChanged})
+        changed->AddWhileShown<&PopupHeroLvlUpConfirm::OnBalanceChanged>(this);
 }
 
 /// Told before the player has it.
@@ -62,7 +59,7 @@ void PopupHeroLvlUpConfirm::OnBalanceChanged() {
 void PopupHeroLvlUpConfirm::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupHeroLvlUpConfirm::ShowChange(const ItemInstance& hero, int level) {
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     const auto* config = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const bool isQuick = param_.type == Type::Quick;
     pnl_quick->SetActive(isQuick);
@@ -91,25 +88,23 @@ void PopupHeroLvlUpConfirm::ShowChange(const ItemInstance& hero, int level) {
 }
 
 void PopupHeroLvlUpConfirm::ShowPrices() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
+    const MyCurrency& mine = Me().Currency;
     const auto show = [](Label& text, int owned, int price) {
         text.Owner().SetActive(price > 0);
         text.SetText(GameUtils::MakeOweAndRequireText(owned, price));
     };
-    show(*txt_gold, me->Currency.Gold, goldRequi_);
-    show(*txt_hero_exp, me->Currency.HeroExp, expRequi_);
-    show(*txt_hero_ess, me->Currency.HeroEssence, essRequi_);
+    show(*txt_gold, mine.Gold, goldRequi_);
+    show(*txt_hero_exp, mine.HeroExp, expRequi_);
+    show(*txt_hero_ess, mine.HeroEssence, essRequi_);
 }
 
 void PopupHeroLvlUpConfirm::OnLevelUpClick() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !myHero_ || !param_.LvlUpComp) return CloseDialog();
-    const auto lacks = [](std::string_view term) { Tell(term); };
-    if (!me->Currency.RequireGold(goldRequi_)) return lacks("UI_NOT_ENOUGH_GOLD");
-    if (!me->Currency.RequireHeroExp(expRequi_)) return lacks("UI_NOT_ENOUGH_HERO_EXP");
-    if (!me->Currency.RequireHeroEssence(essRequi_)) return lacks("UI_NOT_ENOUGH_HERO_ESSENCE");
-    param_.LvlUpComp->RequestLevelUpHero(param_.heroInstanceId, me->GetLevelHero(*myHero_),
+    const MyCurrency& owned = Me().Currency;
+    if (!myHero_ || !param_.LvlUpComp) return CloseDialog();
+    if (!owned.RequireGold(goldRequi_)) return Tell("UI_NOT_ENOUGH_GOLD");
+    if (!owned.RequireHeroExp(expRequi_)) return Tell("UI_NOT_ENOUGH_HERO_EXP");
+    if (!owned.RequireHeroEssence(essRequi_)) return Tell("UI_NOT_ENOUGH_HERO_ESSENCE");
+    param_.LvlUpComp->RequestLevelUpHero(param_.heroInstanceId, Me().GetLevelHero(*myHero_),
                                          param_.levelRequest, [self = Ref(this)](bool) {
                                              if (self) self->CloseDialog();
                                          });

@@ -46,8 +46,7 @@ void PopupHeroStatsUp::Shown() {
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
     shownAt_ = Clock::UnscaledTime();
     if (!param_.comp) {  // any hero of the player's
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        if (const ItemRef hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr) avatar->LoadUI(hero);
+        if (const ItemRef hero = Me().Inventory.GetHeroHighestLevel()) avatar->LoadUI(hero);
         param_ = {avatar, Type::Ascend};
     }
     if (!param_.comp->Hero) return CloseDialog();
@@ -68,7 +67,7 @@ void PopupHeroStatsUp::ShowStats(const BaseAttribute& now, const BaseAttribute& 
 }
 
 void PopupHeroStatsUp::ShowLevelUp() {
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     const ItemInstance& hero = *param_.comp->Hero;
     const int level = me.GetLevelHero(hero), cap = CapOf(param_.comp->tier, param_.comp->division);
     txtTitle->SetText(Translate("UI_LEVEL") + " " + std::to_string(level));
@@ -94,7 +93,7 @@ void PopupHeroStatsUp::ShowSkill(int level) {
 }
 
 void PopupHeroStatsUp::ShowAscension() {
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     const HeroTierComp& tile = *param_.comp;
     const int tier = tile.tier, division = tile.division;
     const int oldTier = division == 0 ? tier - 1 : tier, oldDivision = division == 0 ? 2 : division - 1;

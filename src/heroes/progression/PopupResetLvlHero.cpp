@@ -21,7 +21,6 @@
 #include "items/GiftPack.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/HeroMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
@@ -38,7 +37,6 @@ DESCRIBE(PopupResetLvlHero, Extends<UIDialog>(), MEMBERS(pnlRaces, pnlClasses),
          Member<&Self::btn_reset, &Self::OnResetClick>().Caption("UI_RESET_LEVEL"));
 
 void PopupResetLvlHero::Shown() {
-    lockSendReq_.Unlock();
     race_ = ERace::None, class_ = EClass::None;
     PriceTag::Show(*btn_reset, "GE", GameFormula::GemCostResetHero);
     Choose(nullptr);
@@ -50,11 +48,9 @@ void PopupResetLvlHero::OnClickSortByTierLevel() {
 }
 
 void PopupResetLvlHero::LoadHeroList() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     HeroFilters::ShowRaces(pnlRaces, race_, [this] { LoadHeroList(); });
     HeroFilters::ShowClasses(pnlClasses, class_, [this] { LoadHeroList(); });
-    Items levelled = me->Inventory.FindFromItemClass("Hero");
+    Items levelled = Me().Inventory.FindFromItemClass("Hero");
     std::erase_if(levelled, [&](const ItemRef& hero) {
         const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
         return !record || PFHero::GetLevel(*hero) < 2 || !HeroFilters::IsOf(*record, race_) ||
@@ -95,57 +91,44 @@ void PopupResetLvlHero::Choose(const ItemRef& hero) {
 
 /// The hero itself, what its levels have cost, and what it wears.
 std::shared_ptr<GiftPack> PopupResetLvlHero::ComesBack(const ItemInstance& hero) {
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
     const auto back = std::make_shared<GiftPack>();
     back->AddItem(hero.ItemId, 1);
     for (const char* currency : {"GO", "HX", "HE"})
         back->IncCurrency(currency,
                           GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(
                               currency, 1, PFHero::GetLevel(hero) + 1));
-    if (const auto worn = me.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero.ItemInstanceId))
-        for (const ItemRef& gear : me.Inventory.GetGearInstances(*worn))
+    if (const auto worn = Me().Data.KeyEquippedGear.GetEquippedGearsOfHero(hero.ItemInstanceId))
+        for (const ItemRef& gear : Me().Inventory.GetGearInstances(*worn))
             if (gear->ItemClass == "Gear") back->AddItemInstance(*gear);
     return back;
 }
 
 void PopupResetLvlHero::OnResetClick() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    UIManager& screens = UIManager::Instance();
+    const MyCurrency& owned = Me().Currency;
     if (!chosen_) return Tell("UI_SELECT_HERO_TO_RESET");
-    if (!me || !me->Currency.RequireGem(GameFormula::GemCostResetHero)) return Tell("UI_NOT_ENOUGH_GEM");
+    if (!owned.RequireGem(GameFormula::GemCostResetHero)) return Tell("UI_NOT_ENOUGH_GEM");
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(chosen_->ItemId);
-    screens.ShowNoticeCurrency(
+    UIManager::Instance().ShowNoticeCurrency(
         Translate("UI_ASK_RESET_HERO", Translate("ChessName/UI_HERO_" + ToUpper(hero->name)),
                   GameFormula::GemCostResetHero),
-        CurrencyType::GEM, GameFormula::GemCostResetHero, me->Currency.Gem,
+        CurrencyType::GEM, GameFormula::GemCostResetHero, owned.Gem,
         [self = Ref(this)](MessageBox::DialogResult answer) {
             if (self && answer == MessageBox::DialogResult::Yes) self->RequestReset();
         });
 }
 
 void PopupResetLvlHero::RequestReset() {
-    if (!chosen_ || lockSendReq_.IsLocked()) return;
-    lockSendReq_.Lock();
-    ServerAPINetwork::Instance().SendRequest(
-        HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId},
-        {.success =
-             [self = Ref(this), hero = chosen_, back = back_, tier = tier_](HeroResetResponse&,
-                                                                            ClientDataPlayer&) {
-                 OpenDialog<PopupReward>(
-                     {.rewards = back, .customHeroRarity = true, .customHeroTiers = {tier}});
-                 constexpr const char* kWhat = "reset_level_hero";
-                 GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
-                 GameAnalytic::EarnVirtualCurrency(back, kWhat);
-                 Messages::Send(MessageType::OnHeroResetSuccess, hero->ItemInstanceId);
-                 Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes stand in another order
-                 if (!self) return;
-                 self->lockSendReq_.Unlock();
-                 self->Choose(nullptr);
-             },
-         .error =
-             [self = Ref(this)](HeroResetResponse&, int) {
-                 if (self) self->lockSendReq_.Unlock();
-             }});
+    if (!chosen_) return;
+    ask_.Send(HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId}, [this, hero = chosen_,
+                                                                            back = back_, tier = tier_] {
+        OpenDialog<PopupReward>({.rewards = back, .customHeroRarity = true, .customHeroTiers = {tier}});
+        constexpr const char* kWhat = "reset_level_hero";
+        GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
+        GameAnalytic::EarnVirtualCurrency(back, kWhat);
+        Messages::Send(MessageType::OnHeroResetSuccess, hero->ItemInstanceId);
+        Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes stand in another order
+        Choose(nullptr);
+    });
 }
 
 }  // namespace talvenor

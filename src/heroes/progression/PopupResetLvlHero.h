@@ -1,9 +1,9 @@
 #pragma once
 
 #include "data/ItemInstance.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "heroes/EClass.h"
 #include "heroes/ERace.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -44,7 +44,7 @@ private:
     bool sortByTier_ = true;
     ERace race_ = ERace::None;
     EClass class_ = EClass::None;
-    PreventSendMultiRequests lockSendReq_{12};
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

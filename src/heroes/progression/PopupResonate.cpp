@@ -41,9 +41,9 @@ DESCRIBE(PopupResonate, Extends<UIDialog>(), MEMBERS(txtResonated),
 namespace {
 
 /// To look at the dialog with: each kind of slot.
-std::shared_ptr<ShopResonate> SampleOf(const ClientDataPlayer& me) {
+std::shared_ptr<ShopResonate> SampleOf() {
     auto sample = std::make_shared<ShopResonate>();
-    const Items heroes = me.Inventory.FindFromItemClass("Hero");
+    const Items heroes = Me().Inventory.FindFromItemClass("Hero");
     for (size_t i = 0; i < 3 && i < heroes.size(); ++i)
         sample->slotData.push_back(std::make_shared<PFShopSlotResonate>(
             PFShopSlotResonate{.heroInstanceId = heroes[i]->ItemInstanceId}));
@@ -55,23 +55,13 @@ std::shared_ptr<ShopResonate> SampleOf(const ClientDataPlayer& me) {
 
 }  // namespace
 
-void PopupResonate::Init() {
-    Messages::Listen<&PopupResonate::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
-}
-
-void PopupResonate::OnPlayerMeChanged() {
-    lockSendReq_.Unlock();  // whom it waited for answers no more
-    if (state == DialogState::Shown) Load();
-}
-
 void PopupResonate::Shown() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    lockSendReq_.Unlock();
     concealed_ = kBestHeroes;
     imgBlockRaycast->SetActive(false);
     HidePanels();
-    if (!me) return;
-    if (useMockupData) me->Data.KeyShop.shopResonate = SampleOf(*me);
+    Messages::ListenWhileShown<&PopupResonate::Load>(MessageType::OnPlayerMeChanged, this);
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (useMockupData && me) me->Data.KeyShop.shopResonate = SampleOf();
     Load();
     if (!useMockupData && UINotificationManager::CheckOpenSlotBlessing()) OnShowBuySlot();
 }
@@ -99,18 +89,18 @@ void PopupResonate::Load() {
     if (isBlessed)
         LoadStrengthenBlessingUI(*me->Data.KeyShop.shopResonate);
     else
-        LoadBestHeroes(*me);
-    LoadSlots(*me);
+        LoadBestHeroes();
+    LoadSlots();
 }
 
-void PopupResonate::LoadBestHeroes(const ClientDataPlayer& me) {
+void PopupResonate::LoadBestHeroes() {
     List<Text> grown = kEmpty;
-    const bool canOpen = GameShareUtils::CanOpenStrengthenBlessing(me.Inventory, grown);
+    const bool canOpen = GameShareUtils::CanOpenStrengthenBlessing(Me().Inventory, grown);
     btnBreakLevelLimit->Owner().SetActive(canOpen);
     txtInfo->Owner().SetActive(!canOpen);
-    const Items best =
-        GameShareUtils::GetHeroesHighestLevel(me.Inventory, kBestHeroes, me.Data.KeyShop.shopResonate.get())
-            .heroes;
+    const Items best = GameShareUtils::GetHeroesHighestLevel(Me().Inventory, kBestHeroes,
+                                                             Me().Data.KeyShop.shopResonate.get())
+                           .heroes;
     Rows(sevenHeroesContent, best.size(), [&](int i, HeroTierComp& tile) {
         tile.source = HeroTierComp::Source::Others;
         tile.LoadUI(best[i], true);
@@ -121,7 +111,7 @@ void PopupResonate::LoadBestHeroes(const ClientDataPlayer& me) {
 }
 
 void PopupResonate::LoadStrengthenBlessingUI(const ShopResonate& resonance) {
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     const int level = resonance.BlessedLevel(), step = resonance.levelStrengthen;
     txtStrengthenLevel->SetText(
         std::to_string(level) + '/' +
@@ -140,20 +130,20 @@ void PopupResonate::LoadStrengthenBlessingUI(const ShopResonate& resonance) {
     txtHeroEssenceRequire->Owner().SetActive(ShopResonate::CompletesLevel(step + 1));
 }
 
-void PopupResonate::LoadSlots(const ClientDataPlayer& me) {
-    const auto& resonance = me.Data.KeyShop.shopResonate;
+void PopupResonate::LoadSlots() {
+    const auto& resonance = Me().Data.KeyShop.shopResonate;
     int taken = 0, opened = 0;
     if (resonance)
         for (const auto& slot : resonance->slotData) {
             ++opened;
-            if (me.Inventory.FindFromInstanceId(slot->heroInstanceId)) ++taken;
+            if (Me().Inventory.FindFromInstanceId(slot->heroInstanceId)) ++taken;
         }
     txtResonated->SetText("<color=#ffd052>" + std::to_string(taken) + "</color>/" + std::to_string(opened));
     Rows(slotContent, QEVGameConst::MAX_SLOT_RESONATE, [&](int i, ResonateSlot& view) { LoadSlot(i, view); });
 }
 
 void PopupResonate::LoadSlot(int index, ResonateSlot& view) {
-    const auto& resonance = ClientDataPlayer::PlayerMe()->Data.KeyShop.shopResonate;
+    const auto& resonance = Me().Data.KeyShop.shopResonate;
     const bool isOpen = resonance && index < resonance->slotData.Count();
     const bool isConcealed = index >= concealed_ && index < kBestHeroes;
     if (isOpen && !isConcealed) return LoadOpenSlot(index, view, *resonance->slotData[index]);
@@ -162,7 +152,7 @@ void PopupResonate::LoadSlot(int index, ResonateSlot& view) {
 }
 
 void PopupResonate::LoadOpenSlot(int index, ResonateSlot& view, const PFShopSlotResonate& slot) {
-    const ItemRef hero = ClientDataPlayer::PlayerMe()->Inventory.FindFromInstanceId(slot.heroInstanceId);
+    const ItemRef hero = Me().Inventory.FindFromInstanceId(slot.heroInstanceId);
     if (hero) {
         view.ShowHero(hero);
         view.onPress = [this, index] { OnShowRemoveHeroSlot(index); };

@@ -2,15 +2,14 @@
 
 #include "data/ItemInstance.h"
 #include "engine/time/Routine.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "heroes/progression/ShopResonate.h"
 #include "heroes/summon/SummonTypes.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
 class Button;
-class ClientDataPlayer;
 class HeroTierComp;
 class Label;
 class ResonateSlot;
@@ -64,7 +63,6 @@ public:
     void HandleOnClickedStrengthenBlessing();
     void HidePanels();
 
-    void Init() override;
     void Shown() override;
     void Hidden() override;
     void OnEscapePress() override;
@@ -72,12 +70,11 @@ public:
 private:
     static constexpr int kBestHeroes = ShopResonate::kBestHeroes;
 
-    void OnPlayerMeChanged();
     /// All that the player's data tell.
     void Load();
-    void LoadBestHeroes(const ClientDataPlayer& me);
+    void LoadBestHeroes();
     void LoadStrengthenBlessingUI(const ShopResonate& resonance);
-    void LoadSlots(const ClientDataPlayer& me);
+    void LoadSlots();
     void LoadSlot(int index, ResonateSlot& view);
     void LoadOpenSlot(int index, ResonateSlot& view, const PFShopSlotResonate& slot);
 
@@ -86,11 +83,8 @@ private:
     void OnShowRefreshSlot(int slot);
     void BuySlot(ResonateBuyType buyType);
     Routine ToStrengthen();
-    /// One request at a time; `done` hears of its success also when the dialog has closed.
-    template <class Question, class Done>
-    void Send(Question question, Done done);
 
-    PreventSendMultiRequests lockSendReq_{12};
+    Asking ask_{this};
     int slotRemoving_ = -1;
     int concealed_ = kBestHeroes;  // slots from here to the seventh are still to be revealed
     RoutineHandle opening_;

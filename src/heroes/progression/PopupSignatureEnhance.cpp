@@ -16,7 +16,6 @@
 #include "foundation/MessageType.h"
 #include "heroes/progression/PopupSignatureResult.h"
 #include "heroes/progression/SignatureItem.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
@@ -31,16 +30,13 @@ DESCRIBE(PopupSignatureEnhance, Extends<UIDialog>(), MEMBERS(imgSigRarity),
 void PopupSignatureEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    if (useMockupData) param_ = Param{me->Inventory.GetHeroHighestLevel()};
-    lockSendReq_.Unlock();
+    if (useMockupData) param_ = Param{Me().Inventory.GetHeroHighestLevel()};
     Render();
 }
 void PopupSignatureEnhance::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupSignatureEnhance::Render() {
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    if (!param_.hero) return;
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId);
     const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(param_.hero->ItemId);
     if (!hero || !item) return;
@@ -49,7 +45,7 @@ void PopupSignatureEnhance::Render() {
     imgSignature->SetPicture(SpriteResource::GetSignatureItemSprite(item));
     imgSigRarity->SetPicture(SpriteResource::GetSignatureRaritySprite(std::max(level, 0)));
     txtName->SetText(SignatureItem::NameOf(*item, level));
-    txtStats->SetText(isHighest || isAsleep ? SignatureItem::Stats(*item, me, *param_.hero)
+    txtStats->SetText(isHighest || isAsleep ? SignatureItem::Stats(*item, Me(), *param_.hero)
                                             : SignatureItem::Changes(*item, level, next));
 
     const int milestone = isAsleep ? 0 : item->GetNextMilestoneByLevel(level);
@@ -62,7 +58,7 @@ void PopupSignatureEnhance::Render() {
     txtPrice->Owner().SetActive(!isHighest);
     btnEnhance->Owner().SetActive(!isHighest);
     if (isHighest) return;
-    const SignatureItem::Price price = SignatureItem::PriceOf(me, *hero, next);
+    const SignatureItem::Price price = SignatureItem::PriceOf(*hero, next);
     txtPrice->SetIcon(SpriteResource::GetSpriteByItemId(price.emblem));
     txtPrice->SetText(std::to_string(price.owned) + "/" + std::to_string(price.required));
     txtPrice->SetColor(GameUtils::GetTextColorByPosibility(price.CanPay()));
@@ -72,11 +68,12 @@ void PopupSignatureEnhance::Render() {
 }
 
 void PopupSignatureEnhance::OnEnhanceClicked() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId);
-    if (!me || !hero || lockSendReq_.IsLocked()) return;
+    const auto* hero = param_.hero
+                           ? GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId)
+                           : nullptr;
+    if (!hero || ask_.IsAwaited()) return;
     const SignatureItem::Price price =
-        SignatureItem::PriceOf(*me, *hero, PFHero::GetSignatureLevel(*param_.hero) + 1);
+        SignatureItem::PriceOf(*hero, PFHero::GetSignatureLevel(*param_.hero) + 1);
     if (!price.CanPay()) return Tell("UI_SUFFICIENT_RESOURCE");
     const int missing = price.required - price.owned;
     if (missing <= 0) return RequestLevelUp();
@@ -89,27 +86,18 @@ void PopupSignatureEnhance::OnEnhanceClicked() {
 }
 
 void PopupSignatureEnhance::RequestLevelUp() {
-    lockSendReq_.Lock();
     const int level = PFHero::GetSignatureLevel(*param_.hero);
-    ServerAPINetwork::Instance().SendRequest(
+    ask_.Send(
         SignatureLevelUpRequest{
             .heroInstanceId = param_.hero->ItemInstanceId, .currentLevel = level, .uptoLevel = level + 1},
-        {.success =
-             [self = Ref(this), hero = param_.hero, next = level + 1](SignatureLevelUpResponse&,
-                                                                      ClientDataPlayer& me) {
-                 const auto* item =
-                     GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero->ItemId);
-                 OpenDialog<PopupSignatureResult>({item, next});
-                 Messages::Send(MessageType::OnSignatureLevelUpSuccess, next);
-                 if (!self || self->param_.hero->ItemInstanceId != hero->ItemInstanceId) return;
-                 self->lockSendReq_.Unlock();
-                 self->param_.hero = me.Inventory.FindFromInstanceId(hero->ItemInstanceId);
-                 self->Render();
-             },
-         .error =
-             [self = Ref(this)](SignatureLevelUpResponse&, int) {
-                 if (self) self->lockSendReq_.Unlock();
-             }});
+        [this, hero = param_.hero, next = level + 1] {
+            const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero->ItemId);
+            OpenDialog<PopupSignatureResult>({item, next});
+            Messages::Send(MessageType::OnSignatureLevelUpSuccess, next);
+            if (param_.hero->ItemInstanceId != hero->ItemInstanceId) return;
+            param_.hero = Me().Inventory.FindFromInstanceId(hero->ItemInstanceId);
+            Render();
+        });
 }
 
 }  // namespace talvenor

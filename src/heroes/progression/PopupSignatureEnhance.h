@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/ItemInstance.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -28,10 +28,11 @@ public:
     void Hidden() override;
 
 private:
+    /// Nothing without a hero.
     void Render();
     void RequestLevelUp();
 
-    PreventSendMultiRequests lockSendReq_{12};
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -35,16 +35,10 @@ DESCRIBE(PopupSignatureInfo, Extends<UIDialog>(), MEMBERS(imgSigRarity),
          Member<&Self::pnlMilestones>().Rows<UISignatureBonusComp>(),
          Member<&Self::btnEnhance, &Self::OnEnhanceClicked>().Caption("UI_ENHANCE"));
 
-void PopupSignatureInfo::Init() {
-    Messages::Listen<&PopupSignatureInfo::OnSignatureLevelUpSuccess>(MessageType::OnSignatureLevelUpSuccess,
-                                                                     this);
-}
-
 /// The player comes back here from the dialog that raises it.
 void PopupSignatureInfo::OnSignatureLevelUpSuccess() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (state != DialogState::Shown || !me || param_.user) return;
-    if (const ItemRef hero = me->Inventory.FindFromInstanceId(param_.heroInstance->ItemInstanceId))
+    if (param_.user) return;
+    if (const ItemRef hero = Me().Inventory.FindFromInstanceId(param_.heroInstance->ItemInstanceId))
         param_.heroInstance = hero;
     Show();
 }
@@ -52,14 +46,13 @@ void PopupSignatureInfo::OnSignatureLevelUpSuccess() {
 void PopupSignatureInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    if (useMockupData) param_ = Param{.heroInstance = me->Inventory.GetHeroHighestLevel()};
-    Show();
+    Messages::ListenWhileShown<&PopupSignatureInfo::OnSignatureLevelUpSuccess>(
+        MessageType::OnSignatureLevelUpSuccess, this);
+    if (useMockupData) param_ = Param{.heroInstance = Me().Inventory.GetHeroHighestLevel()};
+    if (param_.heroInstance) Show();
 }
 
 void PopupSignatureInfo::Show() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const ItemInstance& hero = *param_.heroInstance;
     const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero.ItemId);
     if (!item) return;
@@ -71,7 +64,7 @@ void PopupSignatureInfo::Show() {
                           Translate("ChessName/UI_HERO_" + ToUpper(Trim(item->heroName))));
     txtSkillName->SetText(SignatureItem::TextOf(*item, "_SKILLNAME"));
     txtDescription->SetText(SignatureItem::TextOf(*item, "_DESCRIPTION"));
-    txtStats->SetText(SignatureItem::Stats(*item, param_.user ? *param_.user : *me, hero));
+    txtStats->SetText(SignatureItem::Stats(*item, param_.user ? *param_.user : Me(), hero));
     Rows(pnlMilestones, item->Milestones.size(), [&](int i, UISignatureBonusComp& row) {
         const int milestone = item->Milestones[i];
         row.txtBonus->SetText("[" + Translate("UI_+PARAM_UNLOCK", milestone) + "] " +

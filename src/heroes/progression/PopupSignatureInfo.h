@@ -26,7 +26,6 @@ public:
     Ref<Button> btnEnhance;
 
     void OnEnhanceClicked();
-    void Init() override;
     void Shown() override;
     void Hidden() override;
 

@@ -78,7 +78,7 @@ std::string Changes(const Item& item, int from, int to) {
     });
 }
 
-Price PriceOf(const ClientDataPlayer& me, const ConfigHeroRecord& hero, int level) {
+Price PriceOf(const ConfigHeroRecord& hero, int level) {
     const auto* row = GameConfigManager::ConfigSignatureEnhance->GetConfigByLevel(level);
     if (!row) return {};
     const bool isOfRace = row->regular < 1 && row->super < 1;
@@ -86,8 +86,8 @@ Price PriceOf(const ClientDataPlayer& me, const ConfigHeroRecord& hero, int leve
                              : row->super > 0 ? "SUPER"
                                               : ToUpper(ToString(hero.Race_()));
     Price price{.emblem = "EMBLEM_" + kind, .required = row->GetResourceRequired()};
-    price.owned = me.Inventory.CountOf(price.emblem);
-    if (isOfRace) price.chests = me.Inventory.CountOf("ITEM_EMBLEM");
+    price.owned = Me().Inventory.CountOf(price.emblem);
+    if (isOfRace) price.chests = Me().Inventory.CountOf("ITEM_EMBLEM");
     return price;
 }
 

@@ -38,7 +38,7 @@ struct Price {
 
     bool CanPay() const { return owned + chests >= required; }
 };
-Price PriceOf(const ClientDataPlayer& me, const ConfigHeroRecord& hero, int level);
+Price PriceOf(const ConfigHeroRecord& hero, int level);
 
 }  // namespace SignatureItem
 }  // namespace talvenor

@@ -90,10 +90,9 @@ void BaseSignature::SetImmune(bool isImmune) {
 void BaseSignature::PassOn(Unit victim, float damage) {
     const Ref<BaseCharacter> unit = victim.As<BaseCharacter>();
     if (!unit || !unit->IsTargetable() || damage <= 0) return;
-    const Vector3 place = unit->Position();
     const ResultDamaged result = unit->OnTakeDamageLeoricSignatureCurse(
         damage * SkillDamage::Factor(Owner_, unit), DamageType::Pure, false, Owner_);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
 }
 
 void BaseSignature::Credit(const Ref<BaseCharacter>& made) const {
@@ -141,7 +140,6 @@ void LastingSign::DoUpdate(AbilityController& controller, float deltaTime) {
     for (size_t i = 0; i < running_.size();) {
         const Running each = running_[i];
         if (each.action) each.action->DoUpdate(Owner_, each.targets, deltaTime, controller.GetAllModifier());
-        if (!Controller_) return;  // that was the end of the battle
         if (each.action && !each.action->IsCompleted) {
             ++i;
             continue;

@@ -64,7 +64,7 @@ void BerthaSign0::DoUpdate(AbilityController& controller, float deltaTime) {
 }
 
 void BerthaSign0::CharacterDead(const Message& message) {
-    if (!message.Is<Ref<SceneObject>>() || !Owner_ || !Controller_) return;
+    if (!message.Is<Ref<SceneObject>>() || !Owner_) return;
     const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
     const Ref<BaseCharacter> fallen = body ? body->Get<BaseCharacter>() : nullptr;
     if (!fallen || fallen->IdTeam() == Owner_->IdTeam() || !AOE_) return;

@@ -44,10 +44,9 @@ private:
         const Ref<BaseCharacter> unit = attacker.As<BaseCharacter>();
         if (!power_ || power_->IsCompleted() || !unit || unit == Owner_ || unit->IsDied()) return;
         const float back = static_cast<float>(damage) * static_cast<float>(percentDamageReflect) / 100;
-        const Vector3 place = unit->Position();
         const ResultDamaged result =
             unit->OnTakeDamagedIgnoreNotify(back, damageTypeReflect, false, Owner_, IgnoreResistant::None);
-        if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+        if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, unit->Position());
     }
 
     SoftToken power_;

@@ -78,7 +78,7 @@ public:
 
     void Initialize(AbilityController&) override { time_ = damageInterval; }
     void DoUpdate(AbilityController&, float deltaTime) override {
-        for (size_t i = 0; i < marks_.size() && Controller_;) {
+        for (size_t i = 0; i < marks_.size();) {
             Mark& mark = marks_[i];
             const bool isCharmed = (mark.left -= deltaTime) > 0 && mark.unit && mark.unit->IsMesmerized();
             if (!isCharmed) {
@@ -89,7 +89,7 @@ public:
             if (damageInterval <= 0) continue;
             // One clock for all: the more are charmed, the faster it goes.
             const Ref<ICharacter> unit = mark.unit;
-            for (time_ += deltaTime; time_ >= damageInterval && Controller_; time_ -= damageInterval)
+            for (time_ += deltaTime; time_ >= damageInterval; time_ -= damageInterval)
                 SkillDamage::Deal(Owner_, unit, percentTargetHP * static_cast<float>(unit->MaxHP()) / 100,
                                   DamageType::Magical);
         }

@@ -40,7 +40,7 @@ private:
         aoeBasicAttackDataConfig->Act(Owner_, near, {});
         if (!aoeIsReduceTargetDamage) return;
         for (const Ref<ICharacter>& unit : near)
-            if (Controller_ && unit && unit->IsAlive())
+            if (unit && unit->IsAlive())
                 GiveFor(aoeDurationReduceAttackDamage, unit, Stat::DamageDealt, 0,
                         -aoePercentRecduceTargetDamage, Kind::Debuff);
     }

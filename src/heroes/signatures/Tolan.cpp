@@ -44,7 +44,7 @@ public:
     void DoUpdate(AbilityController&, float deltaTime) override {
         if (isCompleted_) return;
         tolanKnifeActionConfig->DoUpdate(Owner_, {}, deltaTime, {});
-        if (Controller_) shadowbladeProjectileActionConfig->DoUpdate(Owner_, {}, deltaTime, {});
+        shadowbladeProjectileActionConfig->DoUpdate(Owner_, {}, deltaTime, {});
         for (size_t i = 0; i < lying_.size();) {
             if ((lying_[i].age += deltaTime) < tolanKnifeLifetime) {
                 ++i;
@@ -126,7 +126,7 @@ private:
         const Characters struck = units;
         Way* way = WayOf(knife);
         for (const Ref<ICharacter>& unit : struck) {
-            if (!Owner_ || !Controller_ || !unit || !way) return;
+            if (!unit || !way) return;
             if (unit == Owner_) {
                 if (!way->IsBack) continue;
                 CountCatch();
@@ -140,7 +140,7 @@ private:
     }
     void HitOnTheWayBack(const Ref<ICharacter>& unit) {
         if (tolanUltimateDamageConfig) tolanUltimateDamageConfig->Act(Owner_, {unit}, {});
-        if (!Controller_ || UltimateLevel() < 2 || ++hits_[unit] < totalKnifeToStun) return;
+        if (UltimateLevel() < 2 || ++hits_[unit] < totalKnifeToStun) return;
         hits_[unit] = 0;
         if (tolanUltimateStunConfig) tolanUltimateStunConfig->Act(Owner_, {unit}, {});
     }

@@ -34,7 +34,7 @@ public:
     }
     void DoUpdate(AbilityController& controller, float deltaTime) override {
         LastingSign::DoUpdate(controller, deltaTime);
-        if (!Controller_ || isReady_ || (untilReady_ -= deltaTime) > 0) return;
+        if (isReady_ || (untilReady_ -= deltaTime) > 0) return;
         isReady_ = true;
         SetImmune(true);
     }

@@ -11,7 +11,7 @@
 #include "items/GiftPack.h"
 #include "items/PopupReward.h"
 #include "items/artifacts/ArtifactFragment.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/Asking.h"
 #include "net/messages/SummonMessages.h"
 #include "ui/UIManager.h"
 
@@ -40,29 +40,35 @@ struct SummonOnItsWay {
 };
 DESCRIBE(SummonOnItsWay, MEMBERS(playerId, code, price, owned));
 
-void AwaitedSummon::Ask(SummonHeroType type, std::function<void(const SummonHeroResponse*)> done) {
-    PFDataManager::Instance().GetHeroesList(ClientDataPlayer::PlayerMe());  // to know afterwards who is new
-    const SummonOffer offer = OfferOf(type);
-    Begin(offer.code, offer.price);
-    ServerAPINetwork::Instance().SendRequest(SummonHeroRequest{.summonType = type},
-                                             {.success =
-                                                  [done](SummonHeroResponse& answer, ClientDataPlayer&) {
-                                                      End();
-                                                      done(&answer);
-                                                  },
-                                              .error =
-                                                  [done](SummonHeroResponse&, int) {
-                                                      End();
-                                                      done(nullptr);
-                                                  }});
+/// A summon sets out, for a price in this currency or item.
+static void Begin(std::string_view code, int price) {
+    const ClientDataPlayer& me = Me();
+    askedWith = me.Token;
+    Preferences::SetText(kKey, ToJson(SummonOnItsWay{me.PlayerId, code, price, Possessions(me)}));
+    Preferences::Save();
 }
 
-void AwaitedSummon::Begin(std::string_view code, int price) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    askedWith = me->Token;
-    Preferences::SetText(kKey, ToJson(SummonOnItsWay{me->PlayerId, code, price, Possessions(*me)}));
-    Preferences::Save();
+template <class Question>
+static void Send(Question question, const SummonOffer& offer,
+                 std::function<void(typename Question::Answer&)> done) {
+    static Asking ask;
+    if (ask.IsAwaited()) return;
+    PFDataManager::Instance().GetHeroesList(ClientDataPlayer::PlayerMe());  // to know afterwards who is new
+    Begin(offer.code, offer.price);
+    ask.Send(std::move(question), std::move(done), [](int refusal) {
+        if (refusal != 0) AwaitedSummon::End();
+    });
+}
+
+void AwaitedSummon::Ask(SummonHeroType type, std::function<void(SummonHeroResponse&)> done) {
+    Send(SummonHeroRequest{.summonType = type}, OfferOf(type), [done](SummonHeroResponse& answer) {
+        End();
+        done(answer);
+    });
+}
+
+void AwaitedSummon::Ask(GrandSummonType type, std::function<void(GrandSummonResponse&)> done) {
+    Send(GrandSummonRequest{.summonType = type}, OfferOf(type), std::move(done));
 }
 
 void AwaitedSummon::End() {

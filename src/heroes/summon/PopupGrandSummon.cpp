@@ -101,7 +101,6 @@ void PopupGrandSummon::Init() {
 }
 
 void PopupGrandSummon::Shown() {
-    preventer_.Unlock();
     pnlBlockRayCast->SetActive(false);
     pnlDropRate->SetActive(false);
     Setup();
@@ -118,8 +117,7 @@ void PopupGrandSummon::OnEscapePress() {
 /// The player's record is empty until the first choice; whoever reads it finds those who are featured till
 /// then.
 std::pair<int, int> PopupGrandSummon::Featured() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto choice = me ? me->Data.KeyShop.grandSummon : nullptr;
+    const auto& choice = Me().Data.KeyShop.grandSummon;
     if (!choice) return {kGrandEpicHero, kGrandLegendaryHero};
     if (choice->itemHeroEpicSelected == 0) choice->itemHeroEpicSelected = kGrandEpicHero;
     if (choice->itemHeroLegendSelected == 0) choice->itemHeroLegendSelected = kGrandLegendaryHero;
@@ -140,12 +138,11 @@ void PopupGrandSummon::Setup() {
         if (const auto* row = GameConfigManager::configGrandSummon->GetConfigById(kFirst + i))
             cell.SetupItem(MakeItemDetail(row->itemId == "Gem" ? "GE" : AsFound(row->itemId), row->quantity));
     });
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto choice = me ? me->Data.KeyShop.grandSummon : nullptr;
+    const auto& choice = Me().Data.KeyShop.grandSummon;
     pnlFirstTimeSummon->SetActive(!choice || choice->usedFirst10 < 1);
     const auto showPrice = [](Button& button, int count) {
-        const auto [code, price] = PriceOf(count);
-        PriceTag::Show(button, code, price);
+        const SummonOffer offer = OfferOf(KindOf(count));
+        PriceTag::Show(button, offer.code, offer.price);
     };
     showPrice(*btnSummon, 1);
     showPrice(*btnSummon10, 10);
@@ -166,43 +163,21 @@ void PopupGrandSummon::OnChangedGrandHero(const Message& message) {
 
 /// Scrolls go before gems where there are enough.
 GrandSummonType PopupGrandSummon::KindOf(int count) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const bool hasScrolls = me && me->Inventory.NumGrandScroll() >= count;
+    const bool hasScrolls = Me().Inventory.NumGrandScroll() >= count;
     using Type = GrandSummonType;
     return count == 1 ? (hasScrolls ? Type::GRAND_SCROLL : Type::GEM)
                       : (hasScrolls ? Type::GRAND_SCROLL_PACK10 : Type::GEM_PACK10);
 }
 
-std::pair<const char*, int> PopupGrandSummon::PriceOf(int count) {
-    if (KindOf(count) >= GrandSummonType::GRAND_SCROLL) return {"GRAND_SCROLL", count};
-    return {"GE",
-            count == 1 ? ConfigGrandSummon::PriceSummonByGem : ConfigGrandSummon::PriceSummonPack10ByGem};
-}
-
 void PopupGrandSummon::Summon(int count) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || preventer_.IsLocked() || pnlBlockRayCast->IsActive()) return;
+    if (pnlBlockRayCast->IsActive()) return;
     const GrandSummonType kind = KindOf(count);
-    if (!GameUtils::IsValidResourceSummonHero(kind, me->Currency, me->Inventory))
+    if (!GameUtils::IsValidResourceSummonHero(kind, Me().Currency, Me().Inventory))
         return Tell("UI_INSUFFICIENT_RESOURCE");
-    preventer_.Lock();
-    PFDataManager::Instance().GetHeroesList(me);  // to know afterwards who is new
-    const auto [code, price] = PriceOf(count);
-    AwaitedSummon::Begin(code, price);
-    ServerAPINetwork::Instance().SendRequest(
-        GrandSummonRequest{.summonType = kind},
-        {.success =
-             [self = Ref(this)](GrandSummonResponse& answer, ClientDataPlayer&) {
-                 Messages::Send(MessageType::OnUseGrandSummon);
-                 if (!self) return;
-                 self->preventer_.Unlock();
-                 if (answer.giftPack) self->Run(self->HandleResponseGiftPack(answer.giftPack));
-             },
-         .error =
-             [self = Ref(this)](GrandSummonResponse&, int) {
-                 AwaitedSummon::End();
-                 if (self) self->preventer_.Unlock();
-             }});
+    AwaitedSummon::Ask(kind, [this, visit = Visit()](GrandSummonResponse& answer) {
+        Messages::Send(MessageType::OnUseGrandSummon);
+        if (visit && answer.giftPack) Run(HandleResponseGiftPack(answer.giftPack));
+    });
 }
 
 Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack) {
@@ -214,9 +189,7 @@ Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftP
     Tween::PunchScale(portal, Vector3(0.35f), kTurns, 2).Unscaled();
     co_await UnscaledSeconds(kTurns);
     pnlBlockRayCast->SetActive(false);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) co_return;
-    const Winnings won(*giftPack, me->Inventory);
+    const Winnings won(*giftPack, Me().Inventory);
     AwaitedSummon::End();
     if (won.IsEmpty()) co_return;
     OpenDialog<PopupReward>({.type = PopupReward::Type::GrandSummon,
@@ -232,7 +205,7 @@ Routine PopupGrandSummon::Reveal(List<const ConfigHeroRecord*> heroes) {
     co_await NextFrame();
     const auto isFree = [] { return !PopupNewHero::isShowingNewHero; };
     co_await Until(isFree);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupNewHero, PopupNewHeroParam{.configs = heroes});
+    OpenDialog<PopupNewHero>({.configs = heroes});
 }
 
 void PopupGrandSummon::OnClickedDropRate() { pnlDropRate->SetActive(!pnlDropRate->IsActive()); }

@@ -6,7 +6,6 @@
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "heroes/summon/SummonTypes.h"
 #include "ui/UIDialog.h"
 
@@ -42,7 +41,6 @@ public:
 private:
     std::pair<int, int> Featured() const;  // epic and legendary
     static GrandSummonType KindOf(int count);
-    static std::pair<const char*, int> PriceOf(int count);
 
     void Setup();
     void ShowHeroes(int epic, int legendary);
@@ -53,8 +51,6 @@ private:
     /// The portal turns; then what came is shown.
     Routine HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack);
     Routine Reveal(List<const ConfigHeroRecord*> heroes);
-
-    PreventSendMultiRequests preventer_{12};  // until the answer, or until there will be none
 };
 
 }  // namespace talvenor

@@ -80,13 +80,11 @@ std::pair<Vector2, float> PlaceOf(int card, int count) {
 void PopupSummonHero::Init() {
     Messages::Listen<&PopupSummonHero::OnCardFlipped>(MessageType::OnCardFlipped, this);
     Messages::Listen<&PopupSummonHero::OnReceiveHero>(MessageType::OnReceiveHero, this);
-    Messages::Listen<&PopupSummonHero::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
 }
 
 void PopupSummonHero::Shown() {
     SfxManager::Play2D("SFX_Menu_1Card_Fly");
     if (useMockupData) param_ = Mockup();
-    preventer_.Unlock();
     gains_ = {};
     isOpen_ = true;
     const int count = param_.listSummon.Count();
@@ -213,7 +211,7 @@ void PopupSummonHero::OnReceiveHero(const Message& message) {
         shown.configs = {hero};
         waiting.RemoveAt(waiting.IndexOf(hero));
     }
-    UIManager::Instance().ShowDialog(UIDialogName::PopupNewHero, shown);
+    OpenDialog<PopupNewHero>(shown);
 }
 
 void PopupSummonHero::OnCardFlipped() {
@@ -239,24 +237,21 @@ void PopupSummonHero::OnCardFlipped() {
 }
 
 void PopupSummonHero::OnClickedSummon() {
-    if (preventer_.IsLocked()) return preventer_.ShowDebugLog("PopupSummonHero");
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || useMockupData) {
+    if (useMockupData || !ClientDataPlayer::PlayerMe()) {
         param_ = Mockup();
         return SetupCard();
     }
-    if (!GameUtils::IsValidResourceSummonHero(param_.summonType, me->Currency, me->Inventory))
+    if (!GameUtils::IsValidResourceSummonHero(param_.summonType, Me().Currency, Me().Inventory))
         return Tell("UI_INSUFFICIENT_RESOURCE");
-    preventer_.Lock();
-    AwaitedSummon::Ask(param_.summonType, [self = Ref(this)](const SummonHeroResponse* answer) {
-        if (!self) return;
-        self->preventer_.Unlock();
-        if (!answer) return;
-        self->param_.listSummon = answer->listHeroId;
-        self->param_.giftPackBonus = answer->giftPackBonus;
-        self->Gather();
-        self->SetupCard();
-    });
+    AwaitedSummon::Ask(param_.summonType,
+                       [this, visit = Visit(), type = param_.summonType](SummonHeroResponse& answer) {
+                           const Param came{answer.listHeroId, type, answer.giftPackBonus};
+                           if (!visit)
+                               return OpenDialog<PopupSummonHero>(came);  // the player has left meanwhile
+                           param_ = came;
+                           Gather();
+                           SetupCard();
+                       });
 }
 
 void PopupSummonHero::OnShareClicked() {
@@ -265,7 +260,7 @@ void PopupSummonHero::OnShareClicked() {
     for (int id : param_.listSummon)
         if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(id))
             shown.configs.push_back(hero);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupShareFB, shown);
+    OpenDialog<PopupShareFB>(shown);
 }
 
 }  // namespace talvenor

@@ -5,7 +5,6 @@
 
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "heroes/summon/SummonTypes.h"
 #include "ui/UIDialog.h"
 
@@ -61,13 +60,10 @@ private:
     void OnClickedOpenAllCard();
     void OnReceiveHero(const Message& message);
     void OnCardFlipped();
-    void OnPlayerMeChanged() { preventer_.Unlock(); }  // who was asked before can't answer any more
     void ActiveButtonBack(bool active);
     void ShowPrice();
-    void SummonRequest();
 
     SummonGains gains_;
-    PreventSendMultiRequests preventer_{12};  // until the answer, or until there will be none
     bool isRapidTurning_ = false;
     bool openNextCard_ = false;
     bool isOpen_ = false;

@@ -40,14 +40,11 @@ DESCRIBE(UISwitchRaceComp, MEMBERS(imgRace, txtRaceName, btnPrice, pnlBought, im
 DESCRIBE(PopupSwitchRace, Extends<UIDialog>(), MEMBERS(txtTimeRemaining),
          Member<&Self::raceContent>().Rows<UISwitchRaceComp>());
 
-static const ShopSwitchRace* ChoiceOf(const ClientDataPlayer* me) {
-    return me ? me->Data.KeyShop.switchRace.get() : nullptr;
-}
+static const ShopSwitchRace* Choice() { return Me().Data.KeyShop.switchRace.get(); }
 
 void PopupSwitchRace::Shown() {
     isOpen_ = true;
-    preventer_.Unlock();
-    curRaceSelected_ = FeaturedRace(ChoiceOf(ClientDataPlayer::PlayerMe()));
+    curRaceSelected_ = FeaturedRace(Choice());
     LoadRaces();
     // At midnight all of it begins anew.
     txtTimeRemaining->Init(
@@ -55,7 +52,7 @@ void PopupSwitchRace::Shown() {
 }
 
 void PopupSwitchRace::LoadRaces() {
-    const ShopSwitchRace* choice = ChoiceOf(ClientDataPlayer::PlayerMe());
+    const ShopSwitchRace* choice = Choice();
     Rows(raceContent, QEVGameConst::MAX_RACE_CAN_SWITCH, [&](int i, UISwitchRaceComp& tile) {
         const ERace race = GameFormula::GetRaceAvailableByIndex(i);
         const bool isUnlocked = IsRaceUnlocked(choice, race);
@@ -74,36 +71,26 @@ void PopupSwitchRace::LoadRaces() {
 }
 
 void PopupSwitchRace::OnClickedSwitchRace(ERace race) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || race == curRaceSelected_) return;
-    if (IsRaceUnlocked(ChoiceOf(me), race)) return Choose(race);
+    if (race == curRaceSelected_) return;
+    if (IsRaceUnlocked(Choice(), race)) return Choose(race);
     constexpr int kPrice = GameFormula::GemCostSwitchRace;
-    UIManager& ui = UIManager::Instance();
-    if (me->Currency.Gem < kPrice) return Tell("UI_NOT_ENOUGH_GEM");
-    ui.ShowNoticeCurrency(Translate("UI_SPEND_GEMS_SWITCH_RACE"), CurrencyType::GEM, kPrice, me->Currency.Gem,
-                          [self = Ref(this), race](MessageBox::DialogResult answer) {
-                              if (self && answer == MessageBox::DialogResult::Yes) self->Buy(race);
-                              return true;
-                          });
+    const int gems = Me().Currency.Gem;
+    if (gems < kPrice) return Tell("UI_NOT_ENOUGH_GEM");
+    UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_SWITCH_RACE"), CurrencyType::GEM,
+                                             kPrice, gems,
+                                             [self = Ref(this), race](MessageBox::DialogResult answer) {
+                                                 if (self && answer == MessageBox::DialogResult::Yes)
+                                                     self->Buy(race);
+                                                 return true;
+                                             });
 }
 
 void PopupSwitchRace::Buy(ERace race) {
-    if (preventer_.IsLocked()) return;
-    preventer_.Lock();
-    ServerAPINetwork::Instance().SendRequest(
-        SwitchRaceRequest{.race = GameFormula::GetIndexRace(race)},
-        {.success =
-             [self = Ref(this), race](SwitchRaceResponse&, ClientDataPlayer&) {
-                 GameAnalytic::SpendVirtualCurrency("race_" + ToLower(ToString(race)),
-                                                    GameFormula::GemCostSwitchRace, "switch_race");
-                 if (!self) return;
-                 self->preventer_.Unlock();
-                 self->Choose(race);
-             },
-         .error =
-             [self = Ref(this)](SwitchRaceResponse&, int) {
-                 if (self) self->preventer_.Unlock();
-             }});
+    ask_.Send(SwitchRaceRequest{.race = GameFormula::GetIndexRace(race)}, [this, race] {
+        GameAnalytic::SpendVirtualCurrency("race_" + ToLower(ToString(race)), GameFormula::GemCostSwitchRace,
+                                           "switch_race");
+        Choose(race);
+    });
 }
 
 void PopupSwitchRace::Choose(ERace race) {
@@ -114,15 +101,13 @@ void PopupSwitchRace::Choose(ERace race) {
 
 /// The server hears of the last choice only, and of none that would have to be paid by now.
 void PopupSwitchRace::Hidden() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ShopSwitchRace* choice = ChoiceOf(me);
-    if (!std::exchange(isOpen_, false) || !me || useMockupData) return;
+    const ShopSwitchRace* choice = Choice();
+    if (!std::exchange(isOpen_, false) || useMockupData) return;
     if (curRaceSelected_ == FeaturedRace(choice) || !IsRaceUnlocked(choice, curRaceSelected_)) return;
     ServerAPINetwork::Instance().SendRequest(
         SwitchRaceRequest{.race = GameFormula::GetIndexRace(curRaceSelected_)},
         {.error = [](SwitchRaceResponse&, int) {
-            const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-            Messages::Send(MessageType::OnSwitchRaceSuccess, FeaturedRace(ChoiceOf(me)));  // as it was
+            Messages::Send(MessageType::OnSwitchRaceSuccess, FeaturedRace(Choice()));  // as it was
         }});
 }
 

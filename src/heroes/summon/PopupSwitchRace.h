@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Ref.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "heroes/ERace.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -26,7 +26,7 @@ private:
     void Choose(ERace race);
 
     ERace curRaceSelected_ = ERace::None;
-    PreventSendMultiRequests preventer_{12};  // until the answer, or until there will be none
+    Asking ask_{this};
     bool isOpen_ = false;
 };
 

@@ -46,6 +46,20 @@ SummonOffer OfferOf(SummonHeroType type) {
     return {};
 }
 
+SummonOffer OfferOf(GrandSummonType type) {
+    switch (type) {
+        case GrandSummonType::GEM:
+            return {1, "GE", ConfigGrandSummon::PriceSummonByGem};
+        case GrandSummonType::GEM_PACK10:
+            return {10, "GE", ConfigGrandSummon::PriceSummonPack10ByGem};
+        case GrandSummonType::GRAND_SCROLL:
+            return {1, "GRAND_SCROLL", 1};
+        case GrandSummonType::GRAND_SCROLL_PACK10:
+            return {10, "GRAND_SCROLL", 10};
+    }
+    return {};
+}
+
 SummonHeroType WithScrolls(SummonHeroType type) {
     using Type = SummonHeroType;
     switch (type) {

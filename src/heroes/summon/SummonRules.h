@@ -19,6 +19,7 @@ struct SummonOffer {
     int price = 0;
 };
 SummonOffer OfferOf(SummonHeroType type);
+SummonOffer OfferOf(GrandSummonType type);
 /// The same summon paid with common scrolls, which go before gems; itself when there is none.
 SummonHeroType WithScrolls(SummonHeroType type);
 

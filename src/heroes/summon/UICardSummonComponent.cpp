@@ -17,7 +17,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/PopupNewHeroParam.h"
+#include "heroes/collection/PopupNewHero.h"
 #include "heroes/collection/RaceGround.h"
 #include "heroes/summon/SummonRules.h"
 #include "rules/GameUtils.h"
@@ -57,8 +57,7 @@ void UICardSummonComponent::SetupCard(const ConfigHeroRecord* hero, int summonCo
 void UICardSummonComponent::ShowBack(SummonHeroType type) {
     const bool isSpecial =
         type == SummonHeroType::HERO_SPECIAL_SCROLL || type == SummonHeroType::HERO_SPECIAL_SCROLL_PACK10;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ERace race = FeaturedRace(me ? me->Data.KeyShop.switchRace.get() : nullptr);
+    const ERace race = FeaturedRace(Me().Data.KeyShop.switchRace.get());
     if (isSpecial)
         ShowRaceGround(imgCard, race);
     else
@@ -68,9 +67,7 @@ void UICardSummonComponent::ShowBack(SummonHeroType type) {
 
 void UICardSummonComponent::OnClickedCard() {
     if (Flipped) {
-        if (CanShowHero && hero_)
-            UIManager::Instance().ShowDialog(UIDialogName::PopupNewHero,
-                                             PopupNewHeroParam{.configs = {hero_}});
+        if (CanShowHero && hero_) OpenDialog<PopupNewHero>({.configs = {hero_}});
         return;
     }
     if (Clicked) return;

@@ -50,9 +50,7 @@ void UIGSDropRateComp::LoadUI(const ConfigGrandSummonRecord& record, int heroId)
 }
 
 void UIGSDropRate::OnEnabled() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const auto chosen = me->Data.KeyShop.grandSummon;
+    const auto& chosen = Me().Data.KeyShop.grandSummon;
     const auto& records = GameConfigManager::configGrandSummon->Records();
     Rows(pnlItems, records.size(), [&](int i, UIGSDropRateComp& row) {
         const int id = records[i]->id;

@@ -74,26 +74,27 @@ void UIPortal::OnCreated() {
         tile->OnClick = [this](HeroTierComp&) { OnClickedGrandSummon(); };
     for (const Ref<HeroTierComp>& tile : {desireHeroSelected, desireHeroEpicSelected})
         tile->OnClick = [this](HeroTierComp&) { OnClickedShowPopupDesireSummon(); };
-    FollowPlayer();
-    Messages::Listen<&UIPortal::FollowPlayer>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&UIPortal::OnBackAfterSummoned>(MessageType::OnBackAfterSummoned, this);
     Messages::Listen<&UIPortal::OnSwitchRaceSuccess>(MessageType::OnSwitchRaceSuccess, this);
     Messages::Listen<&UIPortal::OnChangedGrandHero>(MessageType::OnChangedGrandHero, this);
     Messages::Listen<&UIPortal::RefreshSoon>(MessageType::OnUseGrandSummon, this);
 }
 
+void UIPortal::OnEnabled() {
+    Messages::ListenWhileShown<&UIPortal::FollowPlayer>(MessageType::OnPlayerMeChanged, this);
+    FollowPlayer();
+    ActiveOnEnable();
+}
+
 void UIPortal::FollowPlayer() {
-    preventer_.Unlock();  // who was asked before can't answer any more
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const auto follow = [this](auto&... events) {
-        (events.template Remove<&UIPortal::RefreshSoon>(this), ...);
-        (events.template Add<&UIPortal::RefreshSoon>(this), ...);
+    const auto follow = [this](const auto&... events) {
+        (events.template AddWhileShown<&UIPortal::RefreshSoon>(this), ...);
     };
-    follow(me->Inventory.OnChangedScrollAmount, me->Inventory.OnChangedSpecialScrollAmount,
-           me->Inventory.OnChangedGrandScrollAmount, me->Inventory.OnRevokeItem,
-           me->Currency.OnFriendPointChanged, me->Statistic.OnSummonTokenChanged,
-           me->Statistic.OnSummon10Changed);
+    const ClientDataPlayer& me = Me();
+    follow(me.Inventory.OnChangedScrollAmount, me.Inventory.OnChangedSpecialScrollAmount,
+           me.Inventory.OnChangedGrandScrollAmount, me.Inventory.OnRevokeItem,
+           me.Currency.OnFriendPointChanged, me.Statistic.OnSummonTokenChanged,
+           me.Statistic.OnSummon10Changed);
     RefreshSoon();
 }
 
@@ -105,16 +106,14 @@ void UIPortal::RefreshSoon() {
 }
 
 void UIPortal::ActiveOnEnable() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    ShowRace(FeaturedRace(me ? me->Data.KeyShop.switchRace.get() : nullptr));
+    ShowRace(FeaturedRace(Me().Data.KeyShop.switchRace.get()));
     txtPanelRaceActive->Init(
         {}, UtcTime::Tomorrow(), [this] { RefreshSoon(); }, "UI_REFRESH_IN");
     for (const Ref<SummonButton>& button : Owner().GetAllInChildren<SummonButton>(true)) button->Refresh();
-    if (!me) return;
-    ShowGauge(me->Statistic.SummonToken);
-    txtSummon10Guaranteed->Owner().SetActive(me->Statistic.Summon10 == 0);
-    ShowGrandSummon(*me);
-    ShowDesireSummon(*me);
+    ShowGauge(Me().Statistic.SummonToken);
+    txtSummon10Guaranteed->Owner().SetActive(Me().Statistic.Summon10 == 0);
+    ShowGrandSummon();
+    ShowDesireSummon();
     ShowHeroesOfTheDay();
 }
 
@@ -139,10 +138,10 @@ void UIPortal::ShowGauge(int totalToken) {
     txtSummonBonusQuantity->SetText(best.quantity > 1 ? std::to_string(best.quantity) : "");
 }
 
-void UIPortal::ShowGrandSummon(const ClientDataPlayer& me) {
+void UIPortal::ShowGrandSummon() {
     grandSummonGO->SetActive(IsUnlocked(GameFeature::GrandSummon));
-    notiGrandSummon->SetActive(me.Inventory.NumGrandScroll() > 0);
-    const auto& choice = me.Data.KeyShop.grandSummon;
+    notiGrandSummon->SetActive(Me().Inventory.NumGrandScroll() > 0);
+    const auto& choice = Me().Data.KeyShop.grandSummon;
     const auto show = [](HeroTierComp& tile, int id, int otherwise) {
         ShowHero(tile, GameConfigManager::configHero->GetConfigRecordById(id > 0 ? id : otherwise));
     };
@@ -151,10 +150,10 @@ void UIPortal::ShowGrandSummon(const ClientDataPlayer& me) {
     txtFirstTimeSummonGS->SetActive(!choice || choice->usedFirst10 < 1);
 }
 
-void UIPortal::ShowDesireSummon(const ClientDataPlayer& me) {
+void UIPortal::ShowDesireSummon() {
     pnlDesireSummon->SetActive(IsUnlocked(GameFeature::DesireSummon));
-    const auto& wishes = me.Data.KeyShop.shopDesireSummon;
-    const WishesLeft left = CountWishes(wishes.get(), me.Statistic.VipLevel);
+    const auto& wishes = Me().Data.KeyShop.shopDesireSummon;
+    const WishesLeft left = CountWishes(wishes.get(), Me().Statistic.VipLevel);
     txtChanceGetDesireSummon->SetText(
         Format("{0}: {1} ({2}/{3})  {4} ({5}/{6})", Translate("UI_MONTHLY_CHANCE"), Translate("UI_EPIC"),
                left.epic, left.mostEpic, Translate("UI_LEGENDARY"), left.legendary, left.mostLegendary));
@@ -188,27 +187,17 @@ void UIPortal::ShowHeroesOfTheDay() {
 }
 
 void UIPortal::OnClickedSummon(SummonHeroType summonType) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return UIManager::Instance().ShowDialog(UIDialogName::PopupSummonHero, {}, true);
-    if (!GameUtils::IsValidResourceSummonHero(summonType, me->Currency, me->Inventory))
+    if (!ClientDataPlayer::PlayerMe())
+        return UIManager::Instance().ShowDialog(UIDialogName::PopupSummonHero, {}, true);
+    if (!GameUtils::IsValidResourceSummonHero(summonType, Me().Currency, Me().Inventory))
         return Tell("UI_INSUFFICIENT_RESOURCE");
     if (summonType == SummonHeroType::SUMMON_DESIRE || summonType == SummonHeroType::SUMMON_DESIRE_PACK_10) {
-        const auto& wishes = me->Data.KeyShop.shopDesireSummon;
+        const auto& wishes = Me().Data.KeyShop.shopDesireSummon;
         if (!wishes || wishes->heroEpicSelected.empty() || wishes->heroLegendarySelected.empty())
             return Tell("UI_DESIRE_HERO_EMPTY");
     }
-    SummonRequest(summonType);
-}
-
-void UIPortal::SummonRequest(SummonHeroType summonType) {
-    if (preventer_.IsLocked()) return;
-    preventer_.Lock();
-    AwaitedSummon::Ask(summonType, [self = Ref(this), summonType](const SummonHeroResponse* answer) {
-        if (self) self->preventer_.Unlock();
-        if (answer)
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupSummonHero,
-                SummonHeroParam{answer->listHeroId, summonType, answer->giftPackBonus});
+    AwaitedSummon::Ask(summonType, [summonType](SummonHeroResponse& answer) {
+        OpenDialog<PopupSummonHero>({answer.listHeroId, summonType, answer.giftPackBonus});
     });
 }
 
@@ -234,10 +223,8 @@ void UIPortal::OnChangedGrandHero(const Message& message) {
 }
 
 void UIPortal::OnClickedShowPopupDesireSummon() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const auto& wishes = me->Data.KeyShop.shopDesireSummon;
-    if (CountWishes(wishes.get(), me->Statistic.VipLevel).AreAllGone()) return Tell("UI_ALREADY_COLLECTED");
+    const auto& wishes = Me().Data.KeyShop.shopDesireSummon;
+    if (CountWishes(wishes.get(), Me().Statistic.VipLevel).AreAllGone()) return Tell("UI_ALREADY_COLLECTED");
     OpenDialog<PopupHeroChoice>({.lastHeroSelected = wishes ? wishes->heroLegendarySelected : Text(),
                                  .lastHeroEpicSelected = wishes ? wishes->heroEpicSelected : Text(),
                                  .OnHeroSelected =
@@ -267,10 +254,6 @@ void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds) {
                          if (!wishes) wishes = std::make_shared<ShopDesireSummon>();
                          wishes->heroLegendarySelected = legendary;
                          wishes->heroEpicSelected = epic;
-                     },
-                 .error =
-                     [self = Ref(this)](DesireSummonSelectHeroResponse&, int) {
-                         if (self) self->RefreshSoon();
                      },
                  .finally =
                      [self = Ref(this)](DesireSummonSelectHeroResponse&, ClientDataPlayer&) {

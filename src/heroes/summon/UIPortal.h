@@ -3,11 +3,9 @@
 #include "engine/scene/Component.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
-#include "foundation/PreventSendMultiRequests.h"
 
 namespace talvenor {
 
-class ClientDataPlayer;
 class CountTimerComp;
 class HeroTierComp;
 class Image;
@@ -54,7 +52,7 @@ public:
     void ActiveOnEnable();
 
     void OnCreated() override;
-    void OnEnabled() override { ActiveOnEnable(); }
+    void OnEnabled() override;
 
 private:
     void FollowPlayer();
@@ -62,17 +60,14 @@ private:
 
     void ShowRace(ERace race);
     void ShowGauge(int totalToken);
-    void ShowGrandSummon(const ClientDataPlayer& me);
-    void ShowDesireSummon(const ClientDataPlayer& me);
+    void ShowGrandSummon();
+    void ShowDesireSummon();
     void ShowHeroesOfTheDay();
 
-    void SummonRequest(SummonHeroType summonType);
     void ChooseDesireHeroes(const List<Text>& catalogIds);
     void OnBackAfterSummoned(const Message& message);
     void OnSwitchRaceSuccess(const Message& message);
     void OnChangedGrandHero(const Message& message);
-
-    PreventSendMultiRequests preventer_{12};  // until the answer, or until there will be none
 };
 
 }  // namespace talvenor

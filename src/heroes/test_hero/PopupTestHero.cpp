@@ -15,8 +15,8 @@ DESCRIBE(PopupTestHero, Extends<UIDialog>(), MEMBERS(skill1, skill2, skillInfoPa
          Operation<&Self::OnSkillClick>());
 
 void PopupTestHero::Shown() {
-    const ConfigHeroRecord& hero = useMockupData ? *GameConfigManager::configHero->GetConfigRecordById(1)
-                                                 : *std::any_cast<const Param&>(Parameter).configHero;
+    const ConfigHeroRecord& hero =
+        param_.configHero ? *param_.configHero : *GameConfigManager::configHero->GetConfigRecordById(1);
     skill1->LoadUI(hero, 0);
     skill2->LoadUI(hero, 1);
     skillInfoPanel->Owner().SetActive(false);

@@ -8,13 +8,13 @@ class UIHeroSkillComp;
 class UISkillInfoComp;
 struct ConfigHeroRecord;
 
-/// What a hero can do, each skill at a tap.
-class PopupTestHero : public UIDialog {
-public:
-    struct Param {
-        const ConfigHeroRecord* configHero = nullptr;
-    };
+struct PopupTestHeroParam {
+    const ConfigHeroRecord* configHero = nullptr;
+};
 
+/// What a hero can do, each skill at a tap.
+class PopupTestHero : public DialogWith<PopupTestHeroParam> {
+public:
     Ref<UIHeroSkillComp> skill1, skill2;  // the ultimate, and what it can besides
     Ref<UISkillInfoComp> skillInfoPanel;
 

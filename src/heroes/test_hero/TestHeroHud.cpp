@@ -80,7 +80,6 @@ bool TestHeroHud::IsLockingSkill() const { return Clock::UnscaledTime() < locked
 
 void TestHeroHud::OnUltimateSkillClicked() {
     constexpr float lockSkillDuration = 1;
-    UIManager& screens = UIManager::Instance();
     ShowSkill(0);
     if (IsLockingSkill()) return Tell("UI_TH_WAIT_BEFORE_CAST_SKILL");
     if (IsUsingSkill()) return Tell("UI_TH_WAIT_SKILL_FINISH");

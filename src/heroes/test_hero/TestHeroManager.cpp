@@ -16,10 +16,12 @@
 #include "engine/scene/Templates.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/test_hero/THSetupState.h"
 #include "heroes/test_hero/TestHeroHud.h"
 #include "platform/PlatformUtils.h"
 #include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -144,7 +146,7 @@ void TestHeroManager::GoBack() {
         case Source::PopularHeroes:
             return dialogs.ShowDialog(UIDialogName::PopupEventComeback, UIDirection::EVENT_COMEBACK_HERO);
         case Source::Merchant_skin:
-            return dialogs.ShowDialog(UIDialogName::PopupHeroInfo, page);
+            return OpenDialog<PopupHeroInfo>(page);
         default:
             return;
     }

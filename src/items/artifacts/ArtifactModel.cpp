@@ -47,15 +47,13 @@ int ArtifactModel::Fragments() const {
 }
 
 bool ArtifactModel::CanEnhance() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetConfigByLevel(NextStar());
-    if (!me || !cost || !itemInstance || !itemInstance->RemainingUses || Star() >= kMostStars) return false;
-    return Fragments() >= cost->fragmentRequired && me->Currency.Of("GO") >= cost->goldRequired;
+    if (!cost || !itemInstance || !itemInstance->RemainingUses || Star() >= kMostStars) return false;
+    return Fragments() >= cost->fragmentRequired && Me().Currency.Of("GO") >= cost->goldRequired;
 }
 
 std::vector<Text> ArtifactModel::Holders() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyEquippedGear.GetAllEquipHeroByArtifactItemId(itemId) : std::vector<Text>();
+    return Me().Data.KeyEquippedGear.GetAllEquipHeroByArtifactItemId(itemId);
 }
 
 }  // namespace talvenor

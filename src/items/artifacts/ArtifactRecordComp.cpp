@@ -2,15 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/PopupArtifactChange.h"
-#include "items/gear/GearType.h"
-#include "net/messages/GearMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -27,20 +23,19 @@ void ArtifactRecordComp::ShowButtons(bool isWorn, bool canEquip, bool canChange)
 void ArtifactRecordComp::ShowBaseDataByInstance(const ItemRef& artifactInstance) {
     ArtifactComp->SetUpDataWithItemInstance(artifactInstance);
     const ArtifactModel& artifact = *ArtifactComp->Model();
-    totalEquippedSlot_ = static_cast<int>(artifact.Holders().size());
-    canEquippedSlot_ = artifact.Places();
-    TxtTotalEquiped->SetText(Translate("UI_EQUIPED_ARTIFACT") + ": " + std::to_string(totalEquippedSlot_) +
-                             "/" + std::to_string(canEquippedSlot_));
+    TxtTotalEquiped->SetText(Translate("UI_EQUIPED_ARTIFACT") + ": " +
+                             std::to_string(artifact.Holders().size()) + "/" +
+                             std::to_string(artifact.Places()));
     ShowButtons(false, false, false);
 }
 
-void ArtifactRecordComp::ShowDataAvailable(const ItemRef& artifactInstance, const ItemRef& heroInstance,
-                                           const SingleRequest& request) {
-    artifactInstance_ = artifactInstance, heroInstance_ = heroInstance, request_ = request;
+void ArtifactRecordComp::ShowDataAvailable(const ItemRef& artifactInstance, const ItemRef& heroInstance) {
+    artifactInstance_ = artifactInstance, heroInstance_ = heroInstance;
     ShowBaseDataByInstance(artifactInstance);
-    const auto holders = ArtifactComp->Model()->Holders();
+    const ArtifactModel& artifact = *ArtifactComp->Model();
+    const auto holders = artifact.Holders();
     const bool isWorn = std::ranges::find(holders, heroInstance->ItemInstanceId) != holders.end();
-    const bool hasPlace = totalEquippedSlot_ < canEquippedSlot_;
+    const bool hasPlace = artifact.HasFreePlace();
     ShowButtons(isWorn, !isWorn && hasPlace, !isWorn && !hasPlace);
 }
 
@@ -49,18 +44,6 @@ void ArtifactRecordComp::ShowDataUnavailable(const ConfigArtifactRecord* config)
     ArtifactComp->SetUpDataWithConfig(config);
     TxtTotalEquiped->SetText("");
     ShowButtons(false, false, false);
-}
-
-void ArtifactRecordComp::OnEquipArtifact() {
-    if (!artifactInstance_ || !heroInstance_) return;
-    request_.Send(
-        HeroChangeArtifactRequest{.heroInstanceId = heroInstance_->ItemInstanceId,
-                                  .artifactInstanceId = artifactInstance_->ItemInstanceId,
-                                  .slot = totalEquippedSlot_ < canEquippedSlot_ ? totalEquippedSlot_ : 0},
-        [](ClientDataPlayer&) {
-            UIManager::Instance().HideDialog(UIDialogName::PopupArtifactEquip);
-            Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact, nullptr, 0.2f);
-        });
 }
 
 void ArtifactRecordComp::OnChangeBtnClick() {

@@ -1,8 +1,9 @@
 #pragma once
 
+#include <functional>
+
 #include "data/ItemInstance.h"
 #include "engine/scene/SceneObject.h"
-#include "net/api/SingleRequest.h"
 
 namespace talvenor {
 
@@ -18,14 +19,16 @@ public:
     Ref<SceneObject> TxtEquipped;  // this hero wears it
     Ref<SceneObject> BtnEquip, BtnChange;
 
+    std::function<void()> OnEquip;  // there is a place for this hero
+
     void ShowBaseDataByInstance(const ItemRef& artifactInstance);
-    /// All rows of a list send with the same `request`.
-    void ShowDataAvailable(const ItemRef& artifactInstance, const ItemRef& heroInstance,
-                           const SingleRequest& request);
+    void ShowDataAvailable(const ItemRef& artifactInstance, const ItemRef& heroInstance);
     /// A kind that the player has yet to win.
     void ShowDataUnavailable(const ConfigArtifactRecord* config);
 
-    void OnEquipArtifact();
+    void OnEquipArtifact() {
+        if (OnEquip) OnEquip();
+    }
     /// All places are taken: the player says whose the hero gets.
     void OnChangeBtnClick();
 
@@ -33,8 +36,6 @@ private:
     void ShowButtons(bool isWorn, bool canEquip, bool canChange);
 
     ItemRef heroInstance_, artifactInstance_;
-    int totalEquippedSlot_ = 0, canEquippedSlot_ = 0;
-    SingleRequest request_;
 };
 
 }  // namespace talvenor

@@ -13,9 +13,9 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
-#include "items/ItemDialogParams.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/PopupArtifactEquip.h"
+#include "items/artifacts/PopupArtifactInfo.h"
 #include "rules/GameUtils.h"
 #include "rules/OpensAt.h"
 #include "ui/UIManager.h"
@@ -25,13 +25,7 @@ namespace talvenor {
 DESCRIBE(HeroInfoArtifactComp, MEMBERS(imgArtifact, groupStars, imgAdd, imgLock, imgNotify),
          Operation<&Self::OnShowPopupArtifactEquip>());
 
-namespace {
-
-bool IsOpen(const ClientDataPlayer& me) {
-    return ConfigFeatureUnlock::IsUnlocked(GameFeature::Artifact, me.Statistic.Stage);
-}
-
-}  // namespace
+static bool IsOpen() { return ConfigFeatureUnlock::IsUnlocked(GameFeature::Artifact, Me().Statistic.Stage); }
 
 void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& heroOwner,
                                     const PopupHeroInfoParam& param, bool isMine) {
@@ -39,8 +33,7 @@ void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& hero
     artifact_ = artifact, heroOwner_ = heroOwner;
     isOfOwnLists_ =
         param.comp && (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const bool isOpen = me && IsOpen(*me);
+    const bool isOpen = IsOpen();
     imgLock->SetActive(!artifact && !isOpen);
     imgAdd->SetActive(!artifact && isOpen && isOfOwnLists_);
     imgArtifact->Owner().SetActive(artifact != nullptr);
@@ -54,23 +47,17 @@ void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& hero
     }
     imgNotify->SetActive(
         isOpen && isOfOwnLists_ &&
-        std::ranges::any_of(me->Inventory.FindFromItemClass("Artifact"), [](const ItemRef& item) {
+        std::ranges::any_of(Me().Inventory.FindFromItemClass("Artifact"), [](const ItemRef& item) {
             return PFArtifact::IsUnlocked(*item) && ArtifactModel(item).HasFreePlace();
         }));
 }
 
 void HeroInfoArtifactComp::OnShowPopupArtifactEquip() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    UIManager& screens = UIManager::Instance();
-    if (!me) return;
     if (artifact_) {
-        screens.ShowDialog(
-            UIDialogName::PopupArtifactInfo,
-            PopupArtifactInfoParam{
-                .HeroIntance = heroOwner_, .ArtifactIntance = artifact_, .isShowFooter = isOfOwnLists_});
-    } else if (!IsOpen(*me)) {
+        OpenDialog<PopupArtifactInfo>({heroOwner_, artifact_, isOfOwnLists_});
+    } else if (!IsOpen()) {
         const auto* feature = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Artifact");
-        screens.AddFloatingText(OpensBehind(feature ? feature->stage : 0));
+        UIManager::Instance().AddFloatingText(OpensBehind(feature ? feature->stage : 0));
     } else if (isOfOwnLists_) {
         OpenDialog<PopupArtifactEquip>({heroOwner_});
     }

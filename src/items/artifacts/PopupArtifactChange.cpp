@@ -28,34 +28,31 @@ DESCRIBE(PopupArtifactChange, Extends<UIDialog>(), MEMBERS(ArtifactRecord),
 
 void PopupArtifactChange::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    param_ = useMockupData
-                 ? Param{me->Inventory.FirstOfItemId("ZEUS_AEGIS"), me->Inventory.GetHeroHighestLevel()}
-                 : std::any_cast<const Param&>(Parameter);
-    if (!me || !param_.ArtifactInstance || !param_.HeroInstance) return CloseDialog();
-    request_ = {};
+    if (useMockupData)
+        param_ = {Me().Inventory.FirstOfItemId("ZEUS_AEGIS"), Me().Inventory.GetHeroHighestLevel()};
+    if (!param_.ArtifactInstance || !param_.HeroInstance) return CloseDialog();
     ArtifactRecord->ShowBaseDataByInstance(param_.ArtifactInstance);
 
     const std::vector<Text> all = ArtifactModel(param_.ArtifactInstance).Holders();
     std::vector<int> places;  // of heroes whom the player still has
     for (size_t i = 0; i < all.size(); ++i)
-        if (me->Inventory.FindFromInstanceId(all[i])) places.push_back(static_cast<int>(i));
+        if (Me().Inventory.FindFromInstanceId(all[i])) places.push_back(static_cast<int>(i));
     Rows(HeroListContent, places.size(), [&](int i, ArtifactHolderComp& row) {
-        ArtifactSlotHeroComp::Show(*row.HeroTier, me->Inventory.FindFromInstanceId(all[places[i]]));
+        ArtifactSlotHeroComp::Show(*row.HeroTier, Me().Inventory.FindFromInstanceId(all[places[i]]));
         row.ButtonChange->onClick.Clear();
         row.ButtonChange->onClick.Add([this, place = places[i]] { OnChangeBtnClicked(place); });
     });
 }
 
 void PopupArtifactChange::OnChangeBtnClicked(int slot) {
-    request_.Send(HeroChangeArtifactRequest{.heroInstanceId = param_.HeroInstance->ItemInstanceId,
-                                            .artifactInstanceId = param_.ArtifactInstance->ItemInstanceId,
-                                            .slot = slot},
-                  [self = Ref(this)](ClientDataPlayer&) {
-                      UIManager::Instance().HideDialog(UIDialogName::PopupArtifactEquip);
-                      Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact);
-                      if (self) self->CloseDialog();
-                  });
+    ask_.Send(HeroChangeArtifactRequest{.heroInstanceId = param_.HeroInstance->ItemInstanceId,
+                                        .artifactInstanceId = param_.ArtifactInstance->ItemInstanceId,
+                                        .slot = slot},
+              [this, visit = Visit()] {
+                  UIManager::Instance().HideDialog(UIDialogName::PopupArtifactEquip);
+                  Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact);
+                  if (visit) CloseDialog();
+              });
 }
 
 }  // namespace talvenor

@@ -1,20 +1,20 @@
 #pragma once
 
 #include "data/ItemInstance.h"
-#include "net/api/SingleRequest.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
 class ArtifactRecordComp;
 
-/// All places of an artifact are taken: whose does the hero get?
-class PopupArtifactChange : public UIDialog {
-public:
-    struct Param {
-        ItemRef ArtifactInstance, HeroInstance;
-    };
+struct PopupArtifactChangeParam {
+    ItemRef ArtifactInstance, HeroInstance;
+};
 
+/// All places of an artifact are taken: whose does the hero get?
+class PopupArtifactChange : public DialogWith<PopupArtifactChangeParam> {
+public:
     Ref<ArtifactRecordComp> ArtifactRecord;
     Ref<SceneObject> HeroListContent;
 
@@ -23,8 +23,7 @@ public:
     void Shown() override;
 
 private:
-    Param param_;
-    SingleRequest request_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

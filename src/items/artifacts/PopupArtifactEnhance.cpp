@@ -17,7 +17,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/UIAscendInfo.h"
-#include "items/ItemDialogParams.h"
+#include "items/PopupItemInfo.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
 #include "items/artifacts/PopupArtifactHeroList.h"
@@ -49,10 +49,8 @@ DESCRIBE(PopupArtifactEnhanceUp, Extends<UIDialog>(), MEMBERS(OldArtifactComp, N
 void PopupArtifactEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (useMockupData) param_ = Param{me->Inventory.FirstOfItemId("ZEUS_AEGIS")};
-    if (!me || !param_.ArtifactInstance) return CloseDialog();
-    request_ = {};
+    if (useMockupData) param_ = Param{Me().Inventory.FirstOfItemId("ZEUS_AEGIS")};
+    if (!param_.ArtifactInstance) return CloseDialog();
     PopupConfirmRemove->SetActive(false);
     Messages::ListenWhileShown<&PopupArtifactEnhance::Reload>(MessageType::OnArtifactSlotChange, this);
     SetUp();
@@ -66,9 +64,7 @@ void PopupArtifactEnhance::OnEscapePress() {
 
 /// The server has sent another item in the place of this one.
 void PopupArtifactEnhance::Reload() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ItemRef now =
-        me ? me->Inventory.FindFromInstanceId(param_.ArtifactInstance->ItemInstanceId) : nullptr;
+    const ItemRef now = Me().Inventory.FindFromInstanceId(param_.ArtifactInstance->ItemInstanceId);
     if (!now) return CloseDialog();
     param_.ArtifactInstance = now;
     SetUp();
@@ -94,7 +90,7 @@ void PopupArtifactEnhance::SetUp() {
 }
 
 void PopupArtifactEnhance::ShowPlaces(const ArtifactModel& artifact) {
-    const MyInventory& inventory = ClientDataPlayer::PlayerMe()->Inventory;
+    const MyInventory& inventory = Me().Inventory;
     holders_.clear();
     for (const Text& id : artifact.Holders())
         if (const ItemRef hero = inventory.FindFromInstanceId(id)) holders_.push_back(hero);
@@ -115,7 +111,7 @@ void PopupArtifactEnhance::ShowCost(const ArtifactModel& artifact) {
     const auto text = [](int owned, int required) {
         return GameUtils::MakeCustomOwnRequireText(owned, required, "#fff5ce", "#ff696a");
     };
-    const int gold = ClientDataPlayer::PlayerMe()->Currency.Of("GO");
+    const int gold = Me().Currency.Of("GO");
     TxtGoldRequired->SetText(text(gold, cost->goldRequired));
     TxtFragmentRequired->SetText(text(artifact.Fragments(), cost->fragmentRequired));
     IconFragmentRequired->SetPicture(artifact.fragmentIcon());
@@ -136,14 +132,14 @@ void PopupArtifactEnhance::ShowNextEffect(const ArtifactModel& artifact) {
 }
 
 void PopupArtifactEnhance::OnButtonEnhanceClicked() {
-    request_.Send(EnhanceArtifactRequest{.artifactInstanceId = param_.ArtifactInstance->ItemInstanceId},
-                  [self = Ref(this), old = param_.ArtifactInstance](ClientDataPlayer& me) {
-                      Messages::Send(MessageType::OnGearStrengthenSuccess);
-                      const ItemRef now = me.Inventory.FindFromInstanceId(old->ItemInstanceId);
-                      if (!now || !self || self->state != DialogState::Shown) return;
-                      OpenDialog<PopupArtifactEnhanceUp>({old, now});
-                      self->Reload();
-                  });
+    ask_.Send(EnhanceArtifactRequest{.artifactInstanceId = param_.ArtifactInstance->ItemInstanceId},
+              [this, visit = Visit(), old = param_.ArtifactInstance] {
+                  Messages::Send(MessageType::OnGearStrengthenSuccess);
+                  const ItemRef now = Me().Inventory.FindFromInstanceId(old->ItemInstanceId);
+                  if (!now || !visit) return;
+                  OpenDialog<PopupArtifactEnhanceUp>({old, now});
+                  Reload();
+              });
 }
 
 void PopupArtifactEnhance::OnShowArtifactFragmentDetails() {
@@ -151,11 +147,9 @@ void PopupArtifactEnhance::OnShowArtifactFragmentDetails() {
     const Text& id = artifact.artifactDesc().fragmentId;
     const auto type = ParseEnum<ItemRewardType>(id);
     if (!type) return;
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupItemInfo,
-        PopupItemInfoParam{.itemRewardType = *type,
-                           .amountOwned = artifact.Fragments(),
-                           .itemSprite = SpriteResource::GetItemReward(*type, id)});
+    OpenDialog<PopupItemInfo>({.itemRewardType = *type,
+                               .amountOwned = artifact.Fragments(),
+                               .itemSprite = SpriteResource::GetItemReward(*type, id)});
 }
 
 // --- Who shares it
@@ -183,14 +177,14 @@ void PopupArtifactEnhance::OnRemoveCharacterFromSlot(int slot) {
 void PopupArtifactEnhance::OnCancelRemoveHero() { PopupConfirmRemove->SetActive(false); }
 
 void PopupArtifactEnhance::OnConfirmRemoveHero() {
-    request_.Send(HeroRemoveArtifactRequest{.heroInstanceId = slotInfo_.heroInstanceId,
-                                            .artifactInstanceId = param_.ArtifactInstance->ItemInstanceId},
-                  [self = Ref(this)](ClientDataPlayer&) {
-                      Messages::Send(MessageType::OnEquippedGearChange);
-                      if (!self) return;
-                      self->PopupConfirmRemove->SetActive(false);
-                      self->Reload();
-                  });
+    ask_.Send(HeroRemoveArtifactRequest{.heroInstanceId = slotInfo_.heroInstanceId,
+                                        .artifactInstanceId = param_.ArtifactInstance->ItemInstanceId},
+              [this, visit = Visit()] {
+                  Messages::Send(MessageType::OnEquippedGearChange);
+                  if (!visit) return;
+                  PopupConfirmRemove->SetActive(false);
+                  Reload();
+              });
 }
 
 // --- The new star
@@ -201,18 +195,15 @@ void PopupArtifactEnhanceUp::Shown() {
 }
 
 void PopupArtifactEnhanceUp::SetUpArtifactAttribute() {
-    Param param;
-    if (!useMockupData) {
-        param = std::any_cast<const Param&>(Parameter);
-    } else if (const ItemRef owned = ClientDataPlayer::PlayerMe()->Inventory.FirstOfItemId("ZEUS_AEGIS")) {
+    if (const ItemRef owned = useMockupData ? Me().Inventory.FirstOfItemId("ZEUS_AEGIS") : nullptr) {
         auto before = std::make_shared<ItemInstance>(*owned), after = std::make_shared<ItemInstance>(*owned);
         PFArtifact::SetStar(*before, 2);
         PFArtifact::SetStar(*after, 3);
-        param = {before, after};
+        param_ = {before, after};
     }
-    if (!param.oldArtifact || !param.newArtifact) return CloseDialog();
-    OldArtifactComp->SetUpDataWithItemInstance(param.oldArtifact);
-    NewArtifactComp->SetUpDataWithItemInstance(param.newArtifact);
+    if (!param_.oldArtifact || !param_.newArtifact) return CloseDialog();
+    OldArtifactComp->SetUpDataWithItemInstance(param_.oldArtifact);
+    NewArtifactComp->SetUpDataWithItemInstance(param_.newArtifact);
     ArtifactItemToolTip::ShowGrowth(StatAttributeTs, OldArtifactComp->Model()->artifactAttribute(),
                                     NewArtifactComp->Model()->artifactAttribute(), true);
     for (int i = 0; i < StatAttributeTs->ChildCount(); ++i)

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "data/ItemInstance.h"
-#include "net/api/SingleRequest.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -64,16 +64,16 @@ private:
 
     std::vector<ItemRef> holders_;  // by their places on the screen
     SlotInfo slotInfo_;
-    SingleRequest request_;
+    Asking ask_{this};
+};
+
+struct PopupArtifactEnhanceUpParam {
+    ItemRef oldArtifact, newArtifact;
 };
 
 /// Celebrates its new star.
-class PopupArtifactEnhanceUp : public UIDialog {
+class PopupArtifactEnhanceUp : public DialogWith<PopupArtifactEnhanceUpParam> {
 public:
-    struct Param {
-        ItemRef oldArtifact, newArtifact;
-    };
-
     Ref<ArtifactComp> OldArtifactComp, NewArtifactComp;
     Ref<SceneObject> StatAttributeTs;
 

@@ -13,6 +13,8 @@
 #include "foundation/MessageType.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/ArtifactRecordComp.h"
+#include "items/gear/GearType.h"
+#include "net/messages/GearMessages.h"
 
 namespace talvenor {
 
@@ -22,8 +24,8 @@ DESCRIBE(PopupArtifactEquip, Extends<UIDialog>(), MEMBERS(availableSection),
          Member<&Self::lockArtifactContent>().In("lockSection").Rows<ArtifactRecordComp>());
 
 /// What the hero wears comes first, then what has a place for it.
-static Items FindArtifacts(const ClientDataPlayer& me, const ItemInstance& hero) {
-    Items artifacts = me.Inventory.FindFromItemClass("Artifact");
+static Items FindArtifacts(const ItemInstance& hero) {
+    Items artifacts = Me().Inventory.FindFromItemClass("Artifact");
     std::erase_if(artifacts, [](const ItemRef& item) { return !PFArtifact::IsUnlocked(*item); });
     std::ranges::stable_sort(artifacts, {}, [&](const ItemRef& item) {
         const ArtifactModel artifact(item);
@@ -37,25 +39,34 @@ static Items FindArtifacts(const ClientDataPlayer& me, const ItemInstance& hero)
 void PopupArtifactEquip::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ItemRef hero =
-        useMockupData ? me->Inventory.GetHeroHighestLevel() : std::any_cast<const Param&>(Parameter).curHero;
-    if (!me || !hero) return CloseDialog();
+    if (useMockupData) param_ = {Me().Inventory.GetHeroHighestLevel()};
+    if (!param_.curHero) return CloseDialog();
 
-    const Items artifacts = FindArtifacts(*me, *hero);
-    const SingleRequest request;
+    const Items artifacts = FindArtifacts(*param_.curHero);
     availableSection->SetActive(!artifacts.empty());
-    Rows(availableArtifactContent, artifacts.size(),
-         [&](int i, ArtifactRecordComp& row) { row.ShowDataAvailable(artifacts[i], hero, request); });
+    Rows(availableArtifactContent, artifacts.size(), [&](int i, ArtifactRecordComp& row) {
+        row.ShowDataAvailable(artifacts[i], param_.curHero);
+        row.OnEquip = [this, artifact = artifacts[i]] { Equip(artifact); };
+    });
 
     std::vector<const ConfigArtifactRecord*> missing;
     for (const ConfigArtifactRecord* row : GameConfigManager::ConfigArtifact->GetAllArtifactRecords()) {
-        const ItemRef owned = me->Inventory.FirstOfItemId(row->stackCatalogId);
+        const ItemRef owned = Me().Inventory.FirstOfItemId(row->stackCatalogId);
         if (!owned || !PFArtifact::IsUnlocked(*owned)) missing.push_back(row);
     }
     lockSection->SetActive(!missing.empty());
     Rows(lockArtifactContent, missing.size(),
          [&](int i, ArtifactRecordComp& row) { row.ShowDataUnavailable(missing[i]); });
+}
+
+void PopupArtifactEquip::Equip(const ItemRef& artifact) {
+    ask_.Send(HeroChangeArtifactRequest{.heroInstanceId = param_.curHero->ItemInstanceId,
+                                        .artifactInstanceId = artifact->ItemInstanceId,
+                                        .slot = static_cast<int>(ArtifactModel(artifact).Holders().size())},
+              [this, visit = Visit()] {
+                  if (visit) CloseDialog();
+                  Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact, nullptr, 0.2f);
+              });
 }
 
 void PopupArtifactEquip::Hidden() {

@@ -36,21 +36,19 @@ DESCRIBE(PopupArtifactHeroList, Extends<UIDialog>(), MEMBERS(HeroListParentTs),
 
 void PopupArtifactHeroList::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (useMockupData) param_ = Param{me->Inventory.FirstOfItemId("ZEUS_AEGIS")};
-    if (!me || !param_.ArtifactInstance) return CloseDialog();
-    request_ = {};
+    if (useMockupData) param_ = Param{Me().Inventory.FirstOfItemId("ZEUS_AEGIS")};
+    if (!param_.ArtifactInstance) return CloseDialog();
     HeroListParentTs->SetActive(true);
     PopupConfirmChange->SetActive(false);
     PopupStatChange->SetActive(false);
 
     const auto holders = ArtifactModel(param_.ArtifactInstance).Holders();
-    heroes_ = me->Inventory.FindFromItemClass("Hero");
+    heroes_ = Me().Inventory.FindFromItemClass("Hero");
     std::erase_if(heroes_, [&](const ItemRef& hero) {
         return std::ranges::find(holders, hero->ItemInstanceId) != holders.end();
     });
     std::ranges::stable_sort(heroes_, std::greater(),
-                             [&](const ItemRef& hero) { return me->RankOfHero(*hero); });
+                             [&](const ItemRef& hero) { return Me().RankOfHero(*hero); });
     heroInstanceId_ = heroes_.empty() ? Text() : heroes_.front()->ItemInstanceId;
     txtNobody->SetActive(heroes_.empty());
     Load();
@@ -70,12 +68,11 @@ void PopupArtifactHeroList::Load() {
 }
 
 void PopupArtifactHeroList::OnEquipArtifact() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ItemRef hero = me ? me->Inventory.FindFromInstanceId(heroInstanceId_) : nullptr;
+    const ItemRef hero = Me().Inventory.FindFromInstanceId(heroInstanceId_);
     if (!hero) return;
-    const auto worn = me->Data.KeyEquippedGear.GetEquippedGearsOfHero(heroInstanceId_);
+    const auto worn = Me().Data.KeyEquippedGear.GetEquippedGearsOfHero(heroInstanceId_);
     const ItemRef old =
-        worn ? me->Inventory.FindFromInstanceId(worn->Get(EquippedGears::INDEX_ARTIFACT)) : nullptr;
+        worn ? Me().Inventory.FindFromInstanceId(worn->Get(EquippedGears::INDEX_ARTIFACT)) : nullptr;
     if (!old) return OnConfirmChangeArtifact();
     OldAtifactComp->SetUpDataWithItemInstance(old);
     NewArtifactComp->SetUpDataWithItemInstance(param_.ArtifactInstance);
@@ -90,24 +87,21 @@ void PopupArtifactHeroList::OnEscapePress() {
 }
 
 void PopupArtifactHeroList::OnConfirmChangeArtifact() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ItemRef hero = me ? me->Inventory.FindFromInstanceId(heroInstanceId_) : nullptr;
+    const ItemRef hero = Me().Inventory.FindFromInstanceId(heroInstanceId_);
     if (!hero) return;
-    request_.Send(
-        HeroChangeArtifactRequest{.heroInstanceId = heroInstanceId_,
-                                  .artifactInstanceId = param_.ArtifactInstance->ItemInstanceId,
-                                  .slot = param_.Slot},
-        [self = Ref(this), hero, before = HeroHelper::FindHeroStats(*me, *hero)](ClientDataPlayer& now) {
-            constexpr float kDelay = 0.2f;
-            Messages::Send(MessageType::OnArtifactSlotChange, {}, nullptr, kDelay);
-            Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact, nullptr, kDelay);
-            if (self) self->ShowGain(before, HeroHelper::FindHeroStats(now, *hero));
-        });
+    ask_.Send(HeroChangeArtifactRequest{.heroInstanceId = heroInstanceId_,
+                                        .artifactInstanceId = param_.ArtifactInstance->ItemInstanceId,
+                                        .slot = param_.Slot},
+              [this, visit = Visit(), hero, before = HeroHelper::FindHeroStats(Me(), *hero)] {
+                  constexpr float kDelay = 0.2f;
+                  Messages::Send(MessageType::OnArtifactSlotChange, {}, nullptr, kDelay);
+                  Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact, nullptr, kDelay);
+                  if (visit) ShowGain(before, HeroHelper::FindHeroStats(Me(), *hero));
+              });
 }
 
 void PopupArtifactHeroList::ShowGain(const BaseAttribute& before, const BaseAttribute& after) {
-    ArtifactSlotHeroComp::Show(*HeroShowStat,
-                               ClientDataPlayer::PlayerMe()->Inventory.FindFromInstanceId(heroInstanceId_));
+    ArtifactSlotHeroComp::Show(*HeroShowStat, Me().Inventory.FindFromInstanceId(heroInstanceId_));
     PopupConfirmChange->SetActive(false);
     HeroListParentTs->SetActive(false);
     PopupStatChange->SetActive(true);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/ItemInstance.h"
-#include "net/api/SingleRequest.h"
+#include "net/api/Asking.h"
 #include "rules/BaseAttribute.h"
 #include "ui/UIDialog.h"
 
@@ -41,7 +41,7 @@ private:
 
     Items heroes_;  // those without it, the best first
     Text heroInstanceId_;
-    SingleRequest request_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -24,17 +24,10 @@ DESCRIBE(PopupArtifactInfo, Extends<UIDialog>(), MEMBERS(ArtifactComp, TxtArtifa
          Operation<&Self::OnShowPopupArtifactEnhance>().Button().In("FooterTs").Caption("UI_ENHANCE"),
          Member<&Self::IconNoti>().In("OnShowPopupArtifactEnhance"));
 
-void PopupArtifactInfo::Init() {
-    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnGearStrengthenSuccess})
-        Messages::Listen<&PopupArtifactInfo::OnChanged>(message, this);
-}
-
 /// From the dialogs that change an artifact the player comes back to it, unless the hero wears it no more.
 void PopupArtifactInfo::OnChanged() {
-    if (state != DialogState::Shown || !param_.ArtifactIntance) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    param_.ArtifactIntance =
-        me ? me->Inventory.FindFromInstanceId(param_.ArtifactIntance->ItemInstanceId) : nullptr;
+    if (!param_.ArtifactIntance) return;
+    param_.ArtifactIntance = Me().Inventory.FindFromInstanceId(param_.ArtifactIntance->ItemInstanceId);
     if (!param_.ArtifactIntance) return CloseDialog();
     const auto holders = ArtifactModel(param_.ArtifactIntance).Holders();
     if (param_.isShowFooter && param_.HeroIntance &&
@@ -46,13 +39,13 @@ void PopupArtifactInfo::OnChanged() {
 void PopupArtifactInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (useMockupData)
-        param_ = Param{.HeroIntance = me->Inventory.GetHeroHighestLevel(),
-                       .ArtifactIntance = me->Inventory.FirstOfItemId("ZEUS_AEGIS"),
+        param_ = Param{.HeroIntance = Me().Inventory.GetHeroHighestLevel(),
+                       .ArtifactIntance = Me().Inventory.FirstOfItemId("ZEUS_AEGIS"),
                        .isShowFooter = true};
     if (!param_.ArtifactIntance && !param_.ConfigArtifact) return CloseDialog();
-    request_ = {};
+    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnGearStrengthenSuccess})
+        Messages::ListenWhileShown<&PopupArtifactInfo::OnChanged>(message, this);
     Show();
 }
 
@@ -78,17 +71,17 @@ void PopupArtifactInfo::OnShowPopupArtifactEnhance() {
 void PopupArtifactInfo::OnChangeArtifact() { OpenDialog<PopupArtifactEquip>({param_.HeroIntance}); }
 
 void PopupArtifactInfo::OnRemoveArtifact() {
-    const auto close = [self = Ref(this)] {
-        if (self && self->state == DialogState::Shown) self->CloseDialog();
+    const auto close = [this, visit = Visit()] {
+        if (visit) CloseDialog();
     };
-    request_.Send(
+    ask_.Send(
         HeroRemoveArtifactRequest{.heroInstanceId = param_.HeroIntance->ItemInstanceId,
                                   .artifactInstanceId = param_.ArtifactIntance->ItemInstanceId},
-        [close](ClientDataPlayer&) {
+        [close] {
             Messages::Send(MessageType::OnEquippedGearChange);
             close();
         },
-        [close](int) { close(); });
+        close);
 }
 
 }  // namespace talvenor

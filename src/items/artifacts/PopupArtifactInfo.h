@@ -1,7 +1,7 @@
 #pragma once
 
 #include "items/ItemDialogParams.h"
-#include "net/api/SingleRequest.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -23,7 +23,6 @@ public:
     void OnRemoveArtifact();
     void OnChangeArtifact();
 
-    void Init() override;
     void Shown() override;
     void Hidden() override;
 
@@ -31,7 +30,7 @@ private:
     void Show();
     void OnChanged();
 
-    SingleRequest request_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

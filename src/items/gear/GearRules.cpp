@@ -101,9 +101,8 @@ Text GearRules::StoneFor(const ItemInstance& gear) {
     return ParseEnum<ItemRewardType>(stone) ? stone : nullptr;
 }
 bool GearRules::HasStoneFor(const ItemInstance& gear) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const Text stone = StoneFor(gear);
-    return me && !stone.empty() && me->Inventory.CountOf(stone) > 0;
+    return !stone.empty() && Me().Inventory.CountOf(stone) > 0;
 }
 
 }  // namespace talvenor

@@ -5,9 +5,10 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
 #include "heroes/progression/HeroHelper.h"
-#include "items/ItemDialogParams.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/GearRules.h"
+#include "items/gear/PopupGearEquip.h"
+#include "items/gear/PopupGearInfo.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -46,20 +47,14 @@ void HeroInfoGearComp::ShowNotify(bool hasBetter) { imgBetter->SetActive(hasBett
 void HeroInfoGearComp::PlayEquipped() { Tween::PunchScale(&Owner(), Vector3(0.2f), 0.4f).Unscaled(); }
 
 void HeroInfoGearComp::OpenPopupGearEquip() {
-    UIManager& screens = UIManager::Instance();
-    using Info = PopupGearInfoParam;
+    using Type = PopupGearInfo::Type;
     if (isOfOwnLists_ && isTrial_)
-        screens.ShowDialog(
-            UIDialogName::PopupGearInfo,
-            Info{.type = Info::Type::TrialInfo, .heroOwner = heroOwner_, .config = configGear_});
+        OpenDialog<PopupGearInfo>({.type = Type::TrialInfo, .heroOwner = heroOwner_, .config = configGear_});
     else if (gear_)
-        screens.ShowDialog(UIDialogName::PopupGearInfo,
-                           Info{.type = isOfOwnLists_ ? Info::Type::Enhance : Info::Type::Info,
-                                .gear = gear_,
-                                .heroOwner = heroOwner_});
+        OpenDialog<PopupGearInfo>(
+            {.type = isOfOwnLists_ ? Type::Enhance : Type::Info, .gear = gear_, .heroOwner = heroOwner_});
     else if (isOfOwnLists_)
-        screens.ShowDialog(UIDialogName::PopupGearEquip,
-                           PopupGearEquipParam{.hero = heroOwner_, .gearType = gearType});
+        OpenDialog<PopupGearEquip>({.hero = heroOwner_, .gearType = gearType});
 }
 
 }  // namespace talvenor

@@ -86,14 +86,12 @@ DESCRIBE(PopupGearEnhance, Extends<UIDialog>(),
 using GearEnhancement::PointsToNextStar;
 
 Items PopupGearEnhance::FindMaterials() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return {};
-    Items materials = me->Inventory.FindFromItemClass(ItemEnhancementToken::kClass);
+    Items materials = Me().Inventory.FindFromItemClass(ItemEnhancementToken::kClass);
     std::ranges::stable_sort(materials, {}, [](const ItemRef& token) {
         const auto* config = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(token->ItemId);
         return config ? config->priority : 0;
     });
-    Items gears = me->GetFreeGears();
+    Items gears = Me().GetFreeGears();
     std::ranges::stable_sort(
         gears, [](const ItemRef& a, const ItemRef& b) { return HeroHelper::CompareGear(b, a); });
     materials.insert(materials.end(), gears.begin(), gears.end());
@@ -107,8 +105,7 @@ static PopupGearEnhance::Param Sample() {
         if (!param.gear && item->ItemClass == "Gear" && PointsToNextStar(*item, PFGear::GetStar(*item)) > 0)
             param.gear = item;
     std::erase(param.listMaterial, param.gear);
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        param.heroOwner = me->Inventory.GetHeroHighestLevel();
+    param.heroOwner = Me().Inventory.GetHeroHighestLevel();
     return param;
 }
 
@@ -117,7 +114,6 @@ void PopupGearEnhance::Shown() {
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Sample();
     if (!param_.gear || !param_.heroOwner) return CloseDialog();
-    lockSendReq_.Unlock();
     Setup();
 }
 void PopupGearEnhance::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
@@ -162,9 +158,8 @@ void PopupGearEnhance::Render() {
     const bool canRise = !IsAtHighestStar(star);
     for (const Ref<Button>& button : {btnAutoSelect, btnEnhance}) button->Owner().SetActive(canRise);
     goldRequirement->SetActive(canRise);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    txtRequireGold->SetText(GameUtils::MakeOweAndRequireText(me ? me->Currency.Gold : 0,
-                                                             gained * GearEnhancement::kGoldForPoint));
+    txtRequireGold->SetText(
+        GameUtils::MakeOweAndRequireText(Me().Currency.Gold, gained * GearEnhancement::kGoldForPoint));
     GearRules::ShowComparison(curGearStats, GearRules::StatsAt(gear, star),
                               newStar > star ? GearRules::StatsAt(gear, newStar) : BaseAttribute());
 }
@@ -216,8 +211,6 @@ void PopupGearEnhance::OnEnhanceClick() {
 }
 
 void PopupGearEnhance::RequestEnhanceGear() {
-    if (lockSendReq_.IsLocked()) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     HeroEnhanceGearRequest request{.heroInstanceId = param_.heroOwner->ItemInstanceId,
                                    .gearInstanceId = param_.gear->ItemInstanceId,
                                    .gearMaterials = kEmpty,
@@ -225,7 +218,7 @@ void PopupGearEnhance::RequestEnhanceGear() {
                                    .itemTokens = kEmpty,
                                    .itemQuantities = kEmpty,
                                    .gainEP = GainedPoints()};
-    if (!me || !me->Currency.RequireGold(request.gainEP * GearEnhancement::kGoldForPoint))
+    if (!Me().Currency.RequireGold(request.gainEP * GearEnhancement::kGoldForPoint))
         return Tell("UI_NOT_ENOUGH_GOLD");
     for (const auto& material : materials_) {
         if (material->chosen == 0) continue;
@@ -233,30 +226,20 @@ void PopupGearEnhance::RequestEnhanceGear() {
             .push_back(material->item->ItemInstanceId);
         (material->IsGear() ? request.gearQuantities : request.itemQuantities).push_back(material->chosen);
     }
-    lockSendReq_.Lock();
-    const auto unlock = [self = Ref(this)] {
-        if (self) self->lockSendReq_.Unlock();
-    };
-    ServerAPINetwork::Instance().SendRequest(
-        request, {.success =
-                      [self = Ref(this)](HeroEnhanceGearResponse&, ClientDataPlayer&) {
-                          Messages::Send(MessageType::OnEquippedGearChange);
-                          Messages::Send(MessageType::OnEnhanceGearSuccess);
-                          if (self) self->OnEnhanceCompleted();
-                      },
-                  .error = [unlock](HeroEnhanceGearResponse&, int) { unlock(); },
-                  .onTimeOut = unlock});
+    ask_.Send(request, [this, visit = Visit()] {
+        Messages::Send(MessageType::OnEquippedGearChange);
+        Messages::Send(MessageType::OnEnhanceGearSuccess);
+        if (visit) OnEnhanceCompleted();
+    });
 }
 
 void PopupGearEnhance::OnEnhanceCompleted() {
-    lockSendReq_.Unlock();
     // The server has sent other items in place of those that changed.
-    const MyInventory& inventory = ClientDataPlayer::PlayerMe()->Inventory;
+    const MyInventory& inventory = Me().Inventory;
     if (const ItemRef gear = inventory.FindFromInstanceId(param_.gear->ItemInstanceId)) param_.gear = gear;
     for (ItemRef& material : param_.listMaterial)
         material = inventory.FindFromInstanceId(material->ItemInstanceId);
     std::erase(param_.listMaterial, nullptr);
-    if (state != DialogState::Shown) return;
     Setup();
     SfxManager::Play2D("SFX_Menu_EnhanceGear");
     GearRules::Celebrate(curGearStats);

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "data/ItemInstance.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -54,7 +54,7 @@ private:
     void OnEnhanceCompleted();
 
     std::vector<Ref<EnhanceMaterialComp>> materials_;
-    PreventSendMultiRequests lockSendReq_{12};
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -50,17 +50,15 @@ DESCRIBE(PopupGearEquip, Extends<UIDialog>(), MEMBERS(curGearView, labelNoWearin
 void PopupGearEquip::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (useMockupData) param_ = Param{.hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr};
-    if (!me || !param_.hero) return CloseDialog();
-    lockSendReq_.Unlock();
+    if (useMockupData) param_ = Param{.hero = Me().Inventory.GetHeroHighestLevel()};
+    if (!param_.hero) return CloseDialog();
     curGearView->Show(param_.currentGear);
     labelNoWearingGear->SetActive(!param_.currentGear);
     const Items gears = FindGears();
     labelNoGear->SetActive(gears.empty());
     Rows(allGearsView, gears.size(), [&](int i, GearEquippedRecordComp& row) {
-        const Text owner = me->Data.KeyEquippedGear.FindOwnerHero(gears[i]->ItemInstanceId);
-        row.Setup(*this, gears[i], owner.empty() ? nullptr : me->Inventory.FindFromInstanceId(owner));
+        const Text owner = Me().Data.KeyEquippedGear.FindOwnerHero(gears[i]->ItemInstanceId);
+        row.Setup(*this, gears[i], owner.empty() ? nullptr : Me().Inventory.FindFromInstanceId(owner));
     });
 }
 
@@ -69,7 +67,7 @@ void PopupGearEquip::Hidden() {
 }
 
 Items PopupGearEquip::FindGears() const {
-    const MyInventory& inventory = ClientDataPlayer::PlayerMe()->Inventory;
+    const MyInventory& inventory = Me().Inventory;
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId);
     if (!hero) return {};
     // The piece may have been replaced since the dialog before this one was opened.
@@ -83,28 +81,17 @@ Items PopupGearEquip::FindGears() const {
 }
 
 void PopupGearEquip::RequestChangeEquipGear(const ItemRef& hero, const ItemRef& gear) {
-    if (lockSendReq_.IsLocked()) return;
-    lockSendReq_.Lock();
     const BaseAttribute lost =
         param_.currentGear ? GearRules::StatsOn(*param_.currentGear, *hero) : BaseAttribute();
-    ServerAPINetwork::Instance().SendRequest(
+    ask_.Send(
         HeroChangeGearRequest{.heroInstanceId = hero->ItemInstanceId, .gearInstanceId = gear->ItemInstanceId},
-        {.success =
-             [self = Ref(this), lost, gained = GearRules::StatsOn(*gear, *hero), type = param_.gearType,
-              id = gear->ItemId](HeroChangeGearResponse&, ClientDataPlayer&) {
-                 Messages::Send(MessageType::OnEquippedGearChange, type);
-                 GameAnalytic::GearEquip(ToLower(ToString(type)), id);
-                 if (self) self->CloseDialog();
-                 GearRules::TellChange(lost, gained);
-             },
-         .error =
-             [self = Ref(this)](HeroChangeGearResponse&, int) {
-                 if (self) self->lockSendReq_.Unlock();
-             },
-         .onTimeOut =
-             [self = Ref(this)] {
-                 if (self) self->lockSendReq_.Unlock();
-             }});
+        [this, visit = Visit(), lost, gained = GearRules::StatsOn(*gear, *hero), type = param_.gearType,
+         id = gear->ItemId] {
+            Messages::Send(MessageType::OnEquippedGearChange, type);
+            GameAnalytic::GearEquip(ToLower(ToString(type)), id);
+            if (visit) CloseDialog();
+            GearRules::TellChange(lost, gained);
+        });
 }
 
 }  // namespace talvenor

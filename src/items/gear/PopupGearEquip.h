@@ -1,7 +1,7 @@
 #pragma once
 
-#include "foundation/PreventSendMultiRequests.h"
 #include "items/ItemDialogParams.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -24,7 +24,7 @@ public:
 private:
     Items FindGears() const;
 
-    PreventSendMultiRequests lockSendReq_{12};
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

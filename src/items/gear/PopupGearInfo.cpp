@@ -28,10 +28,9 @@
 #include "items/gear/GearRules.h"
 #include "items/gear/HeroGearInfo.h"
 #include "items/gear/PopupGearEnhance.h"
+#include "items/gear/PopupGearEquip.h"
 #include "items/gear/PopupGearResetRace.h"
 #include "items/gear/PopupGearStrengthen.h"
-#include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/GearMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
@@ -72,22 +71,14 @@ DESCRIBE(PopupGearInfo, Extends<UIDialog>(), MEMBERS(gearView),
          Member<&Self::btn_enhance, &Self::OnButtonEnhanceClick>().Caption("UI_ENHANCE"),
          Member<&Self::btn_purchase, &Self::OnClickedPurchaseItem>());
 
-void PopupGearInfo::Init() {
-    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnRaceGearChanged,
-                                     MessageType::OnGearStrengthenSuccess})
-        Messages::Of(message).Add<&PopupGearInfo::OnChanged>(Ref(this));
-}
-
 /// From the dialogs that change a gear the player comes back to it, unless the hero wears it no more.
 void PopupGearInfo::OnChanged(const Message& message) {
-    if (state != DialogState::Shown) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const bool isReplaced = message.Is<GearType>();
-    if (!me || !param_.gear || !param_.heroOwner || isReplaced) return CloseDialog();
-    param_.gear = me->Inventory.FindFromInstanceId(param_.gear->ItemInstanceId);
-    param_.heroOwner = me->Inventory.FindFromInstanceId(param_.heroOwner->ItemInstanceId);
+    if (!param_.gear || !param_.heroOwner || isReplaced) return CloseDialog();
+    param_.gear = Me().Inventory.FindFromInstanceId(param_.gear->ItemInstanceId);
+    param_.heroOwner = Me().Inventory.FindFromInstanceId(param_.heroOwner->ItemInstanceId);
     if (!param_.gear || !param_.heroOwner ||
-        me->Data.KeyEquippedGear.FindOwnerHero(param_.gear->ItemInstanceId) !=
+        Me().Data.KeyEquippedGear.FindOwnerHero(param_.gear->ItemInstanceId) !=
             param_.heroOwner->ItemInstanceId)
         return CloseDialog();
     Show();
@@ -100,8 +91,7 @@ static PopupGearInfoParam Sample() {
     param.gear->ItemId = "Gear_Ulti_Weapon_K_W";
     param.gear->SetInt("star", 4);
     PFGear::SetRaceBonus(*param.gear, ERace::Human);
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        param.heroOwner = me->Inventory.GetHeroHighestLevel();
+    param.heroOwner = Me().Inventory.GetHeroHighestLevel();
     return param;
 }
 
@@ -109,12 +99,14 @@ void PopupGearInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Sample();
-    lockSendReq_.Unlock();
     if (param_.type == Type::Purchase && !param_.gear) {
         param_.gear = std::make_shared<ItemInstance>();
         param_.gear->ItemId = param_.offer.itemId;
         PFGear::SetRaceBonus(*param_.gear, param_.offer.race);
     }
+    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnRaceGearChanged,
+                                     MessageType::OnGearStrengthenSuccess})
+        Messages::ListenWhileShown<&PopupGearInfo::OnChanged>(message, this);
     row_ = param_.gear ? GearRules::RowOf(*param_.gear) : param_.config;
     if (!row_) {
         LogError("There is no such gear: {}", param_.gear ? param_.gear->ItemId : Text("none"));
@@ -129,10 +121,8 @@ void PopupGearInfo::Show() {
     ShowRace();
     if (param_.type == Type::TrialInfo && param_.heroOwner) {
         HeroGearInfo worn{.id = row_->id, .rarity = row_->rarity};
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        if (me)
-            for (const auto& one : me->GetBattleHeroInfo(*param_.heroOwner).listGearEquipped)
-                if (one->id == row_->id) worn = *one;
+        for (const auto& one : Me().GetBattleHeroInfo(*param_.heroOwner).listGearEquipped)
+            if (one->id == row_->id) worn = *one;
         gearView->Show(*row_, worn.tier, worn.lv);
         return ShowStats(HeroHelper::FindGearAttributes(worn), {});
     }
@@ -160,9 +150,8 @@ void PopupGearInfo::ShowButtons() {
     if (isPurchase) PriceTag::Show(*btn_purchase, param_.offer.currency, param_.offer.price);
 
     show(btn_i, isPurchase || (param_.type == Type::Info && param_.fromShop));
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     imgNotifySuggestionHeroes->SetActive(
-        isPurchase && me && !GameUtils::FindSuggestionHeroesWithGear(*me, row_->stackCatalogId).empty());
+        isPurchase && !GameUtils::FindSuggestionHeroesWithGear(Me(), row_->stackCatalogId).empty());
     suggestedHero->SetActive(false);
 }
 
@@ -199,9 +188,8 @@ void PopupGearInfo::ShowStats(const BaseAttribute& stats, const BaseAttribute& r
 }
 
 void PopupGearInfo::OnSuggestHeroClick() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || suggestedHero->IsActive()) return suggestedHero->SetActive(false);
-    const Items heroes = GameUtils::FindSuggestionHeroesWithGear(*me, row_->stackCatalogId);
+    if (suggestedHero->IsActive()) return suggestedHero->SetActive(false);
+    const Items heroes = GameUtils::FindSuggestionHeroesWithGear(Me(), row_->stackCatalogId);
     txtNobody->SetActive(heroes.empty());
     Rows(list_heroes, heroes.size(), [&](int i, HeroTierComp& tile) { tile.LoadUI(heroes[i]); });
     suggestedHero->SetActive(true);
@@ -209,41 +197,19 @@ void PopupGearInfo::OnSuggestHeroClick() {
 
 // --- What can be done with it
 
-void PopupGearInfo::RequestRemoveEquipGear(const ItemInstance& hero, const List<Text>& gearInstanceIds,
-                                           std::function<void(bool)> callback) {
-    ServerAPINetwork::Instance().SendRequest(
-        HeroRemoveGearRequest{.heroInstanceId = hero.ItemInstanceId, .gearInstanceIds = gearInstanceIds},
-        {.success =
-             [callback](HeroRemoveGearResponse&, ClientDataPlayer&) {
-                 Messages::Send(MessageType::OnEquippedGearChange);
-                 callback(true);
-             },
-         .error =
-             [callback](HeroRemoveGearResponse&, int code) {
-                 LogError("Taking gear off: {}", NetAPIErrorCode::Names().NameOf(code));
-                 callback(false);
-             },
-         .onTimeOut = [callback] { callback(false); }});
-}
-
 void PopupGearInfo::OnButtonRemoveClick() {
-    if (lockSendReq_.IsLocked() || !param_.heroOwner) return;
-    lockSendReq_.Lock();
-    RequestRemoveEquipGear(
-        *param_.heroOwner, {param_.gear->ItemInstanceId},
-        [self = Ref(this), lost = GearRules::StatsOn(*param_.gear, *param_.heroOwner)](bool isRemoved) {
-            if (self) self->lockSendReq_.Unlock();
-            if (!isRemoved) return;
-            if (self && self->state == DialogState::Shown) self->CloseDialog();
-            GearRules::TellChange(lost, {});
-        });
+    if (!param_.heroOwner) return;
+    ask_.Send(HeroRemoveGearRequest{.heroInstanceId = param_.heroOwner->ItemInstanceId,
+                                    .gearInstanceIds = {param_.gear->ItemInstanceId}},
+              [this, visit = Visit(), lost = GearRules::StatsOn(*param_.gear, *param_.heroOwner)] {
+                  Messages::Send(MessageType::OnEquippedGearChange);
+                  if (visit) CloseDialog();
+                  GearRules::TellChange(lost, {});
+              });
 }
 
 void PopupGearInfo::OnButtonChangeClick() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupGearEquip,
-        PopupGearEquipParam{
-            .currentGear = param_.gear, .hero = param_.heroOwner, .gearType = row_->GearType});
+    OpenDialog<PopupGearEquip>({param_.gear, param_.heroOwner, row_->GearType});
 }
 
 void PopupGearInfo::OnButtonEnhanceClick() {
@@ -252,6 +218,6 @@ void PopupGearInfo::OnButtonEnhanceClick() {
 void PopupGearInfo::OpenGearStengthen() { OpenDialog<PopupGearStrengthen>({param_.gear}); }
 void PopupGearInfo::OnResetGearClicked() { OpenDialog<PopupGearResetRace>({param_.gear}); }
 
-void PopupGearInfo::OnClickedPurchaseItem() { param_.offer.BuyFrom(*this, lockSendReq_); }
+void PopupGearInfo::OnClickedPurchaseItem() { param_.offer.Buy(*this, ask_); }
 
 }  // namespace talvenor

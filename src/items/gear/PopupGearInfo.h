@@ -4,8 +4,8 @@
 
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "items/ItemDialogParams.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -43,11 +43,6 @@ public:
     /// Shows the heroes who would gain from it, or hides them again.
     void OnSuggestHeroClick();
 
-    /// Takes gears off a hero, and says whether that has happened.
-    static void RequestRemoveEquipGear(const ItemInstance& hero, const List<Text>& gearInstanceIds,
-                                       std::function<void(bool)> callback);
-
-    void Init() override;
     void Shown() override;
     void Hidden() override;
 
@@ -60,7 +55,7 @@ private:
     void ShowStats(const BaseAttribute& stats, const BaseAttribute& raceBonus);
 
     const ConfigGearRecord* row_ = nullptr;
-    PreventSendMultiRequests lockSendReq_{12};
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

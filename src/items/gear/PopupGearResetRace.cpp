@@ -60,7 +60,6 @@ void PopupGearResetRace::Shown() {
         param_.gearInstance->ItemId = "Gear_Rare_Weapon_K_W";
         PFGear::SetRaceBonus(*param_.gearInstance, ERace::Human);
     }
-    lockSendReq_.Unlock();
     hasChanged_ = false;
     currentRace_ = PFGear::GetRaceBonus(*param_.gearInstance);
     curGearView->Show(param_.gearInstance);
@@ -97,25 +96,14 @@ void PopupGearResetRace::SetCurrentIdxRace(int index) {
 }
 
 void PopupGearResetRace::OnClickedReset() {
-    if (step_ != Step::StartUp || lockSendReq_.IsLocked()) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || me->Inventory.NumResetScroll() < 1) return Tell("UI_NOT_ENOUGH_RESET_SCROLL");
-    lockSendReq_.Lock();
-    const auto unlock = [self = Ref(this)] {
-        if (self) self->lockSendReq_.Unlock();
-    };
-    ServerAPINetwork::Instance().SendRequest(
-        ResetRaceGearRequest{.gearInstanceId = param_.gearInstance->ItemInstanceId},
-        {.success =
-             [self = Ref(this), unlock](ResetRaceGearResponse& answer, ClientDataPlayer&) {
-                 unlock();
-                 if (!self || self->state != DialogState::Shown)
-                     return Messages::Send(MessageType::OnRaceGearChanged);
-                 self->hasChanged_ = true;
-                 self->Run(self->Roll(answer.race));
-             },
-         .error = [unlock](ResetRaceGearResponse&, int) { unlock(); },
-         .onTimeOut = unlock});
+    if (step_ != Step::StartUp) return;
+    if (Me().Inventory.NumResetScroll() < 1) return Tell("UI_NOT_ENOUGH_RESET_SCROLL");
+    ask_.Send(ResetRaceGearRequest{.gearInstanceId = param_.gearInstance->ItemInstanceId},
+              [this, visit = Visit()](ResetRaceGearResponse& answer) {
+                  if (!visit) return Messages::Send(MessageType::OnRaceGearChanged);
+                  hasChanged_ = true;
+                  Run(Roll(answer.race));
+              });
 }
 
 /// Four times around and on to the result, slower and slower. The old race is out of the game.
@@ -138,28 +126,18 @@ Routine PopupGearResetRace::Roll(ERace result) {
 }
 
 void PopupGearResetRace::OnAbandonClicked() {
-    if (step_ != Step::Result || lockSendReq_.IsLocked()) return;
-    lockSendReq_.Lock();
-    const auto unlock = [self = Ref(this)] {
-        if (self) self->lockSendReq_.Unlock();
-    };
-    ServerAPINetwork::Instance().SendRequest(
-        RevertRaceGearRequest{}, {.success =
-                                      [self = Ref(this), unlock](RevertRaceGearResponse&, ClientDataPlayer&) {
-                                          unlock();
-                                          if (!self) return;
-                                          self->hasChanged_ = false;
-                                          self->CloseDialog();
-                                      },
-                                  .error = [unlock](RevertRaceGearResponse&, int) { unlock(); },
-                                  .onTimeOut = unlock});
+    if (step_ != Step::Result) return;
+    ask_.Send(RevertRaceGearRequest{}, [this, visit = Visit()] {
+        if (!visit) return Messages::Send(MessageType::OnRaceGearChanged);
+        hasChanged_ = false;
+        CloseDialog();
+    });
 }
 
 /// Those of its race who can wear it, whatever they wear now.
 void PopupGearResetRace::RenderHeroesInNeed() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const ConfigGearRecord* gear = GearRules::RowOf(*param_.gearInstance);
-    Items heroes = me && gear ? GameUtils::GetHeroesByRace(*me, currentRace_) : Items();
+    Items heroes = gear ? GameUtils::GetHeroesByRace(Me(), currentRace_) : Items();
     std::erase_if(heroes, [&](const ItemRef& hero) {
         const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
         return !record || gear->GearType == GearType::Artifact ||

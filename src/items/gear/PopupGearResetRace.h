@@ -2,8 +2,8 @@
 
 #include "data/ItemInstance.h"
 #include "engine/time/Routine.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "heroes/ERace.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -49,7 +49,7 @@ private:
     ERace currentRace_{};
     Step step_{};
     bool hasChanged_ = false;  // other screens have to hear of it
-    PreventSendMultiRequests lockSendReq_{12};
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

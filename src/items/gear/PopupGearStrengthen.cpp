@@ -47,7 +47,6 @@ void PopupGearStrengthen::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Param{.curGear = SampleGear(0)};
-    lockSendReq_.Unlock();
     Setup();
 }
 void PopupGearStrengthen::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
@@ -65,8 +64,7 @@ void PopupGearStrengthen::Setup() {
     btn_strengthen->Owner().SetActive(!isHighest);
 
     const Text stone = GearRules::StoneFor(gear);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const int owned = me && !stone.empty() ? me->Inventory.CountOf(stone) : 0;
+    const int owned = stone.empty() ? 0 : Me().Inventory.CountOf(stone);
     btn_strengthen->SetInteractable(owned > 0);
     img_stone->SetPicture(
         stone.empty() ? nullptr : SpriteResource::GetItemReward(*ParseEnum<ItemRewardType>(stone), stone));
@@ -74,23 +72,12 @@ void PopupGearStrengthen::Setup() {
 }
 
 void PopupGearStrengthen::OnButtonStrengthenClicked() {
-    if (lockSendReq_.IsLocked()) return;
-    lockSendReq_.Lock();
-    const auto unlock = [self = Ref(this)] {
-        if (self) self->lockSendReq_.Unlock();
-    };
-    ServerAPINetwork::Instance().SendRequest(
-        EnhanceGearStoneRequest{.gearInstanceId = param_.curGear->ItemInstanceId},
-        {.success =
-             [self = Ref(this), unlock, id = param_.curGear->ItemInstanceId](EnhanceGearStoneResponse&,
-                                                                             ClientDataPlayer& me) {
-                 unlock();
-                 Messages::Send(MessageType::OnGearStrengthenSuccess);
-                 const ItemRef gear = me.Inventory.FindFromInstanceId(id);
-                 if (self && gear && self->state == DialogState::Shown) self->OnStrengthened(gear);
-             },
-         .error = [unlock](EnhanceGearStoneResponse&, int) { unlock(); },
-         .onTimeOut = unlock});
+    const Text& id = param_.curGear->ItemInstanceId;
+    ask_.Send(EnhanceGearStoneRequest{.gearInstanceId = id}, [this, id, visit = Visit()] {
+        Messages::Send(MessageType::OnGearStrengthenSuccess);
+        const ItemRef gear = Me().Inventory.FindFromInstanceId(id);
+        if (visit && gear) OnStrengthened(gear);
+    });
 }
 
 /// The server has sent another item: the old one still is what it was.

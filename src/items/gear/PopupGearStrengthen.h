@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/ItemInstance.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 #include "rules/BaseAttribute.h"
 #include "ui/UIDialog.h"
 
@@ -35,7 +35,7 @@ private:
     void OnStrengthened(const ItemRef& gear);
 
     BaseAttribute curStat_, nextStat_;
-    PreventSendMultiRequests lockSendReq_{12};
+    Asking ask_{this};
 };
 
 struct PopupGearStrengthenUpParam {

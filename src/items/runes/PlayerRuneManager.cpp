@@ -22,7 +22,7 @@
 namespace talvenor {
 
 static bool IsHardFight(GameMode mode) {
-    const PFData& data = ClientDataPlayer::PlayerMe()->Data;
+    const PFData& data = Me().Data;
     if (const auto& dungeon = data.KeyGameMode.DungeonMode; mode == GameMode::DUNGEON && dungeon)
         return dungeon->hardMode;
     const auto& matrix = data.KeyMatrix.matrix;
@@ -39,10 +39,8 @@ void PlayerRuneManager::OnCreated() {
 }
 
 List<std::shared_ptr<PFItemRune>> PlayerRuneManager::RunesOf(GameMode mode) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return {};
-    const auto& dungeon = me->Data.KeyGameMode.DungeonMode;
-    const auto& matrix = me->Data.KeyMatrix.matrix;
+    const auto& dungeon = Me().Data.KeyGameMode.DungeonMode;
+    const auto& matrix = Me().Data.KeyMatrix.matrix;
     if (mode == GameMode::DUNGEON && dungeon) return dungeon->listRunes;
     if (mode == GameMode::MATRIX && matrix) return matrix->listRunes;
     return {};
@@ -158,7 +156,7 @@ void PlayerRuneManager::OnBattlePhase() {
 
 void PlayerRuneManager::DoUpdate(float deltaTime) {
     const GameManager& game = *GameManager::instance;
-    if (!game.IsBattlePhase() || game.isEndGame) return;
+    if (!game.IsBattlePhase()) return;
     Ref<BaseCharacter> weakest;
     for (const Ref<AIController>& unit : game.heroesManager->listHeroOnBoard) {
         if (!unit || !unit->IsPlayer() || unit->Character()->IsDied()) continue;

@@ -65,8 +65,7 @@ void PopupChooseRune::OnClickedChoose() {
 }
 
 void PopupChooseRune::ChooseInDungeon() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto& run = me ? me->Data.KeyGameMode.DungeonMode : nullptr;
+    const auto& run = Me().Data.KeyGameMode.DungeonMode;
     if (!run || !run->nextNode) return CloseDialog();
     const int rune = param_.runesId[chosen_];
     DungeonStep::Complete(

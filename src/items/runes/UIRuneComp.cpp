@@ -78,19 +78,18 @@ void UIRuneComp::LoadUI(const ConfigRuneRecord& rune) {
 }
 
 Items UIRuneComp::FindHeroes(const ConfigRuneRecord& rune, GameMode mode) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const Ref<ItemRuneData> data = RuneDatabase::GetRuneById(rune.id);
-    if (!me || !data) return {};
-    const BattleRun run = BattleMode::Of(mode).RunOf(*me, {});
+    if (!data) return {};
+    const BattleRun run = BattleMode::Of(mode).RunOf(Me(), {});
 
-    Items heroes = me->Inventory.FindFromItemClass("Hero");
+    Items heroes = Me().Inventory.FindFromItemClass("Hero");
     std::erase_if(heroes, [&](const ItemRef& hero) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
         return !row || !data->Suits(row->Race_(), row->Classes_()) ||
                (run.Find(hero->ItemInstanceId) && run.Find(hero->ItemInstanceId)->status == HeroStatus::DIED);
     });
     std::ranges::stable_sort(heroes, std::greater(),
-                             [&](const ItemRef& hero) { return me->GetLevelHero(*hero); });
+                             [&](const ItemRef& hero) { return Me().GetLevelHero(*hero); });
     return heroes;
 }
 

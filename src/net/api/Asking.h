@@ -1,7 +1,6 @@
 #pragma once
 
 #include <concepts>
-#include <functional>
 #include <utility>
 
 #include "engine/core/Object.h"
@@ -17,35 +16,43 @@ namespace talvenor {
 ///     ask_.Send(EnhanceGearStoneRequest{.gearInstanceId = id}, [this] { Setup(); });
 ///
 /// The last step may take the answer, and runs only while the screen exists. A refusal tells the player why.
-/// Both it and a lost connection leave the button ready for another try, after the step for `failed`.
+/// Both it and a lost connection leave the button ready for another try, after the step for `failed`; that
+/// may take the server's reason, which is 0 where nobody has answered.
 class Asking {
 public:
     /// For those who last as long as the game.
     Asking() = default;
     explicit Asking(const Object* screen) : screen_(screen->GetLife()) {}
 
-    bool IsAwaited() { return lock_.IsLocked(); }
+    /// A new connection never answers what another was asked.
+    bool IsAwaited() { return lock_.IsLocked() && asked_ == ClientDataPlayer::PlayerMe(); }
 
-    template <class Question, class Done = void (*)()>
+    template <class Question, class Done = void (*)(), class Failed = void (*)()>
     void Send(
-        Question question, Done done = [] {}, std::function<void()> failed = {}) {
+        Question question, Done done = [] {}, Failed failed = [] {}) {
         Ask(
             std::move(question), [](auto&) {}, std::move(done), std::move(failed));
     }
 
     /// `always` gets the answer first, also when the screen has gone: what the whole game has to know.
-    template <class Question, class Always, class Done>
-    void Ask(Question question, Always always, Done done, std::function<void()> failed = {}) {
+    template <class Question, class Always, class Done, class Failed = void (*)()>
+    void Ask(
+        Question question, Always always, Done done, Failed failed = [] {}) {
         using Answer = typename Question::Answer;
-        if (lock_.IsLocked()) return;
+        if (IsAwaited()) return;
         lock_.Lock();
+        asked_ = ClientDataPlayer::PlayerMe();
         const auto end = [this, screen = screen_, sent = ++sent_] {
             if (!IsAlive(screen)) return false;
             if (sent == sent_) lock_.Unlock();
             return true;
         };
-        const auto fail = [end, failed = std::move(failed)] {
-            if (end() && failed) failed();
+        const auto fail = [end, failed = std::move(failed)](int reason) {
+            if (!end()) return;
+            if constexpr (std::invocable<const Failed&, int>)
+                failed(reason);
+            else
+                failed();
         };
         const bool isSent = ServerAPINetwork::Instance().SendRequest(
             std::move(question), {.success =
@@ -58,14 +65,15 @@ public:
                                           else
                                               done();
                                       },
-                                  .error = [fail](Answer&, int) { fail(); },
-                                  .onTimeOut = fail});
-        if (!isSent) fail();
+                                  .error = [fail](Answer&, int code) { fail(code); },
+                                  .onTimeOut = [fail] { fail(0); }});
+        if (!isSent) fail(0);
     }
 
 private:
     Identity screen_ = kForever;
     PreventSendMultiRequests lock_{12};  // seconds: longer than any answer, for when there will be none
+    const ClientDataPlayer* asked_ = nullptr;
     int sent_ = 0;                       // a late answer frees nothing that was sent after it
 };
 

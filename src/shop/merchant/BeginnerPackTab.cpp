@@ -290,8 +290,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
         };
     if (type == Shop::DAILY_OFFER) return card.Make();
     card.candidates = [shop = type, pack] {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        return Candidates(shop).GetListCustomItem(pack, me ? me->Statistic.Stage : 0);
+        return Candidates(shop).GetListCustomItem(pack, Me().Statistic.Stage);
     };
     card.choose = [self = Ref(this), shop = type, customType, pack](const List<CustomItemReward>& chosen) {
         const List<int> rows = CustomOfferCard::RowsOf(Candidates(shop), chosen);
@@ -307,8 +306,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
 }
 
 void BeginnerPackTab::OnMore() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto custom = me ? me->Data.KeyShop.shopCustomOffer : nullptr;
+    const auto custom = Me().Data.KeyShop.shopCustomOffer;
     if (!custom || custom->countRefreshDailyOffer < 1) return Tell("UI_LIMITED_REFRESH");
     UIManager::Instance().ShowConfirmMessage(
         Format(Translate("UI_REFRESH_SPECIAL_DAILY_BUNDLE"), custom->countRefreshDailyOffer),

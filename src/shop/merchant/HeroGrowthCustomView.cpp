@@ -101,8 +101,7 @@ void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& her
 }
 
 void HeroGrowthCustomView::ChooseHero() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !ShopOf(*me).hero.empty()) return;
+    if (!ShopOf(Me()).hero.empty()) return;
     OpenDialog<PopupHeroGrowthChoice>({lastSelectedHero_, [self = Ref(this)](const Text& hero) {
                                            if (!self) return;
                                            self->lastSelectedHero_ = hero;

@@ -104,8 +104,7 @@ void MonthlyCardTab::OnBuy(const Text& productId) {
     const auto claim = Purchase::With(ClaimMonthlyCardRequest{.productId = productId});
     Purchase::Buy(productId, claim, [self = Ref(this), productId] {
         const auto* reduced = CardOf(kReduced);
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        if (self && reduced && productId == reduced->firstReward && me && IsReductionOpen(*me))
+        if (self && reduced && productId == reduced->firstReward && IsReductionOpen(Me()))
             self->RequestMarkBoughtDiscount();
     });
 }

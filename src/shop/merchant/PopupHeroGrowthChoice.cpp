@@ -32,8 +32,7 @@ void PopupHeroGrowthChoice::Shown() {
 }
 
 void PopupHeroGrowthChoice::LoadHero(HeroTierComp& tile, const ConfigHeroRecord& hero) const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ItemRef own = me ? me->Inventory.FirstOfItemId(hero.catalogId) : nullptr;
+    const ItemRef own = Me().Inventory.FirstOfItemId(hero.catalogId);
     if (own)
         tile.LoadUI(hero, 1, PFHero::GetTier(*own, hero.GetHeroRarity()), PFHero::GetDivision(*own), 0, true,
                     -1, PFHero::GetSkinId(*own));
@@ -44,8 +43,7 @@ void PopupHeroGrowthChoice::LoadHero(HeroTierComp& tile, const ConfigHeroRecord&
 void PopupHeroGrowthChoice::Setup() {
     HeroFilters::ShowRaces(pnlRaces, sortingRace_, [this] { Setup(); });
     HeroFilters::ShowClasses(pnlClasses, sortingClass_, [this] { Setup(); });
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto* ofTheMonth = me ? me->Data.KeyEventOffer.HeroGrowthEvent.get() : nullptr;
+    const auto* ofTheMonth = Me().Data.KeyEventOffer.HeroGrowthEvent.get();
     std::vector<const ConfigHeroRecord*> heroes;
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
         if (HeroGrowth::CanBeChosen(*hero, ofTheMonth) && HeroFilters::IsOf(*hero, sortingRace_) &&

@@ -45,8 +45,7 @@ void PopupMerchant::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     for (std::string_view message : kChanges)
         Messages::ListenWhileShown<&PopupMerchant::Refresh>(message, this);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (const Text player = me ? me->PlayerId : Text(); std::exchange(lastPlayerId_, player) != player)
+    if (const Text player = Me().PlayerId; std::exchange(lastPlayerId_, player) != player)
         Choose(ToggleSpecialOffer, "GemDeal");
     if (const auto* wanted = std::any_cast<UIDirection>(&Parameter)) {
         if (*wanted == UIDirection::MERCHANT_GEM_DEAL) Choose(ToggleSpecialOffer, "GemDeal");

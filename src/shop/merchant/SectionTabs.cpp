@@ -25,9 +25,8 @@ bool SectionTabs::HasNotice(const ClientDataPlayer& me) const {
 }
 
 void SectionTabs::Choose(std::string_view section) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    for (int i = 0; me && i < Sections->ChildCount(); ++i)
-        if (Sections->Child(i)->name == section && Section(i).IsOffered(*me)) chosen_ = i;
+    for (int i = 0; i < Sections->ChildCount(); ++i)
+        if (Sections->Child(i)->name == section && Section(i).IsOffered(Me())) chosen_ = i;
 }
 
 void SectionTabs::Refresh(const ClientDataPlayer& me) {
@@ -51,11 +50,10 @@ void SectionTabs::Refresh(const ClientDataPlayer& me) {
 }
 
 void SectionTabs::OnChangedTab() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    for (int i = 0; me && i < Sections->ChildCount(); ++i) {
+    for (int i = 0; i < Sections->ChildCount(); ++i) {
         if (!Tab(i).IsOn() || i == chosen_) continue;
         chosen_ = i;
-        return Refresh(*me);
+        return Refresh(Me());
     }
 }
 

@@ -34,8 +34,7 @@ DESCRIBE(SkinOfferTab, Extends<OfferSection>());
 using Tables = GameConfigManager;
 
 static bool IsReduced(std::string_view skin) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto offers = me ? me->Data.KeyEventOffer.EventSkinOffer : nullptr;
+    const auto offers = Me().Data.KeyEventOffer.EventSkinOffer;
     return offers && offers->IsActive(skin);
 }
 

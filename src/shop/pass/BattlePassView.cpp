@@ -54,8 +54,7 @@ BattlePass BattlePassView::GetModel() const {
                 .freeLevel = 7,
                 .freeClaimed = {1, 2, 3, 4, 5, 6},
                 .isPaid = type_ == BattlePassType::CRUSADE};
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto record = me ? me->Data.KeyBattlePass.*Kind().record : nullptr;
+    const auto record = Me().Data.KeyBattlePass.*Kind().record;
     return record ? *record : BattlePass();
 }
 

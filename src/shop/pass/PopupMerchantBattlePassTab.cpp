@@ -16,9 +16,7 @@ DESCRIBE(PopupMerchantBattlePassTab, Member<&Self::tabHeroic, &Self::OnChangedBa
          MEMBERS(notiHeroicPass, notiCrusadePass, notiGloriousPass, battlePassView));
 
 std::vector<PopupMerchantBattlePassTab::Tab> PopupMerchantBattlePassTab::Tabs() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return {};
-    const MyPFData& data = me->Data;
+    const MyPFData& data = Me().Data;
     const bool all = battlePassView->isPreview;
     return {
         {tabHeroic, notiHeroicPass, all || data.HasHeroicPass(), data.HasClaimableHeroicPassReward()},

@@ -54,9 +54,8 @@ static void OfferGems(const Ref<UIDialog>& from) {
 }
 
 void UIBuyBattlePassLevel::OnPurchasePassLevelClicked() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || countLevelToBuy_ < 1) return;
-    if (me->Currency.Gem < Price()) {
+    if (countLevelToBuy_ < 1) return;
+    if (Me().Currency.Gem < Price()) {
         OnCloseClicked();
         return OfferGems(Owner().GetInParents<UIDialog>());
     }

@@ -57,8 +57,7 @@ void SubscriptionTabComp::SetUpData() {
                                                             : Translate(perk.keyLocalize, perk.valuePercent));
     });
 
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto pack = me ? me->Data.KeyShop.subscriptionPack : nullptr;
+    const auto pack = Me().Data.KeyShop.subscriptionPack;
     const bool isSubscribed = pack && pack->isSubscribe;
     SubscribedTs->Owner().SetActive(isSubscribed);
     ManageSubs->SetActive(isSubscribed && !StorePage().empty());

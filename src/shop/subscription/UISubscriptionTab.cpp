@@ -33,8 +33,7 @@ void UISubscriptionTab::OnDisabled() {
 }
 
 void UISubscriptionTab::LoadUI() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto pack = me ? me->Data.KeyShop.subscriptionPack : nullptr;
+    const auto pack = Me().Data.KeyShop.subscriptionPack;
     txtStatus->SetText(pack && UtcTime::Now() <= pack->ExpiredAt ? pack->ExpiredAt.Format("MM/dd/yyyy")
                                                                  : Translate("UI_INACTIVE"));
 }

@@ -60,11 +60,10 @@ void PopupClanHunting::Init() {
 /// What members have dealt is known by the clan, of which only the player is loaded at first.
 void PopupClanHunting::GetMembersInfo() {
     if (!Manager::myClan) return;
-    Manager::RequestFetchMembers(Manager::myClan->sharedInfo->id,
-                                 [self = Ref(this)](ClanGetMembersResponse* answer) {
-                                     if (answer && self && self->isSetupSuccess_)
-                                         self->LoadHighestDamageDealer();
-                                 });
+    const auto show = [this] {
+        if (isSetupSuccess_) LoadHighestDamageDealer();
+    };
+    Manager::RequestFetchMembers(Manager::myClan->sharedInfo->id, {this, show});
 }
 
 void PopupClanHunting::Shown() {
@@ -210,14 +209,13 @@ void PopupClanHunting::OnClickedQuickBattle() {
             Translate("UI_VIP_REQUIRED", ClanActivity::kVipForQuickBattle));
     if (IsLimited()) return Tell("UI_CLAN_BOSS_LIMITED");
     const Text damage = std::to_string(Me().Statistic.GetClanBossHighestDamage(curBossType_));
-    Manager::RequestBossFightBegin(
-        curBossType_, true, [self = Ref(this), damage](ClanBossFightBeginResponse* answer) {
-            if (!answer) return;
-            PFLogEvent::Write("clan_quick_battle", {{"damage", damage}, {"time", UtcTime::Now().ToText()}});
-            if (self && self->pnlQuickBattle->IsActive()) self->OnShowHidePnlQickBattle();
-            OpenDialog<PopupReward>({.rewards = answer->giftPack});
-            if (self) self->SetActiveUIComponents();
-        });
+    const auto end = [this, damage](ClanBossFightBeginResponse& answer) {
+        PFLogEvent::Write("clan_quick_battle", {{"damage", damage}, {"time", UtcTime::Now().ToText()}});
+        if (pnlQuickBattle->IsActive()) OnShowHidePnlQickBattle();
+        OpenDialog<PopupReward>({.rewards = answer.giftPack});
+        SetActiveUIComponents();
+    };
+    Manager::RequestBossFightBegin(curBossType_, true, {this, end});
 }
 
 void PopupClanHunting::OnClickedStartHuntingQoD() {
@@ -226,17 +224,16 @@ void PopupClanHunting::OnClickedStartHuntingQoD() {
         return Tell("UI_HUNTING_POINT_NOT_ENOUGH");
     if (!Manager::CanManageClanSetting()) return Tell("UI_YOU_ARE_NOT_AUTHORIZED_TO_DO_THIS");
     // Until when it lasts comes before the answer.
-    Manager::RequestStartHuntingQoD(curBossType_, [self = Ref(this)](ClanStartHuntingResponse* answer) {
-        if (answer && self) self->SetActiveUIComponents();
-    });
+    Manager::RequestStartHuntingQoD(curBossType_, {this, [this] { SetActiveUIComponents(); }});
 }
 
 void PopupClanHunting::OnClickedBattleLog() {
     if (!isSetupSuccess_) return;
     const ClanBossType boss = curBossType_;
-    Manager::RequestGetBattleLog(boss == KING_OF_LIGHT ? 0 : 1, [boss](ClanGetBattleLogResponse* answer) {
-        if (answer) OpenDialog<PopupClanHuntingLog>({answer->battleLogs, boss});
-    });
+    const auto then = [boss](ClanGetBattleLogResponse& answer) {
+        OpenDialog<PopupClanHuntingLog>({answer.battleLogs, boss});
+    };
+    Manager::RequestGetBattleLog(boss == KING_OF_LIGHT ? 0 : 1, {this, then});
 }
 
 }  // namespace talvenor

@@ -182,9 +182,10 @@ void UIChatTab::OnClickedToggleChannelChats() {
 
 void UIChatTab::AskForClan() {
     if (!Me().IsJoinedClan() || ClientClanManager::myClan) return;
-    ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id, [self = Ref(this)](const auto* answer) {
-        if (answer && answer->isMyClan && self && self->IsActing()) self->Show();
-    });
+    const auto then = [this](const auto& answer) {
+        if (answer.isMyClan && IsActing()) Show();
+    };
+    ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id, {this, then});
 }
 
 void UIChatTab::TakeWaitingLines() {

@@ -22,19 +22,18 @@
 namespace talvenor {
 
 /// For the clan and for whispers, where the server only passes the line on.
-static UIChatTab::Line MyLine(const ClientDataPlayer& me, ChatChanel chanel, const Text& roomName,
-                              const Text& text, int emote) {
+static UIChatTab::Line MyLine(ChatChanel chanel, const Text& roomName, const Text& text, int emote) {
     return std::make_shared<ChatMessage>(
-        ChatMessage{.playerId = me.PlayerId,
-                    .playerName = me.Profile.DisplayName(),
-                    .frame = me.Statistic.Frame,
-                    .avatar = me.Statistic.Avatar,
+        ChatMessage{.playerId = Me().PlayerId,
+                    .playerName = Me().Profile.DisplayName(),
+                    .frame = Me().Statistic.Frame,
+                    .avatar = Me().Statistic.Avatar,
                     .createAt = UtcTime::CurrentSeconds(),
                     .textMessage = std::string(Utf16Prefix(text, ChatView::kLongestLine)),
                     .emote = emote,
                     .chanel = chanel,
                     .roomName = roomName,
-                    .playerServer = me.Statistic.Server});
+                    .playerServer = Me().Statistic.Server});
 }
 
 void UIChatTab::RequestChat(int server, ChatChanel chanel, const Text& roomName, const Text& text, int emote,
@@ -61,7 +60,7 @@ void UIChatTab::RequestChat(int server, ChatChanel chanel, const Text& roomName,
 
 void UIChatTab::RequestClanChat(const Text& text, int emote, Sent sent) {
     if (!Me().IsJoinedClan()) return LogError("Not Joined Clan???");
-    const Line line = MyLine(Me(), ChatChanel::CLAN, "", text, emote);
+    const Line line = MyLine(ChatChanel::CLAN, "", text, emote);
     ClientClanManager::RequestSendChat(line->textMessage, emote,
                                        [line, sent = std::move(sent)](const auto* answer) {
                                            if (answer && sent) sent(line);
@@ -72,7 +71,7 @@ void UIChatTab::RequestWhisper(const Text& text, int emote, const PublicPlayer& 
     ClientWhisperManager& whispers = ClientWhisperManager::Instance();
     const auto known = whispers.GetWhisperData(receiver.id);
     if (known && known->isBlockedByReceiver) return Tell("UI_BLOCKED_PLAYER_SENT_TO_PLAYER");
-    const Line line = MyLine(Me(), ChatChanel::WHISPER, receiver.id, text, emote);
+    const Line line = MyLine(ChatChanel::WHISPER, receiver.id, text, emote);
     whispers.UpdateListMessage(
         receiver.id, receiver.server, line, receiver.name, receiver.avatar, receiver.frame, true,
         [line, sent = std::move(sent)] {

@@ -58,10 +58,10 @@ void ClanRolePanel::UpdateClanUI(const Text& playerId) {
 void ClanRolePanel::FetchMembers() {
     const MasterClan& clan = *ClientClanManager::myClan;
     if (clan.members.Count() >= clan.sharedInfo->CountMember) return;
-    ClientClanManager::RequestFetchMembers(
-        clan.sharedInfo->id, [self = Ref(this), id = playerId_](ClanGetMembersResponse* answer) {
-            if (answer && self && self->playerId_ == id && Find(id)) self->UpdateClanUI(id);
-        });
+    const auto show = [this, id = playerId_] {
+        if (playerId_ == id && Find(id)) UpdateClanUI(id);
+    };
+    ClientClanManager::RequestFetchMembers(clan.sharedInfo->id, {this, show});
 }
 
 bool ClanRolePanel::ValidToPromote(Role role) const {
@@ -88,13 +88,12 @@ void ClanRolePanel::OnClickedChangeRoleMember(int role) {
 void ClanRolePanel::HandOver() { ChangeRole(Role::MASTER); }
 
 void ClanRolePanel::ChangeRole(Role role) {
-    ClientClanManager::RequestChangeRoleMember(
-        playerId_, role, [self = Ref<ClanRolePanel>(this), id = playerId_](const auto* answer) {
-            if (!answer) return;
-            Tell("UI_CHANGE_ROLE_SUCCESS", FloatingType::OK);
-            if (self && self->playerId_ == id) self->UpdateClanUI(id);
-            Messages::Send(MessageType::OnClanChangeMemberRole);
-        });
+    const auto end = [this, id = playerId_] {
+        Tell("UI_CHANGE_ROLE_SUCCESS", FloatingType::OK);
+        if (playerId_ == id) UpdateClanUI(id);
+        Messages::Send(MessageType::OnClanChangeMemberRole);
+    };
+    ClientClanManager::RequestChangeRoleMember(playerId_, role, {this, end});
 }
 
 void ClanRolePanel::OnClickedKickMember() {
@@ -105,12 +104,11 @@ void ClanRolePanel::OnClickedKickMember() {
 }
 
 void ClanRolePanel::Kick() {
-    ClientClanManager::RequestKickMember(
-        playerId_, [self = Ref<ClanRolePanel>(this), id = playerId_](const auto* answer) {
-            if (!answer) return;
-            Tell("UI_KICK_MEMBER_SUCCESS", FloatingType::OK);
-            if (self && self->playerId_ == id) self->UpdateClanUI(id);
-        });
+    const auto end = [this, id = playerId_] {
+        Tell("UI_KICK_MEMBER_SUCCESS", FloatingType::OK);
+        if (playerId_ == id) UpdateClanUI(id);
+    };
+    ClientClanManager::RequestKickMember(playerId_, {this, end});
 }
 
 /// Neither can be taken back.

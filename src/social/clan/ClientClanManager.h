@@ -55,8 +55,13 @@ struct ClanWarWithdrawResponse;
 struct JoinClanResponse;
 struct LeaveClanResponse;
 
-/// Who waits for an answer: a function that takes it, or null after an error, which the player has seen, and
-/// when none came in time. It may also take the error, 0 for none.
+/// What follows an answer. For a screen a step that runs after a success, while the screen exists, and may
+/// take the answer:
+///
+///     RequestCheckIn({this, [this] { ShowCheckIn(); }});
+///
+/// Or a function that takes the answer, or null after an error, which the player has seen, and when none came
+/// in time. It may also take the error, 0 for none.
 template <class Answer>
 class ClanRequestDone {
 public:
@@ -68,6 +73,15 @@ public:
         else
             call_ = [done = std::move(done)](Answer* answer, int) { done(answer); };
     }
+    template <class Step>
+    ClanRequestDone(const Object* screen, Step step)
+        : call_([screen = screen->GetLife(), step = std::move(step)](Answer* answer, int) {
+              if (!answer || !IsAlive(screen)) return;
+              if constexpr (std::is_invocable_v<Step, Answer&>)
+                  step(*answer);
+              else
+                  step();
+          }) {}
     void operator()(Answer* answer, int error) const {
         if (call_) call_(answer, error);
     }

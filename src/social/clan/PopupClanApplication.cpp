@@ -44,10 +44,7 @@ void PopupClanApplication::Shown() {
         LogError("Clan not joined caused by empty clan id");
         return CloseDialog();
     }
-    ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id,
-                                          [self = Ref(this)](ClanGetInfoResponse* answer) {
-                                              if (answer && self) self->LoadData();
-                                          });
+    ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id, {this, [this] { LoadData(); }});
 }
 
 /// Whoever has waited longest comes first.
@@ -73,10 +70,7 @@ void PopupClanApplication::Answer(const Text& playerId, ClanApplicationAct act, 
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan->sharedInfo->level);
     if (newMembers > 0 && clan->sharedInfo->CountMember + newMembers > level->maxMember)
         return Tell("UI_MAX_MEMBER");
-    ClientClanManager::RequestHandleApplicant(playerId, act,
-                                              [self = Ref(this)](ClanApplicationResponse* answer) {
-                                                  if (answer && self) self->LoadData();
-                                              });
+    ClientClanManager::RequestHandleApplicant(playerId, act, {this, [this] { LoadData(); }});
 }
 
 void PopupClanApplication::OnAcceptMember(const Message& message) {

@@ -34,10 +34,7 @@ void PopupClanCreate::Shown() {
     if (useMockupData) return;
     if (ClientClanManager::myClan) return CloseDialog();
     if (Me().IsJoinedClan())
-        ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id,
-                                              [self = Ref(this)](ClanGetInfoResponse* answer) {
-                                                  if (answer && self) self->CloseDialog();
-                                              });
+        ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id, {this, [this] { CloseDialog(); }});
 }
 
 void PopupClanCreate::ShowBadge() { ClanBadge::Show(*imgBadge, currentBadgeId_); }
@@ -53,14 +50,13 @@ void PopupClanCreate::OnCreateClanClicked() {
     const Text& notice = inputNotice->GetText();
     if (const char* why = ClanName::WhyNot(inputName->GetText())) return Tell(why);
     if (!ClanName::IsNotice(notice)) return Tell("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
+    const auto end = [this] {
+        Tell("UI_CREATE_CLAN_SUCCESS", FloatingType::OK);
+        CloseDialog();
+    };
     ClientClanManager::RequestCreateClan(ExtensionMethods::RemoveWhitespace(inputName->GetText()), notice,
                                          currentBadgeId_, kLevelRequired, ClanVerificationType::OPEN,
-                                         std::string(Language::CurrentCode()),
-                                         [self = Ref(this)](ClanCreateResponse* answer) {
-                                             if (!answer) return;
-                                             Tell("UI_CREATE_CLAN_SUCCESS", FloatingType::OK);
-                                             if (self) self->CloseDialog();
-                                         });
+                                         std::string(Language::CurrentCode()), {this, end});
 }
 
 }  // namespace talvenor

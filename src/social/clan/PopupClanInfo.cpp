@@ -68,11 +68,11 @@ void PopupClanInfo::OnJoinClicked() {
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan.level);
     if (level && std::max(clan.CountMember, param_.listMembers.Count()) >= level->maxMember)
         return Tell("CLAN_MAX_MEMBER");
-    ClientClanManager::RequestJoinClan(clan.id, [self = Ref(this)](JoinClanResponse* answer) {
-        if (!answer) return;
-        if (answer->sentApplication) Tell("UI_SENT_CLAN_APPLICATION", FloatingType::OK);
-        if (self) self->CloseDialog();
-    });
+    const auto end = [this](JoinClanResponse& answer) {
+        if (answer.sentApplication) Tell("UI_SENT_CLAN_APPLICATION", FloatingType::OK);
+        CloseDialog();
+    };
+    ClientClanManager::RequestJoinClan(clan.id, {this, end});
 }
 
 }  // namespace talvenor

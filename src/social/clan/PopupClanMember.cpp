@@ -40,9 +40,8 @@ void PopupClanMember::Shown() {
     const auto& clan = ClientClanManager::myClan;
     LoadData(clan && clan->sharedInfo->id == param_ ? clan->members
                                                     : List<std::shared_ptr<ClanMember>>(kEmpty));
-    ClientClanManager::RequestFetchMembers(param_, [self = Ref(this)](ClanGetMembersResponse* answer) {
-        if (answer && self) self->LoadData(answer->members);
-    });
+    ClientClanManager::RequestFetchMembers(
+        param_, {this, [this](ClanGetMembersResponse& answer) { LoadData(answer.members); }});
 }
 
 void PopupClanMember::LoadData(List<std::shared_ptr<ClanMember>> members) {

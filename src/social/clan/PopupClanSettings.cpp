@@ -47,13 +47,12 @@ void UIChangeClanName::OnEnabled() {
 void UIChangeClanName::OnConfirmChangeNameClicked() {
     const Text name = inputField->GetText();
     if (const char* why = ClanName::WhyNot(name)) return Tell(why);
-    ClientClanManager::RequestChangeClanName(name,
-                                             [self = Ref(this), name](ClanChangeSettingResponse* answer) {
-                                                 if (!answer) return;
-                                                 Tell("UI_CLAN_CHANGE_NAME_SUCCESS", FloatingType::OK);
-                                                 Messages::Send(MessageType::OnClanNameChanged, name);
-                                                 if (self) self->Owner().SetActive(false);
-                                             });
+    const auto end = [this, name] {
+        Tell("UI_CLAN_CHANGE_NAME_SUCCESS", FloatingType::OK);
+        Messages::Send(MessageType::OnClanNameChanged, name);
+        Owner().SetActive(false);
+    };
+    ClientClanManager::RequestChangeClanName(name, {this, end});
 }
 
 // --- Everything else
@@ -145,13 +144,12 @@ void PopupClanSettings::OnConfirmChangeClicked() {
     };
     if (all(now_) == all(before_)) return CloseDialog();
     if (!ClanName::IsNotice(now_.notice)) return Tell("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
-    ClientClanManager::RequestChangeClanOtherSetting(
-        now_.notice, now_.badge, now_.levelRequired, now_.verificationType, now_.lang,
-        [self = Ref(this)](ClanChangeSettingResponse* answer) {
-            if (!answer) return;
-            Tell("UI_CHANGE_CLAN_SETTING_SUCCESS", FloatingType::OK);
-            if (self) self->CloseDialog();
-        });
+    const auto end = [this] {
+        Tell("UI_CHANGE_CLAN_SETTING_SUCCESS", FloatingType::OK);
+        CloseDialog();
+    };
+    ClientClanManager::RequestChangeClanOtherSetting(now_.notice, now_.badge, now_.levelRequired,
+                                                     now_.verificationType, now_.lang, {this, end});
 }
 
 }  // namespace talvenor

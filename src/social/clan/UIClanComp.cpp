@@ -30,9 +30,10 @@ void UIClanComp::LoadUI(std::shared_ptr<SharedClanInfo> clan) {
 
 void UIClanComp::OnClicked() {
     if (!clanInfo_ || clanInfo_->id.empty()) return LogError("Clan null or clanId empty");
-    ClientClanManager::RequestFetchMembers(clanInfo_->id, [clan = clanInfo_](ClanGetMembersResponse* answer) {
-        if (answer) OpenDialog<PopupClanInfo>({.clanInfo = clan, .listMembers = answer->members});
-    });
+    const auto open = [clan = clanInfo_](ClanGetMembersResponse& answer) {
+        OpenDialog<PopupClanInfo>({.clanInfo = clan, .listMembers = answer.members});
+    };
+    ClientClanManager::RequestFetchMembers(clanInfo_->id, {this, open});
 }
 
 }  // namespace talvenor

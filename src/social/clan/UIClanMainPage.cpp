@@ -88,9 +88,7 @@ void UIClanMainPage::OnEnabled() {
     pnlManage->SetActive(false);
     Setup();
     if (Manager::myClan || !Me().IsJoinedClan()) return;
-    Manager::RequestGetClanInfo(Me().Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
-        if (answer && self) self->Setup();
-    });
+    Manager::RequestGetClanInfo(Me().Data.KeyClan.info->id, {this, [this] { Setup(); }});
 }
 
 // --- What is seen
@@ -197,12 +195,12 @@ void UIClanMainPage::OnManageClicked() { pnlManage->SetActive(!pnlManage->IsActi
 void UIClanMainPage::OnCheckInClicked() {
     const ClanActivity* activity = Activity();
     if (activity && activity->checkIn != 0) return Tell("UI_CLAN_CHECKED_IN_ALREADY");
-    Manager::RequestCheckIn([self = Ref(this)](ClanCheckInResponse* answer) {
-        if (!answer) return;
+    const auto end = [this](ClanCheckInResponse& answer) {
         if (ClanActivity* mine = Activity()) mine->checkIn = 1;
-        OpenDialog<PopupReward>({.rewards = answer->giftPack});
-        if (self) self->ShowCheckIn();
-    });
+        OpenDialog<PopupReward>({.rewards = answer.giftPack});
+        ShowCheckIn();
+    };
+    Manager::RequestCheckIn({this, end});
 }
 void UIClanMainPage::OnCheckRewardCheckInClicked() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupClanCheckIn);

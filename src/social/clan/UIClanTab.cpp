@@ -56,9 +56,8 @@ void UIClanTab::OnLeft() {
 /// Without a name clans are recommended that speak the player's language.
 void UIClanTab::RequestSearchClan(const Text& key) {
     const Text language = key.empty() ? Text(std::string(Language::CurrentCode())) : Text("");
-    ClientClanManager::RequestSearchClan(key, language, [self = Ref(this)](ClanSearchResponse* answer) {
-        if (answer && self) self->LoadData(*answer);
-    });
+    ClientClanManager::RequestSearchClan(key, language,
+                                         {this, [this](ClanSearchResponse& answer) { LoadData(answer); }});
 }
 void UIClanTab::LoadData(ClanSearchResponse& found) {
     std::erase(found.clans, nullptr);

@@ -89,9 +89,10 @@ void PopupClanWar::Shown() {
 
 void PopupClanWar::Fetch() {
     shownPhase_ = ConfigClanWar::GetCurrentPhase();
-    Manager::RequestGetClanWarData([self = Ref(this)](ClanWarGetDataResponse* answer) {
-        if (answer && self && self->state == DialogState::Shown) self->Setup();
-    });
+    const auto show = [this] {
+        if (state == DialogState::Shown) Setup();
+    };
+    Manager::RequestGetClanWarData({this, show});
 }
 
 void PopupClanWar::Hidden() {
@@ -207,9 +208,8 @@ void PopupClanWar::OnResponseUpdateWarResult() {
 void PopupClanWar::OnClickedTapToExit() {
     pnlClanWarResult->Hide();
     if (const int season = std::exchange(seasonToTell_, 0))
-        Manager::RequestGetHallOfFame([self = Ref(this), season](ClanWarGetHallOfFameResponse* answer) {
-            if (answer && self) self->OnResponseGetHallOfFame(*answer, season);
-        });
+        Manager::RequestGetHallOfFame(
+            {this, [this, season](auto& answer) { OnResponseGetHallOfFame(answer, season); }});
 }
 
 void PopupClanWar::OnResponseGetHallOfFame(const ClanWarGetHallOfFameResponse& answer, int season) {

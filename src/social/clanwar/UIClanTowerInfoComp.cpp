@@ -91,12 +91,13 @@ void UIClanTowerInfoComp::LoadUIDefenseBase(const ClanWar& war) {
 
 void UIClanTowerInfoComp::LoadUIDefenseLog() {
     ShowLog(kEmpty);
-    Manager::RequestGetWarLog(TowerId, [self = Ref(this), tower = TowerId](ClanWarGetWarLogResponse* answer) {
-        if (!answer || !self || !self->IsActing() || !self->pnlDefenseLog->IsActive()) return;
+    const auto show = [this, tower = TowerId](ClanWarGetWarLogResponse& answer) {
+        if (!IsActing() || !pnlDefenseLog->IsActive()) return;
         // Of another one meanwhile: while this answer was awaited that question has been dropped.
-        if (self->TowerId != tower) return self->LoadUI();
-        self->ShowLog(answer->data);
-    });
+        if (TowerId != tower) return LoadUI();
+        ShowLog(answer.data);
+    };
+    Manager::RequestGetWarLog(TowerId, {this, show});
 }
 
 /// Only those who attacked this side.

@@ -54,9 +54,7 @@ void UIClanWarChat::OnReceived(const Message& message) {
 
 /// The line comes back with the next news.
 void UIClanWarChat::OnSend(const Text& text, int emote) {
-    Manager::RequestSendChatClanWar(text, emote, [self = Ref(this)](ClanWarSendChatResponse*) {
-        if (self) self->chat->EmptyInput();
-    });
+    Manager::RequestSendChatClanWar(text, emote, {this, [this] { chat->EmptyInput(); }});
 }
 
 }  // namespace talvenor
