@@ -474,7 +474,7 @@ void Traveller::PlayCampaign() {
             ++lost;
             Collect();
             Spend();
-            if (!habit.isCareful) LevelUp(3);  // nobody without levels wants to lose for ever
+            if (!habit.isCareful) Equip(), Enhance(), LevelUp(3);  // nobody wants to lose for ever
         }
     }
 }

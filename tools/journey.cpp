@@ -114,41 +114,53 @@ int Live(const std::string& kind, int days, int seed) {
 
 // --- The stages
 
-/// How often teams of any heroes, as grown as the enemies, win at each stage. Where hardly any does, the
-/// enemies' skills are worth more than their numbers tell.
+/// How often teams of any heroes, as grown as the enemies thereabouts, win at each stage. Where hardly any
+/// does, the enemies' skills are worth more than their numbers tell.
 int TryStages(int fights) {
     constexpr int kFront = 3, kPlaces = 7;
     std::vector<const ConfigHeroRecord*> near, far;
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
         if (!hero->unableSummon) (hero->rangeType ? far : near).push_back(hero);
+    std::vector<std::pair<int, Heroes>> stages;
     for (const auto* stage : GameConfigManager::configCampaignChapter->Records()) {
         if (stage->IsInterstitialStage()) continue;
-        const Heroes enemies = [&] {
-            Heroes all = kEmpty;
-            for (const auto& [slot, enemy] : stage->listEnemyInfo) all.push_back(enemy);
-            return all;
-        }();
+        stages.emplace_back(stage->id, kEmpty);
+        for (const auto& [slot, enemy] : stage->listEnemyInfo) stages.back().second.push_back(enemy);
+    }
+    std::map<std::string, std::pair<int, int>> against;  // victories and fights, by enemy
+    for (size_t place = 0; place < stages.size(); ++place) {
+        const auto& [id, enemies] = stages[place];
         int won = 0, seconds = 0;
         for (int fight = 0; fight < fights; ++fight) {
-            std::ranges::shuffle(near, std::mt19937(fight));
-            std::ranges::shuffle(far, std::mt19937(fight));
+            std::mt19937 lot(fight);
+            std::ranges::shuffle(near, lot), std::ranges::shuffle(far, lot);
             Heroes team = kEmpty;
             for (int slot = 0; slot < std::min(kPlaces, enemies.Count()); ++slot) {
-                team.push_back(std::make_shared<BattleHeroInfo>(*enemies[slot]));
+                constexpr size_t kNearby = 10;
+                const auto& others =
+                    stages[std::min(std::max(place, kNearby) - kNearby + lot() % (2 * kNearby + 1),
+                                    stages.size() - 1)]
+                        .second;
+                team.push_back(std::make_shared<BattleHeroInfo>(*others[lot() % others.size()]));
                 team.back()->idx = slot;
                 team.back()->id = (slot < kFront ? near[slot] : far[slot])->id;
             }
             const auto battle = Traveller::Fight(team, GameMode::CAMPAIGN, fight,
-                                                 [&] { UnitLoader::LoadEnemyFromCampaignStage(stage->id); });
+                                                 [&] { UnitLoader::LoadEnemyFromCampaignStage(id); });
             won += battle->result == BattleResult::WIN, seconds += battle->seconds;
         }
         std::string names;
-        for (const auto& enemy : enemies)
-            names += " " + GameConfigManager::configHero->GetConfigRecordById(enemy->id)->name;
-        fmt::print("{}\t{}\t{}%\t{}\t{}\n", stage->id, PowerOf(enemies), 100 * won / fights, seconds / fights,
+        for (const auto& enemy : enemies) {
+            const auto& name = GameConfigManager::configHero->GetConfigRecordById(enemy->id)->name;
+            names += " " + name;
+            against[name].first += won, against[name].second += fights;
+        }
+        fmt::print("{}\t{}\t{}%\t{}\t{}\n", id, PowerOf(enemies), 100 * won / fights, seconds / fights,
                    names);
         std::fflush(stdout);
     }
+    for (const auto& [name, fought] : against)
+        fmt::print("against {}\t{}%\n", name, 100 * fought.first / fought.second);
     return 0;
 }
 

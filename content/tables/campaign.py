@@ -64,34 +64,36 @@ def squad(book, races, level, size, turn):
     return dict(zip((*range(front), *range(3, 3 + size - front)), near + far))
 
 
-def strength(squad, level):
-    return sum(power(row, level, *step_for(level)) for row in squad.values())
-
-
 def ranks(squad, level, risen=0):
     """Tier and division of each: between two steps some of them are ahead, so that strength grows evenly."""
     return [max(step_for(level), STEPS[min(int(risen + place / len(squad)), len(STEPS) - 1)])
             for place in range(len(squad))]
 
 
-# They win more fights than their power tells: as enemies they count for more.
-UNDERRATED = dict.fromkeys("Chiron Medusa Wukong Dorivida Doridezi Seth Ruvina".split(), 1.3)
+# As enemies they win more or fewer fights than their power tells: the end of `tools/journey stages` says who.
+WORTH = {name: worth for worth, names in {
+    1.35: "Seth Medusa Chiron Doridezi",
+    1.15: "Wukong Viktor Kha Ruvina Lynn MrsHazard FellowRaven Zak Succubus Turk Midu Dorivida",
+    0.85: "Elisa Tolan Bram Oona Pip Akyla Moss Pharmacist Thistle"}.items() for name in names.split()}
 
 
-def matched(book, squad, position):
-    """How far a squad has to rise to be as strong as usual heroes there.
+def wall(chapter, stage):
+    """How strong a stage is beside usual heroes there. After two gentle chapters every fifth stage stops players for a
+    while, and between these they get on."""
+    return 0.9 if chapter < 3 else 0.98 if stage % 5 else 1.09
 
-    Otherwise chapters would begin weak and end strong.
-    """
+
+def matched(book, squad, position, factor):
+    """How far a squad has to rise to be that strong beside usual heroes there, whoever stands in it."""
     level, risen = stage_level(position), rise(position)
     heroes = book.rows["ConfigHero"]
 
     def total(squad, risen, worth={}):
         return sum(power(row, level, *rank) * worth.get(row["name"], 1)
                    for row, rank in zip(squad, ranks(squad, level, risen)))
-    usual = total(heroes, risen) * len(squad) / len(heroes)
-    steps = [max(min(1, risen), risen + step / len(squad)) for step in range(-14, 15)]
-    return min(steps, key=lambda risen: abs(total(list(squad.values()), risen, UNDERRATED) - usual))
+    aim = total(heroes, risen) * len(squad) / len(heroes) * factor
+    steps = [max(min(1, risen), risen + step / len(squad)) for step in range(-21, 22)]
+    return min(steps, key=lambda risen: abs(total(list(squad.values()), risen, WORTH) - aim))
 
 
 def formation(squad, level, risen=0):
@@ -121,15 +123,11 @@ def write(book):
     for chapter, (arena, *races) in enumerate(book.chapters, 1):
         here = [(position, stage) for position, (c, stage) in enumerate(order) if c == chapter]
         start = stage_level(here[0][0])
-        squads = []
         for position, stage in here:
             size = min(7, 2 + position // 3 if chapter == 1 else 5 + chapter // 2)
-            squads.append(squad(book, races, start, size, position))
-        # Every fight is harder than the one before.
-        squads.sort(key=lambda enemies: strength(enemies, start))
-        for (position, stage), enemies in zip(here, squads):
-            write_stage(book, chapter, stage, position, arenas[arena], races, enemies,
-                        last=stage == here[-1][1])
+            # A prime beyond the number of two races' heroes brings other faces each time.
+            enemies = squad(book, races, start, size, 41 * position)
+            write_stage(book, chapter, stage, position, arenas[arena], races, enemies, last=stage == here[-1][1])
         if chapter < len(book.chapters):
             gate = here[-1][1] + 1
             book.add("ConfigCampaignChapter", id=chapter * 100 + gate, stage=f"{chapter}_{gate}",
@@ -145,12 +143,12 @@ def write_stage(book, chapter, stage, position, arena, races, enemies, last):
     hero = HEROES.get(number)
     row = dict(
         id=number, stage=f"{chapter}_{stage}", arenaId=arena,
-        enemyId=formation(enemies, level, matched(book, enemies, position)),
+        enemyId=formation(enemies, level, matched(book, enemies, position, wall(chapter, stage))),
         enemyGear=js(gear_for(enemies, level)) if chapter >= 5 else "",
         goldReward=200 + 60 * position, heroExpReward=150 + 45 * position, playerExpReward=20 + 2 * position,
         heroEssence=(5 + position // 10) * (stage % 5 == 0), heroReward=book.heroes[hero]["id"] if hero else 0,
         gearReward=GEAR.get(number, ""), commonScrollReward=int(stage % 4 == 0),
-        specialScrollReward=int(last), bossScale=1.4 if last else 1)
+        specialScrollReward=int(last), bossScale=1.4 if last else 1.2 if wall(chapter, stage) > 1 else 1)
     if chapter == LAST_TEAM_CHAPTER and stage % 4 == 0:
         teams = [squad(book, races, level, 7, position + 5 * k) for k in range(3)]
         row |= dict(listEnemyId=js([formation(team, level, rise(position)) for team in teams]),

@@ -223,7 +223,7 @@ def write_quests(book):
                     items = {4: ("ELIXIR", 2), 5: ("HERO_SCROLL_COMMON", 3)}
                 item, amount = items.get(place, ("", ""))
                 book.add("ConfigQuestChest", id=number, line=line, needQuestPoint=need, minChapter=low,
-                         maxChapter=high, gem=10 * much, gold=6000 * much, heroEssence=10 * much,
+                         maxChapter=high, gem=10 * much, gold=3000 * much, heroEssence=10 * much,
                          arenaTicket=int(place == 3), eventPoint=(line == "daily") * (place + 1) // 2, battlePassPoint=10 * place, heroicPoint=10 * place,
                          idOfItems=item, quantityOfItems=str(amount))
 

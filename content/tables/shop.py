@@ -186,7 +186,8 @@ def write_passes(book):
             rest = level % 3 == 2
             book.add("ConfigBattlePass", id=number, type=kind, level=level, cumQP=100 * (level - 1) * place,
                      freeGemReward=30 * (level % 3 == 0), freeHeroEssence=20 * (level % 3 == 1),
-                     freeIdOfItems="GOLD_8_HOURS" if rest else "", freeQuantityOfItems="1" if rest else "",
+                     freeIdOfItems=("GOLD_8_HOURS", "HERO_EXP_8_HOURS")[level % 2] if rest else "",
+                     freeQuantityOfItems="1" if rest else "",
                      paidGemReward=100 if level % 2 else 0, paidHeroEssence=50,
                      paidIdOfItems="HERO_LEGENDARY_CARD" if best else item, paidQuantityOfItems="1" if best else "5",
                      showEffect=int(best))

@@ -43,9 +43,8 @@ void Add(ItemDetails& rewards, const ItemDetailRef& reward) {
 
 /// While the event of the week is the dungeon's, its rewards are marked.
 bool IsDungeonWeek() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto event = me ? me->Data.KeyEventOffer.weeklyEvent : nullptr;
-    return event && event->IsEventPlayerActive(CircleEventID::Daily_Dungeon, me->Statistic.Stage);
+    const auto event = Me().Data.KeyEventOffer.weeklyEvent;
+    return event && event->IsEventPlayerActive(CircleEventID::Daily_Dungeon, Me().Statistic.Stage);
 }
 
 PopupAdvanceBattle::Param Mockup() {
@@ -71,17 +70,16 @@ PopupAdvanceBattle::Param Mockup() {
 }  // namespace
 
 void PopupAdvanceBattle::LoadParameter() {
-    param = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = Mockup();
 }
 
 void PopupAdvanceBattle::Shown() {
     LoadParameter();
     LoadEnemyFormation();
     ItemDetails rewards;
-    if (param.giftPack) {
-        const GiftPack& gifts = *param.giftPack;
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        const auto pack = me ? me->Data.KeyShop.subscriptionPack : nullptr;
+    if (param_.giftPack) {
+        const GiftPack& gifts = *param_.giftPack;
+        const auto pack = Me().Data.KeyShop.subscriptionPack;
         for (size_t i = 0; i < gifts.CurrenciesUnstack.size(); ++i) {
             const ItemDetailRef reward =
                 MakeCurrencyDetail(gifts.CurrenciesUnstack[i], gifts.CurrenciesUnstackQuantity[i]);
@@ -97,38 +95,38 @@ void PopupAdvanceBattle::Shown() {
 }
 
 void PopupAdvanceBattle::LoadEnemyFormation() {
-    if (param.listEnemies.empty() && param.gameMode == GameMode::DUNGEON && param.nodeInfo)
-        param.listEnemies = param.nodeInfo->GetListEnemies();
+    if (param_.listEnemies.empty() && param_.gameMode == GameMode::DUNGEON && param_.nodeInfo)
+        param_.listEnemies = param_.nodeInfo->GetListEnemies();
     EnemyPlaces::Show(
         enemyContent,
         [&](int slot) {
             const auto enemy = std::ranges::find_if(
-                param.listEnemies, [slot](const auto& hero) { return hero && hero->idx == slot; });
-            return enemy == param.listEnemies.end() ? nullptr : *enemy;
+                param_.listEnemies, [slot](const auto& hero) { return hero && hero->idx == slot; });
+            return enemy == param_.listEnemies.end() ? nullptr : *enemy;
         },
         true);
 }
 
 bool PopupAdvanceBattle::IsMysteryBoss() const {
-    return param.isLeftNode && param.nodeInfo->nodeLeft == DungeonNodeType::MYSTERY_BOSS;
+    return param_.isLeftNode && param_.nodeInfo->nodeLeft == DungeonNodeType::MYSTERY_BOSS;
 }
 
 void PopupAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
-    if (param.gameMode != GameMode::DUNGEON || !param.nodeInfo) return;
-    const PFDungeonNode& node = *param.nodeInfo;
+    if (param_.gameMode != GameMode::DUNGEON || !param_.nodeInfo) return;
+    const PFDungeonNode& node = *param_.nodeInfo;
     advanceAlready_ = node.IsBossNode() || node.nodeChosen != -1;
     const bool isWeek = IsDungeonWeek();
-    txtTitle->SetText(IsMysteryBoss() ? Translate("UI_MYSTERY_BOSS_BATTLE") : param.title);
+    txtTitle->SetText(IsMysteryBoss() ? Translate("UI_MYSTERY_BOSS_BATTLE") : param_.title);
     btnAdvance->Owner().Get<Label>()->SetText(Translate(advanceAlready_ ? "UI_BATTLE" : "UI_ADVANCE"));
     txtTitleReward->SetText(Translate(IsMysteryBoss() ? "UI_RANDOM_REWARD" : "UI_REWARD"));
     if (IsMysteryBoss()) {
         const int times = isWeek ? 2 : 1;
         for (const auto& [currency, amount] : {std::pair{"CC", 3000}, {"GP", 3000}, {"GC", 10'000}})
             Add(rewards, MakeCurrencyDetail(currency, amount * times));
-    } else if (const int* coins = param.giftPack ? param.giftPack->PrimitiveInts.Find("CC") : nullptr) {
+    } else if (const int* coins = param_.giftPack ? param_.giftPack->PrimitiveInts.Find("CC") : nullptr) {
         Add(rewards, MakeCurrencyDetail("CC", *coins));
     }
-    const DungeonNodeType way = param.isLeftNode ? node.nodeLeft : node.nodeRight;
+    const DungeonNodeType way = param_.isLeftNode ? node.nodeLeft : node.nodeRight;
     const auto& gifts = node.giftPackHard ? node.giftPackHard : node.giftPackBoss;
     if (gifts && !IsMysteryBoss())  // he gives coins alone
         for (size_t i = 0; i < gifts->Items.size(); ++i) {
@@ -140,21 +138,21 @@ void PopupAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
 }
 
 void PopupAdvanceBattle::DoHandleAdvanceBattle() {
-    if (!ClientDataPlayer::PlayerMe() || param.gameMode != GameMode::DUNGEON || !param.nodeInfo) return;
+    if (param_.gameMode != GameMode::DUNGEON || !param_.nodeInfo) return;
     if (!advanceAlready_) return ChooseNode();
     CloseDialog();
-    Messages::Send(MessageType::OnStartBattleDungeon, param.nodeInfo);  // what the battle pays
-    SetUpTeam(param.listEnemies);
+    Messages::Send(MessageType::OnStartBattleDungeon, param_.nodeInfo);  // what the battle pays
+    SetUpTeam(param_.listEnemies);
 }
 
 void PopupAdvanceBattle::ChooseNode() {
-    const int path = param.isLeftNode ? 0 : 1;
+    const int path = param_.isLeftNode ? 0 : 1;
     DungeonStep::Ask(DungeonChooseNodeRequest{.node = path}, [self = Ref(this),
                                                               path](DungeonChooseNodeResponse& answer) {
         if (!self) return;
-        const auto& node = self->param.nodeInfo;
+        const auto& node = self->param_.nodeInfo;
         node->nodeChosen = path;
-        const auto enemies = self->param.listEnemies.empty() ? answer.enemyHeroes : self->param.listEnemies;
+        const auto enemies = self->param_.listEnemies.empty() ? answer.enemyHeroes : self->param_.listEnemies;
         self->CloseDialog();
         Messages::Send(MessageType::OnStartBattleDungeon, node);
         Messages::Send(MessageType::OnChooseNodeDungeonSuccess, std::pair(node, path == 0));
@@ -168,10 +166,8 @@ void PopupAdvanceBattle::ChooseNode() {
 
 void PopupAdvanceBattle::SetUpTeam(const List<std::shared_ptr<BattleHeroInfo>>& enemies) {
     UIManager::Instance().HideDialog(UIDialogName::PopupDungeon);
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupSetupTeam,
-        PopupSetupTeamParam{
-            .gameMode = param.gameMode, .listEnemies = enemies, .isDungeonMysteryBoss = IsMysteryBoss()});
+    PopupSetupTeam::Open(
+        {.gameMode = param_.gameMode, .listEnemies = enemies, .isDungeonMysteryBoss = IsMysteryBoss()});
 }
 
 }  // namespace talvenor

@@ -17,20 +17,20 @@ class Label;
 struct BattleHeroInfo;
 struct PFDungeonNode;
 
+struct PopupAdvanceBattleParam {
+    GameMode gameMode = GameMode::DUNGEON;
+    std::string title;  // translated
+    std::shared_ptr<GiftPack> giftPack;
+    List<std::shared_ptr<BattleHeroInfo>> listEnemies = kEmpty;  // empty: those of the node
+    std::function<void()> OnClickedButtonAdvance;                // for dialogs that derive from this one
+    std::shared_ptr<PFDungeonNode> nodeInfo;                     // the step with both ways
+    bool isLeftNode = false;
+};
+
 /// Who waits at a place of the dungeon, and what there is to win. Choosing the way there can't be taken back;
 /// then the team is set up. Other modes derive their own from it.
-class PopupAdvanceBattle : public UIDialog {
+class PopupAdvanceBattle : public DialogWith<PopupAdvanceBattleParam> {
 public:
-    struct Param {
-        GameMode gameMode = GameMode::DUNGEON;
-        std::string title;  // translated
-        std::shared_ptr<GiftPack> giftPack;
-        List<std::shared_ptr<BattleHeroInfo>> listEnemies = kEmpty;  // empty: those of the node
-        std::function<void()> OnClickedButtonAdvance;                // for dialogs that derive from this one
-        std::shared_ptr<PFDungeonNode> nodeInfo;                     // the step with both ways
-        bool isLeftNode = false;
-    };
-
     Ref<Label> txtTitle, txtTitleReward;
     Ref<Button> btnAdvance;         // chooses the way, or goes on to the fight
     Ref<SceneObject> enemyContent;  // a tile for each place of the formation
@@ -45,8 +45,6 @@ protected:
     virtual void LoadGameModeInfo(ItemDetails& rewards);
     virtual void LoadEnemyFormation();
     virtual void DoHandleAdvanceBattle();
-
-    Param param;
 
 private:
     bool IsMysteryBoss() const;

@@ -13,12 +13,10 @@ DESCRIBE(PopupAdventureCompleted, Extends<UIDialog>(), MEMBERS(questContent, uiC
          Operation<&Self::OnClickedContinue>().Button());
 
 void PopupAdventureCompleted::Shown() {
-    mode_ = useMockupData ? GameMode::DUNGEON : std::any_cast<const Param&>(Parameter).gameMode;
     questContent->SetActive(false);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (mode_ != GameMode::DUNGEON || !me) return;
-    const KeyActivity& quests = me->Data.KeyActivity;
-    uiCompletedQuest->LoadData(quests.daily, quests.weekly, quests.progress, mode_);
+    if (param_.gameMode != GameMode::DUNGEON) return;
+    const KeyActivity& quests = Me().Data.KeyActivity;
+    uiCompletedQuest->LoadData(quests.daily, quests.weekly, quests.progress, param_.gameMode);
     questContent->SetActive(uiCompletedQuest->questItems->IsActive());
 }
 
@@ -26,13 +24,12 @@ void PopupAdventureCompleted::Shown() {
 void PopupAdventureCompleted::CloseDialog() {
     if (state != DialogState::Shown) return;
     UIDialog::CloseDialog();
-    if (mode_ == GameMode::MATRIX) {
+    if (param_.gameMode == GameMode::MATRIX) {
         const auto matrix =
             UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupMatrixGame);
         if (matrix) matrix->OnEscapePress();
-    } else if (mode_ == GameMode::DUNGEON) {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        const auto offers = me ? me->Data.KeyShop.shopDungeonPersonalCustom : nullptr;
+    } else if (param_.gameMode == GameMode::DUNGEON) {
+        const auto offers = Me().Data.KeyShop.shopDungeonPersonalCustom;
         if (offers && offers->HasAnyActive())
             UIManager::Instance().ShowDialog(UIDialogName::PopupDungeonCustomOffer);
         UIManager::Instance().HideDialog(UIDialogName::PopupDungeon);

@@ -7,13 +7,13 @@ namespace talvenor {
 
 class UICompletedQuest;
 
-/// The end of a run through the dungeon, with the quests that it has brought forward, or of a matrix.
-class PopupAdventureCompleted : public UIDialog {
-public:
-    struct Param {
-        GameMode gameMode = GameMode::DUNGEON;
-    };
+struct PopupAdventureCompletedParam {
+    GameMode gameMode = GameMode::DUNGEON;
+};
 
+/// The end of a run through the dungeon, with the quests that it has brought forward, or of a matrix.
+class PopupAdventureCompleted : public DialogWith<PopupAdventureCompletedParam> {
+public:
     Ref<SceneObject> questContent;
     Ref<UICompletedQuest> uiCompletedQuest;
 
@@ -21,9 +21,6 @@ public:
 
     void Shown() override;
     void CloseDialog() override;
-
-private:
-    GameMode mode_{};
 };
 
 }  // namespace talvenor

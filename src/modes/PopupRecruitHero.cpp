@@ -8,7 +8,6 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -79,12 +78,11 @@ void PopupRecruitHero::Load() {
 
 void PopupRecruitHero::OnClickedRecruit() {
     const bool isMatrix = param_.gameMode == GameMode::MATRIX;
-    const auto tell = [](const char* term) { Tell(term); };
     if (!param_.canRecruit) {
-        if (isMatrix) tell("UI_CANT_REACH");
+        if (isMatrix) Tell("UI_CANT_REACH");
         return;
     }
-    if (idxSelected_ < 0) return tell("UI_CHOOSE_A_HERO");
+    if (idxSelected_ < 0) return Tell("UI_CHOOSE_A_HERO");
     if (isMatrix) {
         if (std::exchange(isTaken_, true)) return;
         if (param_.OnSelectHero) param_.OnSelectHero(idxSelected_);

@@ -18,7 +18,7 @@ struct QuestScreenTest : AtTheScreenTest {
     static QuestComp& Row(PopupQuest& dialog, int place) {
         return *dialog.quests->questContainer->Child(place)->Get<QuestComp>();
     }
-    QuestLineModel& Daily() { return *QuestTabComp::GetQuestLine(&Me(), QuestLineName::DAILY); }
+    static QuestLineModel& Daily() { return *QuestTabComp::GetQuestLine(QuestLineName::DAILY); }
 };
 
 TEST_F(QuestScreenTest, PointsFillTheMeterAndTheQuestMakesRoom) {

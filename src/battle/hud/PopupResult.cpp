@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleMode.h"
@@ -143,6 +145,7 @@ void PopupResult::Shown() {
         questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
     }
     if (IsWon() && !IsGroupStageGoingOn() && me) ShowBestHero();
+    if (advices->IsActive() && param_.battle) ShowHowClose();
     CheckAds();
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
 }
@@ -196,6 +199,16 @@ void PopupResult::ShowRecords() {
         row.LoadData(i, param_.logs[i], me ? me->Profile.DisplayName() : Text());
         row.OnClick = [this, i] { OnClickStatisticTeamBattle(i); };
     });
+}
+
+/// Whether it is worth another try, or takes stronger heroes.
+void PopupResult::ShowHowClose() {
+    float left = 0, enemies = 0;
+    for (const FinishedBattle::Unit& unit : param_.battle->units)
+        if (!unit.isPlayer) left += unit.hpPercent, ++enemies;
+    if (left == 0) return;
+    const int percent = std::max(1, static_cast<int>(100 * left / enemies));
+    Write(txt_result_info, fmt::format(fmt::runtime(Translate("UI_ENEMIES_HAD_LEFT")), percent));
 }
 
 int PopupResult::BestHero() const {

@@ -129,6 +129,7 @@ private:
     std::shared_ptr<PFBattleLogInfo> Log() const;
     void CheckAds();
     void OnClaimedAdsLuckyWheel();
+    void ShowHowClose();
     void ShowBestHero();
     int BestHero() const;
 

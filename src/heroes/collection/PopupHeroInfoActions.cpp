@@ -137,7 +137,6 @@ void PopupHeroInfo::OnGearsChanged(const BaseAttribute& before, const Items& new
 
 /// Something was put on or taken off in another dialog.
 void PopupHeroInfo::OnEquippedGear(const Message& message) {
-    if (state != DialogState::Shown) return;
     Player()->Inventory.UpdateTotalPowerRating(*Player());
     UpdateHeroStats();
     RenderGears();
@@ -149,7 +148,7 @@ void PopupHeroInfo::OnEquippedGear(const Message& message) {
 
 /// By a gear that another dialog has put on or taken off.
 void PopupHeroInfo::OnHeroStatsChange(const Message& message) {
-    if (state == DialogState::Shown) ShowStatsChange({}, message.Data<BaseAttribute>());
+    ShowStatsChange({}, message.Data<BaseAttribute>());
 }
 
 void PopupHeroInfo::ShowStatsChange(const BaseAttribute& before, const BaseAttribute& after) {
@@ -192,7 +191,6 @@ void PopupHeroInfo::ReloadHero(const ItemRef& hero) {
 
 /// The button is still held: shown as if it had happened.
 void PopupHeroInfo::OnFakeLevelUpHero(const Message& message) {
-    if (state != DialogState::Shown) return;
     const int level = message.Data<int>();
     UpdateInfo(level);
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
@@ -200,7 +198,6 @@ void PopupHeroInfo::OnFakeLevelUpHero(const Message& message) {
 }
 
 void PopupHeroInfo::OnRealLevelUpHero(const Message& message) {
-    if (state != DialogState::Shown) return;
     const auto& outcome = message.Data<HeroLevelUpOutcome>();
     const ItemRef hero = Player()->Inventory.FindFromInstanceId(param_.comp->Hero->ItemInstanceId);
     ReloadHero(hero);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
+#include "battle/presentation/PopupSkillInfo.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigSkillLevel.h"
 #include "config/GameConfigManager.h"
@@ -70,9 +71,7 @@ void UIHeroSkillComp::PlayEffectUnlockSkill() {
 void UIHeroSkillComp::OnClickIconSkill() {
     if (IndexSkill < 0) return;
     if (!img_skill->GetPicture()) return Tell("UI_FEATURE_UNDER_DEVELOPMENT");
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupSkillInfo,
-        UIDataSkill{img_skill->GetPicture()->Name(), IndexSkill, rarity, CurrentLevel});
+    OpenDialog<PopupSkillInfo>({img_skill->GetPicture()->Name(), IndexSkill, rarity, CurrentLevel});
 }
 
 }  // namespace talvenor

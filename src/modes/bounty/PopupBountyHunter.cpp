@@ -89,24 +89,21 @@ void ShowRarities(const Ref<SceneObject>& holder, int level) {
 void PopupBountyHunter::Init() {
     pnl_assign_hero->OnDeparted = [this] { OnDeparted(); };
     PriceTag::Show(*btn_refresh, "GE", kBountyRefreshPrice);
-    EveryUnscaled(1, this, [this] {
-        if (state == DialogState::Shown)
-            for (const auto& row : bounty_content->GetAllInChildren<UIBountyComp>()) row->ShowTime();
-    });
 }
 
 void PopupBountyHunter::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     HidePanels();
-    const auto* param = std::any_cast<Param>(&Parameter);
-    const bool isElite = param && param->type == BountyType::Elite;
+    EveryUnscaled(1, Visit(), [this] {
+        for (const auto& row : bounty_content->GetAllInChildren<UIBountyComp>()) row->ShowTime();
+    });
+    const bool isElite = param_.type == BountyType::Elite;
     toggleNormal->ShowOn(!isElite);
     toggleElite->ShowOn(isElite);
     pnl_bottom->SetActive(useMockupData || IsVip());
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto weekly = me ? me->Data.KeyEventOffer.weeklyEvent : nullptr;
+    const auto weekly = Me().Data.KeyEventOffer.weeklyEvent;
     pnl_eventX2->SetActive(weekly &&
-                           weekly->IsEventPlayerActive(CircleEventID::X2_Bounty, me->Statistic.Stage));
+                           weekly->IsEventPlayerActive(CircleEventID::X2_Bounty, Me().Statistic.Stage));
     ShowBoard();
     MarkViewed();
 }
@@ -115,15 +112,13 @@ int PopupBountyHunter::QuestType() const { return toggleElite->IsOn(); }
 
 std::shared_ptr<BountyHunter> PopupBountyHunter::Bounty() const {
     if (useMockupData) return Preview();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto bounty = me ? me->Data.KeyActivity.bounty : nullptr;
+    const auto bounty = Me().Data.KeyActivity.bounty;
     return bounty ? bounty : std::make_shared<BountyHunter>();
 }
 
 bool PopupBountyHunter::IsVip() const {
     constexpr int kLevel = 6;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && me->Statistic.VipLevel >= kLevel;
+    return Me().Statistic.VipLevel >= kLevel;
 }
 
 void PopupBountyHunter::OnChangedBoard() { ShowBoard(); }
@@ -214,12 +209,10 @@ void PopupBountyHunter::OnDeparted() {
 }
 
 void PopupBountyHunter::OnAssignAllClicked() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto bounty = Bounty();
     const auto open = bounty->GetQuestsAvailable(QuestType());
     BountyCandidates free(bounty->GetHeroesDispatched(QuestType()));
-    if (me)
-        for (const ItemRef& hero : me->Inventory.FindFromItemClass("Hero")) free.Add(*hero);
+    for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero")) free.Add(*hero);
     if (std::ranges::none_of(open,
                              [&](const auto& quest) { return AutoFillQuest(*quest, free).has_value(); }))
         return Tell("UI_NO_QUEST_CAN_BE_ASSIGNED_RIGHT_NOW");
@@ -230,10 +223,7 @@ void PopupBountyHunter::OnAssignAllClicked() {
 
 void PopupBountyHunter::OnConfirmDepartAllClicked() {
     pnl_auto_assign->SetActive(false);
-    request_.Send(BountyDispatchRequest{.dispatchAll = true, .questType = QuestType()},
-                  [self = Ref(this)](ClientDataPlayer&) {
-                      if (self) self->OnDeparted();
-                  });
+    ask_.Send(BountyDispatchRequest{.dispatchAll = true, .questType = QuestType()}, [this] { OnDeparted(); });
 }
 
 void PopupBountyHunter::OnCollectAllClicked() {
@@ -255,18 +245,13 @@ void PopupBountyHunter::Collect(int questId) {
 }
 
 void PopupBountyHunter::OnButtonRefreshClicked() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     if (Bounty()->GetQuestsAvailable(0).empty()) return Tell("UI_NO_QUESTS_TO_REFRESH");
     UIManager::Instance().ShowNoticeCurrency(
-        Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, kBountyRefreshPrice, me->Currency.Gem,
+        Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, kBountyRefreshPrice, Me().Currency.Gem,
         [self = Ref(this)](MessageBox::DialogResult answer) {
-            const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
-            if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
-            if (payer->Currency.Gem < kBountyRefreshPrice) return Tell("UI_NOT_ENOUGH_GEM");
-            self->request_.Send(BountyRefreshRequest{}, [self](ClientDataPlayer&) {
-                if (self) self->ShowBoard();
-            });
+            if (!self || answer != MessageBox::DialogResult::Yes) return;
+            if (Me().Currency.Gem < kBountyRefreshPrice) return Tell("UI_NOT_ENOUGH_GEM");
+            self->ask_.Send(BountyRefreshRequest{}, [self] { self->ShowBoard(); });
         });
 }
 

@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "items/Claim.h"
-#include "net/api/SingleRequest.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -17,13 +16,16 @@ class UIBountyAssignHero;
 struct BountyHunter;
 struct BountyQuest;
 
-/// The boards of bounties: quests that idle heroes are sent on.
-class PopupBountyHunter : public UIDialog {
-public:
+struct PopupBountyHunterParam {
     enum class BountyType { Normal, Elite };
-    struct Param {
-        BountyType type{};
-    };
+
+    BountyType type{};
+};
+
+/// The boards of bounties: quests that idle heroes are sent on.
+class PopupBountyHunter : public DialogWith<PopupBountyHunterParam> {
+public:
+    using BountyType = PopupBountyHunterParam::BountyType;
 
     Ref<Toggle> toggleNormal, toggleElite;
     Ref<SceneObject> bounty_content;
@@ -67,7 +69,7 @@ private:
     void OnDeparted();
 
     Claim claim_{this};
-    SingleRequest request_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -59,16 +59,14 @@ void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int q
     pnl_heroes_list->SetActive(false);
 
     heroes_.clear();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me) {
-        const auto worth = [me](const ItemRef& hero) {
-            return std::tuple(me->GetLevelHero(*hero), BountyCandidate::Of(*hero)->tier,
-                              PFHero::GetDivision(*hero));
-        };
-        for (const ItemRef& hero : me->Inventory.FindFromItemClass("Hero"))
-            if (BountyCandidate::Of(*hero)) heroes_.push_back(hero);
-        std::ranges::stable_sort(heroes_, std::greater(), worth);
-    }
+    const ClientDataPlayer& me = Me();
+    const auto worth = [&](const ItemRef& hero) {
+        return std::tuple(me.GetLevelHero(*hero), BountyCandidate::Of(*hero)->tier,
+                          PFHero::GetDivision(*hero));
+    };
+    for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero"))
+        if (BountyCandidate::Of(*hero)) heroes_.push_back(hero);
+    std::ranges::stable_sort(heroes_, std::greater(), worth);
     std::vector<ItemRef> single;  // a request can't tell copies apart
     for (const ItemRef& hero : heroes_)
         if (std::ranges::none_of(single, [&](const ItemRef& other) { return other->ItemId == hero->ItemId; }))
@@ -81,8 +79,7 @@ void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int q
 }
 
 List<int> UIBountyAssignHero::Busy() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto bounty = me ? me->Data.KeyActivity.bounty : nullptr;
+    const auto bounty = Me().Data.KeyActivity.bounty;
     return bounty ? bounty->GetHeroesDispatched(questType_) : List<int>();
 }
 
@@ -163,10 +160,9 @@ void UIBountyAssignHero::OnDepartClicked() {
     if (!Check().CanDepart(*quest_)) return Tell("UI_REQUIREMENTS_NOT_MATCH");
     BountyDispatchRequest request{.questId = quest_->id, .questType = questType_, .heroesDispatch = kEmpty};
     for (const ItemRef& hero : team_) request.heroesDispatch.push_back(BountyCandidate::Of(*hero)->heroId);
-    depart_.Send(request, [self = Ref(this)](ClientDataPlayer&) {
-        if (!self) return;
-        self->Hide();
-        self->OnDeparted();
+    ask_.Send(request, [this] {
+        Hide();
+        OnDeparted();
     });
 }
 

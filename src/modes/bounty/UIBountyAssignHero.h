@@ -8,7 +8,7 @@
 #include "engine/scene/Component.h"
 #include "heroes/EClass.h"
 #include "heroes/ERace.h"
-#include "net/api/SingleRequest.h"
+#include "net/api/Asking.h"
 
 namespace talvenor {
 
@@ -52,7 +52,7 @@ private:
     std::vector<ItemRef> heroes_;  // one of each kind, the best first and the busy last
     ERace race_{};
     EClass class_{};
-    SingleRequest depart_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

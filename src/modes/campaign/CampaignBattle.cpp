@@ -187,7 +187,7 @@ private:
 namespace {
 
 void Begin(const BattleMode::Outcome& started) {
-    const int stage = ClientDataPlayer::PlayerMe()->Statistic.Stage;
+    const int stage = Me().Statistic.Stage;
     TeamRequest::Send(CampaignStageBeginRequest{.playerStage = stage}, started, [](auto&, auto& me) {
         GameAnalytic::CampaignStart(me.Statistic.Stage, Preferences::GetInt("retryCampaign"));
     });
@@ -261,11 +261,10 @@ void ShowRank(PopupResult& dialog) {
     constexpr int kFirst = 201, kEach = 4;
     const PopupResult::Param& shown = dialog.shown();
     if (shown.oldStage < kFirst || (shown.oldStage - 1) % kEach != 0 || shown.countPlayers < 1) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !PlayFabClient::IsLoggedIn()) return;
+    if (!PlayFabClient::IsLoggedIn()) return;
     PlayFabClient::Ask(
         "GetLeaderboardAroundPlayer",
-        {{"PlayFabId", me->PlayerId}, {"StatisticName", me->Statistic.KEY_STAGE()}, {"MaxResultsCount", 1}},
+        {{"PlayFabId", Me().PlayerId}, {"StatisticName", Me().Statistic.KEY_STAGE()}, {"MaxResultsCount", 1}},
         [self = Ref(&dialog), players = shown.countPlayers](const PlayFabClient::Json& data,
                                                             const PlayFabError& error) {
             const auto& rows = playfab::MemberOf(data, "Leaderboard");

@@ -76,11 +76,9 @@ Vector3 GetFormationPos(int slot) {
 /// Who stands in the campaign's team, as strong as they are now.
 std::vector<BattleHeroInfo> Team() {
     std::vector<BattleHeroInfo> team;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return team;
     for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerCampaignMode) {
         if (!MercenaryManager::MayFight(hero.instanceId, GameMode::CAMPAIGN, TowerRace::Normal)) continue;
-        const auto info = me->GetBattleHeroInfo(hero.instanceId, GameMode::CAMPAIGN);
+        const auto info = Me().GetBattleHeroInfo(hero.instanceId, GameMode::CAMPAIGN);
         if (!info || !GameConfigManager::configHero->GetConfigRecordById(info->id)) continue;
         team.push_back(*info);
         team.back().idx = slot;

@@ -39,8 +39,7 @@ void IdleChest::OnCollected() {
 void IdleChest::OnClick() { PopupCollectIdleReward::SendCollectRequest(); }
 
 void IdleChest::GetTimeIdleChest() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto idle = me ? me->Data.KeyReward.IdleTime : nullptr;
+    const auto idle = Me().Data.KeyReward.IdleTime;
     if (!idle) return;
     const int64_t elapsedSeconds = std::max<int64_t>(UtcTime::CurrentSeconds() - idle->lastCollect, 0);
     const auto* stage = GameConfigManager::configIdleChestStage->GetConfigByTimeElapsed(elapsedSeconds);

@@ -21,7 +21,7 @@ DESCRIBE(PopupChapterInfo, Extends<UIDialog>(),
          Operation<&Self::OnClickedAction>().Button().In("btnAdvance").Caption("UI_ADVANCE_CHAPTER"));
 
 void PopupChapterInfo::Shown() {
-    const int chapter = useMockupData ? 1 : std::any_cast<int>(Parameter);
+    const int chapter = useMockupData ? 1 : param_;
     const int current =
         GameConfigManager::configCampaignChapter->GetCurrentChapter(GameManager::GetCurrentStageId());
     const std::string term = "World Map/UI_CHAPTER_" + std::to_string(chapter);

@@ -8,7 +8,7 @@ class Image;
 class Label;
 
 /// What happens in a chapter, and whether the player has been there. The parameter is its number.
-class PopupChapterInfo : public UIDialog {
+class PopupChapterInfo : public DialogWith<int> {
 public:
     enum class ActionState { LOCKED, ADVANCE, FINISHED };
 

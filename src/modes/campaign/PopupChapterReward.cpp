@@ -6,7 +6,6 @@
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigQuest.h"
 #include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -35,7 +34,6 @@ const ConfigQuestRecord* PopupChapterReward::QuestOf(int chapter) {
 }
 
 void PopupChapterReward::Shown() {
-    if (!ClientDataPlayer::PlayerMe() && !useMockupData) return;
     const auto* quest = QuestOf(GameManager::GetCurrentStageId() / 100);
     txtDesc->Owner().SetActive(quest);
     itemGrid->Owner().SetActive(quest);

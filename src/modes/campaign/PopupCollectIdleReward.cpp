@@ -7,7 +7,6 @@
 #include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
@@ -21,7 +20,6 @@
 #include "items/artifacts/ArtifactFragment.h"
 #include "modes/campaign/UIIdleRewardAccountLevel.h"
 #include "modes/campaign/UIIdleRewardClearCampaign.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
@@ -36,10 +34,6 @@ DESCRIBE(PopupCollectIdleReward, Extends<UIDialog>(),
 namespace {
 
 constexpr int kPause = 5;  // seconds between two collections
-
-void Open(PopupCollectIdleReward::Param param) {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupCollectIdleReward, std::move(param));
-}
 
 PopupCollectIdleReward::Param Mockup() {
     auto rewards = std::make_shared<GiftPack>();
@@ -58,43 +52,36 @@ GiftPack WithFragments(GiftPack rewards) {
 }  // namespace
 
 void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
+    if (ask_.IsAwaited()) return;  // its reward is the one to show
     const int64_t now = UtcTime::CurrentSeconds();
     if (std::abs(now - lastCollectAt_) < kPause) {
-        // While the first answer is on its way, its reward is the one to show.
-        if (isShowPopupIfSuccess && !isAsking_)
-            Open({.rewards = std::make_shared<GiftPack>(),
-                  .lastCollectAt = UtcTime::ConvertFromUnixTimestamp(static_cast<double>(lastCollectAt_)),
-                  .canAccumulate = true});
+        if (isShowPopupIfSuccess)
+            OpenDialog<PopupCollectIdleReward>(
+                {.rewards = std::make_shared<GiftPack>(),
+                 .lastCollectAt = UtcTime::ConvertFromUnixTimestamp(static_cast<double>(lastCollectAt_)),
+                 .canAccumulate = true});
         return;
     }
     lastCollectAt_ = now;
-    isAsking_ = ServerAPINetwork::Instance().SendRequest(
+    ask_.Send(
         CollectIdleRewardRequest{},
-        {.success =
-             [isShowPopupIfSuccess, now](CollectIdleRewardResponse& answer, ClientDataPlayer&) {
-                 GameAnalytic::EarnVirtualCurrency(answer.reward, "collect_idle_chest");
-                 if (isShowPopupIfSuccess)
-                     Open({.rewards = answer.reward,
-                           .lastCollectAt = UtcTime::ConvertFromUnixTimestamp(static_cast<double>(now)),
-                           .elapseSecond = answer.elapseSeconds,
-                           .canAccumulate = answer.canAccumulate});
-             },
-         .error =
-             [](CollectIdleRewardResponse&, int error) {
-                 LogError("Receive error CollectIdleRewardResponse, error={}", error);
-                 lastCollectAt_ = 0;  // nothing was collected, so the next tap asks again
-             },
-         .finally = [](CollectIdleRewardResponse&, ClientDataPlayer&) { isAsking_ = false; },
-         .timeOut = kPause,
-         .showLoadingAfter = 0.1f});
+        [isShowPopupIfSuccess, now](CollectIdleRewardResponse& answer) {
+            GameAnalytic::EarnVirtualCurrency(answer.reward, "collect_idle_chest");
+            if (isShowPopupIfSuccess)
+                OpenDialog<PopupCollectIdleReward>(
+                    {.rewards = answer.reward,
+                     .lastCollectAt = UtcTime::ConvertFromUnixTimestamp(static_cast<double>(now)),
+                     .elapseSecond = answer.elapseSeconds,
+                     .canAccumulate = answer.canAccumulate});
+        },
+        [] { lastCollectAt_ = 0; });  // nothing was collected, so the next tap asks again
 }
 
 void PopupCollectIdleReward::Shown() {
     SfxManager::Play2D("SFX_Menu_AFKChest_Open");
     if (useMockupData) param_ = Mockup();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const int stage = me ? me->Statistic.Stage : 101;
-    const auto event = me ? me->Data.KeyEventOffer.weeklyEvent : nullptr;
+    const int stage = Me().Statistic.Stage;
+    const auto event = Me().Data.KeyEventOffer.weeklyEvent;
     pnlEventX2->SetActive(event && event->IsEventPlayerActive(CircleEventID::X2_AFK, stage));
     ShowRates(stage);
     ShowTime(param_);
@@ -109,8 +96,7 @@ void PopupCollectIdleReward::Shown() {
 void PopupCollectIdleReward::ShowRates(int stage) {
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
     if (!rates) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(me ? me->Statistic.VipLevel : 0);
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(Me().Statistic.VipLevel);
     const auto show = [](Label& text, int perMinute, int bonus) {
         text.SetText(Format("+{0}/m", perMinute) + (bonus > 0 ? Format(" +{0}%", bonus) : ""));
     };

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/values/DateTime.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -44,7 +45,7 @@ private:
     void ShowTime(const Param& param);
 
     static inline int64_t lastCollectAt_ = 0;  // Unix seconds
-    static inline bool isAsking_ = false;
+    static inline Asking ask_;
 };
 
 }  // namespace talvenor

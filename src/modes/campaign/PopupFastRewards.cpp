@@ -39,8 +39,8 @@ DESCRIBE(PopupFastRewards, Extends<UIDialog>(), MEMBERS(txtForwardMinutes, txt_r
 namespace {
 
 FastReward Today() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && me->Data.KeyReward.FastReward ? *me->Data.KeyReward.FastReward : FastReward();
+    const auto& today = Me().Data.KeyReward.FastReward;
+    return today ? *today : FastReward();
 }
 
 const ConfigFastRewardRecord* NextClaim() {
@@ -55,7 +55,6 @@ void PopupFastRewards::Init() {
 
 void PopupFastRewards::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    preventer_.Unlock();
     Refresh();
     video_.Await(&PopupFastRewards::ClaimAdReward);
 }
@@ -63,8 +62,7 @@ void PopupFastRewards::Shown() {
 void PopupFastRewards::Hidden() { video_.Stop(); }
 
 void PopupFastRewards::Refresh() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(me ? me->Statistic.VipLevel : 0);
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(Me().Statistic.VipLevel);
     remainUse_ = std::max((vip ? vip->fastRewardCount : 0) - Today().CurrentIndex, 0);
     txt_remainingUses->SetText(Translate("UI_FAST_REWARD_USE_REMAINING", remainUse_));
     Cooldown->InitRenewal(
@@ -95,27 +93,18 @@ void PopupFastRewards::ShowAds() {
 }
 
 void PopupFastRewards::OnClaimButtonClick() {
-    if (preventer_.IsLocked()) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (claim_.IsAwaited()) return;
     const auto* next = NextClaim();
-    if (!me || !next || remainUse_ < 1) return Tell("UI_ON_COOLDOWN");
-    if (!me->Currency.RequireGem(next->gemPrice)) return Tell("UI_NOT_ENOUGH_GEM");
+    if (!next || remainUse_ < 1) return Tell("UI_ON_COOLDOWN");
+    if (!Me().Currency.RequireGem(next->gemPrice)) return Tell("UI_NOT_ENOUGH_GEM");
     SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
-    preventer_.Lock();
-    ServerAPINetwork::Instance().SendRequest(
+    claim_.Send(
         ClaimFastRewardRequest{.DailyIndex = next->id, .SpendGem = next->gemPrice},
-        {.success =
-             [self = Ref(this), price = next->gemPrice](ClaimFastRewardResponse& answer, ClientDataPlayer&) {
-                 if (price > 0) GameAnalytic::SpendVirtualCurrency("fast_reward", price, "fast_reward");
-                 if (self) self->preventer_.Unlock();
-                 ShowReward(answer.reward);
-             },
-         .error =
-             [self = Ref(this)](ClaimFastRewardResponse&, int) {
-                 if (!self) return;
-                 self->preventer_.Unlock();
-                 self->CloseDialog();
-             }});
+        [price = next->gemPrice] {
+            if (price > 0) GameAnalytic::SpendVirtualCurrency("fast_reward", price, "fast_reward");
+            Messages::Send(MessageType::OnClaimFastReward);
+        },
+        [this] { CloseDialog(); });
 }
 
 void PopupFastRewards::OnClickedAds() {
@@ -127,13 +116,9 @@ void PopupFastRewards::OnClickedAds() {
 void PopupFastRewards::ClaimAdReward() {
     ServerAPINetwork::Instance().SendRequest(
         ClaimAdsFastRewardRequest{}, {.success = [](ClaimAdsFastRewardResponse& answer, ClientDataPlayer&) {
-            ShowReward(answer.giftPack);
+            OpenDialog<PopupReward>({.rewards = answer.giftPack});
+            Messages::Send(MessageType::OnClaimFastReward);
         }});
-}
-
-void PopupFastRewards::ShowReward(const std::shared_ptr<GiftPack>& reward) {
-    OpenDialog<PopupReward>({.rewards = reward});
-    Messages::Send(MessageType::OnClaimFastReward);
 }
 
 }  // namespace talvenor

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <memory>
-
-#include "foundation/PreventSendMultiRequests.h"
+#include "items/Claim.h"
 #include "shop/VideoReward.h"
 #include "ui/UIDialog.h"
 
@@ -11,7 +9,6 @@ namespace talvenor {
 class Button;
 class CountTimerComp;
 class Label;
-struct GiftPack;
 
 /// Some hours of idle rewards at once: the first of a day is free, others cost gems or a video.
 class PopupFastRewards : public UIDialog {
@@ -35,10 +32,9 @@ private:
     void ShowClaim();
     void ShowAds();
     static void ClaimAdReward();
-    static void ShowReward(const std::shared_ptr<GiftPack>& reward);
 
     VideoReward video_;
-    PreventSendMultiRequests preventer_;
+    Claim claim_{this};
     int remainUse_ = 0;  // gem and free claims left today
 };
 

@@ -33,8 +33,7 @@ DESCRIBE(PopupNodeInfo, Extends<UIDialog>(), MEMBERS(txtStage),
 
 void PopupNodeInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    conf_ = useMockupData ? GameConfigManager::configCampaignChapter->Records().front()
-                          : std::any_cast<const Param&>(Parameter).conf;
+    conf_ = useMockupData ? GameConfigManager::configCampaignChapter->Records().front() : param_.conf;
     if (!conf_) return CloseDialog();  // a stage of a newer server
     txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(conf_->id));
     pnlTeams->SetActive(conf_->IsSpecialStage());

@@ -10,13 +10,13 @@ class ItemGrid;
 class Label;
 struct ConfigCampaignChapterRecord;
 
-/// Who waits at a stage of the campaign, and what it brings to win.
-class PopupNodeInfo : public UIDialog {
-public:
-    struct Param {
-        const ConfigCampaignChapterRecord* conf = nullptr;
-    };
+struct PopupNodeInfoParam {
+    const ConfigCampaignChapterRecord* conf = nullptr;
+};
 
+/// Who waits at a stage of the campaign, and what it brings to win.
+class PopupNodeInfo : public DialogWith<PopupNodeInfoParam> {
+public:
     Ref<Label> txtStage;
     Ref<SceneObject> enemyContent;
     Ref<SceneObject> pnlTeams;  // of a stage with several teams of enemies

@@ -40,8 +40,7 @@ void PopupWorldMap::Shown() {
     isTesting_ = param_.isTesting;
     RenderListChapters();
     if (useMockupData) ClientCastleLordManager::Instance().MakeUpSeason();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const bool hasCastles = useMockupData || (me && me->UnlockedCastleLord());
+    const bool hasCastles = useMockupData || Me().UnlockedCastleLord();
     pnlCastleInfo->Show(hasCastles && !isChangingChapter_ ? pnlContent : nullptr);
     Messages::ListenWhileShown<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
     ShowFriends();

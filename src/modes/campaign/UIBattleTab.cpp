@@ -1,6 +1,5 @@
 #include "modes/campaign/UIBattleTab.h"
 
-#include <any>
 #include <string>
 #include <utility>
 
@@ -11,7 +10,6 @@
 #include "config/ConfigQuest.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
@@ -78,9 +76,9 @@ void WatchBattlefield(bool watch) {
     if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(watch);
 }
 
-void Open(UIDialogName dialog, std::string_view sound = {}, std::any parameter = {}) {
+void Open(UIDialogName dialog, std::string_view sound = {}) {
     if (!sound.empty()) SfxManager::Play2D(sound);
-    UIManager::Instance().ShowDialog(dialog, std::move(parameter));
+    UIManager::Instance().ShowDialog(dialog);
 }
 
 constexpr std::string_view kSubTab = "SFX_Menu_SubTab_Tap_1";
@@ -125,15 +123,13 @@ void UIBattleTab::OnDisabled() {
 
 void UIBattleTab::SubscribePlayerEvents() {
     CheckHideNoSenseButton();
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const auto follow = [this](auto& event) {
+    const auto follow = [this](const auto& event) {
         event.template Remove<&UIBattleTab::CheckHideNoSenseButton>(this);
         event.template Add<&UIBattleTab::CheckHideNoSenseButton>(this);
     };
-    follow(me->Data.OnNewComerLoginRewardChanged);
-    follow(me->Data.OnFirstPurchaseOfferChanged);
-    follow(me->Data.OnPersonalOfferChanged);
+    follow(Me().Data.OnNewComerLoginRewardChanged);
+    follow(Me().Data.OnFirstPurchaseOfferChanged);
+    follow(Me().Data.OnPersonalOfferChanged);
 }
 
 // --- The stage
@@ -213,12 +209,10 @@ static bool IsTutorialTalking() {
 
 void UIBattleTab::CheckShowDialogs() {
     constexpr int kFirstStage = 105;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !Owner().IsShown() || IsTutorialTalking() ||
-        GameManager::instance->gamePhase() != GamePhase::NONE || UIManager::Instance().IsAnyDialogShown() ||
-        me->Statistic.Stage < kFirstStage)
+    if (!Owner().IsShown() || IsTutorialTalking() || GameManager::instance->gamePhase() != GamePhase::NONE ||
+        UIManager::Instance().IsAnyDialogShown() || Me().Statistic.Stage < kFirstStage)
         return;
-    if (startup_.OpenNext(*me)) return;
+    if (startup_.OpenNext(Me())) return;
     flagCheckShowDialog_ = false;
     checking_.Cancel();
 }
@@ -227,7 +221,7 @@ void UIBattleTab::CheckShowDialogs() {
 
 static void ReturnToCastle(GameMode mode) {
     if (mode == GameMode::CASTLE_LORD)
-        Open(Dialog::PopupWorldMap, {}, PopupWorldMap::Param{.castleId = PopupSetupTeam::param.castleId});
+        OpenDialog<PopupWorldMap>({.castleId = PopupSetupTeam::param.castleId});
 }
 
 void UIBattleTab::OnResetGame(const Message& message) {
@@ -244,9 +238,8 @@ void UIBattleTab::OnClosePopupSetupTeam(const Message& message) {
 // --- The way to other screens
 
 void UIBattleTab::CheckHideNoSenseButton() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const MyPFData& data = me->Data;
+    const ClientDataPlayer& me = Me();
+    const MyPFData& data = me.Data;
     int offers = 0;  // the shop's buttons below the merchant's
     const auto showOffer = [&](const Ref<SceneObject>& button, bool isWanted) {
         offers += isWanted;
@@ -255,17 +248,17 @@ void UIBattleTab::CheckHideNoSenseButton() {
     const auto showUntil = [&](const Ref<SceneObject>& button, UIDialogName dialog,
                                std::optional<DateTime> end) {
         constexpr int kLastWithoutOffers = 104;  // stage
-        showOffer(button, end && me->Statistic.Stage > kLastWithoutOffers);
+        showOffer(button, end && me.Statistic.Stage > kLastWithoutOffers);
         if (end)
             button->GetInChildren<CountTimerComp>(true)->Init({}, end, [this, dialog] {
                 if (dialog == Dialog::PopupOffers) PopupLoginPackOffer::OnTimeOver();
                 CheckHideNoSenseButton();
             });
     };
-    showUntil(btnPersonalOffer, Dialog::PopupOffers, PopupOffers::End(*me));
-    const auto skin = PopupSkinOffer::Running(*me);
+    showUntil(btnPersonalOffer, Dialog::PopupOffers, PopupOffers::End(me));
+    const auto skin = PopupSkinOffer::Running(me);
     showUntil(btnSkinOffer, Dialog::PopupSkinOffer, skin ? std::optional(skin->endDate) : std::nullopt);
-    showOffer(ButtonFirstPurchase, data.IsShowFirstPurchaseButton(*me));
+    showOffer(ButtonFirstPurchase, data.IsShowFirstPurchaseButton(me));
     showOffer(btnBattlePass, (data.HasHeroicPass() || data.HasCrusadePass() || data.HasGloriusPass()) &&
                                  UICachedDataManager::DefaultMerchantStyle() > 0);
     showOffer(btnFreeGems,
@@ -275,7 +268,7 @@ void UIBattleTab::CheckHideNoSenseButton() {
     iconBtnExpand->SetPicture(isExpand_ ? "icon_up" : "icon_down");
     notifyBtnExpand->SetActive(!isExpand_);
 
-    const int left = FreeGemsLeft(*me);
+    const int left = FreeGemsLeft(me);
     imgNotiFreeGem->SetActive(left > 0);
     txtRemainingClaimFreeGem->SetText(std::to_string(left));
 }
@@ -295,7 +288,9 @@ void UIBattleTab::OnClickedNodeInfo() {
     const auto& campaign = *GameConfigManager::configCampaignChapter;
     const auto* stage = campaign.GetConfigOrLast(GameManager::GetCurrentStageId());
     if (stage && stage->IsInterstitialStage()) stage = campaign.GetPrevStageFromCurrentId(stage->id);
-    if (stage) Open(Dialog::PopupNodeInfo, "SFX_Menu_IcoCurrency_Tap", PopupNodeInfo::Param{stage});
+    if (!stage) return;
+    SfxManager::Play2D("SFX_Menu_IcoCurrency_Tap");
+    OpenDialog<PopupNodeInfo>({stage});
 }
 void UIBattleTab::OnClickedWorldMap() { Open(Dialog::PopupWorldMap); }
 void UIBattleTab::OnClickedChapterReward() { Open(Dialog::PopupChapterReward); }
@@ -311,11 +306,9 @@ void UIBattleTab::OnClickedBattlePass() { Open(Dialog::PopupBattlePass); }
 void UIBattleTab::OnHOFClick() { Open(Dialog::PopupHallOfFame); }
 
 void UIBattleTab::OnClickedFreeGem() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    if (FreeGemsLeft(*me) > 0) return Open(Dialog::PopupFreeGem);
+    if (FreeGemsLeft(Me()) > 0) return Open(Dialog::PopupFreeGem);
     const auto seconds =
-        static_cast<int>((me->Data.KeyReward.FreeGem->CanClaimAt - UtcTime::Now()).TotalSeconds());
+        static_cast<int>((Me().Data.KeyReward.FreeGem->CanClaimAt - UtcTime::Now()).TotalSeconds());
     UIManager::Instance().AddFloatingText(Translate("UI_AVAILABLE_IN") + " " +
                                           GameUtils::GetStringTimeByTotalSeconds_Chinese(seconds, true));
 }

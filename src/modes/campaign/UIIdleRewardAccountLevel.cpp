@@ -12,7 +12,6 @@
 #include "modes/quests/QuestActionID.h"
 #include "modes/quests/QuestLineModel.h"
 #include "modes/quests/QuestReward.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/QuestMessages.h"
 
 namespace talvenor {
@@ -23,8 +22,7 @@ DESCRIBE(UIIdleRewardAccountLevel, MEMBERS(TextAccountLevel, TextMaxRewardLevel,
 void UIIdleRewardAccountLevel::UpdateInfo() {
     configQuest_ = nullptr;
     accountLevelQuest_ = nullptr;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto line = me ? me->Data.KeyActivity.progress : nullptr;
+    const auto line = Me().Data.KeyActivity.progress;
     const bool hasQuests = line && !line->quests.empty();
     Owner().SetActive(hasQuests);
     if (!hasQuests) return;
@@ -45,17 +43,11 @@ void UIIdleRewardAccountLevel::UpdateInfo() {
 
 void UIIdleRewardAccountLevel::CheckClaimQuestReward() {
     if (!accountLevelQuest_ || accountLevelQuest_->Done() < configQuest_->need ||
-        accountLevelQuest_->IsClaimed() || lockSendReq_.IsLocked())
+        accountLevelQuest_->IsClaimed())
         return;
-    lockSendReq_.Lock();
-    ServerAPINetwork::Instance().SendRequest(
+    ask_.Send(
         QuestClaimRewardRequest{.lineName = configQuest_->line, .questId = configQuest_->id},
-        {.success = [quest = configQuest_](QuestClaimRewardResponse& answer,
-                                           ClientDataPlayer&) { TellOfClaim(*quest, answer.reward); },
-         .finally =
-             [self = Ref(this)](QuestClaimRewardResponse&, ClientDataPlayer&) {
-                 if (self) self->lockSendReq_.Unlock();
-             }});
+        [quest = configQuest_](QuestClaimRewardResponse& answer) { TellOfClaim(*quest, answer.reward); });
 }
 
 }  // namespace talvenor

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/scene/Component.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 
 namespace talvenor {
 
@@ -26,7 +26,7 @@ public:
 private:
     const ConfigQuestRecord* configQuest_ = nullptr;
     std::shared_ptr<Quest> accountLevelQuest_;
-    PreventSendMultiRequests lockSendReq_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

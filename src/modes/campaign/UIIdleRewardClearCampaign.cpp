@@ -55,8 +55,7 @@ std::string SignOf(std::string_view feature) {
 }  // namespace
 
 void UIIdleRewardClearCampaign::UpdateInfo() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const int stage = me ? me->Statistic.Stage : 101;
+    const int stage = Me().Statistic.Stage;
     const auto* deal = GameConfigManager::configDailyDeal->GetNextConfigWithNewgearRarity(stage);
     // Features open behind their stage, so the one of the player's own is still to come.
     const auto* feature = GameConfigManager::configFeatureUnlock->GetNextConfigFromCurrentStage(stage - 1);

@@ -16,6 +16,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "modes/campaign/PopupChapterInfo.h"
 #include "social/friends/FriendsHere.h"
 #include "ui/UIManager.h"
 
@@ -102,7 +103,7 @@ void UIWorldMapComp::EnableFxChapter(bool enable) { fxChapter->SetActive(enable)
 
 void UIWorldMapComp::OnClickedChapterInfo() {
     if (chapter == 0) return Tell("UI_COMING_SOON");
-    UIManager::Instance().ShowDialog(UIDialogName::PopupChapterInfo, chapter);
+    OpenDialog<PopupChapterInfo>(chapter);
 }
 
 }  // namespace talvenor

@@ -227,10 +227,9 @@ void Begin(const BattleMode::Outcome& started) {
 
 void Restore(AIController& controller) {
     BaseCharacter& unit = *controller.Character();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const PopupSetupTeamParam& param = PopupSetupTeam::param;
-    const HeroTeams teams = controller.IsPlayer() ? me ? me->GetCastleAttackingFormation() : HeroTeams()
-                                                  : param.opponentCastleDefenseList;
+    const HeroTeams teams =
+        controller.IsPlayer() ? Me().GetCastleAttackingFormation() : param.opponentCastleDefenseList;
     const HeroTeam* team = teams.Find(param.idxCastleFormation);
     const std::shared_ptr<BattleHeroInfo>* saved = nullptr;
     if (team)
@@ -317,10 +316,8 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
 
 void Report(BattleReport& report, const Battle& battle) {
     TeamBattles& match = *GameManager::instance->teamBattles;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const HeroTeams& enemies = battle->setup.opponentCastleDefenseList;
-    match.LastTeamPlayerStatus[match.battleTeam] =
-        LeftOf(me ? me->GetCastleAttackingFormation() : HeroTeams(), *battle, true);
+    match.LastTeamPlayerStatus[match.battleTeam] = LeftOf(Me().GetCastleAttackingFormation(), *battle, true);
     match.LastteamEnemyStatus[match.battleTeam] = LeftOf(enemies, *battle, false);
     const auto hasEnemies = [&](int team) { return enemies.Contains(team) && !enemies.Find(team)->empty(); };
     MatchReport::Note(report, battle, match.castleLordBattleId, hasEnemies, Unfought, ReportMatch);

@@ -46,10 +46,9 @@ bool ClientCastleLordManager::IsHeroDefendingCastle(int castleId, int heroId) co
                       castle->GetListDefenseHeroId(true).Contains(heroId));
 }
 bool ClientCastleLordManager::IsHeroDefensingOtherCastles(int currentCastleId, int heroId) const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && std::ranges::any_of(GetListCastleOwnedByPlayer(me->PlayerId), [&](const auto& castle) {
-               return castle->castleId != currentCastleId && IsHeroDefendingCastle(castle->castleId, heroId);
-           });
+    return std::ranges::any_of(GetListCastleOwnedByPlayer(Me().PlayerId), [&](const auto& castle) {
+        return castle->castleId != currentCastleId && IsHeroDefendingCastle(castle->castleId, heroId);
+    });
 }
 bool ClientCastleLordManager::IsCastleBeingBusy(int castleId) const {
     const auto castle = GetCastleData(castleId);
@@ -80,7 +79,7 @@ void ClientCastleLordManager::CheckUpdateOwnerData(int castleId, const ClientDat
 }
 
 void ClientCastleLordManager::MakeUpSeason() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     const DateTime now = UtcTime::Now();
     castleSeasonData = std::make_shared<CastleSeasonData>();
     castleSeasonData->activeDate = now.AddDays(-2);
@@ -90,11 +89,11 @@ void ClientCastleLordManager::MakeUpSeason() {
         const auto castle = std::make_shared<Castle>();
         castle->castleId = record->id;
         castleSeasonData->dictCastle[record->id] = castle;
-        if (record->id != 1 || !me) continue;
-        castle->ownerId = me->PlayerId;
-        castle->ownerAvatar = me->Statistic.Avatar;
-        castle->ownerFrame = me->Statistic.Frame;
-        castle->ownerLevel = me->Statistic.Level;
+        if (record->id != 1) continue;
+        castle->ownerId = me.PlayerId;
+        castle->ownerAvatar = me.Statistic.Avatar;
+        castle->ownerFrame = me.Statistic.Frame;
+        castle->ownerLevel = me.Statistic.Level;
         castle->defenseTeam = record->dictFormation;
         castle->protectionExpiringTime = now.AddDays(1);
     }

@@ -37,9 +37,9 @@ static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Inst
 
 void PopupCastleInfo::Shown() {
     if (useMockupData) Castles().MakeUpSeason();
-    chapter_ = useMockupData ? 2 : std::any_cast<int>(Parameter);
-    Castles().GetCastleLordByCastleId(chapter_, [self = Ref(this), chapter = chapter_](const auto& lord) {
-        if (self && self->chapter_ == chapter) self->ShowCastle(lord);
+    chapter_ = useMockupData ? 2 : param_;
+    Castles().GetCastleLordByCastleId(chapter_, [this, visit = Visit()](const auto& lord) {
+        if (visit) ShowCastle(lord);
     });
 }
 
@@ -100,11 +100,11 @@ void PopupCastleInfo::ShowLord() {
 // --- Whether it can be attacked
 
 void PopupCastleInfo::ShowStatus() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     const auto castle = Castles().GetCastleData(chapter_);
     for (SceneObject* part : {&btnAction->Owner(), &txtStatus->Owner(), &txtCooldown->Owner()})
         part->SetActive(false);
-    if (!Castles().IsEventRunning() || !me || !castle) return;
+    if (!Castles().IsEventRunning() || !castle) return;
 
     const auto tell = [this](const char* term) {
         txtStatus->Owner().SetActive(true);
@@ -117,23 +117,22 @@ void PopupCastleInfo::ShowStatus() {
             now, end, [this] { ShowStatus(); }, term);
         return true;
     };
-    if (me->Statistic.Stage < GameConfigManager::ConfigCastleLord->GetConfigById(chapter_)->unlockStage)
+    if (me.Statistic.Stage < GameConfigManager::ConfigCastleLord->GetConfigById(chapter_)->unlockStage)
         return tell("UI_LOCK");
     if (castle->isBusy) return tell("UI_CURRENTLY_UNDER_ATTACK");
-    const auto& info = me->Data.KeyCastleLord.castleLordInfo;
+    const auto& info = me.Data.KeyCastleLord.castleLordInfo;
     if ((info && isUntil(info->restrictedAttackTime, "UI_CANT_ATTACK")) ||
-        isUntil(castle->protectedFromPlayer.Get(me->PlayerId), "UI_ATTACK_AGAIN") ||
+        isUntil(castle->protectedFromPlayer.Get(me.PlayerId), "UI_ATTACK_AGAIN") ||
         isUntil(castle->protectionExpiringTime, "UI_PROTECTED_FOR"))
         return;
     btnAction->Owner().SetActive(true);
 }
 
 void PopupCastleInfo::OnClickedAttack() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     ShowStatus();  // it may have changed since
-    if (!me || !btnAction->Owner().IsActive()) return;
-    const auto& info = me->Data.KeyCastleLord.castleLordInfo;
-    const ItemRef ticket = me->Inventory.FirstOfItemId("CASTLE_TICKET");
+    if (!btnAction->Owner().IsActive()) return;
+    const auto& info = Me().Data.KeyCastleLord.castleLordInfo;
+    const ItemRef ticket = Me().Inventory.FirstOfItemId("CASTLE_TICKET");
     const bool hasTicket = ticket && (!ticket->RemainingUses || *ticket->RemainingUses > 0);
     if ((!info || info->freeTicket < 1) && !hasTicket) return Tell("UI_NOT_ENOUGH_SIEGE_TICKET");
 

@@ -15,7 +15,7 @@ class PlayerRow;
 
 /// A castle that somebody else holds, opened with its id: who that is, what it brings, and whether it can be
 /// attacked.
-class PopupCastleInfo : public UIDialog {
+class PopupCastleInfo : public DialogWith<int> {
 public:
     Ref<Label> txtCastleName;
     Ref<PlayerRow> pnlLord;

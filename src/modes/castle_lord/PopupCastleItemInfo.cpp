@@ -51,14 +51,10 @@ void PopupCastleItemInfo::ShowTexts() {
 }
 
 void PopupCastleItemInfo::Buy(bool useGem) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     const CastleStoreItem& item = *param_.item;
     const bool canPay =
-        useGem ? me->Currency.Gem >= item.gem : me->Statistic.CurrentFamePoint >= item.famePoint;
-    if (!canPay)
-        return UIManager::Instance().AddFloatingText(
-            Translate(useGem ? "UI_NOT_ENOUGH_GEM" : "UI_NOT_ENOUGH_FAME_POINT"));
+        useGem ? Me().Currency.Gem >= item.gem : Me().Statistic.CurrentFamePoint >= item.famePoint;
+    if (!canPay) return Tell(useGem ? "UI_NOT_ENOUGH_GEM" : "UI_NOT_ENOUGH_FAME_POINT");
     claim_.Send(CastleLordBuyItemRequest{.itemId = item.itemId, .useGem = useGem, .idxItem = param_.idxItem},
                 [this] {
                     CloseDialog();

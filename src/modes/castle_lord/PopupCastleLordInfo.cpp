@@ -56,14 +56,13 @@ void PopupCastleLordInfo::Init() {
 
 void PopupCastleLordInfo::Shown() {
     if (useMockupData) Castles().MakeUpSeason();
-    castleId_ = useMockupData ? 1 : std::any_cast<int>(Parameter);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    castleId_ = useMockupData ? 1 : param_;
     const auto* record = GameConfigManager::ConfigCastleLord->GetConfigById(castleId_);
     const auto castle = Castles().GetCastleData(castleId_);
-    if (!me || !record || !castle) return CloseDialog();
+    if (!record || !castle) return CloseDialog();
 
     txtCastleName->SetText(Translate(record->GetKeyName()));
-    PublicPlayer lord = PublicPlayer::Of(*me);
+    PublicPlayer lord = PublicPlayer::Of(Me());
     int power = 0;
     for (const auto& [number, team] : castle->defenseTeam)
         power = SaturatedSum(power, HeroHelper::GetFormationPowerRating(team));
@@ -77,7 +76,7 @@ void PopupCastleLordInfo::Shown() {
     ShowPerks();
     if (useMockupData) return;
     fame_.Send(CastleLordCollectFamePointRequest{.castleId = castleId_}, [] {});
-    Castles().CheckUpdateOwnerData(castleId_, *me);
+    Castles().CheckUpdateOwnerData(castleId_, Me());
     if (const auto tutorial = TutorialManager::Instance()) tutorial->LoadBecomeCastleLOrdTut();
 }
 
@@ -91,7 +90,7 @@ void PopupCastleLordInfo::ShowStatus() {
 }
 
 void PopupCastleLordInfo::CountIdleTime() {
-    const auto& info = ClientDataPlayer::PlayerMe()->Data.KeyCastleLord.castleLordInfo;
+    const auto& info = Me().Data.KeyCastleLord.castleLordInfo;
     const int64_t since = info ? info->GetLastTimeCollectResource(castleId_) : UtcTime::CurrentSeconds();
     txtIdleTime->Init(UtcTime::ConvertFromUnixTimestamp(static_cast<double>(since)), {}, {},
                       "UI_CASTLE_INCOME_SINCE");
@@ -116,7 +115,7 @@ void PopupCastleLordInfo::OnClickedDefenseTeam() {
 }
 
 void PopupCastleLordInfo::OnClickedBattleLog() {
-    const auto& logs = ClientDataPlayer::PlayerMe()->Data.KeyBattleLog.castleLord;
+    const auto& logs = Me().Data.KeyBattleLog.castleLord;
     CastlePanel::Open<UICastleLordBattleLog>(Owner(), "UICastleLordBattleLog")
         .LoadLogs(logs ? logs->teamBattleLog.Get(castleId_) : List<MatchLog>());
 }

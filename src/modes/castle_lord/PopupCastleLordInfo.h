@@ -13,7 +13,7 @@ class PlayerRow;
 
 /// A castle of the player's own, opened with its id: what it brings, who defends it, and for how long nobody
 /// may attack it.
-class PopupCastleLordInfo : public UIDialog {
+class PopupCastleLordInfo : public DialogWith<int> {
 public:
     Ref<Label> txtCastleName, txtRank;
     Ref<PlayerRow> pnlLord;

@@ -24,8 +24,7 @@ DESCRIBE(UICastleBuyTicket, Extends<CastlePanel>(), MEMBERS(txtQuantityToBuy, tx
          Operation<&Self::OnClickedMore>());
 
 static int TimesBought() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto info = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
+    const auto info = Me().Data.KeyCastleLord.castleLordInfo;
     return info ? info->timeBuyTicket : 0;
 }
 
@@ -36,9 +35,7 @@ int UICastleBuyTicket::Price() const {
 }
 
 void UICastleBuyTicket::OnEnabled() {
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        txt_ticket_owned->SetText(Translate("UI_QUANTITY") + ": " +
-                                  std::to_string(me->GetTotalCastleTicket()));
+    txt_ticket_owned->SetText(Translate("UI_QUANTITY") + ": " + std::to_string(Me().GetTotalCastleTicket()));
     OnClickedChangedBuyAmount(0);
 }
 
@@ -49,11 +46,8 @@ void UICastleBuyTicket::OnClickedChangedBuyAmount(int step) {
 }
 
 void UICastleBuyTicket::OnClickedPurchaseTicket() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const auto refuse = [](const char* term) { Tell(term); };
-    if (TimesBought() + countTicketToBuy_ > kMost) return refuse("UI_EXCEED_TIME_BUY_TICKET");
-    if (me->Currency.Gem < Price()) return refuse("UI_INSUFFICIENT_RESOURCE");
+    if (TimesBought() + countTicketToBuy_ > kMost) return Tell("UI_EXCEED_TIME_BUY_TICKET");
+    if (Me().Currency.Gem < Price()) return Tell("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(CastleLordBuyTicketRequest{.bundleQuantity = countTicketToBuy_}, [this] {
         Messages::Send(MessageType::OnBuyTicketCastleSuccess);
         Close();

@@ -62,12 +62,11 @@ void UICastleLordBattleLog::LoadLogs(const List<MatchLog>& sieges) {
 }
 
 void UICastleLordBattleLog::ShowSiege(const MatchLog& siege) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     pnlContent->SetActive(false);
     pnlRecords->SetActive(true);
     Rows(pnlRecords, siege.size(), [&](int i, UITournamentRecordComp& row) {
         const auto& [number, round] = *std::next(siege.begin(), i);
-        row.LoadData(number, round, me ? me->Profile.DisplayName() : Text());
+        row.LoadData(number, round, Me().Profile.DisplayName());
         row.OnClick = [number, round] {
             if (round->playerStatistics.empty() || round->opponentStatistics.empty())
                 return Tell("UI_STATISTICS_NOT_AVAILABLE");

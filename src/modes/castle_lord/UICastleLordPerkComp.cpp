@@ -47,10 +47,9 @@ void UICastleLordPerkComp::OnClickedAction() {
 
 void UICastleLordPerkComp::ShowOf(int castleId, const Ref<SceneObject>& pnlPerks, bool withTimed) {
     const auto* castle = GameConfigManager::ConfigCastleLord->GetConfigById(castleId);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!castle || !me) return;
+    if (!castle) return;
     const int own = castle->perkList.Count();
-    const auto timed = withTimed ? me->Data.KeyCastleLord.GetListTimedPerksEquippedInThisCastle(castleId)
+    const auto timed = withTimed ? Me().Data.KeyCastleLord.GetListTimedPerksEquippedInThisCastle(castleId)
                                  : List<std::shared_ptr<CastleLordPerk>>();
     const int places = withTimed ? std::max(timed.Count(), castle->maxTimePerkSlot) : 0;
     Rows(pnlPerks, own + places, [&](int i, UICastleLordPerkComp& row) {

@@ -8,7 +8,6 @@
 #include "battle/units/BaseCharacter.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
@@ -35,16 +34,16 @@ void UICastleRevive::Show(PopupSetupTeam& dialog) {
 
 void UICastleRevive::Render() {
     constexpr float kFallen = 0.01f;
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto info = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
+    const ClientDataPlayer& me = Me();
+    const auto info = me.Data.KeyCastleLord.castleLordInfo;
     if (!info) return;
     List<int> ids = kEmpty;
     for (const auto& [id, health] : info->dictInjuredHeroes) ids.push_back(id);
-    const auto hurt = me->Inventory.GetHeroesById(ids);
+    const auto hurt = me.Inventory.GetHeroesById(ids);
     txtNobody->SetActive(hurt.empty());
     Rows(pnlContent, hurt.size(), [&](int i, HeroTierComp& tile) {
         tile.LoadUI(hurt[i]);
-        const float health = info->dictInjuredHeroes.Get(me->GetBattleHeroInfo(*hurt[i]).id);
+        const float health = info->dictInjuredHeroes.Get(me.GetBattleHeroInfo(*hurt[i]).id);
         tile.SetHeroStatus(health < kFallen ? HeroStatus::DIED : HeroStatus::ALIVE, health, 0);
     });
     PriceTag::Show(*btnUsePotion, kPotion, info->freePotion ? 0 : 1);
@@ -63,10 +62,9 @@ static void HealBoard() {
 }
 
 void UICastleRevive::OnClickedUsePotion() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto info = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
+    const auto info = Me().Data.KeyCastleLord.castleLordInfo;
     if (!info) return;
-    if (!info->freePotion && me->Inventory.CountOf(kPotion) < 1) return btnFindMore->Owner().SetActive(true);
+    if (!info->freePotion && Me().Inventory.CountOf(kPotion) < 1) return btnFindMore->Owner().SetActive(true);
     if (info->dictInjuredHeroes.empty()) return Tell("UI_ALL_HEROES_FULL_HEALTH");
     claim_.Send(CastleLordUsePotionRequest{}, [this] {
         HealBoard();

@@ -16,6 +16,8 @@
 #include "modes/castle_lord/Castle.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/castle_lord/ClientCastleLordManager.h"
+#include "modes/castle_lord/PopupCastleInfo.h"
+#include "modes/castle_lord/PopupCastleLordInfo.h"
 #include "modes/castle_lord/UICastleBuyTicket.h"
 #include "modes/castle_lord/UICastleLordReward.h"
 #include "pvp/PopupLeaderboard.h"
@@ -70,11 +72,9 @@ void UICastleSeason::OnCreated() {
 
 void UICastleSeason::Show(const Ref<SceneObject>& chapters) {
     chapters_ = chapters;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const bool isRunning = Castles().IsEventRunning();
-    const bool isSeen = me && chapters;
-    Owner().SetActive(isSeen);
-    if (!isSeen) return;
+    Owner().SetActive(static_cast<bool>(chapters));
+    if (!chapters) return;
     for (SceneObject* part : {&txtCastleInfo->Owner(), &btnTicket->Owner(), &btnReward->Owner()})
         part->SetActive(isRunning);
     if (!isRunning) return;
@@ -90,21 +90,18 @@ void UICastleSeason::Show(const Ref<SceneObject>& chapters) {
         if (!castle)
             castle = SceneObject::Copy(Resources::Load<SceneObject>("Widgets/CastleOnMap"), &entry->Owner())
                          ->Get<CastleOnMap>();
-        castle->SetupCastle(*record, *me);
+        castle->SetupCastle(*record, Me());
     }
 }
 
 void UICastleSeason::ShowTickets() {
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        btnTicket->Owner().GetInChildren<Label>(true)->SetText(std::to_string(me->GetTotalCastleTicket()));
+    btnTicket->Owner().GetInChildren<Label>(true)->SetText(std::to_string(Me().GetTotalCastleTicket()));
 }
 
 void UICastleSeason::OpenCastle(int chapter) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto castle = Castles().GetCastleData(chapter);
-    const bool isMine = me && castle && castle->ownerId == me->PlayerId;
-    UIManager::Instance().ShowDialog(
-        isMine ? UIDialogName::PopupCastleLordInfo : UIDialogName::PopupCastleInfo, chapter);
+    const bool isMine = castle && castle->ownerId == Me().PlayerId;
+    isMine ? OpenDialog<PopupCastleLordInfo>(chapter) : OpenDialog<PopupCastleInfo>(chapter);
 }
 
 // --- Buttons
@@ -112,8 +109,7 @@ void UICastleSeason::OpenCastle(int chapter) {
 static SceneObject& ScreenOf(Component& part) { return part.Owner().GetInParents<UIDialog>()->Owner(); }
 
 void UICastleSeason::OnClickedBuyTicket() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto info = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
+    const auto info = Me().Data.KeyCastleLord.castleLordInfo;
     if (info && info->timeBuyTicket >= UICastleBuyTicket::kMost) return Tell("UI_EXCEED_TIME_BUY_TICKET");
     CastlePanel::Open<UICastleBuyTicket>(ScreenOf(*this), "UICastleBuyTicket");
 }

@@ -16,8 +16,6 @@ DESCRIBE(UIPanelPerkManage, Extends<CastlePanel>(),
 
 void UIPanelPerkManage::LoadComponents(int castleId) {
     castleId_ = castleId;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     const auto show = [this](const auto& perks, const Ref<SceneObject>& list, const Ref<SceneObject>& none,
                              bool isInstalled) {
         none->SetActive(perks.empty());
@@ -28,7 +26,7 @@ void UIPanelPerkManage::LoadComponents(int castleId) {
                           [this, id, isInstalled] { RequestSetupPerk(id, isInstalled); });
         });
     };
-    const KeyCastleLord& castles = me->Data.KeyCastleLord;
+    const KeyCastleLord& castles = Me().Data.KeyCastleLord;
     show(castles.GetListTimedPerksEquippedInThisCastle(castleId), pnlInstalledPerks, txtNoneInstalled, true);
     show(castles.GetListAvailableTimePerks(), pnlAvailablePerks, txtNoneAvailable, false);
 }

@@ -69,7 +69,7 @@ void Begin(const BattleMode::Outcome& started) {
 }
 
 void Report(BattleReport& report, const Battle& battle) {
-    const std::shared_ptr<DungeonMode> run = ClientDataPlayer::PlayerMe()->Data.KeyGameMode.DungeonMode;
+    const std::shared_ptr<DungeonMode> run = Me().Data.KeyGameMode.DungeonMode;
     if (!run || !run->nextNode) return BattleReport::LeaveWithMessage(NetAPIErrorCode::DUNGEON_NODE_EMPTY);
     const PFDungeonNode node = *run->nextNode;
     const BattleRun::Heroes heroes = RunReport::AfterBattle(run->listHeroes, *battle);

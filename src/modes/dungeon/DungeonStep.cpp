@@ -13,12 +13,4 @@ void DungeonStep::Complete(const DungeonCompletedNodeRequest& request,
     });
 }
 
-/// A new connection answers nothing of what the last one was asked.
-void DungeonStep::OnPlayerMeChanged(const Message&) {
-    ++sent_;
-    lock_.Unlock();
-}
-const bool DungeonStep::follows_ =
-    (Messages::Of(MessageType::OnPlayerMeChanged).Add<&DungeonStep::OnPlayerMeChanged>(), true);
-
 }  // namespace talvenor

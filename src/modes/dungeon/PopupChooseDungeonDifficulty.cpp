@@ -9,8 +9,7 @@ DESCRIBE(PopupChooseDungeonDifficulty, Extends<UIDialog>(), Operation<&Self::OnC
 
 void PopupChooseDungeonDifficulty::Trigger(std::function<void()> Param::*mode) {
     if (state != DialogState::Shown) return;
-    const auto* param = std::any_cast<Param>(&Parameter);
-    if (const auto chosen = param ? param->*mode : nullptr) chosen();
+    if (const auto chosen = param_.*mode) chosen();
     CloseDialog();
 }
 

@@ -6,13 +6,13 @@
 
 namespace talvenor {
 
-/// How hard the last floor of the dungeon shall be.
-class PopupChooseDungeonDifficulty : public UIDialog {
-public:
-    struct Param {
-        std::function<void()> OnChooseNormalMode, OnChooseHardMode;
-    };
+struct PopupChooseDungeonDifficultyParam {
+    std::function<void()> OnChooseNormalMode, OnChooseHardMode;
+};
 
+/// How hard the last floor of the dungeon shall be.
+class PopupChooseDungeonDifficulty : public DialogWith<PopupChooseDungeonDifficultyParam> {
+public:
     void OnClickedNormal() { Trigger(&Param::OnChooseNormalMode); }
     void OnClickedHard() { Trigger(&Param::OnChooseHardMode); }
 

@@ -63,15 +63,13 @@ std::shared_ptr<DungeonMode> Mockup() {
 std::string FloorName(const DungeonMode& run) { return Translate("UI_FLOOR_NAME", run.floor + 1); }
 
 void ReportFloor(const DungeonMode& run) {
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        GameAnalytic::EventForbiddenDungeonEnterFloor(me->Statistic.Stage, run.floor + 1);
+    GameAnalytic::EventForbiddenDungeonEnterFloor(Me().Statistic.Stage, run.floor + 1);
 }
 
 }  // namespace
 
 std::shared_ptr<DungeonMode> PopupDungeon::Run() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    auto run = me ? me->Data.KeyGameMode.DungeonMode : nullptr;
+    auto run = Me().Data.KeyGameMode.DungeonMode;
     return useMockupData && (!run || !run->nextNode) ? Mockup() : run;
 }
 
@@ -176,11 +174,9 @@ void PopupDungeon::SetupNode() {
 }
 
 void PopupDungeon::CheckEventComponents() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const ConfigEventRecord* event = ConfigEvent::GetEvent(GameEventType::Treasure_Hunter);
     btnEventTreasureHunt->Owner().SetActive(
-        me && event &&
-        ConfigEvent::IsEventPlayerActive(GameEventType::Treasure_Hunter, me->Statistic.Stage) &&
+        event && ConfigEvent::IsEventPlayerActive(GameEventType::Treasure_Hunter, Me().Statistic.Stage) &&
         event->dtConcludedAt >= UtcTime::Now().AddSeconds(1));
 }
 
@@ -247,11 +243,11 @@ void PopupDungeon::OnReceiveSyncData(const Message& message) {
 // --- Who has come back
 
 void PopupDungeon::ShowHeroResurrected(const Text& heroInstanceId, bool isResurrect) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     const auto run = Run();
-    if (!me || !run) return;
+    if (!run) return;
     heroResurrected->source = HeroTierComp::Source::Others;
-    if (const ItemRef own = me->Inventory.FindFromInstanceId(heroInstanceId)) {
+    if (const ItemRef own = me.Inventory.FindFromInstanceId(heroInstanceId)) {
         heroResurrected->LoadUI(own);
     } else {
         const auto entry = std::ranges::find_if(
@@ -260,8 +256,8 @@ void PopupDungeon::ShowHeroResurrected(const Text& heroInstanceId, bool isResurr
                                  ? nullptr
                                  : GameConfigManager::configHero->GetConfigRecordById((*entry)->id);
         if (!record) return LogError("Cannot find item by instanceId = {}", heroInstanceId);
-        const ItemRef best = me->Inventory.GetHeroHighestLevel();
-        if ((*entry)->level == 0 && best) (*entry)->level = me->GetLevelHero(*best);
+        const ItemRef best = me.Inventory.GetHeroHighestLevel();
+        if ((*entry)->level == 0 && best) (*entry)->level = me.GetLevelHero(*best);
         heroResurrected->Hero = nullptr;
         heroResurrected->LoadUI(*record, **entry);
     }

@@ -17,18 +17,19 @@ DESCRIBE(PopupDungeonTreasureHunt, Extends<PopupAdvanceBattle>(), MEMBERS(bossCo
 
 void PopupDungeonTreasureHunt::LoadParameter() {
     PopupAdvanceBattle::LoadParameter();
-    if (useMockupData) param.nodeInfo->nodeLeft = DungeonNodeType::MYSTERY_BOSS;
-    param.giftPack = nullptr;
+    if (useMockupData) param_.nodeInfo->nodeLeft = DungeonNodeType::MYSTERY_BOSS;
+    param_.giftPack = nullptr;
 }
 
 void PopupDungeonTreasureHunt::LoadGameModeInfo(ItemDetails& rewards) {
     PopupAdvanceBattle::LoadGameModeInfo(rewards);
-    txtTitle->SetText(param.title);
+    txtTitle->SetText(param_.title);
 }
 
 void PopupDungeonTreasureHunt::LoadEnemyFormation() {
-    const auto boss = std::ranges::find_if(param.listEnemies, [](const auto& one) { return one != nullptr; });
-    const auto* record = boss == param.listEnemies.end()
+    const auto boss =
+        std::ranges::find_if(param_.listEnemies, [](const auto& one) { return one != nullptr; });
+    const auto* record = boss == param_.listEnemies.end()
                              ? nullptr
                              : GameConfigManager::configHero->GetConfigRecordById((*boss)->id);
     bossComp->Owner().SetActive(record != nullptr);

@@ -6,7 +6,6 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
@@ -23,13 +22,10 @@ DESCRIBE(UIDungeonElixir, Member<&Self::heroContent>().Rows<HeroTierComp>(),
          MEMBERS(pnl_not_enough, txtElixirOwned), Operation<&Self::OnClickedConfirm>(),
          Operation<&Self::OnClickedFindMore>(), Operation<&Self::Hide>());
 
-static int Elixirs() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Inventory.NumElixir() : 0;
-}
+static int Elixirs() { return Me().Inventory.NumElixir(); }
 
 static bool IsAnybodyHurt() {
-    const auto& run = ClientDataPlayer::PlayerMe()->Data.KeyGameMode.DungeonMode;
+    const auto& run = Me().Data.KeyGameMode.DungeonMode;
     return run && std::ranges::any_of(run->listHeroes, [](const auto& hero) {
                return hero && (hero->status == HeroStatus::DIED || hero->hpPercent < 1);
            });
@@ -45,7 +41,8 @@ void UIDungeonElixir::Hide() {
     pnl_not_enough->SetActive(false);
 }
 
-static void Report(const ClientDataPlayer& me) {
+static void Report() {
+    const ClientDataPlayer& me = Me();
     const auto& run = me.Data.KeyGameMode.DungeonMode;
     const ItemRef best = me.Inventory.GetHeroHighestLevel();
     if (!run || !run->nextNode || !best) return;
@@ -58,7 +55,6 @@ static void Report(const ClientDataPlayer& me) {
 }
 
 void UIDungeonElixir::OnClickedConfirm() {
-    if (!ClientDataPlayer::PlayerMe()) return;
     if (Elixirs() < 1) {
         Hide();
         return pnl_not_enough->SetActive(true);
@@ -68,7 +64,7 @@ void UIDungeonElixir::OnClickedConfirm() {
     DungeonStep::Ask(DungeonUseElixirRequest{}, [self = Ref(this)](DungeonUseElixirResponse&) {
         Messages::Send(MessageType::OnUseElixirSuccess);
         if (self) self->Hide();
-        if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) Report(*me);
+        Report();
     });
 }
 

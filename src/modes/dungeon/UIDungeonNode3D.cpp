@@ -34,11 +34,7 @@ DESCRIBE(UIDungeonNode3D,
 
 static constexpr int kBoss = 10, kEnd = 11;
 
-static const std::shared_ptr<DungeonMode>& MyRun() {
-    static const std::shared_ptr<DungeonMode> none;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyGameMode.DungeonMode : none;
-}
+static const std::shared_ptr<DungeonMode>& MyRun() { return Me().Data.KeyGameMode.DungeonMode; }
 
 void UIDungeonNode3D::OnCreated() {
     constexpr int kSeenBehind = 3;  // the way goes on under the hero's feet, and behind the gate
@@ -85,8 +81,7 @@ Ref<UIDungeonNodeComp> UIDungeonNode3D::PlaceAt(int number, bool isLeft) const {
 
 /// The strongest that the player has goes ahead.
 void UIDungeonNode3D::LoadModel() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ItemRef best = me ? me->Inventory.GetHeroHighestLevel() : nullptr;
+    const ItemRef best = Me().Inventory.GetHeroHighestLevel();
     const auto* hero =
         best ? GameConfigManager::configHero->GetConfigRecordByCatalogId(best->ItemId) : nullptr;
     const std::string name = hero ? hero->name : "Kha";
@@ -261,7 +256,7 @@ void UIDungeonNode3D::OnClickedChangeNextFloor() {
     const auto normal = [goDown] {
         DungeonStep::Ask(DungeonCompletedNodeRequest{.result = BattleResult::NONE}, goDown);
     };
-    if (!run->OffersHardMode(ClientDataPlayer::PlayerMe()->Statistic.Stage)) return normal();
+    if (!run->OffersHardMode(Me().Statistic.Stage)) return normal();
     OpenDialog<PopupChooseDungeonDifficulty>({.OnChooseNormalMode = normal, .OnChooseHardMode = [goDown] {
                                                   DungeonStep::Ask(DungeonChooseHardModeRequest{}, goDown);
                                               }});

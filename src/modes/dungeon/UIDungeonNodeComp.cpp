@@ -16,6 +16,7 @@
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "modes/dungeon/PopupChoiceItemStore.h"
+#include "modes/dungeon/PopupDungeonTreasureHunt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -93,17 +94,16 @@ void UIDungeonNodeComp::ShowFight(const char* title) {
     const PFDungeonNode& node = *nodeInfo;
     const Place kind = NodeType();
     const bool isTreasure = kind == Place::MYSTERY_BOSS;
-    UIManager::Instance().ShowDialog(
-        isTreasure ? UIDialogName::PopupDungeonTreasureHunt : UIDialogName::PopupAdvanceBattle,
-        PopupAdvanceBattle::Param{.title = Translate(title),
-                                  .giftPack = kind == Place::NORMAL_BATTLE  ? node.giftPackNormal
-                                              : kind == Place::ELITE_BATTLE ? node.giftPackHard
-                                                                            : node.giftPackBoss,
-                                  .listEnemies = kind == Place::NORMAL_BATTLE ? node.listEnemiesNormal
-                                                 : isTreasure                 ? node.listEnemiesMysteryBoss
-                                                                              : node.listEnemiesHard,
-                                  .nodeInfo = nodeInfo,
-                                  .isLeftNode = isLeftNode});
+    const PopupAdvanceBattleParam param{.title = Translate(title),
+                                        .giftPack = kind == Place::NORMAL_BATTLE  ? node.giftPackNormal
+                                                    : kind == Place::ELITE_BATTLE ? node.giftPackHard
+                                                                                  : node.giftPackBoss,
+                                        .listEnemies = kind == Place::NORMAL_BATTLE ? node.listEnemiesNormal
+                                                       : isTreasure ? node.listEnemiesMysteryBoss
+                                                                    : node.listEnemiesHard,
+                                        .nodeInfo = nodeInfo,
+                                        .isLeftNode = isLeftNode};
+    isTreasure ? OpenDialog<PopupDungeonTreasureHunt>(param) : OpenDialog<PopupAdvanceBattle>(param);
 }
 
 void UIDungeonNodeComp::OnClickedExamineNode() {

@@ -46,7 +46,7 @@ void Begin(const BattleMode::Outcome& started) {
 }
 
 void Report(BattleReport& report, const Battle& battle) {
-    const std::shared_ptr<MatrixMode> run = ClientDataPlayer::PlayerMe()->Data.KeyMatrix.matrix;
+    const std::shared_ptr<MatrixMode> run = Me().Data.KeyMatrix.matrix;
     const BattleRun::Heroes heroes =
         RunReport::AfterBattle(run ? run->listHeroes : BattleRun::Heroes(kEmpty), *battle);
     const BattleRun::Heroes enemies = RunReport::Winners(*battle, true);

@@ -37,10 +37,7 @@ MatrixGameManager& MatrixGameManager::InScene() {
     return *Instance();
 }
 
-std::shared_ptr<MatrixMode> MatrixGameManager::PlayerMatrix() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyMatrix.matrix : nullptr;
-}
+std::shared_ptr<MatrixMode> MatrixGameManager::PlayerMatrix() { return Me().Data.KeyMatrix.matrix; }
 std::shared_ptr<MatrixFloor> MatrixGameManager::PlayerFloor() {
     const auto run = PlayerMatrix();
     return run ? run->GetCurrentMatrixFloor() : nullptr;
@@ -100,7 +97,7 @@ void MatrixGameManager::ShowCompleted() {
 
 /// Enemies of the event and heroes who join grow with the player's own best seven.
 void MatrixGameManager::MeasurePlayer() {
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     playerBestPowerRating = std::max(me.Statistic.PowerLostSigil, me.Statistic.PowerCampaign);
     PlayerHeroStrongest = {.level = 100, .tier = 2};
     constexpr int kBest = 7, kHighestLevel = 500;
@@ -140,7 +137,7 @@ void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
     MeasurePlayer();
     const int floor = initFromStart ? 0 : nextFloor > 0 ? nextFloor : PlayerMatrix()->CurrentFloorNumber();
     isFinalFloor = stage.IsFinalFloor(floor);
-    GameAnalytic::EventMatrixEnterFloor(ClientDataPlayer::PlayerMe()->Statistic.Stage, floor);
+    GameAnalytic::EventMatrixEnterFloor(Me().Statistic.Stage, floor);
 
     const Ref<MatrixGameManager> self = this;
     UIManager::Instance().ShowFadeUI(

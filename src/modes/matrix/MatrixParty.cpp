@@ -11,7 +11,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Numbers.h"
-#include "engine/text/Translate.h"
 #include "heroes/mercenaries/Mercenaries.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
@@ -77,7 +76,7 @@ void Game::LoseEverybody(MatrixMode& run) {
                                                             .status = HeroStatus::DIED}));
         died_.push_back(instanceId);
     };
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero"))
         lose(hero->ItemId, hero->ItemInstanceId);
     if (const auto& rented = me.Data.KeyFriend.rentMercenaries)
@@ -126,7 +125,7 @@ void Game::OnTileResurrectPlayerHero(const Message& message) {
     const auto run = PlayerMatrix();
     auto hero = FindHero(*run, instanceId);
     if (!hero) {
-        const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+        const ClientDataPlayer& me = Me();
         const ItemRef item = me.Inventory.FindFromInstanceId(instanceId);
         if (!item) return LogError("Cannot find hero to ressurect with instanceId = {}", instanceId);
         hero = std::make_shared<BattleHeroInfo>(me.GetBattleHeroInfo(*item));

@@ -12,8 +12,7 @@ namespace talvenor {
 DESCRIBE(PopupEventMatrix, Extends<UIDialog>(), MEMBERS(stageSelection));
 
 void PopupEventMatrix::Shown() {
-    const int number = useMockupData ? ConfigMatrixGameModeRecord::kFirstOfEvent
-                                     : std::any_cast<const Param&>(Parameter).stage;
+    const int number = useMockupData ? ConfigMatrixGameModeRecord::kFirstOfEvent : param_.stage;
     const auto* stage = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(number);
     if (!stage) {
         LogError("There is no stage {} of the matrix", number);

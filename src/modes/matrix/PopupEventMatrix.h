@@ -6,13 +6,13 @@ namespace talvenor {
 
 class UIMatrixStageSelection;
 
-/// A stage of the matrix that belongs to an event.
-class PopupEventMatrix : public UIDialog {
-public:
-    struct Param {
-        int stage = 0;  // from 1000 on
-    };
+struct PopupEventMatrixParam {
+    int stage = 0;  // from 1000 on
+};
 
+/// A stage of the matrix that belongs to an event.
+class PopupEventMatrix : public DialogWith<PopupEventMatrixParam> {
+public:
     Ref<UIMatrixStageSelection> stageSelection;
 
     void Shown() override;

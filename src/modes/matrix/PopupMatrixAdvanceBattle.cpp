@@ -31,7 +31,7 @@ static PopupMatrixAdvanceBattle::MatrixParam Mockup() {
 
 void PopupMatrixAdvanceBattle::LoadParameter() {
     matrixParam = useMockupData ? Mockup() : std::any_cast<const MatrixParam&>(Parameter);
-    param = matrixParam;
+    param_ = matrixParam;
 }
 
 void PopupMatrixAdvanceBattle::LoadEnemyFormation() {
@@ -40,7 +40,7 @@ void PopupMatrixAdvanceBattle::LoadEnemyFormation() {
     if (MatrixGameManager::IsEventMatrix && !useMockupData) {
         const HeroConfigInfo like = MatrixGameManager::EnemyOfEvent(
             matrixParam.enemyLevelRate, matrixParam.enemyTierRate, matrixParam.enemyDivisionRate);
-        for (const auto& enemy : param.listEnemies) {
+        for (const auto& enemy : param_.listEnemies) {
             enemy->level = like.level;
             enemy->tier = like.tier;
             enemy->division = like.division;
@@ -50,10 +50,10 @@ void PopupMatrixAdvanceBattle::LoadEnemyFormation() {
 }
 
 void PopupMatrixAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
-    txtTitle->SetText(param.title);
+    txtTitle->SetText(param_.title);
     btnAdvance->Owner().Get<Label>()->SetText(Translate("UI_BATTLE"));
     imgTileIcon->SetPicture(SpriteResource::GetMatrixTileSprite(matrixParam.eTile));
-    if (const auto& gifts = param.giftPack)
+    if (const auto& gifts = param_.giftPack)
         for (size_t i = 0; i < gifts->Items.size(); ++i)
             if (const auto reward = MakeItemDetail(gifts->Items[i], gifts->ItemQuantities[i]))
                 rewards.push_back(reward);
@@ -64,7 +64,7 @@ void PopupMatrixAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
 
 void PopupMatrixAdvanceBattle::DoHandleAdvanceBattle() {
     if (!matrixParam.canAdvance) return Tell("UI_CANT_REACH");
-    if (param.OnClickedButtonAdvance) param.OnClickedButtonAdvance();
+    if (param_.OnClickedButtonAdvance) param_.OnClickedButtonAdvance();
 }
 
 }  // namespace talvenor

@@ -10,7 +10,7 @@ class Image;
 /// Who stands on a tile of the matrix board, before the fight.
 class PopupMatrixAdvanceBattle : public PopupAdvanceBattle {
 public:
-    struct MatrixParam : Param {
+    struct MatrixParam : PopupAdvanceBattleParam {
         EMatrixTile eTile{};
         std::string tileInfo;     // translated
         bool canAdvance = false;  // the player can get there
@@ -18,6 +18,7 @@ public:
         int enemyTierRate = 0, enemyDivisionRate = 0;
         float enemyLevelRate = 1;
     };
+    using Param = MatrixParam;
 
     Ref<Label> txtInfo;
     Ref<Image> imgTileIcon;

@@ -119,7 +119,7 @@ void PopupMatrixGame::PlayUIFxHitStatus() { Flash(particleEnemyHit); }
 void PopupMatrixGame::PlayUIFxHealStatus() { Flash(particleHeal); }
 
 void PopupMatrixGame::ShowHeroResurrected(std::string_view instanceId) {
-    const ItemRef own = ClientDataPlayer::PlayerMe()->Inventory.FindFromInstanceId(instanceId);
+    const ItemRef own = Me().Inventory.FindFromInstanceId(instanceId);
     if (own) {
         heroResurrected->LoadUI(own);
     } else {
@@ -143,7 +143,7 @@ void PopupMatrixGame::OnClickedBag() {
     PopupRune::Param param{.gameMode = GameMode::MATRIX};
     for (const auto& rune : MyRun()->listRunes)
         if (rune) param.runesId.push_back(rune->id);
-    UIManager::Instance().ShowDialog(Dialog::PopupRune, param);
+    OpenDialog<PopupRune>(param);
 }
 void PopupMatrixGame::OnClickedInfo() { pnlInfo->SetActive(!pnlInfo->IsActive()); }
 

@@ -45,10 +45,7 @@ static MatrixMode MyRun() {
     const auto run = MatrixGameManager::PlayerMatrix();
     return run ? *run : MatrixMode();
 }
-static int CampaignStage() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Statistic.Stage : 0;
-}
+static int CampaignStage() { return Me().Statistic.Stage; }
 
 // --- A card
 

@@ -56,15 +56,14 @@ const ConfigMatrixTileInfo* TileMatrixComp::confTileInfo() const {
 
 /// Each wheel gives once. It is seen only where there is one to spin.
 static bool CanSpinWheel(int tile) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     RewardedAds& ads = *RewardedAds::Instance();
-    if (!me || !ads.IsAvailable()) return false;
+    if (!ads.IsAvailable()) return false;
     if (!ads.IsReady()) {
         ads.Load();
         return false;
     }
     const auto run = Game::PlayerMatrix();
-    const auto& wheel = me->Data.KeyAds.matrixLuckyWheel;
+    const auto& wheel = Me().Data.KeyAds.matrixLuckyWheel;
     if (!wheel) return true;
     for (const auto& claimed : wheel->listClaimedReward)
         if (claimed && claimed->stage == run->CurrentStage() && claimed->floor == run->CurrentFloorNumber() &&

@@ -126,7 +126,7 @@ void TileMatrixComp::FightEnemies(bool canInteract) {
                                   .listEnemies = self->TileInfo()->listEnemies,
                                   .tileIndex = self->Index});
     };
-    UIManager::Instance().ShowDialog(Dialog::PopupMatrixAdvanceBattle, param);
+    OpenDialog<PopupMatrixAdvanceBattle>(param);
 }
 
 void TileMatrixComp::RecruitHero(bool canInteract) {

@@ -23,12 +23,10 @@ void PopupQuest::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     quests->isPreview = useMockupData;
     quests->OnLineChanged = [this] { ShowNotices(); };
-    const auto* param = std::any_cast<Param>(&Parameter);
     const Ref<Toggle> tabs[] = {toggleDaily, toggleWeekly, toggleProcess};
-    if (param || std::ranges::none_of(tabs, &Toggle::IsOn,
-                                      [](const Ref<Toggle>& tab) -> const Toggle& { return *tab; }))
+    if (param_.tab || std::ranges::none_of(tabs, [](const Ref<Toggle>& tab) { return tab->IsOn(); }))
         for (const Ref<Toggle>& tab : tabs)
-            tab->ShowOn(tab == tabs[param ? static_cast<int>(param->tab) : 0]);
+            tab->ShowOn(tab == tabs[static_cast<int>(param_.tab.value_or(Tab::Daily))]);
     OnChangedTab();
     ShowNotices();
 }
@@ -40,10 +38,9 @@ void PopupQuest::OnChangedTab() {
 }
 
 void PopupQuest::ShowNotices() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const int stage = me ? me->Statistic.Stage : 0;
+    const int stage = Me().Statistic.Stage;
     const auto show = [&](const Ref<SceneObject>& notice, std::string_view name) {
-        const auto line = QuestTabComp::GetQuestLine(me, name);
+        const auto line = QuestTabComp::GetQuestLine(name);
         notice->SetActive(MyPFData::HasClaimableQuest(line.get(), stage) || HasFullChest(*line, name, stage));
     };
     show(notifyDaily, QuestLineName::DAILY);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -7,13 +9,16 @@ namespace talvenor {
 class QuestTabComp;
 class Toggle;
 
-/// What there is to do today, this week, and in the long run.
-class PopupQuest : public UIDialog {
-public:
+struct PopupQuestParam {
     enum class Tab { Daily, Weekly, Progress };
-    struct Param {
-        Tab tab{};
-    };
+
+    std::optional<Tab> tab;  // else the one that was open last
+};
+
+/// What there is to do today, this week, and in the long run.
+class PopupQuest : public DialogWith<PopupQuestParam> {
+public:
+    using Tab = PopupQuestParam::Tab;
 
     Ref<Toggle> toggleDaily, toggleWeekly, toggleProcess;
     Ref<SceneObject> notifyDaily, notifyWeekly, notifyProcess;

@@ -5,7 +5,6 @@
 #include "assets/audio/SfxManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "modes/campaign/IdleTime.h"
@@ -30,27 +29,21 @@ void PopupQuestBoot::Shown() {
     for (size_t day = 0; day < tabs.size(); ++day) tabs[day]->ShowOn(day == 0);
     ShowDays();
     OnToggleChange();
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me) {
-        me->Data.OnBootCampChanged.Remove<&PopupQuestBoot::ShowDays>(this);
-        me->Data.OnBootCampChanged.AddWhileShown<&PopupQuestBoot::ShowDays>(this);
-    }
-    const auto camp = me ? me->Data.KeyActivity.bootCampInfo : nullptr;
+    Me().Data.OnBootCampChanged.AddWhileShown<&PopupQuestBoot::ShowDays>(this);
+    const auto camp = Me().Data.KeyActivity.bootCampInfo;
     const DateTime end = camp && !useMockupData ? camp->expiredBootCampAt : UtcTime::Now().AddDays(1);
     expiredAt->Init(
         {}, end, [this] { CloseDialog(); }, "UI_EXPIRE_IN");
 }
 
 void PopupQuestBoot::ShowDays() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     for (size_t day = 0; day < tabs.size(); ++day) {
-        const auto line = QuestTabComp::GetQuestLine(me, NameOf(day));
-        const bool isOpen =
-            useMockupData || (me && me->Data.IsActiveBootCamp(line.get(), static_cast<int>(day) + 1));
+        const auto line = QuestTabComp::GetQuestLine(NameOf(day));
+        const bool isOpen = useMockupData || me.Data.IsActiveBootCamp(line.get(), static_cast<int>(day) + 1);
         tabs[day]->SetInteractable(isOpen);
         notOpenedButtons[day]->SetActive(!isOpen);
-        notifies[day]->SetActive(isOpen && me &&
-                                 MyPFData::HasClaimableQuest(line.get(), me->Statistic.Stage));
+        notifies[day]->SetActive(isOpen && MyPFData::HasClaimableQuest(line.get(), me.Statistic.Stage));
     }
 }
 

@@ -8,7 +8,6 @@
 #include "config/ConfigQuest.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
 #include "engine/ui/Box.h"
@@ -40,10 +39,6 @@ DESCRIBE(QuestTabComp, Member<&Self::questContainer>().Rows<QuestComp>(),
 
 namespace {
 
-constexpr int kFirstStage = 101;
-
-int StageOf(const ClientDataPlayer* player) { return player ? player->Statistic.Stage : kFirstStage; }
-
 /// Some quests of a line, the first one finished, to look at without a player.
 std::shared_ptr<QuestLineModel> Preview(std::string_view name) {
     auto line = std::make_shared<QuestLineModel>();
@@ -59,15 +54,14 @@ std::shared_ptr<QuestLineModel> Preview(std::string_view name) {
 
 }  // namespace
 
-std::shared_ptr<QuestLineModel> QuestTabComp::GetQuestLine(const ClientDataPlayer* player,
-                                                           std::string_view name) {
+std::shared_ptr<QuestLineModel> QuestTabComp::GetQuestLine(std::string_view name) {
     const QuestLinePlace* place = QuestLinePlace::Find(name);
-    const auto line = player && place ? player->Data.KeyActivity.*place->line : nullptr;
+    const auto line = place ? Me().Data.KeyActivity.*place->line : nullptr;
     return line ? line : std::make_shared<QuestLineModel>();
 }
 
 std::shared_ptr<QuestLineModel> QuestTabComp::Line() const {
-    return isPreview ? Preview(lineName_) : GetQuestLine(ClientDataPlayer::PlayerMe(), lineName_);
+    return isPreview ? Preview(lineName_) : GetQuestLine(lineName_);
 }
 
 void QuestTabComp::Show(std::string_view lineName) {
@@ -79,13 +73,8 @@ void QuestTabComp::Show(std::string_view lineName) {
     slider->SetValue(static_cast<float>(Line()->myQuestPoint));
 }
 
-void QuestTabComp::OnDisabled() {
-    meter_.Stop();
-    HideChestReward();
-}
-
 void QuestTabComp::RenderQuests() {
-    const int stage = StageOf(ClientDataPlayer::PlayerMe());
+    const int stage = Me().Statistic.Stage;
     const auto quests = InOrder(*Line(), stage);
     Rows(questContainer, quests.size(), [&](int i, QuestComp& row) {
         Tween::StopAll(&row.Owner());  // of one that was leaving when the tab was
@@ -96,8 +85,8 @@ void QuestTabComp::RenderQuests() {
 
 void QuestTabComp::RenderChests() {
     const auto line = Line();
-    const auto chests = GameConfigManager::ConfigQuestChest->GetChestsByCampaignStage(
-        lineName_, StageOf(ClientDataPlayer::PlayerMe()));
+    const auto chests =
+        GameConfigManager::ConfigQuestChest->GetChestsByCampaignStage(lineName_, Me().Statistic.Stage);
     chestsContainer->SetActive(!chests.empty());
     if (chests.empty()) return;
     timer->InitRenewal(
@@ -171,13 +160,11 @@ void QuestTabComp::OpenChest(int chestIndex) {
 
 void QuestTabComp::ShowChestReward(const ConfigQuestChestRecord& chest) {
     GiftPack reward = ChestReward(chest);
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
-        const MyPFData& data = me->Data;
-        if (data.HasHeroicPass()) reward.IncPrimitiveInt("HEROIC_POINT", chest.heroicPoint);
-        if (chest.line == QuestLineName::DAILY && chest.eventPoint > 0)
-            data.KeyEvent.AddItemEventToGiftpack(reward, chest.eventPoint,
-                                                 EventItemCanCollectable::DAILY_QUEST, me->Statistic.Stage);
-    }
+    const MyPFData& data = Me().Data;
+    if (data.HasHeroicPass()) reward.IncPrimitiveInt("HEROIC_POINT", chest.heroicPoint);
+    if (chest.line == QuestLineName::DAILY && chest.eventPoint > 0)
+        data.KeyEvent.AddItemEventToGiftpack(reward, chest.eventPoint, EventItemCanCollectable::DAILY_QUEST,
+                                             Me().Statistic.Stage);
     pnlChestReward->SetActive(true);
     Rewards->SetGiftPack(reward);
 }

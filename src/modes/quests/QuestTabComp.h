@@ -11,7 +11,6 @@
 
 namespace talvenor {
 
-class ClientDataPlayer;
 class CountTimerComp;
 class ItemGrid;
 class Label;
@@ -43,10 +42,7 @@ public:
 
     /// The player's line of that name. An empty one when there is none: the server replaces lines as a whole,
     /// so ask anew after each answer.
-    static std::shared_ptr<QuestLineModel> GetQuestLine(const ClientDataPlayer* player,
-                                                        std::string_view name);
-
-    void OnDisabled() override;
+    static std::shared_ptr<QuestLineModel> GetQuestLine(std::string_view name);
 
 private:
     std::shared_ptr<QuestLineModel> Line() const;

@@ -37,9 +37,7 @@ void UITowerRaceComp::Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser)
     txt_activeDate->Owner().SetActive(isClosed);
     pnl_deactiveDate->SetActive(isClosed);
     if (isClosed) txt_activeDate->SetText(Translate("UI_OPEN_" + ToUpper(race) + "_TOWER_DAY"));
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const int floor = me->Statistic.GetTowerLevelByRace(tower);
+    const int floor = Me().Statistic.GetTowerLevelByRace(tower);
     const bool isWon = floor > 1 && !ConfigTower::Of(tower).GetConfigByLevel(floor);
     txt_progress->SetText(isWon ? Translate("UI_FINISH") : Translate("UI_FLOOR_NAME", floor));
 }

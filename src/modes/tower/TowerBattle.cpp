@@ -72,7 +72,7 @@ const Tower& TowerOf(const PopupSetupTeamParam& setup) {
 
 void Begin(const BattleMode::Outcome& started) {
     const TowerRace race = PopupSetupTeam::param.towerRace;
-    const int level = ClientDataPlayer::PlayerMe()->Statistic.GetTowerLevelByRace(race);
+    const int level = Me().Statistic.GetTowerLevelByRace(race);
     TeamRequest::Send(TowerBeginRequest{.towerType = race, .towerLevel = level}, started, [=](auto&, auto&) {
         if (race == TowerRace::Normal)
             GameAnalytic::TowerStart(level, Preferences::GetInt("retryTower"), race);
@@ -113,12 +113,11 @@ void Report(BattleReport& report, const Battle& battle) {
 
 void ShowResult(PopupResult& dialog) {
     if (!dialog.IsWon()) return dialog.OfferAnotherTry();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const TowerRace tower = dialog.shown().towerRace;
     const bool isRace = tower != TowerRace::Normal;
-    const int level = me ? me->Statistic.GetTowerLevelByRace(tower) : 0;
+    const int level = Me().Statistic.GetTowerLevelByRace(tower);
     if (PopupResult::HasNewOffer(fmt::format("{};{}", isRace ? "FACTION_TOWER" : "TOWER", level - 1))) return;
-    if (isRace && me && me->Data.KeyGameMode.IsTowerRaceLimited(tower))
+    if (isRace && Me().Data.KeyGameMode.IsTowerRaceLimited(tower))
         dialog.SetProgress("UI_NEXT_FLOOR", [] { Tell("UI_RACE_TOWER_REACH_LIMIT_DAY"); });
     else if (ConfigTower::Of(tower).GetConfigByLevel(level))
         dialog.OfferNext("UI_NEXT_FLOOR", {.gameMode = GameMode::TOWER, .towerRace = tower});

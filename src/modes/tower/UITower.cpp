@@ -60,8 +60,7 @@ void UITower::OnDisabled() {
 
 void UITower::SetupTower() {
     climb_.Stop();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const int current = me ? std::max(1, me->Statistic.GetTowerLevelByRace(TowerRace)) : 1;
+    const int current = std::max(1, Me().Statistic.GetTowerLevelByRace(TowerRace));
     if (!cachedCurrentLevel.Find(TowerRace)) cachedCurrentLevel[TowerRace] = current;
     int& seen = cachedCurrentLevel[TowerRace];
     const bool isRace = TowerRace != Race::Normal;

@@ -99,9 +99,7 @@ void UITowerLevelComp::TriggerUnlock() {
 }
 
 void UITowerLevelComp::OnClickedBattle() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->Data.KeyGameMode.IsTowerRaceLimited(towerType))
-        return Tell("UI_RACE_TOWER_REACH_LIMIT_DAY");
+    if (Me().Data.KeyGameMode.IsTowerRaceLimited(towerType)) return Tell("UI_RACE_TOWER_REACH_LIMIT_DAY");
     PopupSetupTeam::Open({.gameMode = GameMode::TOWER, .towerRace = towerType});
 }
 

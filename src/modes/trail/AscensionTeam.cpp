@@ -58,10 +58,9 @@ HeroTeam TeamOfLevel(const AscensionEnemyInfo& floor, Rank rank, int level) {
 }  // namespace
 
 HeroTeam AscensionTeam(const AscensionEnemyInfo& floor) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto& trail = me ? me->Data.KeyTrailAscension.info : nullptr;
+    const auto& trail = Me().Data.KeyTrailAscension.info;
     if (!trail) return kEmpty;
-    const Rank rank = RankOfEnemies(*me, floor.tierBonus);
+    const Rank rank = RankOfEnemies(Me(), floor.tierBonus);
     const float wanted = floor.powerRate * static_cast<float>(trail->enemyPowerRating);
     const auto missing = [&](int level) {
         return wanted -

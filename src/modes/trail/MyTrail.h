@@ -7,8 +7,7 @@ namespace talvenor {
 
 /// The player's climb as it stands now: pushes replace it, so screens ask each time.
 inline std::shared_ptr<TrailAscensionInfo> MyTrail() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto trail = me ? me->Data.KeyTrailAscension.info : nullptr;
+    const auto trail = Me().Data.KeyTrailAscension.info;
     return trail ? trail : std::make_shared<TrailAscensionInfo>();
 }
 

@@ -10,7 +10,6 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -84,8 +83,6 @@ void PopupTrailAscension::Shown() {
     Setup();
     MoveTo(MyTrail()->currentFloorUnlocked, 0);
 }
-
-void PopupTrailAscension::Hidden() { HidePanels(); }
 
 void PopupTrailAscension::Setup() {
     const auto trail = MyTrail();
@@ -177,19 +174,17 @@ void PopupTrailAscension::ShowItemRewardCondition(int floor, const AscensionRewa
 void PopupTrailAscension::ShowHelpRequest() { pnlHelpRequest->SetActive(true); }
 
 void PopupTrailAscension::OnClickedHelp() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto trail = MyTrail();
     const int floor = trail->currentFloorUnlocked;
-    if (!me || me->Currency.Gem < GameFormula::GemCostHelpTrailAscension) return Tell("UI_NOT_ENOUGH_GEM");
+    if (Me().Currency.Gem < GameFormula::GemCostHelpTrailAscension) return Tell("UI_NOT_ENOUGH_GEM");
     if (trail->listSentHelp.Contains(floor)) return Tell("UI_SENT_HELP_ALREADY");
     if (trail->IsTooEarly(floor)) return Tell("UI_NOT_UNLOCK_FLOOR");
-    ask_.Send(TrailAscensionSendHelpRequest{.floor = floor},
-              [self = Ref(this), floor](ClientDataPlayer& asker) {
-                  if (auto& sent = MyTrail()->listSentHelp; !sent.Contains(floor)) sent.push_back(floor);
-                  Tell("UI_SENT_HELP_SUCCESS", FloatingType::GREEN);
-                  if (self) self->pnlHelpRequest->SetActive(false);
-                  GameAnalytic::AscensionTrialSendHelp(floor, asker.Statistic.Stage, asker.Statistic.Server);
-              });
+    ask_.Send(TrailAscensionSendHelpRequest{.floor = floor}, [this, floor] {
+        if (auto& sent = MyTrail()->listSentHelp; !sent.Contains(floor)) sent.push_back(floor);
+        Tell("UI_SENT_HELP_SUCCESS", FloatingType::GREEN);
+        pnlHelpRequest->SetActive(false);
+        GameAnalytic::AscensionTrialSendHelp(floor, Me().Statistic.Stage, Me().Statistic.Server);
+    });
 }
 
 }  // namespace talvenor

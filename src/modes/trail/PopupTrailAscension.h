@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "net/api/SingleRequest.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -59,7 +59,6 @@ public:
 
     void Init() override;
     void Shown() override;
-    void Hidden() override;
     void OnFrame() override;
 
 private:
@@ -71,7 +70,7 @@ private:
     void MoveTo(int floor, float seconds);
     std::array<SceneObject*, 5> Panels() const;  // each covers the floors
 
-    SingleRequest ask_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -107,8 +107,7 @@ int JudgeTeam(const std::vector<Fighter>& team, const AscensionCondition& asked)
 }
 
 bool IsUnlocked(int floor, int kind) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto& trail = me ? me->Data.KeyTrailAscension.info : nullptr;
+    const auto& trail = Me().Data.KeyTrailAscension.info;
     return trail && trail->listRewardsUnlocked.Get(floor).Contains(kind);
 }
 

@@ -78,7 +78,7 @@ void Begin(const BattleMode::Outcome& started) {
 }
 
 void Report(BattleReport& report, const Battle& battle) {
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = Me();
     const int floor = battle->setup.floorTrailAscension;
     const Text helped = battle->setup.playerIdToHelp;
     const auto& trail = me.Data.KeyTrailAscension.info;

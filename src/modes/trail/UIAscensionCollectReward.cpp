@@ -24,10 +24,7 @@ DESCRIBE(UIAscensionCollectReward, Member<&Self::slotRewardContent>().Rows<ItemD
 
 namespace {
 
-int MyStage() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Statistic.Stage : 0;
-}
+int MyStage() { return Me().Statistic.Stage; }
 
 auto Rewards() { return GameConfigManager::ConfigTrailAscensionUltiReward->Records(); }
 
@@ -110,12 +107,10 @@ void UIAscensionCollectReward::OnClickedBack() {
     pnlItemChoiceList->SetActive(false);
     Highlight(nullptr);
     if (itemSelect.empty()) return;
-    save_.Send(TrailAscensionUpdateItemRewardRequest{.choiceItems = itemSelect},
-               [self = Ref(this), sent = itemSelect](ClientDataPlayer& me) {
-                   if (const auto& trail = me.Data.KeyTrailAscension.info)
-                       for (const auto& [id, choice] : sent) trail->listUltiRewardsChoiced[id] = choice;
-                   if (self && self->Owner().IsShown()) self->LoadUI();
-               });
+    save_.Send(TrailAscensionUpdateItemRewardRequest{.choiceItems = itemSelect}, [this, sent = itemSelect] {
+        for (const auto& [id, choice] : sent) MyTrail()->listUltiRewardsChoiced[id] = choice;
+        if (Owner().IsShown()) LoadUI();
+    });
 }
 
 void UIAscensionCollectReward::OnClickedCollect() {

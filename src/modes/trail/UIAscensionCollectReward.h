@@ -6,7 +6,6 @@
 #include "engine/values/Map.h"
 #include "items/Claim.h"
 #include "items/CustomItemReward.h"
-#include "net/api/SingleRequest.h"
 
 namespace talvenor {
 
@@ -39,7 +38,7 @@ private:
     void Highlight(const Ref<ItemDetailsComp>& slot);
 
     Ref<ItemDetailsComp> opened_;
-    SingleRequest save_;
+    Asking save_{this};
     Claim claim_{this};
 };
 

@@ -35,25 +35,24 @@ void UITrailAscensionBoard::OnClickedLeaderboard() {
 }
 
 void UITrailAscensionBoard::Show(const List<std::shared_ptr<CacheLeaderboardEntry>>& entries) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
+    const ClientDataPlayer& me = Me();
     Owner().SetActive(true);
     std::string myPlace = "N/A";
     Rows(leaderboardContent, entries.size(), [&](int i, UILeaderboardComp& row) {
         const CacheLeaderboardEntry& entry = *entries[i];
         const std::string place = std::to_string(i + 1);
-        if (entry.PlayFabId == me->PlayerId) myPlace = place;
+        if (entry.PlayFabId == me.PlayerId) myPlace = place;
         ShowPlace(row,
                   {.id = entry.PlayFabId,
                    .name = entry.DisplayName,
-                   .server = me->Statistic.Server,
+                   .server = me.Statistic.Server,
                    .avatar = entry.Avatar,
                    .frame = entry.Frame,
                    .level = entry.Level,
                    .power = entry.PowerCampaign},
                   place, entry.StatValue);
     });
-    ShowPlace(*leaderboardMe, PublicPlayer::Of(*me), myPlace, MyTrail()->GetAllCountChestUnlocked());
+    ShowPlace(*leaderboardMe, PublicPlayer::Of(me), myPlace, MyTrail()->GetAllCountChestUnlocked());
 }
 
 void UITrailAscensionBoard::Hide() { Owner().SetActive(false); }

@@ -83,9 +83,8 @@ void UITrailAscensionFloorComp::OnClaimFloorReward(int reward) {
                 [this, floor = floor_, reward] {
                     ShowChests();
                     constexpr const char* kNames[] = {"Bronze", "Silver", "Gold"};
-                    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-                        GameAnalytic::AscensionTrialChestCollected(floor, kNames[std::clamp(reward, 0, 2)],
-                                                                   me->Statistic.Stage, me->Statistic.Server);
+                    GameAnalytic::AscensionTrialChestCollected(floor, kNames[std::clamp(reward, 0, 2)],
+                                                               Me().Statistic.Stage, Me().Statistic.Server);
                 });
 }
 

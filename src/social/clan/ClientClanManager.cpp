@@ -1,7 +1,7 @@
 #include "social/clan/ClientClanManager.h"
 
 #include <algorithm>
-#include <vector>
+#include <map>
 
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
@@ -29,9 +29,6 @@ using clan_request::Send;
 
 namespace {
 
-std::vector<int> requestLockers;            // commands
-std::weak_ptr<ClientDataPlayer> lockedFor;  // answers to an earlier connection never come
-
 std::shared_ptr<ClanChatHistory> messageHistory;
 
 /// What was missed during a cut is told by the clan itself.
@@ -57,23 +54,15 @@ void HaveLeft() {
 
 }  // namespace
 
-bool clan_request::Lock(int command) {
-    const APINetworkHandler* handler = ServerAPINetwork::Instance().Handler();
-    const auto player = handler ? handler->Player() : nullptr;
-    if (lockedFor.lock() != player) requestLockers.clear();
-    lockedFor = player;
-    if (std::ranges::count(requestLockers, command)) return false;
-    requestLockers.push_back(command);
-    return true;
+Asking& clan_request::AskingOf(int command) {
+    static std::map<int, Asking> all;
+    return all[command];
 }
-void clan_request::Unlock(int command) { std::erase(requestLockers, command); }
-
-bool ClientClanManager::IsRequesting(int command) { return std::ranges::count(requestLockers, command) > 0; }
+bool ClientClanManager::IsRequesting(int command) { return clan_request::AskingOf(command).IsAwaited(); }
 
 void ClientClanManager::ClearAll() {
     myClan = nullptr;
     messageHistory = nullptr;
-    requestLockers.clear();
     ClearClanWar();
 }
 

@@ -71,12 +71,11 @@ void UIClanGiftComp::ShowRest() {
 }
 
 void UIClanGiftComp::OnClickedReceive() {
-    const auto refuse = [](const char* why) { Tell(why); };
     const ClanActivity* activity = Activity();
     if (!gift_ || !activity) return;
-    if (gift_->maxClaimed) return refuse("UI_OUT_OF_STOCK");
+    if (gift_->maxClaimed) return Tell("UI_OUT_OF_STOCK");
     if (activity->numClaimedGift >= GameFormula::MaxClanGiftReward)
-        return refuse("UI_UNABLE_RECEIVE_MORE_GIFT");
+        return Tell("UI_UNABLE_RECEIVE_MORE_GIFT");
     claim_.Send(ClaimClanGiftRequest{.giftId = gift_->id}, [gift = gift_](ClaimClanGiftResponse& answer) {
         gift->numClaimed = answer.numClaimed;
         gift->maxClaimed = answer.maxClaimed;

@@ -9,7 +9,7 @@
 #include "engine/core/Messages.h"
 #include "engine/io/Preferences.h"
 #include "foundation/MessageType.h"
-#include "net/api/Asking.h"
+#include "net/api/ServerAPINetwork.h"
 #include "net/messages/FriendMessages.h"
 #include "platform/ZKFirebaseAPI.h"
 #include "social/friends/FriendRecords.h"
@@ -22,7 +22,6 @@ constexpr const char* kInviter = "invitedby";
 constexpr int kLatestStage = 110;     // somebody who has played longer was here before
 constexpr int kBecomesFriends = 105;  // when this stage is reached
 
-Asking ask;
 bool hasAsked = false;  // for the reward, in this session: who was refused once would be after every battle
 
 bool IsId(std::string_view text) {
@@ -43,7 +42,11 @@ void OnEndBattle(const Message& message) {
     const FriendReferral referral = Known();
     if (referral.invitedBy.empty() || (GameManager::instance && GameManager::instance->isReplay)) return;
     if (message.Data<BattleResult>() == BattleResult::WIN && Me().Statistic.Stage == kBecomesFriends)
-        PFFriendManager::RequestAddFriend(ask, referral.invitedBy);
+        ServerAPINetwork::Instance().SendRequest(
+            FriendAddRequest{.friendId = referral.invitedBy},
+            {.success = [](FriendAddResponse&, ClientDataPlayer&) { PFFriendManager::PullFriendInfos(true); },
+             .showLoading = false,
+             .showError = false});
     if (referral.sendRemind || !Me().IsVerified() || std::exchange(hasAsked, true)) return;
     ServerAPINetwork::Instance().SendRequest(
         SendRewardsToBothPartiesRequest{.inviterId = referral.invitedBy,

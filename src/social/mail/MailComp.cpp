@@ -26,7 +26,7 @@ void MailComp::LoadUI(const std::shared_ptr<GiftPack>& gift, const Changed& chan
     Show({.gift = gift}, gift->ClaimedAt.has_value(), changed);
 }
 void MailComp::LoadUI(const std::shared_ptr<PlayerNews>& news, const Changed& changed) {
-    ShowLetter(*news, news->title);
+    ShowLetter(*news, MailTexts::Read(news->title));
     Show({.news = news}, news->status == MailStatus::READ, changed);
 }
 void MailComp::LoadUI(const std::shared_ptr<PrivateMail>& inbox, const Changed& changed) {

@@ -115,13 +115,11 @@ void PopupMailContent::Show(const Letter& letter) {
     if constexpr (std::is_same_v<Letter, PrivateMail>) {
         const bool isPlain = letter.type == MailType::GRAND_TOURNAMENT;
         ShowButtons(isPlain, letter.status == MailStatus::READ, !isPlain && isUnread);
-        title->SetText(MailTexts::Read(letter.title));
-        content->SetText(MailTexts::Read(letter.body));
     } else {
         ShowButtons(isUnread, letter.status == MailStatus::READ);
-        title->SetText(letter.title);
-        content->SetText(letter.body);
     }
+    title->SetText(MailTexts::Read(letter.title));
+    content->SetText(MailTexts::Read(letter.body));
     MailTexts::ShowTimeLeft(*expire, ExpirationOf(letter));
     if (!isUnread) return;
     if (Mark(letter, MailStatus::READ)) Save(letter);
