@@ -265,17 +265,17 @@ void ShowRank(PopupResult& dialog) {
     PlayFabClient::Ask(
         "GetLeaderboardAroundPlayer",
         {{"PlayFabId", Me().PlayerId}, {"StatisticName", Me().Statistic.KEY_STAGE()}, {"MaxResultsCount", 1}},
-        [self = Ref(&dialog), players = shown.countPlayers](const PlayFabClient::Json& data,
-                                                            const PlayFabError& error) {
+        [&dialog, visit = dialog.Visit(), players = shown.countPlayers](const PlayFabClient::Json& data,
+                                                                        const PlayFabError& error) {
             const auto& rows = playfab::MemberOf(data, "Leaderboard");
             if (rows.empty()) return LogWarning("No rank to show: {}", error.ErrorMessage);
-            if (!self || self->state != DialogState::Shown) return;
+            if (!visit) return;
             const float share =
                 1 - static_cast<float>(playfab::NumberOf(rows[0], "Position")) / static_cast<float>(players);
             const float percent = std::round(std::clamp(share, 0.0f, 0.9999f) * 10000) / 100;
-            self->txt_result_info->SetText(
+            dialog.txt_result_info->SetText(
                 fmt::format(fmt::runtime(Translate("UI_YOU_ARE_BETTER_THAN_PLAYERS")), percent));
-            self->txt_result_info->Owner().SetActive(true);
+            dialog.txt_result_info->Owner().SetActive(true);
         });
 }
 

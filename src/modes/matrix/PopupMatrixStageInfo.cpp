@@ -116,12 +116,9 @@ void UIMatrixStageRequirement::HideUI() { Owner().SetActive(false); }
 
 // --- The list
 
-void PopupMatrixStageInfo::Init() {
-    for (const std::string_view news : {News::OnMatrixDoneAdventuring, News::OnMarkAsReadMatrixStage})
-        Messages::Listen<&PopupMatrixStageInfo::Setup>(news, this);
-}
-
 void PopupMatrixStageInfo::Shown() {
+    for (const std::string_view news : {News::OnMatrixDoneAdventuring, News::OnMarkAsReadMatrixStage})
+        Messages::ListenWhileShown<&PopupMatrixStageInfo::Setup>(news, this);
     stageSelection->HideUI();
     stageRequirement->HideUI();
     stageSelection->onFinished = [this] { stageSelection->HideUI(); };
