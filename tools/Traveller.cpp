@@ -60,6 +60,7 @@
 #include "net/messages/TrailAscensionMessages.h"
 #include "rules/GameFormula.h"
 #include "shop/MerchantShopType.h"
+#include "shop/ShopStores.h"
 #include "social/clan/SharedClanInfo.h"
 #include "social/mail/GiftMails.h"
 
@@ -228,6 +229,11 @@ void Traveller::OpenBag() {
         const int count = name.empty() ? 0 : Count(name) / (name.ends_with("SOULSTONE") ? 60 : 1);
         if (count > 0) Do(UseItemConsumableRequest{.itemType = item, .quantity = count});
     }
+    // With gold that levels don't need.
+    const auto deals = Section<ShopDailyDeal>(Entity::SHOP_DAILY_DEAL).l;
+    for (int place = 0; day.lacks != "gold" && place < deals.Count(); ++place)
+        if (const int price = deals[place]->goldCost; price > 0 && price < Has("GO") / 4)
+            Do(BuyShopDailyDealRequest{.idx = place});
     // Coins that buy nothing else.
     for (int place = 0; habit.isCareful && place < 12; ++place) {
         Do(BuyShopBarrackRequest{.idx = place});

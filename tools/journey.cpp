@@ -85,9 +85,16 @@ int Live(const std::string& kind, int days, int seed) {
     fmt::print(
         "kind\tday\tstage\tpower\tenemies\tfights\tfirst "
         "try\tseconds\tgold\telixir\tessence\tgems\ttower\tlacks\tfirst defeat\n");
+    std::map<int, std::pair<int, int>> firstTries;  // won and fought, by week
+    int stood = 0, longest = 0;                     // days at one stage
     for (int day = 1; day <= days; ++day) {
+        const int before = one.Stage();
         one.Live();
         const auto& today = one.day;
+        stood = one.Stage() == before ? stood + 1 : 0;
+        longest = std::max(longest, stood);
+        auto& [won7, tried7] = firstTries[(day + 6) / 7];
+        won7 += today.firstWins, tried7 += today.firstTries;
         const int fights = std::max(today.fights, 1);
         const std::string won =
             today.firstTries ? fmt::format("{}%", 100 * today.firstWins / today.firstTries) : "-";
@@ -98,6 +105,9 @@ int Live(const std::string& kind, int days, int seed) {
                    one.first.minute);
         std::fflush(stdout);
     }
+    fmt::print(stderr, "{} stood still for {} days at most\n", kind, longest);
+    for (const auto& [week, tries] : firstTries)
+        fmt::print(stderr, "{} won {} of {} first tries in week {}\n", kind, tries.first, tries.second, week);
     for (const auto& [command, gained] : one.income) {
         std::string sum;
         for (const auto& [currency, amount] : gained) sum += fmt::format(" {} {}", amount, currency);

@@ -80,7 +80,7 @@ WORTH = {name: worth for worth, names in {
 def wall(chapter, stage):
     """How strong a stage is beside usual heroes there. After two gentle chapters every fifth stage stops players for a
     while, and between these they get on."""
-    return 0.9 if chapter < 3 else 0.98 if stage % 5 else 1.09
+    return 0.9 if chapter < 3 else 0.98 if stage % 5 else 1.07
 
 
 def matched(book, squad, position, factor):

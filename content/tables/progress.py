@@ -70,7 +70,7 @@ def write_levels(book):
             book.add("ConfigHeroLevelCap", number, tier, division, cap)
     for level in range(1, 241):
         essence = 15 * (level // 20) ** 2 if level % 20 == 0 else 0
-        book.add("ConfigLevelUpHeroRequire", level, round(45 * level ** 1.5),
+        book.add("ConfigLevelUpHeroRequire", level, round(40 * level ** 1.5),
                  round(30 * level ** 1.5), essence)
     for level in range(240, 441):
         book.add("ConfigStrengthenBlessing", level, 15000 + 250 * (level - 240),

@@ -102,7 +102,7 @@ def write_gems(book):
     for number, stage in enumerate((101, 301, 601, 1001, 1501, 2101), 1):
         rarity = min(5, number)
         pool = [deal("HERO_SCROLL_COMMON", 1, 1, gems=200, off=0.2), deal("EPIC_SOULSTONE", 2, 5 * number, gems=150),
-                deal("GOLD_8_HOURS", 1, 1, gems=60), deal("HERO_EXP_8_HOURS", 1, 1, gems=60),
+                deal("GOLD_8_HOURS", 1, 1, gems=60), deal("HERO_EXP_8_HOURS", 1, 1, gold=8000 * number ** 2),
                 deal("ARENA_TICKET", 1, 2, gems=80), deal("EnhanceTokenCommon", 1, 5 * number, gold=80000 * number)]
         gears = [deal(f"Gear_{words[rarity]}_{slot}_{code}_Stack", rarity, 1, gold=150000 * 3 ** (rarity - 1))
                  for slot, code in (("Weapon", "K_W"), ("Armor", "M_W"), ("Leg", "A_R"))]

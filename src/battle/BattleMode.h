@@ -14,16 +14,10 @@ namespace talvenor {
 
 class AIController;
 class BattleReport;
+class BossRewardTable;
 class PopupResult;
 class STBaseState;
 struct FinishedBattle;
-
-/// What counts against a boss, who is never beaten.
-enum class BossGoal {
-    None,    // there is no boss
-    Damage,  // how much it has taken
-    Share,   // of all that it can take; a whole server fights it, and it waits for nobody
-};
 
 /// All that battles ask about a mode. What one leaves out is as in any battle.
 struct BattleModeTraits {
@@ -48,7 +42,10 @@ struct BattleModeTraits {
     void (*begin)(const Outcome& started) = nullptr;  // asks the game server
     int scenery = 0;                                  // one of ArenaManager's; 0: what is there
     int replayScenery = 0;                            // 0: the same
-    BossGoal boss = BossGoal::None;
+    /// Bosses are never beaten. Of some the damage counts that they have taken; of others its share of all
+    /// that they can take, by this table: a whole server fights them, and they wait for nobody.
+    bool countsDamage = false;
+    const BossRewardTable& (*shareRewards)() = nullptr;
     bool isAgainstPlayer = false;  // whose elder tree helps the enemies
     bool hasWayOut = true;         // or a second try
     /// Gives a unit back what its last battle has left it. None: as the run tells.
@@ -62,6 +59,7 @@ struct BattleModeTraits {
     BattleRun RunOf(const ClientDataPlayer& me, const Setup& setup) const {
         return run ? run(me, setup) : BattleRun();
     }
+    bool HasBoss() const { return countsDamage || shareRewards; }
     /// Heroes come with what their last battle has left them.
     bool KeepsWounds() const { return run || restore; }
 };

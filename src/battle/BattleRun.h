@@ -8,6 +8,8 @@
 
 namespace talvenor {
 
+struct PFItemRune;
+
 /// A way from battle to battle: everybody goes on as the last one has left them.
 struct BattleRun {
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
@@ -19,6 +21,9 @@ struct BattleRun {
     Heroes heroes = kEmpty;          // the player's who have fought on it, and those whom it has lent
     Heroes enemies = kEmpty;         // of the next battle
     std::optional<Strength> others;  // how those join who are new to it; none: as they are
+    List<std::shared_ptr<PFItemRune>> runes =
+        kEmpty;           // that make the heroes stronger, each as often as it was chosen
+    bool isHard = false;  // some runes only help in the next battle then
 
     bool TakesOthers() const { return !others || others->hpPercent > 0; }
     /// Null for whoever is new to it.

@@ -101,6 +101,8 @@ public:
     int TimeElapsed() const { return timeBattle - intCountdown; }
 
     // --- After a battle (flow/BattleEnd.cpp)
+    /// Opens the dialogs that lead to the battles of a mode, if there are any.
+    static void ShowWayBack(GameMode mode);
     /// Back to the menu, or to the screen of the mode.
     void ResetGame();
     /// The same when the server knows nothing of the battle, at whatever moment.

@@ -124,8 +124,8 @@ void AddSigils(Bag& bag, const EventLostSigil* event) {
     AddStack(bag, "sigil_Naga", event->nagaSigil);
 }
 
-void AddGears(Bag& bag, const ClientDataPlayer& me) {
-    Items gears = me.GetFreeGears();
+void AddGears(Bag& bag) {
+    Items gears = Me().GetFreeGears();
     const auto worth = [](const ItemRef& gear) {
         const auto* row = GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId);
         return std::tuple(row ? row->rarity : 0, gear->FindRemainQuantity());
@@ -146,26 +146,24 @@ void AddGears(Bag& bag, const ClientDataPlayer& me) {
 
 }  // namespace
 
-void PopupBag::Init() {
-    const auto reload = [this] {
-        if (state != DialogState::Shown) return;
-        LoadInventory();
-        Show();
-    };
-    // What was used may be pushed a moment later.
-    for (std::string_view message :
-         {MessageType::OnUsedItemConsumable, MessageType::OnUseItemChoiceChestSuccess})
-        Messages::Of(message).Add(Ref(this), [this, reload](const Message&) {
-            reload();
-            AfterUnscaled(1, this, reload);
-        });
-}
-
 void PopupBag::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    LoadInventory();
+    for (std::string_view message :
+         {MessageType::OnUsedItemConsumable, MessageType::OnUseItemChoiceChestSuccess})
+        Messages::ListenWhileShown<&PopupBag::OnUsed>(message, this);
     for (const Ref<Toggle>& tab : {toggleAll, toggleGears, toggleSoulStone, toggleMisc})
         tab->ShowOn(tab == toggleAll);
+    Reload();
+}
+
+/// What was used may be pushed a moment later.
+void PopupBag::OnUsed() {
+    Reload();
+    AfterUnscaled(1, Visit(), [this] { Reload(); });
+}
+
+void PopupBag::Reload() {
+    LoadInventory();
     Show();
 }
 
@@ -179,7 +177,7 @@ void PopupBag::LoadInventory() {
     AddChests(items_, inventory);
     AddConsumables(items_, inventory);
     AddSigils(items_, Me().Data.KeyEvent.lostSigil.get());
-    AddGears(items_, Me());
+    AddGears(items_);
     notiSoulStone->SetActive(
         std::ranges::any_of(items_, [](const BagItem& item) { return item.IsSoulstone() && item.IsDue(); }));
 }

@@ -7,7 +7,6 @@
 
 namespace talvenor {
 
-class ClientDataPlayer;
 class Toggle;
 
 /// All that the player has but heroes.
@@ -18,10 +17,11 @@ public:
 
     void OnChangedTab() { Show(); }
 
-    void Init() override;
     void Shown() override;
 
 private:
+    void OnUsed();
+    void Reload();
     void LoadInventory();
     void Show();
 

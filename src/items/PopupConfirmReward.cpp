@@ -1,5 +1,7 @@
 #include "items/PopupConfirmReward.h"
 
+#include <utility>
+
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
@@ -18,17 +20,15 @@ void PopupConfirmReward::Shown() {
         param_.giftPack.IncGem(100);
         param_.giftPack.AddItem("ELIXIR", 2);
     }
-    preventer_.Unlock();
+    hasChosen_ = false;
     itemGrid->SetGiftPack(param_.giftPack);
     txtNegative->SetText(param_.labelNegative);
     txtPositive->SetText(param_.labelPositive);
 }
 
-void PopupConfirmReward::Choose(const std::function<void()>& action) {
-    if (preventer_.IsLocked()) return;
-    preventer_.Lock();
-    // It may close and open this dialog.
-    if (const auto chosen = action) chosen();
+/// Only once, however long the server takes. The action may close and open this dialog.
+void PopupConfirmReward::Choose(std::function<void()> action) {
+    if (!std::exchange(hasChosen_, true) && action) action();
 }
 
 }  // namespace talvenor

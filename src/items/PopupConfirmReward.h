@@ -3,7 +3,6 @@
 #include <functional>
 
 #include "engine/values/Text.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "items/GiftPack.h"
 #include "ui/UIDialog.h"
 
@@ -32,9 +31,9 @@ public:
     void OnEscapePress() override {}
 
 private:
-    void Choose(const std::function<void()>& action);
+    void Choose(std::function<void()> action);
 
-    PreventSendMultiRequests preventer_;
+    bool hasChosen_ = false;
 };
 
 }  // namespace talvenor

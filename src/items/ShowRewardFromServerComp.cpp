@@ -17,6 +17,8 @@
 #include "items/GiftPack.h"
 #include "items/PopupReward.h"
 #include "net/Debugger.h"
+#include "shop/OfferDialog.h"
+#include "shop/PopupVipLevelUp.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -67,7 +69,7 @@ void ShowRewardFromServerComp::ShowNext() const {
                 return OpenDialog<PopupLevelUp>({.giftPack = std::move(all)});
             }
             case GiftSource::VIP_LEVEL_UP:
-                return UIManager::Instance().ShowDialog(UIDialogName::PopupVipLevelUp, reward);
+                return OpenDialog<PopupVipLevelUp>(reward);
             case 0:  // what a clan has earned together needs no celebration of its own
                 return OpenDialog<PopupReward>({.rewards = reward});
             default:
@@ -78,7 +80,7 @@ void ShowRewardFromServerComp::ShowNext() const {
     if (offers.empty()) return;
     const auto offer = offers.front();
     offers.RemoveAt(0);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupPersonalOffer, offer);
+    OpenDialog<PopupPersonalOffer>(offer);
 }
 
 }  // namespace talvenor

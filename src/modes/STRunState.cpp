@@ -9,7 +9,6 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/SavedStates.h"
-#include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/units/AIController.h"
 #include "config/ConfigRune.h"
@@ -29,25 +28,14 @@ namespace talvenor {
 static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
 
 void STRunState::EnterState(PopupSetupTeam& dialog) {
-    STBaseState::EnterState(dialog);
     // Since the last fight somebody may have died, or come back.
     FormationStore::Instance().SaveListFormationPlayerData(Param().gameMode, 0, false, TowerRace::Normal);
-    UnitLoader::LoadPlayerHeroes(Param(), true);
+    STFightState::EnterState(dialog);
     ShowRunes();
-    GameManager::instance->heroesManager->DestroyGameObjectByGameTag("Enemy");
-    LoadEnemies();
-    popup->txtEnemyPowerRating->SetText(
-        std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
-    popup->txtStage->SetText("");
-}
-
-void STRunState::LoadEnemies() {
-    auto enemies = Param().listEnemies;
-    std::erase_if(enemies, [](const auto& enemy) { return !enemy || enemy->status == HeroStatus::DIED; });
-    UnitLoader::LoadEnemyFromList(enemies);
 }
 
 void STRunState::ShowRunes() {
+    popup->pnlRunes->SetActive(true);
     std::map<ItemRarity, int> counts;
     for (const auto& held : PlayerRuneManager::RunesOf(Param().gameMode)) {
         const auto* rune = held ? GameConfigManager::configRune->GetConfigByID(held->id) : nullptr;

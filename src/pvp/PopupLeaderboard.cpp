@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "data/ClientDataPlayer.h"
-#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -19,7 +18,6 @@
 #include "pvp/UILeaderboardComp.h"
 #include "pvp/UIProgressionComp.h"
 #include "rules/GameUtils.h"
-#include "ui/UIManager.h"
 
 namespace talvenor {
 

@@ -6,7 +6,6 @@
 #include "config/ConfigTournament.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/core/Log.h"
 #include "engine/math/Random.h"
 #include "engine/text/Translate.h"
 #include "net/api/ServerAPINetwork.h"

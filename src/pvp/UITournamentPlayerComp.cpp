@@ -13,7 +13,6 @@
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/League.h"
 #include "pvp/UIPlayerInfoComp.h"

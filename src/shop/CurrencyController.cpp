@@ -30,30 +30,26 @@ void CurrencyController::OnFirstFrame() {
     Messages::Listen<&CurrencyController::SubscribePlayerMeDataEvent>(MessageType::OnPlayerMeChanged, this);
 }
 
-void CurrencyController::OnDestroyed() { UnSubscribePlayerMeDataEvent(); }
-
 void CurrencyController::SubscribePlayerMeDataEvent() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
+    const ClientDataPlayer& me = Me();
     UnSubscribePlayerMeDataEvent();  // the same player may come again
-    avatar->Render(*me);
-    UpdateUserName(me->Profile.DisplayName());
-    exp_ = me->Statistic.Exp;
-    OnLevelChange(me->Statistic.Level);
+    avatar->Render(me);
+    UpdateUserName(me.Profile.DisplayName());
+    exp_ = me.Statistic.Exp;
+    OnLevelChange(me.Statistic.Level);
     OnPowerRatingChange();
-    me->Profile.OnDisplayNameChange.Add<&CurrencyController::UpdateUserName>(this);
-    me->Statistic.OnLevelChanged.Add<&CurrencyController::OnLevelChange>(this);
-    me->Statistic.OnExpChanged.Add<&CurrencyController::OnExpChange>(this);
-    me->Inventory.OnTotalPowerChanged.Add<&CurrencyController::OnPowerRatingChange>(this);
+    me.Profile.OnDisplayNameChange.Add<&CurrencyController::UpdateUserName>(this);
+    me.Statistic.OnLevelChanged.Add<&CurrencyController::OnLevelChange>(this);
+    me.Statistic.OnExpChanged.Add<&CurrencyController::OnExpChange>(this);
+    me.Inventory.OnTotalPowerChanged.Add<&CurrencyController::OnPowerRatingChange>(this);
 }
 
 void CurrencyController::UnSubscribePlayerMeDataEvent() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    me->Profile.OnDisplayNameChange.Remove<&CurrencyController::UpdateUserName>(this);
-    me->Statistic.OnLevelChanged.Remove<&CurrencyController::OnLevelChange>(this);
-    me->Statistic.OnExpChanged.Remove<&CurrencyController::OnExpChange>(this);
-    me->Inventory.OnTotalPowerChanged.Remove<&CurrencyController::OnPowerRatingChange>(this);
+    const ClientDataPlayer& me = Me();
+    me.Profile.OnDisplayNameChange.Remove<&CurrencyController::UpdateUserName>(this);
+    me.Statistic.OnLevelChanged.Remove<&CurrencyController::OnLevelChange>(this);
+    me.Statistic.OnExpChanged.Remove<&CurrencyController::OnExpChange>(this);
+    me.Inventory.OnTotalPowerChanged.Remove<&CurrencyController::OnPowerRatingChange>(this);
 }
 
 void CurrencyController::UpdateUserName(const Text& name) {

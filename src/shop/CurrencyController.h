@@ -30,7 +30,6 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnFirstFrame() override;
-    void OnDestroyed() override;
 
 private:
     void OnLevelChange(int level);

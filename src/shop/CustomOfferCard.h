@@ -22,7 +22,7 @@ struct CustomOfferCard {
     std::function<Map<int, List<CustomItemReward>>()> candidates;  // by slot; none: nothing to choose
     std::function<void(const List<CustomItemReward>&)> choose;     // tells the server
     std::function<void()> claimFree;                               // none: it costs money
-    Purchase::Asking claimPaid = {};
+    Purchase::Delivery claimPaid = {};
 
     OfferCard::Offer Make() const;
 

@@ -97,8 +97,10 @@ std::optional<OfferCard::Offer> PopupPersonalOffer::CardOf(const ShopPersonalOff
 
 void PopupPersonalOffer::Shown() {
     SfxManager::Play2D("SFX_PlayerLevelUp");
-    Show(CardOf(useMockupData ? ShopPersonalOffer{.shopId = 19, .expiredAt = UtcTime::Now().AddDays(1)}
-                              : *std::any_cast<const std::shared_ptr<ShopPersonalOffer>&>(Parameter)));
+    if (useMockupData)
+        param_ = std::make_shared<ShopPersonalOffer>(
+            ShopPersonalOffer{.shopId = 19, .expiredAt = UtcTime::Now().AddDays(1)});
+    Show(param_ ? CardOf(*param_) : std::nullopt);
 }
 
 // --- For coming back
@@ -134,15 +136,13 @@ std::optional<OfferCard::Offer> PopupLoginPackOffer::CardOf(const ClientDataPlay
 }
 
 void PopupLoginPackOffer::Shown() {
-    const auto* isDue = std::any_cast<bool>(&Parameter);
-    isSendUpdateOffer_ = isDue && *isDue;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    auto offer = me ? CardOf(*me) : std::nullopt;
+    isSeen_ = !useMockupData;
+    auto offer = CardOf(Me());
     if (offer && useMockupData) offer->end = UtcTime::Now().AddDays(1);
     Show(offer);
+    const MyStatistic& mine = Me().Statistic;
     if (offer && !offer->reward->IsEmpty())
-        GameAnalytic::ViewLoginOffers(LoginTier(me->Statistic.SpendMoney).second, me->Statistic.Stage,
-                                      me->Statistic.Server);
+        GameAnalytic::ViewLoginOffers(LoginTier(mine.SpendMoney).second, mine.Stage, mine.Server);
 }
 
 static void PutOff() {
@@ -153,7 +153,7 @@ static void PutOff() {
 }
 void PopupLoginPackOffer::Hidden() {
     OfferDialog::Hidden();
-    if (std::exchange(isSendUpdateOffer_, false)) PutOff();
+    if (std::exchange(isSeen_, false)) PutOff();
 }
 void PopupLoginPackOffer::OnTimeOver() {
     const auto offer = Me().Data.KeyShop.shopLoginOffer;

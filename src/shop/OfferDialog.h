@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 
 #include "shop/OfferCard.h"
@@ -11,7 +12,7 @@ class ClientDataPlayer;
 struct ShopPersonalOffer;
 
 /// One pack that is there for a while, and comes to the player by itself. PopupOffers shows the same packs.
-class OfferDialog : public UIDialog {
+class OfferDialog : public DialogWith<std::shared_ptr<ShopPersonalOffer>> {
 public:
     Ref<Label> TxtTitle, TextCon, TextBonus;
     Ref<ItemGrid> RewardView;
@@ -43,13 +44,13 @@ public:
     static std::optional<OfferCard::Offer> CardOf(const ClientDataPlayer& me);
 
     void Shown() override;
-    /// The server may show it again another day.
+    /// The server hears that it was seen, and may show it again another day.
     void Hidden() override;
     /// Its time is over, and nobody has looked.
     static void OnTimeOver();
 
 private:
-    bool isSendUpdateOffer_ = false;
+    bool isSeen_ = false;
 };
 
 }  // namespace talvenor

@@ -13,15 +13,16 @@ static const bool claimsAtLogin = (APINetworkHandler::OnFirstConnected().Add<&Cl
 
 /// The last item comes first.
 static void ClaimOneByOne(std::vector<ItemRef> items) {
-    while (!items.empty()) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    while (me && !items.empty()) {
         const ItemRef item = std::move(items.back());
         items.pop_back();
         const auto goOn = [items](const auto& reward) {
             if (!reward) ClaimOneByOne(items);
         };
         if (item->ItemClass == "GemShop")
-            Purchase::Claim(item->ItemId, Me());
-        else if (Purchase::Claim(item->ItemId, Me(), goOn))
+            Purchase::Claim(item->ItemId, *me);
+        else if (Purchase::Claim(item->ItemId, *me, goOn))
             return;
     }
 }

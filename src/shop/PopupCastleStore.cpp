@@ -26,16 +26,16 @@ DESCRIBE(PopupCastleStore, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows
 
 namespace {
 
-CastleStoreData StockOf(const ClientDataPlayer& me) {
-    const auto& info = me.Data.KeyCastleLord.castleLordInfo;
+CastleStoreData Stock() {
+    const auto& info = Me().Data.KeyCastleLord.castleLordInfo;
     return info && info->castleStore ? *info->castleStore : CastleStoreData();
 }
 int ResetPrice(const CastleStoreData& stock) { return 100 * (stock.resetStore + 1); }
 
 /// In gems for those who have them and no more fame than it costs.
-StoreOffer OfferOf(const CastleStoreItem& item, const ClientDataPlayer& me) {
+StoreOffer OfferOf(const CastleStoreItem& item) {
     const bool isUsingGem =
-        item.gem > 0 && me.Currency.Gem >= item.gem && me.Statistic.CurrentFamePoint <= item.famePoint;
+        item.gem > 0 && Me().Currency.Gem >= item.gem && Me().Statistic.CurrentFamePoint <= item.famePoint;
     StoreOffer offer;
     offer.itemId = item.itemId;
     offer.quantity = item.amount;
@@ -48,19 +48,19 @@ StoreOffer OfferOf(const CastleStoreItem& item, const ClientDataPlayer& me) {
 
 void PopupCastleStore::Shown() {
     Setup();
-    if (!useMockupData && StockOf(Me()).listItem.empty()) GetStoreList(true);
+    if (!useMockupData && Stock().listItem.empty()) GetStoreList(true);
 }
 
 void PopupCastleStore::Setup() {
-    const CastleStoreData stock = StockOf(Me());
+    const CastleStoreData stock = Stock();
     std::vector<std::shared_ptr<CastleStoreItem>> items;
     for (const auto& item : stock.listItem)
         if (item && !item->itemId.starts_with("perk_")) items.push_back(item);
     Rows(pnlContent, items.size(), [&](int i, StoreSlot& slot) {
-        slot.LoadUI(OfferOf(*items[i], Me()), items[i]->isBought);
+        slot.LoadUI(OfferOf(*items[i]), items[i]->isBought);
         slot.OnClick = [this, i, item = items[i]] {
-            const auto redraw = [self = Ref(this)] {
-                if (self) self->Setup();
+            const auto redraw = [this, visit = Visit()] {
+                if (visit) Setup();
             };
             OpenDialog<PopupCastleItemInfo>({i, item, redraw});
         };
@@ -71,7 +71,7 @@ void PopupCastleStore::Setup() {
 }
 
 void PopupCastleStore::OnClickedResetStore() {
-    const int price = ResetPrice(StockOf(Me()));
+    const int price = ResetPrice(Stock());
     if (Me().Currency.Gem < price) return Tell("UI_NOT_ENOUGH_GEM");
     UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, price,
                                              Me().Currency.Gem,

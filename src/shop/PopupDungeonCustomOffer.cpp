@@ -8,7 +8,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "net/api/SingleRequest.h"
+#include "net/api/Asking.h"
 #include "net/messages/OfferMessages.h"
 #include "platform/GameAnalytic.h"
 #include "shop/CustomOfferCard.h"
@@ -44,17 +44,16 @@ std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
         offer.expiredAt <= UtcTime::Now())
         return std::nullopt;
     const auto candidates = [pack] {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        return GameConfigManager::ConfigCustomItemBundleDungeon->GetListCustomItem(
-            kTiers[pack - 1], me ? me->Statistic.Stage : 101);
+        return GameConfigManager::ConfigCustomItemBundleDungeon->GetListCustomItem(kTiers[pack - 1],
+                                                                                   Me().Statistic.Stage);
     };
-    const auto choose = [pack,
-                         request = std::make_shared<SingleRequest>()](const List<CustomItemReward>& chosen) {
+    const auto choose = [pack](const List<CustomItemReward>& chosen) {
+        static Asking ask;
         const List<int> rows =
             CustomOfferCard::RowsOf(*GameConfigManager::ConfigCustomItemBundleDungeon, chosen);
         if (!rows.empty())
-            request->Send(SelectItemCustomDungeonOfferRequest{.pack = pack, .listConfigId = rows},
-                          [](ClientDataPlayer&) { Messages::Send(MessageType::OnUpdatePopupMerchant); });
+            ask.Send(SelectItemCustomDungeonOfferRequest{.pack = pack, .listConfigId = rows},
+                     [] { Messages::Send(MessageType::OnUpdatePopupMerchant); });
     };
     OfferCard::Offer card =
         CustomOfferCard{.record = record,

@@ -42,11 +42,10 @@ void PopupFreeGem::UpdateRemainingClaim() {
 }
 
 void PopupFreeGem::OnClickedWatchAd() {
-    UIManager& screens = UIManager::Instance();
     if (Remaining() < 1) return Tell("UI_CLAIMED_ENOUGH_TODAY");
     const double wait = (MyFreeGem().CanClaimAt - UtcTime::Now()).TotalSeconds();
     if (wait > 0)
-        return screens.AddFloatingText(
+        return UIManager::Instance().AddFloatingText(
             Translate("UI_WAIT_FOR") + ": " +
             GameUtils::GetStringTimeByTotalSeconds_Chinese(static_cast<int>(wait), true));
     VideoReward::Watch();

@@ -18,15 +18,17 @@ namespace talvenor {
 DESCRIBE(PopupGemGenerator, Extends<UIDialog>(), MEMBERS(txtTimeUntilFull, txtGem, timeLenghtToFull),
          Operation<&Self::OnClickedWatchAd>().Button().Caption("UI_WATCH_VIDEO"));
 
+void PopupGemGenerator::Shown() {
+    Setup();
+    if (useMockupData) Every(1, Visit(), [this] { UpdateTime(); });
+}
+
 void PopupGemGenerator::Setup() {
     static Random looks(5);
-    CancelStepsOf(this);
     if (!useMockupData) return;
     timeSinceLastClaim = looks.Int(1, timeLenghtToFull);
     Render();
-    Every(1, this, [this] { UpdateTime(); });
 }
-void PopupGemGenerator::Hidden() { CancelStepsOf(this); }
 
 void PopupGemGenerator::UpdateTime() {
     ++timeSinceLastClaim;

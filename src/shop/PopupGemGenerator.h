@@ -15,8 +15,7 @@ public:
     float accumulatedGem = 0;
 
     void OnClickedWatchAd();
-    void Shown() override { Setup(); }
-    void Hidden() override;
+    void Shown() override;
 
 private:
     void Setup();

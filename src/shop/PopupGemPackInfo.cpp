@@ -27,8 +27,6 @@ DESCRIBE(PopupGemPackInfo, Extends<UIDialog>(), MEMBERS(itemGrid, pnlClanGift),
 void PopupGemPackInfo::Shown() {
     if (useMockupData)
         param_ = {.gemInfo = GameConfigManager::ConfigGemShop->Records().front(), .isX2Bonus = true};
-    else
-        param_ = std::any_cast<const Param&>(Parameter);
     GiftPack gems, bonus;
     gems.IncGem(param_.gemInfo->gemReward);
     gems.IncVipExp(param_.gemInfo->vipExp);

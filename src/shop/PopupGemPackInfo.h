@@ -12,15 +12,15 @@ class ItemDetailsComp;
 class ItemGrid;
 struct ConfigGemShopRecord;
 
-/// What a pack of gems brings, before the player pays.
-class PopupGemPackInfo : public UIDialog {
-public:
-    struct Param {
-        const ConfigGemShopRecord* gemInfo = nullptr;
-        bool isX2Bonus = false;  // as many gems again, with the first purchase
-        std::function<void(const Text& productId)> OnBuyAction;
-    };
+struct PopupGemPackInfoParam {
+    const ConfigGemShopRecord* gemInfo = nullptr;
+    bool isX2Bonus = false;  // as many gems again, with the first purchase
+    std::function<void(const Text& productId)> OnBuyAction;
+};
 
+/// What a pack of gems brings, before the player pays.
+class PopupGemPackInfo : public DialogWith<PopupGemPackInfoParam> {
+public:
     Ref<ItemGrid> itemGrid;
     Ref<ItemDetailsComp> itemClanGift;  // with how many members of the clan the player shares
     Ref<SceneObject> pnlClanGift;
@@ -31,8 +31,6 @@ public:
 
 private:
     void ShowClanGift();
-
-    Param param_;
 };
 
 }  // namespace talvenor

@@ -52,12 +52,10 @@ void PopupOffers::Shown() {
     for (std::string_view message : kChanges)
         Messages::ListenWhileShown<&PopupOffers::Refresh>(message, this);
     currentIdx_ = 0;
-    preventer_.Unlock();
     Refresh();
 }
 void PopupOffers::Refresh() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto offers = me ? Running(*me) : std::vector<OfferCard::Offer>();
+    const auto offers = Running(Me());
     count_ = static_cast<int>(offers.size());
     page->Owner().SetActive(count_ > 0);
     currentIdx_ = std::clamp(currentIdx_, 0, std::max(0, count_ - 1));
@@ -72,7 +70,7 @@ void PopupOffers::Refresh() {
 
 void PopupOffers::MoveNext(bool isLeft) {
     const int next = currentIdx_ + (isLeft ? -1 : 1);
-    if (preventer_.IsLocked() || next < 0 || next >= count_) return;
+    if (Tween::IsAnyRunning(page->Owner().Get<Box>()) || next < 0 || next >= count_) return;
     currentIdx_ = next;
     Refresh();
     const float width = page->Owner().Get<Box>()->Size().x;
@@ -82,7 +80,6 @@ void PopupOffers::MoveNext(bool isLeft) {
 void PopupOffers::Slide(float from) {
     constexpr float kSeconds = 0.1f;
     const Ref<Box> box = page->Owner().Get<Box>();
-    preventer_.Lock();
     box->SetAnchoredPosition({from, 0});
     Tween::To<float>(
         box, [box] { return box->AnchoredPosition().x; },
@@ -90,10 +87,7 @@ void PopupOffers::Slide(float from) {
             box->SetAnchoredPosition({x, 0});
         },
         0, kSeconds)
-        .Unscaled()
-        .OnComplete([self = Ref(this)] {
-            if (self) self->preventer_.Unlock();
-        });
+        .Unscaled();
 }
 
 void PopupOffers::HandleSwipe(Vector2 swipe) {

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/ui/TouchHandlers.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "shop/OfferCard.h"
 #include "ui/UIDialog.h"
 
@@ -37,7 +36,6 @@ private:
     void Slide(float from);
 
     int currentIdx_ = 0, count_ = 0;
-    PreventSendMultiRequests preventer_;  // one movement at a time
 };
 
 /// Feels the swipes over the pages.

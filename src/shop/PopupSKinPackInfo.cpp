@@ -23,9 +23,7 @@ DESCRIBE(PopupSKinPackInfo, Extends<UIDialog>(), MEMBERS(imgSkin, itemGrid),
          Member<&Self::btnConfirm, &Self::OnClickedPurchase>());
 
 void PopupSKinPackInfo::Shown() {
-    param_ = useMockupData
-                 ? Param{.skinCatalogId = GameConfigManager::configHeroSkin->Records().front()->catalogId}
-                 : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) param_ = {GameConfigManager::configHeroSkin->Records().front()->catalogId};
     Setup();
 }
 

@@ -11,14 +11,14 @@ class Button;
 class Image;
 class ItemGrid;
 
-/// What comes with a hero's skin, before the player pays.
-class PopupSKinPackInfo : public UIDialog {
-public:
-    struct Param {
-        Text skinCatalogId;
-        std::function<void()> action;
-    };
+struct PopupSKinPackInfoParam {
+    Text skinCatalogId;
+    std::function<void()> action;
+};
 
+/// What comes with a hero's skin, before the player pays.
+class PopupSKinPackInfo : public DialogWith<PopupSKinPackInfoParam> {
+public:
     Ref<Image> imgSkin;
     Ref<ItemGrid> itemGrid;
     Ref<Button> btnConfirm;
@@ -28,8 +28,6 @@ public:
 
 private:
     void Setup();
-
-    Param param_;
 };
 
 }  // namespace talvenor

@@ -23,6 +23,7 @@
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "shop/OfferEvents.h"
 #include "shop/Products.h"
+#include "shop/merchant/PopupMerchantNew.h"
 #include "shop/merchant/SkinOfferTab.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -37,11 +38,11 @@ DESCRIBE(PopupSkinOffer, Extends<UIDialog>(), MEMBERS(txtHeroName, txtSkinName),
 
 using Tables = GameConfigManager;
 
-static bool IsAnyEventAcquireActive(const ConfigHeroSkinRecord& skin, const ClientDataPlayer& me) {
+static bool IsAnyEventAcquireActive(const ConfigHeroSkinRecord& skin) {
     return std::ranges::any_of(skin.eventSources, [&](int id) {
         const auto* event = Tables::configEvent->GetConfigRecordById(id);
         const auto type = event ? ParseEnum<GameEventType>(event->eventType) : std::nullopt;
-        return type && ConfigEvent::IsEventPlayerActive(*type, me.Statistic.Stage);
+        return type && ConfigEvent::IsEventPlayerActive(*type, Me().Statistic.Stage);
     });
 }
 
@@ -61,17 +62,14 @@ std::shared_ptr<SkinOfferConfig> PopupSkinOffer::Running(const ClientDataPlayer&
 void PopupSkinOffer::Shown() {
     Messages::ListenWhileShown<&PopupSkinOffer::OnChangeSkinOffers>(MessageType::OnChangeSkinOffers, this);
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    const auto* wanted = std::any_cast<Text>(&Parameter);
-    skinCatalogId_ = wanted ? *wanted : Text();
-    if (const auto offer = !wanted ? Running(Me()) : nullptr) skinCatalogId_ = offer->skinCatalogId;
-    if (useMockupData && skinCatalogId_.empty())
-        skinCatalogId_ = Tables::configHeroSkin->Records()[0]->catalogId;
+    if (const auto offer = param_.empty() ? Running(Me()) : nullptr) param_ = offer->skinCatalogId;
+    if (useMockupData && param_.empty()) param_ = Tables::configHeroSkin->Records()[0]->catalogId;
     Setup();
 }
 void PopupSkinOffer::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupSkinOffer::Setup() {
-    const auto* skin = Tables::configHeroSkin->GetConfigByItemId(skinCatalogId_);
+    const auto* skin = Tables::configHeroSkin->GetConfigByItemId(param_);
     const auto* hero = skin ? Tables::configHero->GetConfigRecordById(skin->heroId) : nullptr;
     const auto* shop = skin ? Tables::ConfigHeroSkinShop->GetConfigByHeroSkin(skin->id) : nullptr;
     if (!hero || !shop) return CloseDialog();
@@ -83,7 +81,7 @@ void PopupSkinOffer::Setup() {
     imgClass->SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(hero->classes)));
 
     const auto offers = Me().Data.KeyEventOffer.EventSkinOffer;
-    const bool isReduced = offers && offers->IsActive(skinCatalogId_);
+    const bool isReduced = offers && offers->IsActive(param_);
     pnlPriceOld->SetActive(isReduced);
     txtDiscount->SetText(SkinOfferTab::DiscountOf(*shop));
     txtOldPrice->SetText(Products::PriceOf(shop->productId));
@@ -91,14 +89,13 @@ void PopupSkinOffer::Setup() {
     txtPromotionEndsIn->Owner().SetActive(isReduced);
     if (isReduced)
         txtPromotionEndsIn->Init(
-            {}, offers->GetSkinOfferbySkinCatalogId(skinCatalogId_)->endDate, [this] { Setup(); },
-            "UI_ENDS_IN");
-    btnAcquisition->Owner().SetActive(IsAnyEventAcquireActive(*skin, Me()));
+            {}, offers->GetSkinOfferbySkinCatalogId(param_)->endDate, [this] { Setup(); }, "UI_ENDS_IN");
+    btnAcquisition->Owner().SetActive(IsAnyEventAcquireActive(*skin));
 }
 
 void PopupSkinOffer::OnClickedBuy() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(UIDialogName::PopupMerchantNew, UIDirection::MERCHANT_SKIN_OFFER);
+    OpenDialog<PopupMerchantNew>(UIDirection::MERCHANT_SKIN_OFFER);
 }
 void PopupSkinOffer::OnClickedAcquisition() {
     CloseDialog();

@@ -16,7 +16,7 @@ struct SkinOfferConfig;
 
 /// Advertises a hero's skin that costs less for a while. It is opened with the catalog id of the skin;
 /// without one it shows the first that runs.
-class PopupSkinOffer : public UIDialog {
+class PopupSkinOffer : public DialogWith<Text> {
 public:
     Ref<Label> txtHeroName, txtSkinName, txtOldPrice, txtNewPrice, txtDiscount;
     Ref<CountTimerComp> txtPromotionEndsIn;
@@ -36,8 +36,6 @@ public:
 private:
     void Setup();
     void OnChangeSkinOffers() { CloseDialog(); }
-
-    Text skinCatalogId_;
 };
 
 }  // namespace talvenor

@@ -34,10 +34,8 @@ DESCRIBE(PopupVipLevelUp, Extends<UIDialog>(),
 void PopupVipLevelUp::Shown() {
     startShowAt_ = Clock::Time();
     SfxManager::Play2D("SFX_PlayerLevelUp");
-    const auto* given = std::any_cast<std::shared_ptr<GiftPack>>(&Parameter);
-    GiftPack gift = given && *given ? **given : GiftPack{.tag = 4};
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const int before = gift.tag, after = useMockupData ? 5 : me ? me->Statistic.VipLevel : 1;
+    GiftPack gift = param_ ? *param_ : GiftPack{.tag = 4};
+    const int before = gift.tag, after = useMockupData ? 5 : Me().Statistic.VipLevel;
     if (const auto* record = GameConfigManager::ConfigVip->GetConfigRecordByLevel(after))
         for (int i = 0; i < record->IdOfItems.Count(); ++i)
             gift.AddItem(record->IdOfItems[i], record->QuantityOfItems[i]);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -7,8 +9,10 @@ namespace talvenor {
 class ItemGrid;
 class Label;
 
-/// The player has reached another VIP level.
-class PopupVipLevelUp : public UIDialog {
+struct GiftPack;
+
+/// The player has reached another VIP level. The gift's tag tells the one before.
+class PopupVipLevelUp : public DialogWith<std::shared_ptr<GiftPack>> {
 public:
     Ref<Label> TextVipLevelLeft, TextVipLevelRight, TextVipBenefit;
     Ref<ItemGrid> RewardView;

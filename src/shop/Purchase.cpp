@@ -145,7 +145,7 @@ struct Claimer {
 }  // namespace
 
 template <class Question>
-Purchase::Asking Purchase::With(Question claim) {
+Purchase::Delivery Purchase::With(Question claim) {
     using Answer = typename Question::Answer;
     return [claim = std::move(claim)](const Text& product, const Granted& done) {
         const auto tell = [done](const std::shared_ptr<GiftPack>& reward) {
@@ -167,19 +167,19 @@ Purchase::Asking Purchase::With(Question claim) {
             tell(nullptr);
     };
 }
-template Purchase::Asking Purchase::With(ActiveBattlePassRequest);
-template Purchase::Asking Purchase::With(BuyHeroGrowthCustomRequest);
-template Purchase::Asking Purchase::With(BuyHeroGrowthPackRequest);
-template Purchase::Asking Purchase::With(ClaimBeginnerOrAdvancePackRequest);
-template Purchase::Asking Purchase::With(ClaimCustomDungeonOfferRequest);
-template Purchase::Asking Purchase::With(ClaimCustomOfferRequest);
-template Purchase::Asking Purchase::With(ClaimGemShopRequest);
-template Purchase::Asking Purchase::With(ClaimInvestmentPackRequest);
-template Purchase::Asking Purchase::With(ClaimLoginOfferPackRequest);
-template Purchase::Asking Purchase::With(ClaimMonthlyCardRequest);
-template Purchase::Asking Purchase::With(ClaimPersonalOfferRequest);
-template Purchase::Asking Purchase::With(ClaimSkinPackRequest);
-template Purchase::Asking Purchase::With(SubscriptionRequest);
+template Purchase::Delivery Purchase::With(ActiveBattlePassRequest);
+template Purchase::Delivery Purchase::With(BuyHeroGrowthCustomRequest);
+template Purchase::Delivery Purchase::With(BuyHeroGrowthPackRequest);
+template Purchase::Delivery Purchase::With(ClaimBeginnerOrAdvancePackRequest);
+template Purchase::Delivery Purchase::With(ClaimCustomDungeonOfferRequest);
+template Purchase::Delivery Purchase::With(ClaimCustomOfferRequest);
+template Purchase::Delivery Purchase::With(ClaimGemShopRequest);
+template Purchase::Delivery Purchase::With(ClaimInvestmentPackRequest);
+template Purchase::Delivery Purchase::With(ClaimLoginOfferPackRequest);
+template Purchase::Delivery Purchase::With(ClaimMonthlyCardRequest);
+template Purchase::Delivery Purchase::With(ClaimPersonalOfferRequest);
+template Purchase::Delivery Purchase::With(ClaimSkinPackRequest);
+template Purchase::Delivery Purchase::With(SubscriptionRequest);
 
 bool Purchase::Claim(const Text& productId, const ClientDataPlayer& player, Granted done) {
     if (Products::ListPrice(productId).empty()) return false;
@@ -199,7 +199,7 @@ bool Purchase::Claim(const Text& productId, const ClientDataPlayer& player, Gran
            claim.LoginOffers() || claim.Others();
 }
 
-void Purchase::Buy(const Text& productId, Asking claim, std::function<void()> done) {
+void Purchase::Buy(const Text& productId, Delivery claim, std::function<void()> done) {
     const auto ask = [productId, claim = std::move(claim), done = std::move(done)](bool isPaid) {
         if (!isPaid || !ClientDataPlayer::PlayerMe()) return;
         claim(productId, [done](const std::shared_ptr<GiftPack>& reward) {

@@ -21,13 +21,13 @@ namespace Purchase {
 /// Null when the server has refused, or the line was cut.
 using Granted = std::function<void(const std::shared_ptr<GiftPack>& reward)>;
 /// Asks the server for the goods.
-using Asking = std::function<void(const Text& productId, const Granted& done)>;
+using Delivery = std::function<void(const Text& productId, const Granted& done)>;
 /// One of the claims in OfferMessages.h. Several offers may share a product, so each says its own.
 template <class Question>
-Asking With(Question claim);
+Delivery With(Question claim);
 
 /// Shows the player what he has got, and thanks him; then the screen may draw itself anew.
-void Buy(const Text& productId, Asking claim, std::function<void()> done = {});
+void Buy(const Text& productId, Delivery claim, std::function<void()> done = {});
 
 /// For what was paid for earlier: asks for what stands in the tables under a product. False when that is
 /// nothing.

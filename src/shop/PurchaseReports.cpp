@@ -42,8 +42,7 @@ void PurchaseReports::Granted(const ClaimCustomDungeonOfferRequest& claim, const
     GameAnalytic::PurchaseCustomPersonalOffer(kTiers[std::clamp(claim.pack, 1, 3) - 1], reward.Items);
 }
 void PurchaseReports::Granted(const ClaimLoginOfferPackRequest& claim, const GiftPack&) {
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        GameAnalytic::PurchaseLoginOffers(claim.catalogId, me->Statistic.Stage, me->Statistic.Server);
+    GameAnalytic::PurchaseLoginOffers(claim.catalogId, Me().Statistic.Stage, Me().Statistic.Server);
 }
 void PurchaseReports::Granted(const ClaimPersonalOfferRequest& claim, const GiftPack&) {
     if (const auto* pack = Tables::ConfigBeginnerAndAdvancePack->GetConfigById(claim.merchantItemId))

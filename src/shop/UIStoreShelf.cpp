@@ -23,12 +23,13 @@ namespace talvenor {
 DESCRIBE(UIStoreShelf, MEMBERS(coins, gems, txt_refresh), Member<&Self::content>().Rows<StoreSlot>(),
          MEMBERS(txtEmpty), Member<&Self::btnRefresh, &Self::OnClickedRefresh>());
 
-void UIStoreShelf::OnCreated() {
+void UIStoreShelf::OnEnabled() {
     for (std::string_view message :
          {MessageType::OnPurchasedItemDailyDealSuccess, MessageType::OnPurchasedItemBarrackSuccess,
           MessageType::OnPurchasedItemTournamentSuccess, MessageType::OnPurchasedItemChallengerSuccess,
           MessageType::OnPurchasedItemClanStoreSuccess, MessageType::OnPlayerMeChanged})
-        Messages::Listen<&UIStoreShelf::RefreshSoon>(message, this);
+        Messages::ListenWhileShown<&UIStoreShelf::RefreshSoon>(message, this);
+    RefreshSoon();
 }
 
 void UIStoreShelf::Show(StoreType store) {
@@ -37,9 +38,7 @@ void UIStoreShelf::Show(StoreType store) {
 }
 
 void UIStoreShelf::RefreshSoon() {
-    AfterUnscaled(0, this, [this] {
-        if (IsActing()) Refresh();
-    });
+    AfterUnscaled(0, Visit(), [this] { Refresh(); });
 }
 
 void UIStoreShelf::Refresh() {

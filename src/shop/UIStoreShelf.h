@@ -20,8 +20,7 @@ public:
     void Show(StoreType store);
     void OnClickedRefresh();
 
-    void OnCreated() override;
-    void OnEnabled() override { RefreshSoon(); }
+    void OnEnabled() override;
 
 private:
     void Refresh();

@@ -24,7 +24,7 @@ void UISocialTab::OnCreated() {
     int place = 0;
     for (const Ref<SceneObject>& holder : {ClanTab, FriendTab, ChatTab})
         listToggleUIContent[place++]->Owner().SetActive(AddPanel(holder, "UI" + std::string(holder->name)));
-    Messages::Listen<&UISocialTab::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
+    Messages::Listen<&UISocialTab::ComeBack>(MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&UISocialTab::OnResetGame>(MessageType::OnResetGame, this);
 }
 
@@ -59,21 +59,6 @@ void UISocialTab::ComeBack() {
     if (Owner().IsActive() || (menu && menu->currentTabIndex != kPage)) return;
     comp->flagResetIndex = false;
     Owner().SetActive(true);
-}
-
-void UISocialTab::OnClosePopupSetupTeam(const Message& message) {
-    ComeBack();
-    UIManager& screens = UIManager::Instance();
-    switch (message.Data<GameMode>()) {
-        case GameMode::CLAN_BOSS_KOL:
-        case GameMode::CLAN_BOSS_QOD:
-            return screens.ShowDialog(UIDialogName::PopupClanHunting);
-        case GameMode::FRIEND_BOSS:
-            screens.ShowDialog(UIDialogName::PopupMercenary);
-            return screens.ShowDialog(UIDialogName::PopupFriendExploreBossList);
-        default:
-            return;
-    }
 }
 
 void UISocialTab::OnResetGame(const Message& message) {

@@ -31,7 +31,6 @@ private:
     void Choose(int tab);
     void Hide();
     void ComeBack();
-    void OnClosePopupSetupTeam(const Message& message);
     void OnResetGame(const Message& message);
 };
 

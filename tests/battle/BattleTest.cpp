@@ -54,6 +54,7 @@ TEST(Battle, IsDecidedByABlowAndEndsWithItsStep) {
     SkillDamage::Deal(battle.Enemy(), battle.Mine(), 100, DamageType::Pure);
     EXPECT_EQ(battle.Mine()->CurrentHp(), hp);
     EXPECT_EQ(battle.Mine()->totalTakeDamage, 0);
+    EXPECT_EQ(battle.Mine()->Fury(), 0);
     battle.Mine(0)->ImDead();
     battle.Mine(1)->ImDead();
     EXPECT_EQ(ends, 0);

@@ -28,7 +28,8 @@ void StopEffect(const Ref<SceneObject>& effect) {
 void Change(ChangedNumbers& changed, const Ref<ICharacter>& unit,
             const std::vector<AttributeToChange>& changes, const Visitors& extra) {
     for (const AttributeToChange& change : changes)
-        changed.Add(unit, change.PropertiesName, FlatValue(change.NewValue).Accept(extra), change.percent);
+        if (const UnitNumber* number = UnitNumber::Find(change.PropertiesName))
+            changed.Add(unit, *number, FlatValue(change.NewValue).Accept(extra), change.percent);
 }
 
 }  // namespace
@@ -152,7 +153,7 @@ void ModifyAttackRange::Act(Caster, const Characters& targets, const Visitors& e
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
         if (_Vfx) _Vfx->SpawnOn(target->GetTransform());
-        changed_.Add(target, "AttackRange", range.Accept(extra));
+        changed_.Add(target, UnitNumber::AttackRange, range.Accept(extra));
     }
 }
 void ModifyAttackRange::Remove(Caster, const Characters& targets, const Visitors&) {

@@ -207,21 +207,21 @@ public:
     Ref<BaseCharacter> FindFarthestEnemy(BaseCharacter& unit, const Units& exceptions) const;
 
 private:
-    template <class Visit>
-    void ForEachUnit(Visit&& visit) const {
+    template <class Action>
+    void ForEachUnit(Action&& visit) const {
         for (const auto& column : pieces_)
             for (const ChessPiece* piece : column)
                 if (piece)
                     if (BaseCharacter* unit = piece->chessCharacter.Get()) visit(*unit);
     }
-    template <class Visit>
-    void ForEachCell(Visit&& visit) const {
+    template <class Action>
+    void ForEachCell(Action&& visit) const {
         for (const auto& column : pieces_)
             for (ChessPiece* piece : column)
                 if (piece) visit(*piece);
     }
-    template <class Visit>
-    void ForEachFormationCell(Visit&& visit) const;
+    template <class Action>
+    void ForEachFormationCell(Action&& visit) const;
     void PutOn(const Ref<SceneObject>& unit, Vector2Int cell);
     static bool IsBlocked(Vector2Int cell) { return cell.x == COLUMN - 1 && cell.y % 2 == 0; }
     void OnChessMoveTo(const Message& message) { MoveHero(message.Data<HeroMoveToInfo>()); }

@@ -10,8 +10,8 @@
 
 namespace talvenor {
 
-template <class Visit>
-void ChessBoardHexagon::ForEachFormationCell(Visit&& visit) const {
+template <class Action>
+void ChessBoardHexagon::ForEachFormationCell(Action&& visit) const {
     for (const auto& formation : {ENEMY_FORMATION, PLAYER_FORMATION})
         for (Vector2Int cell : formation)
             if (GetPiece(cell).Mesh()) visit(GetPiece(cell));

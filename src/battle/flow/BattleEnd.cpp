@@ -119,6 +119,11 @@ static void ForgetReplay() {
     if (const auto replay = ReplayManager::Instance()) replay->ClearData();
 }
 
+void GameManager::ShowWayBack(GameMode mode) {
+    if (PlatformUtils::IsHeadless()) return;
+    for (UIDialogName dialog : BattleMode::Of(mode).wayBack) UIManager::Instance().ShowDialog(dialog);
+}
+
 void GameManager::ResetGame() {
     const ResetParam reset{gameMode, battleResult};
     if (gameMode == GameMode::CAMPAIGN)
@@ -131,9 +136,7 @@ void GameManager::ResetGame() {
     heroesManager->Reset(gameMode);
     LastBattleLog = nullptr;
     Messages::Send(MessageType::OnResetGame, reset, this);
-    if (!PlatformUtils::IsHeadless())
-        for (UIDialogName dialog : BattleMode::Of(reset.gameMode).wayBack)
-            UIManager::Instance().ShowDialog(dialog);
+    ShowWayBack(reset.gameMode);
     lastBattleResult = BattleResult::NONE;
 }
 

@@ -59,8 +59,7 @@ void BattleReport::OnEndBattle(const Message& message) {
     battle_ = FinishedBattle::Of(game, message.Data<BattleResult>());
     if (!game.LastBattleLog) game.LastBattleLog = battle_->log;
     // A connection that is about to break would swallow the result.
-    const ClientDataPlayer* me = ServerAPINetwork::GetPlayerMe();
-    if (!me || !me->IsValidConnection()) return;
+    if (!Me().IsValidConnection()) return;
     APINetworkHelper::SayHello([self = Ref(this), battle = battle_](bool answers, ClientDataPlayer*) {
         if (self && answers && self->battle_ == battle) self->Dispatch();
     });

@@ -17,7 +17,7 @@ struct BossReport {
     /// Of the player's fight, for others to read.
     template <class Log>
     static std::shared_ptr<Log> LogOf(const FinishedBattle& battle) {
-        const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+        const ClientDataPlayer& me = Me();
         auto log = std::make_shared<Log>();
         log->battleId = Utils::RandomLong();
         log->playfabId = me.Profile.playfabId;

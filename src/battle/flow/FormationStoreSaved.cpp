@@ -143,44 +143,38 @@ void FormationStore::SaveListFormationPlayerData(GameMode gameMode, int idxSubFo
 }
 
 void FormationStore::SaveListTeamFormationCampaign() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto saved = me ? me->Data.KeyFormation.camp : nullptr;
+    const auto saved = Me().Data.KeyFormation.camp;
     if (!saved || saved->lt.empty()) return;
     listPlayerTeamCampaignMode = kEmpty;
     for (const auto& [team, heroes] : saved->lt)
         listPlayerTeamCampaignMode[team] =
-            Resolve(*me, heroes ? heroes->teamCampaign : Slots(), GameMode::CAMPAIGN);
+            Resolve(Me(), heroes ? heroes->teamCampaign : Slots(), GameMode::CAMPAIGN);
     listPlayerTeamCampaignBattle = listPlayerTeamCampaignMode;
 }
 
 void FormationStore::SaveListTeamFormationPlayerData(GameMode gameMode, bool isDefendTeam) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     const bool isGrand = gameMode == GameMode::GRAND_TOURNAMENT;
-    const KeyFormation& all = me->Data.KeyFormation;
+    const KeyFormation& all = Me().Data.KeyFormation;
     const auto& saved = isGrand ? all.grandTournament : all.tournament;
     if (!saved || (!isGrand && gameMode != GameMode::TOURNAMENT)) return;
     const auto& teams = isGrand || isDefendTeam ? saved->defTeam : saved->atkTeam;
     if (teams.IsNull()) return;
     ThreeFormations& store = isGrand ? listPlayerTeamGrandTournament : GetListHeroTournament(isDefendTeam);
     for (size_t i = 0; i < store.size(); ++i)
-        store[i] = ResolveOwned(*me, i < teams.size() ? teams[i] : Slots());
+        store[i] = ResolveOwned(Me(), i < teams.size() ? teams[i] : Slots());
 }
 
 void FormationStore::SaveListAtkCastleLord() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto castles = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
-    if (castles) AddOwned(*me, castles->castleLordAtkData, castleLordAttack);
+    const auto castles = Me().Data.KeyCastleLord.castleLordInfo;
+    if (castles) AddOwned(Me(), castles->castleLordAtkData, castleLordAttack);
 }
 
 void FormationStore::SaveListDefCastleLord(const Map<int, std::shared_ptr<Castle>>& castles) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     castleLordDefense = castleLordSubDef = kEmpty;
     for (const auto& [id, castle] : castles) {
-        if (!castle || castle->ownerId != me->PlayerId) continue;
-        AddOwned(*me, castle->defenseTeam, castleLordDefense[id]);
-        AddOwned(*me, castle->subDefTeam, castleLordSubDef[id]);
+        if (!castle || castle->ownerId != Me().PlayerId) continue;
+        AddOwned(Me(), castle->defenseTeam, castleLordDefense[id]);
+        AddOwned(Me(), castle->subDefTeam, castleLordSubDef[id]);
     }
 }
 

@@ -15,16 +15,15 @@ static std::shared_ptr<PFBattleLogInfo> LogWithoutFight(GameMode mode, int team,
                                                         MatchReport::Unfought unfought) {
     auto log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{
         .isPlayerWin = true, .playerStatistics = kEmpty, .opponentStatistics = kEmpty, .gameMode = mode});
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(
         {.gameMode = mode, .team = team, .idxCastleFormation = team});
     for (const auto& [slot, info] : *formation) {
-        const ItemRef hero = me ? me->Inventory.FindFromInstanceId(info.instanceId) : nullptr;
+        const ItemRef hero = Me().Inventory.FindFromInstanceId(info.instanceId);
         const auto* record =
             hero ? GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId) : nullptr;
         if (record)
             log->playerStatistics.push_back(
-                std::make_shared<BattleStatisticsHeroData>(unfought(*me, *hero, *record)));
+                std::make_shared<BattleStatisticsHeroData>(unfought(Me(), *hero, *record)));
     }
     return log;
 }

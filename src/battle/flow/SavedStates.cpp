@@ -15,10 +15,9 @@ void SavedStates::SetHp(BaseCharacter& unit, float share) {
 }
 
 SavedStates::SavedStates(const GameManager& battle)
-    : battle_(battle), mode_(BattleMode::Of(battle.gameMode)) {
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        run_ = mode_.RunOf(*me, PopupSetupTeam::param);
-}
+    : battle_(battle),
+      mode_(BattleMode::Of(battle.gameMode)),
+      run_(mode_.RunOf(Me(), PopupSetupTeam::param)) {}
 
 void SavedStates::Restore(AIController& unit) const {
     mode_.restore ? mode_.restore(unit) : RestoreOfRun(unit);

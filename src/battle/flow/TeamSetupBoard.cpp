@@ -49,9 +49,7 @@ void ShowBar(AIController& unit) {
 
 /// Who of the mode's run may not be sent: the dead, and when it has used up its strength also everybody new.
 void DropUnfit(Formation& formation) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const BattleRun run = BattleMode::Of(Param().gameMode).RunOf(*me, Param());
+    const BattleRun run = BattleMode::Of(Param().gameMode).RunOf(Me(), Param());
     for (const auto& [slot, hero] : Formation(formation)) {
         const bool isDead = std::ranges::any_of(run.heroes, [&](const auto& one) {
             return one && one->status == HeroStatus::DIED && one->id == hero.id;
@@ -88,9 +86,7 @@ void TeamSetupBoard::OnClickedChooseHero(const Message& message) {
 
 /// How a hero of the player's would fight now; null when nobody knows.
 static std::shared_ptr<BattleHeroInfo> InfoOf(std::string_view instanceId) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return nullptr;
-    return me->GetBattleHeroInfo(instanceId, Param().gameMode);
+    return Me().GetBattleHeroInfo(instanceId, Param().gameMode);
 }
 
 void TeamSetupBoard::AddHero(const ChooseHeroInfo& hero, const FormationRef& formation) {

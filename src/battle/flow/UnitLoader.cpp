@@ -117,14 +117,13 @@ void UnitLoader::LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx
     ChessBoardHexagon& board = *GameManager::instance->chessBoard;
     board.UpdateFormationHighLight(false);
     ClearSide("Player");
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
     for (const auto& [slot, hero] : Formation(*formation)) {
         if (!MercenaryManager::MayFight(hero.instanceId, param.gameMode, param.towerRace)) {
             formation->Remove(slot);  // somebody else may stand there
             continue;
         }
         (*FormationStore::Instance().listPlayerBattle)[slot] = hero;
-        const auto found = me.GetBattleHeroInfo(hero.instanceId, param.gameMode);
+        const auto found = Me().GetBattleHeroInfo(hero.instanceId, param.gameMode);
         if (!found) {
             LogError("Cannot find hero with instanceId = {}", hero.instanceId);
             continue;

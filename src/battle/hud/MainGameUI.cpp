@@ -195,7 +195,7 @@ void MainGameUI::SetSpeed(bool x2) {
     Preferences::SetInt("X2Speed", x2);
 }
 
-bool MainGameUI::CanPause() { return GoalOf(GameManager::instance->gameMode) != BossGoal::Share; }
+bool MainGameUI::CanPause() { return !BattleMode::Of(GameManager::instance->gameMode).shareRewards; }
 void MainGameUI::OnClickedPause() {
     if (!GameManager::instance->isEndGame) SetPaused(!pnlPaused->IsActive());
 }

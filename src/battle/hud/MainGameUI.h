@@ -11,14 +11,12 @@ namespace talvenor {
 
 class BaseController;
 class BossCharacter;
-class BossRewardTable;
 class Button;
 class Image;
 class Label;
 class Message;
 class Slider;
 struct Touch;
-enum class BossGoal;
 enum class GameMode : int;
 enum class ItemRewardType : int;
 enum class ReplayType : int;
@@ -27,7 +25,7 @@ enum class ReplayType : int;
 /// their races and classes, double speed, and a pause with the ways out. It also gives every unit its bar. A
 /// battle without a display has none: `instance` is empty then.
 ///
-/// In three sources: MainGameUI.cpp (phases and buttons), FlyingRewards.cpp, BossPanel.cpp.
+/// In three sources: MainGameUI.cpp (phases and buttons), MainGameUIRewards.cpp, MainGameUIBoss.cpp.
 class MainGameUI : public Component {
 public:
     static inline Ref<MainGameUI> instance;
@@ -60,12 +58,12 @@ public:
     void ResetUIText();
     void ShowCanvas();
 
-    // --- Rewards (FlyingRewards.cpp)
+    // --- Rewards (MainGameUIRewards.cpp)
     int goldReward = 0;                                       // that the battle pays
     std::vector<std::pair<ItemRewardType, int>> chestReward;  // its other rewards, in the order they fall
     int numEnemy = 1, countEnemyDied = 0, countItemRewarded = 0;
 
-    // --- A boss: what has been done to it, and how far the next reward is (BossPanel.cpp). A replay calls
+    // --- A boss: what has been done to it, and how far the next reward is (MainGameUIBoss.cpp). A replay calls
     // these with what it has recorded.
     Ref<SceneObject> pnlClanBoss;
     Ref<Slider> sliderDealDamage;
@@ -75,9 +73,7 @@ public:
 
     void UpdateUIClanBossDealDamage(uint32_t damage);
     void UpdateUIClanBossEnrage(uint32_t total);
-    void UpdateUILunarBossDealtDamage(float share);
-    void UpdateUINagaBossDealtDamage(float share);
-    void UpdateUIWorlBossDealtDamage(float share);
+    void UpdateUIBossDealtShare(float share);
     /// What a replay has recorded: a total, or a share.
     void OnReplayBoss(ReplayType type, double value);
 
@@ -105,22 +101,20 @@ private:
     void Leave();
     void LeaveGroupStage();
 
-    // FlyingRewards.cpp
+    // MainGameUIRewards.cpp
     void LoadRewards();
     void OnStartBattleDungeon(const Message& message);
     void OnHeroDied(const Message& message);
     void SpawnCollectItem(Vector2 place, ItemRewardType type, int id);
     void OnCollectItem(bool isGold, int quantity);
 
-    // BossPanel.cpp
-    static BossGoal GoalOf(GameMode mode);
+    // MainGameUIBoss.cpp
     void ShowBossPanel(GameMode mode);
     void ResetBossPanel(GameMode mode);
     void FollowBoss(GameMode mode);
     void OnBossTakeDamage();
     void ShowDamage(GameMode mode, uint32_t damage, float share);
     void OnBossDied();
-    void UpdatePercent(const BossRewardTable& tiers, float share, int allChests, int ahead);
     void ReachTier(const void* next);
 
     int battlesSeen_ = 0;

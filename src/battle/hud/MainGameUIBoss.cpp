@@ -25,17 +25,15 @@
 
 namespace talvenor {
 
-BossGoal MainGameUI::GoalOf(GameMode mode) { return BattleMode::Of(mode).boss; }
-
 void MainGameUI::ShowBossPanel(GameMode mode) {
-    const BossGoal goal = GoalOf(mode);
-    pnlClanBoss->SetActive(goal != BossGoal::None);
-    imgClanBossEnrage->Owner().SetActive(goal == BossGoal::Damage);
+    const BattleModeTraits& traits = BattleMode::Of(mode);
+    pnlClanBoss->SetActive(traits.HasBoss());
+    imgClanBossEnrage->Owner().SetActive(traits.countsDamage);
     bossChar = nullptr;
-    if (goal == BossGoal::None) return;
+    if (!traits.HasBoss()) return;
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
         if (unit && !bossChar) bossChar = unit->Character().As<BossCharacter>();
-    if (!bossChar || goal != BossGoal::Damage) return;
+    if (!bossChar || !traits.countsDamage) return;
     constexpr size_t kEnrages = 2;
     const std::vector<std::string> abilities = bossChar->Data->info.abilities();
     if (abilities.size() > kEnrages)
@@ -45,13 +43,13 @@ void MainGameUI::ShowBossPanel(GameMode mode) {
 void MainGameUI::ResetBossPanel(GameMode mode) {
     tier_ = nullptr;
     txtNumBossPowerRate->SetText("1");
-    if (GoalOf(mode) != BossGoal::None) ShowDamage(mode, 0, 0);
+    if (BattleMode::Of(mode).HasBoss()) ShowDamage(mode, 0, 0);
 }
 
 void MainGameUI::FollowBoss(GameMode mode) {
-    if (!bossChar || GoalOf(mode) == BossGoal::None) return;
+    if (!bossChar || !BattleMode::Of(mode).HasBoss()) return;
     bossChar->OnBossTakeDamaged.Add<&MainGameUI::OnBossTakeDamage>(this);
-    if (GoalOf(mode) == BossGoal::Damage)
+    if (BattleMode::Of(mode).countsDamage)
         bossChar->OnChangedTotalEnrage.Add<&MainGameUI::UpdateUIClanBossEnrage>(this);
     else
         bossChar->OnRealDead.Add<&MainGameUI::OnBossDied>(this);
@@ -62,16 +60,7 @@ void MainGameUI::OnBossTakeDamage() {
 }
 
 void MainGameUI::ShowDamage(GameMode mode, uint32_t damage, float share) {
-    switch (mode) {
-        case GameMode::LUNAR_BOSS:
-            return UpdateUILunarBossDealtDamage(share);
-        case GameMode::NAGA_BOSS:
-            return UpdateUINagaBossDealtDamage(share);
-        case GameMode::WORLD_BOSS:
-            return UpdateUIWorlBossDealtDamage(share);
-        default:
-            return UpdateUIClanBossDealDamage(damage);
-    }
+    BattleMode::Of(mode).countsDamage ? UpdateUIClanBossDealDamage(damage) : UpdateUIBossDealtShare(share);
 }
 
 /// Whatever killed it, all that could be dealt has been.
@@ -88,7 +77,7 @@ void MainGameUI::ReachTier(const void* next) {
     Tween::CompleteAll(chest);
     Tween::PunchScale(chest, Vector3(0.4f), 0.5f, 5, 0.6f);
     if (!bossChar) return;
-    if (GoalOf(GameManager::instance->gameMode) == BossGoal::Damage)
+    if (BattleMode::Of(GameManager::instance->gameMode).countsDamage)
         bossChar->OnBossLosingAHealthBar();
     else
         bossChar->OnBossLose1_5Life();
@@ -117,25 +106,17 @@ void MainGameUI::UpdateUIClanBossDealDamage(uint32_t damage) {
     ReachTier(&tier);
 }
 
-void MainGameUI::UpdateUILunarBossDealtDamage(float share) {
-    UpdatePercent(*GameConfigManager::ConfigLunarBossReward, share, 25, 5);
-}
-void MainGameUI::UpdateUINagaBossDealtDamage(float share) {
-    UpdatePercent(*GameConfigManager::ConfigNagaBossReward, share, 5, 1);
-}
-void MainGameUI::UpdateUIWorlBossDealtDamage(float share) {
-    UpdatePercent(*GameConfigManager::ConfigWorldBossReward, share, 5, 1);
-}
-
-/// `allChests`: of all tiers together; a tier's number counts `ahead` chests that aren't won yet.
-void MainGameUI::UpdatePercent(const BossRewardTable& tiers, float share, int allChests, int ahead) {
+void MainGameUI::UpdateUIBossDealtShare(float share) {
+    const auto rewards = BattleMode::Of(GameManager::instance->gameMode).shareRewards;
+    if (!rewards || rewards().Records().empty()) return;
+    const BossRewardTable& tiers = rewards();
     const float percent = share * 100;
     const int next = tiers.GetNextIndexConfigByPercentDealt(percent);
     txtGoldReward->SetText(std::to_string(tiers.GoldOf(percent)));
     if (next < 1) {
         sliderDealDamage->SetValue(1);
         txtClanBossTotalDamage->SetText("100/100%");
-        return txtChestReward->SetText(std::to_string(allChests));
+        return txtChestReward->SetText(std::to_string(tiers.Records().back()->amount));
     }
     const ConfigWorldBossRewardRecord& tier = *tiers.Records()[next];
     const float before = next > 1 ? tiers.Records()[next - 1]->requiredPercent : 0;
@@ -147,7 +128,7 @@ void MainGameUI::UpdatePercent(const BossRewardTable& tiers, float share, int al
     };
     txtClanBossTotalDamage->SetText(short2(percent) + "/" + short2(tier.requiredPercent) + "%");
     sliderDealDamage->SetValue((percent - before) / (tier.requiredPercent - before));
-    txtChestReward->SetText(std::to_string(tier.amount - ahead));
+    txtChestReward->SetText(std::to_string(tier.amount - tiers.Records()[1]->amount));
     ReachTier(&tier);
 }
 
@@ -157,12 +138,8 @@ void MainGameUI::OnReplayBoss(ReplayType type, double value) {
             return UpdateUIClanBossDealDamage(static_cast<uint32_t>(value));
         case ReplayType::CLAN_BOSS_ENRAGE:
             return UpdateUIClanBossEnrage(static_cast<uint32_t>(value));
-        case ReplayType::LUNAR_BOSS_DAMAGE:
-            return UpdateUILunarBossDealtDamage(static_cast<float>(value));
-        case ReplayType::NAGA_BOSS_DAMAGE:
-            return UpdateUINagaBossDealtDamage(static_cast<float>(value));
         default:
-            return UpdateUIWorlBossDealtDamage(static_cast<float>(value));
+            return UpdateUIBossDealtShare(static_cast<float>(value));
     }
 }
 

@@ -47,7 +47,7 @@ void MainGameUI::LoadRewards() {
         numEnemy = static_cast<int>(battle.confTower->listEnemyInfo.size());
     }
     numEnemy = std::max(numEnemy, 1);
-    const bool isBoss = GoalOf(battle.gameMode) != BossGoal::None;
+    const bool isBoss = BattleMode::Of(battle.gameMode).HasBoss();
     txtGoldReward->Owner().SetActive(isBoss || goldReward > 0);
     txtChestReward->Owner().SetActive(isBoss || !chestReward.empty());
 }

@@ -139,12 +139,9 @@ void PopupResult::Shown() {
 
     if (const auto show = BattleMode::Of(param_.gameMode).showResult) show(*this);
     questItems->Owner().SetActive(IsWon() || param_.gameMode == GameMode::ARENA);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me) {
-        const KeyActivity& lines = me->Data.KeyActivity;
-        questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
-    }
-    if (IsWon() && !IsGroupStageGoingOn() && me) ShowBestHero();
+    const KeyActivity& lines = Me().Data.KeyActivity;
+    questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
+    if (IsWon() && !IsGroupStageGoingOn()) ShowBestHero();
     if (advices->IsActive() && param_.battle) ShowHowClose();
     CheckAds();
     if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
@@ -176,10 +173,9 @@ void PopupResult::ShowPoints() {
     const PointResult& points = param_.pointResult;
     arenaInfo->SetActive(true);
     Rows(arenaInfo, 2, [&](int i, ResultPlayerRow& row) {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        if (i == 0 && me) {
-            row.avatar->Render(*me);
-            row.txtName->SetText(EscapeMarkup(PublicPlayer::Of(*me).ShownName()));
+        if (i == 0) {
+            row.avatar->Render(Me());
+            row.txtName->SetText(EscapeMarkup(PublicPlayer::Of(Me()).ShownName()));
         } else {
             row.avatar->Render(other.opponentId, Setup().opponentServer, other.avatar, other.frame,
                                other.opponentLevel, other.opponentName);
@@ -194,9 +190,8 @@ void PopupResult::ShowPoints() {
 
 void PopupResult::ShowRecords() {
     pnlRecords->SetActive(!param_.logs.empty());
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     Rows(pnlRecords, param_.logs.size(), [&](int i, UITournamentRecordComp& row) {
-        row.LoadData(i, param_.logs[i], me ? me->Profile.DisplayName() : Text());
+        row.LoadData(i, param_.logs[i], Me().Profile.DisplayName());
         row.OnClick = [this, i] { OnClickStatisticTeamBattle(i); };
     });
 }

@@ -65,8 +65,7 @@ void PopupResult::OfferNext(std::string_view term, const PopupSetupTeamParam& ne
 }
 
 bool PopupResult::HasNewOffer(std::string_view requirement) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto offers = me ? me->Data.KeyShop.personalOffers : nullptr;
+    const auto& offers = Me().Data.KeyShop.personalOffers;
     if (!offers) return false;
     return std::ranges::any_of(offers->offers, [&](const std::shared_ptr<ShopPersonalOffer>& offer) {
         const auto* pack =
@@ -100,8 +99,7 @@ bool PopupResult::Leave() {
 /// when the connection is lost, the result comes back with it.
 void PopupResult::Hidden() {
     if (isLeaving_ || state != DialogState::Hiding || !GameManager::instance) return;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && me->IsValidConnection()) GameManager::instance->ResetGame();
+    if (Me().IsValidConnection()) GameManager::instance->ResetGame();
 }
 
 void PopupResult::CloseDialog() {
@@ -167,8 +165,7 @@ void PopupResult::OnClickStatistic() {
         .gameMode = param_.gameMode, .battleLog = Log(), .oldStage = param_.oldStage};
     if (!shown.battleLog) return;
     if (param_.gameMode == GameMode::CLAN_WAR) {
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        shown.playerName = me ? me->Profile.DisplayName() : Text();
+        shown.playerName = Me().Profile.DisplayName();
         shown.enemyName = shown.battleLog->opponentName;
         shown.isPlayerAtk = true;
     }

@@ -10,20 +10,16 @@ namespace talvenor {
 DESCRIBE(PopupSkillInfo, Extends<UIDialog>(), MEMBERS(txt_AbilityName, txt_contentLv1, txt_SubLv));
 
 void PopupSkillInfo::Shown() {
-    if (useMockupData) return Setup({"AresUltimate", 0, ItemRarity::Epic, 2});
-    if (const auto* skill = std::any_cast<UIDataSkill>(&Parameter)) Setup(*skill);
-}
-
-void PopupSkillInfo::Setup(const UIDataSkill& skill) {
+    if (useMockupData) param_ = {"AresUltimate", 0, ItemRarity::Epic, 2};
     const auto line = [&](int level, int heroLevel, std::string text) {
-        const int now = skill.CurrentSkillLevel;
+        const int now = param_.CurrentSkillLevel;
         text += now < level
                     ? " <color=#f24337> " + Translate("UI_UNLOCK_AT_LEVEL", heroLevel) + " </color> \n"
                     : "\n";
         if (level < now) return text;
         return (level == now ? "<color=#80f5ff>" : "<color=#8e7f67>") + text + "</color>";
     };
-    const UISkillInfoComp::Texts texts = UISkillInfoComp::Describe(skill, line);
+    const UISkillInfoComp::Texts texts = UISkillInfoComp::Describe(param_, line);
     txt_AbilityName->SetText(texts.name);
     txt_contentLv1->SetText(texts.first);
     txt_SubLv->SetText(texts.further);

@@ -6,11 +6,10 @@
 namespace talvenor {
 
 /// What a hero's skill does, and at which levels of the hero it gets better.
-class PopupSkillInfo : public UIDialog {
+class PopupSkillInfo : public DialogWith<UIDataSkill> {
 public:
     Ref<Label> txt_AbilityName, txt_contentLv1, txt_SubLv;
 
-    void Setup(const UIDataSkill& skill);
     void Shown() override;
 };
 

@@ -37,20 +37,8 @@ void BossCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {
     BaseCharacter::InitOriginAttribute(attributes);
     DamagedReceive = 0;
     OnBossTakeDamaged.Add<&BossCharacter::OnTakeDamage>(this);
-    switch (GameManager ? GameManager->gameMode : GameMode::NONE) {
-        case GameMode::CLAN_BOSS_KOL:
-        case GameMode::CLAN_BOSS_QOD:
-        case GameMode::FRIEND_BOSS:
-            OnBossLosingAHealthBar.Add<&BossCharacter::ShowChest>(this);
-            break;
-        case GameMode::LUNAR_BOSS:
-        case GameMode::NAGA_BOSS:
-        case GameMode::WORLD_BOSS:
-            OnBossLose1_5Life.Add<&BossCharacter::ShowChest>(this);
-            break;
-        default:
-            break;
-    }
+    OnBossLosingAHealthBar.Add<&BossCharacter::ShowChest>(this);
+    OnBossLose1_5Life.Add<&BossCharacter::ShowChest>(this);
     auto attach = [&](const char* name) -> Ref<FxParticlePlayer> {
         Ref<SceneObject> effect = EffectManager::Attach(name, Owner());
         return effect ? effect->Get<FxParticlePlayer>() : nullptr;

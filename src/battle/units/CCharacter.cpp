@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 
+#include "battle/GameManager.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/units/CharacterAttribute.h"
@@ -79,6 +80,7 @@ int CCharacter::PreprocessHP(float amount) { return TruncToInt(amount); }
 
 float CCharacter::Fury() const { return static_cast<float>(AttributeRef->currentMana); }
 void CCharacter::SetFury(float fury) {
+    if (const GameManager* battle = GameManager::instance.Get(); battle && battle->IsDecided()) return;
     AttributeRef->currentMana = TruncToInt(fury);
     OnFuryChange();
 }

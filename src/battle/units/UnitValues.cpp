@@ -58,20 +58,22 @@ constexpr UnitNumber kNumbers[] = {
 #undef NUMBER_OVER
 #undef NUMBER
 
-}  // namespace
-
-const UnitNumber* UnitNumber::Find(std::string_view name) {
+constexpr const UnitNumber* ByName(std::string_view name) {
     const UnitNumber* found = std::ranges::find(kNumbers, name, &UnitNumber::name);
     return found == std::end(kNumbers) ? nullptr : found;
 }
 
-void ChangedNumbers::Add(Unit unit, std::string_view name, float flat, float percent) {
-    const UnitNumber* number = UnitNumber::Find(name);
-    if (!number) return;
-    const float value = number->get(*unit), by = value * percent / 100 + flat;
-    std::erase_if(changes_, [&](const Change& c) { return c.unit == unit && c.number == number; });
-    changes_.push_back({unit, number, by});
-    number->set(*unit, value + by);
+}  // namespace
+
+const UnitNumber* UnitNumber::Find(std::string_view name) { return ByName(name); }
+constexpr UnitNumber UnitNumber::AttackRange = *ByName("AttackRange");
+constexpr UnitNumber UnitNumber::PercentManaRecover = *ByName("PercentManaRecover");
+
+void ChangedNumbers::Add(Unit unit, const UnitNumber& number, float flat, float percent) {
+    const float value = number.get(*unit), by = value * percent / 100 + flat;
+    std::erase_if(changes_, [&](const Change& c) { return c.unit == unit && c.number == &number; });
+    changes_.push_back({unit, &number, by});
+    number.set(*unit, value + by);
 }
 void ChangedNumbers::TakeBackAt(size_t place) {
     const Change change = changes_[place];

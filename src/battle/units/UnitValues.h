@@ -16,6 +16,7 @@ struct UnitNumber {
     void (*set)(CCharacter&, float);
 
     static const UnitNumber* Find(std::string_view name);
+    static const UnitNumber AttackRange, PercentManaRecover;  // what no asset but the code itself changes
 };
 
 /// The tokens that an action has put on stats or states of units, each under its source, until it takes them
@@ -78,7 +79,7 @@ public:
     using Unit = const Ref<ICharacter>&;
 
     /// By a flat amount and a percent of what the number is now.
-    void Add(Unit unit, std::string_view name, float flat, float percent = 0);
+    void Add(Unit unit, const UnitNumber& number, float flat, float percent = 0);
     void TakeBack(Unit unit);
     void TakeBackAll();
     void ForgetAll() { changes_.clear(); }

@@ -6,7 +6,6 @@
 #include "battle/BossBattleLog.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
-#include "battle/board/ChessManager.h"
 #include "battle/flow/BossReport.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/SpecialUnits.h"
@@ -21,7 +20,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/abilities/TranquiBoss.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/STFightState.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/TeamRequest.h"
 #include "items/PopupConfirmReward.h"
@@ -31,30 +30,20 @@
 namespace talvenor {
 
 /// The boss of an event. The world's weakens two classes, others every few days.
-class STEventBossState : public STBaseState {
+class STEventBossState : public STFightState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
-        STBaseState::EnterState(dialog);
-        const EventBoss& boss = Boss();
-        ChessManager& board = *GameManager::instance->heroesManager;
-        UnitLoader::LoadPlayerHeroes(PopupSetupTeam::param, true);
-        board.DestroyGameObjectByGameTag("Enemy");
-        UnitLoader::LoadBoss(boss.bossId);
-        popup->txtEnemyPowerRating->SetText(std::to_string(board.GetEnemyPowerRating()));
-        popup->txtStage->SetText(Translate(boss.name));
-        const char* aura = boss.mode == GameMode::WORLD_BOSS
+        STFightState::EnterState(dialog);
+        const char* aura = Boss().mode == GameMode::WORLD_BOSS
                                ? EventBoss::AuraOf(TranquiBossAuraAction::GetBossPhaseIndex())
                                : nullptr;
         popup->txtBossAura->Owner().SetActive(aura != nullptr);
         if (aura) popup->txtBossAura->SetText(Translate(aura));
     }
 
-    void HandleOnClickedBack() override {
-        if (!popup->btnBack->Owner().IsActive()) return;
-        STBaseState::HandleOnClickedBack();
-        UIManager::Instance().ShowDialog(UIDialogName::PopupEvents);
-        UIManager::Instance().ShowDialog(Boss().dialog);
-    }
+protected:
+    void LoadEnemies() override { UnitLoader::LoadBoss(Boss().bossId); }
+    std::string Title() const override { return Translate(Boss().name); }
 
 private:
     static const EventBoss& Boss() { return EventBoss::Of(PopupSetupTeam::param.gameMode); }
@@ -71,6 +60,10 @@ std::shared_ptr<Log> LogOf(const FinishedBattle& battle, const BossRewardTable& 
     return log;
 }
 
+const BossRewardTable& RewardsOfWorldBoss() { return *GameConfigManager::ConfigWorldBossReward; }
+const BossRewardTable& RewardsOfLunarBoss() { return *GameConfigManager::ConfigLunarBossReward; }
+const BossRewardTable& RewardsOfNagaBoss() { return *GameConfigManager::ConfigNagaBossReward; }
+
 // --- The world's. The terms are what their servers keep the bosses under.
 
 void BeginWorldBoss(const BattleMode::Outcome& started) {
@@ -79,7 +72,7 @@ void BeginWorldBoss(const BattleMode::Outcome& started) {
 
 void ReportWorldBoss(BattleReport& report, const Battle& battle) {
     if (!BossReport::HasBoss(*battle)) return;
-    const auto log = LogOf<EventWorldBossLog>(*battle, *GameConfigManager::ConfigWorldBossReward);
+    const auto log = LogOf<EventWorldBossLog>(*battle, RewardsOfWorldBoss());
     report.Send(WorldBossBattleCompleteRequest{.percentDealt = battle->boss->percent, .battleLog = log},
                 [=](WorldBossBattleCompleteResponse& answer, ClientDataPlayer&) {
                     BattleReport::UploadReplay(battle, log->battleId);
@@ -95,7 +88,7 @@ const BattleMode kWorldBoss{
      .team = TeamAt<&FormationStore::listPlayerWorldBoss>,
      .savedTeam = SavedAt<&KeyFormation::worldBossFormation, &WorldBossFormation::formation>,
      .begin = BeginWorldBoss,
-     .boss = BossGoal::Share,
+     .shareRewards = RewardsOfWorldBoss,
      .report = ReportWorldBoss,
      .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
 
@@ -103,10 +96,9 @@ const BattleMode kWorldBoss{
 
 /// Another try before the reward is taken. The damage of this one counts for nothing then.
 void FightAgain(GameMode mode) {
+    GameManager::instance->gameMode = GameMode::NONE;  // not back to where the battle was begun
     GameManager::instance->ResetGame();
-    UIManager& screens = UIManager::Instance();
-    screens.HideDialog(UIDialogName::PopupConfirmReward);
-    if (mode == GameMode::NAGA_BOSS) screens.HideDialog(UIDialogName::PopupEventNagaBoss);
+    UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
     PopupSetupTeam::Open({.gameMode = mode});
     Messages::Send(mode == GameMode::NAGA_BOSS ? MessageType::OnRetryNagaBoss : MessageType::OnRetryLunarBoss,
                    {}, nullptr, 3 * Clock::FrameTime());
@@ -146,7 +138,7 @@ void BeginLunarBoss(const BattleMode::Outcome& started) {
 void ReportLunarBoss(BattleReport& report, const Battle& battle) {
     if (BossReport::HasBoss(*battle))
         OfferReward<LunarBossCompleteBattleRequest, LunarBossConfirmRewardRequest>(
-            report, battle, LogOf<LunarBossBattleLog>(*battle, *GameConfigManager::ConfigLunarBossReward));
+            report, battle, LogOf<LunarBossBattleLog>(*battle, RewardsOfLunarBoss()));
 }
 
 const BattleMode kLunarBoss{{.mode = GameMode::LUNAR_BOSS,
@@ -154,8 +146,9 @@ const BattleMode kLunarBoss{{.mode = GameMode::LUNAR_BOSS,
                              .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
                              .begin = BeginLunarBoss,
                              .scenery = ArenaManager::IDMapLunar,
-                             .boss = BossGoal::Share,
-                             .report = ReportLunarBoss}};
+                             .shareRewards = RewardsOfLunarBoss,
+                             .report = ReportLunarBoss,
+                             .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventLunarBoss}}};
 
 void BeginNagaBoss(const BattleMode::Outcome& started) {
     TeamRequest::Send(NagaBossStartBattleRequest{.bossId = kNagaQueen, .bossName = "UI_NAGA_QUEEN"}, started);
@@ -164,7 +157,7 @@ void BeginNagaBoss(const BattleMode::Outcome& started) {
 void ReportNagaBoss(BattleReport& report, const Battle& battle) {
     if (BossReport::HasBoss(*battle))
         OfferReward<NagaBossCompleteBattleRequest, NagaBossConfirmRewardRequest>(
-            report, battle, LogOf<NagaBossBattleLog>(*battle, *GameConfigManager::ConfigNagaBossReward));
+            report, battle, LogOf<NagaBossBattleLog>(*battle, RewardsOfNagaBoss()));
 }
 
 const BattleMode kNagaBoss{{.mode = GameMode::NAGA_BOSS,
@@ -173,9 +166,9 @@ const BattleMode kNagaBoss{{.mode = GameMode::NAGA_BOSS,
                             .begin = BeginNagaBoss,
                             .scenery = ArenaManager::IDMapNagaQueen,
                             .replayScenery = ArenaManager::IDMapColiseum,
-                            .boss = BossGoal::Share,
+                            .shareRewards = RewardsOfNagaBoss,
                             .report = ReportNagaBoss,
-                            .wayBack = {UIDialogName::PopupEventNagaBoss}}};
+                            .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventNagaBoss}}};
 
 }  // namespace
 }  // namespace talvenor

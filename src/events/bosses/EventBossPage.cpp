@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "assets/SpriteResource.h"
+#include "battle/BattleMode.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigWorldBossReward.h"
 #include "config/GameConfigManager.h"
@@ -30,12 +31,6 @@ DESCRIBE(EventBossPage, Extends<BossPage>(), MEMBERS(pnlLog), Operation<&Self::O
 
 EventBossPage::EventBossPage(GameMode mode) : boss_(EventBoss::Of(mode)) {}
 
-static const BossRewardTable& RewardsOf(GameMode mode) {
-    if (mode == GameMode::LUNAR_BOSS) return *GameConfigManager::ConfigLunarBossReward;
-    if (mode == GameMode::NAGA_BOSS) return *GameConfigManager::ConfigNagaBossReward;
-    return *GameConfigManager::ConfigWorldBossReward;
-}
-
 void EventBossPage::Init() {
     BossPage::Init();
     pnlLog->boss = boss_.mode;
@@ -48,7 +43,7 @@ void EventBossPage::Shown() {
     ShowBoss(boss_.bossId);
     txtBossName->SetText(Translate(boss_.name));
     List<Text> drops = kEmpty;
-    for (const auto* tier : RewardsOf(boss_.mode).Records())
+    for (const auto* tier : BattleMode::Of(boss_.mode).shareRewards().Records())
         if (drops.size() < 2 && !drops.Contains(tier->catalogId)) drops.push_back(tier->catalogId);
     ShowDrops(drops);
     expiredTime->Init(

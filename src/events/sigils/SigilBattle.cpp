@@ -31,7 +31,6 @@ namespace talvenor {
 class STLostSigilState : public STArenaState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
-        GameManager::instance->heroesManager->DestroyGameObjectByGameTag("Enemy");
         // Whoever has never set up a team here begins with that of the campaign.
         FormationStore& teams = FormationStore::Instance();
         if (teams.listPlayerEvtLostSigil->empty()) {
@@ -45,11 +44,6 @@ public:
     void UpdatePlayerPowerRating() override {
         STArenaState::UpdatePlayerPowerRating();
         UpdateSigilReward();
-    }
-    void OnCloseDialog() override {
-        STArenaState::OnCloseDialog();
-        UIManager::Instance().ShowDialog(UIDialogName::PopupEvents);
-        UIManager::Instance().ShowDialog(UIDialogName::PopupEventLostSigils);
     }
 
 private:

@@ -80,7 +80,7 @@ void PharmacistUltimateAbility::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     Give(Stat::AttackSpeed, percentAttackSpeedBonus, 0);
     Give(Stat::Defense, percentDefefenseBonus, 0);
-    recovery_.Add(Owner_, "PercentManaRecover", percentManaRecoverBonus);
+    recovery_.Add(Owner_, UnitNumber::PercentManaRecover, percentManaRecoverBonus);
     if (percentRecoveryBasedOnMissingHealthBonus > 0)
         Give(Stat::RecoveryOfMissingHP, 0, percentRecoveryBasedOnMissingHealthBonus / 100);
     if (bubbleVfx) bubbleVfx->SpawnOn(Owner_->GetTransform(), true);

@@ -114,7 +114,7 @@ void RafikiUltimateAbility::Scan() {
     if (FinderCharacter) FinderCharacter->Func(Owner_, PositionOfWard, now);
     for (const Ref<ICharacter>& unit : now) {
         if (!unit || std::ranges::find(inside_, unit) != inside_.end()) continue;
-        fury_.Add(unit, "PercentManaRecover", PercentReduceMana);
+        fury_.Add(unit, UnitNumber::PercentManaRecover, PercentReduceMana);
         skills_.Add(this, unit);
     }
     for (const Ref<ICharacter>& unit : inside_) {

@@ -83,15 +83,6 @@ void PopupHeroInfo::Init() {
                                        swipeHero->SetCurrentTarget(model, hero);
                                    });
     Messages::Listen<&PopupHeroInfo::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
-    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnRaceGearChanged,
-                                     MessageType::OnGearStrengthenSuccess})
-        Messages::Listen<&PopupHeroInfo::OnEquippedGear>(message, this);
-    Messages::Listen<&PopupHeroInfo::OnHeroStatsChange>(MessageType::OnHeroStatsChange, this);
-    Messages::Listen<&PopupHeroInfo::OnFakeLevelUpHero>(MessageType::OnFakeLevelUpHero, this);
-    Messages::Listen<&PopupHeroInfo::OnRealLevelUpHero>(MessageType::OnRealLevelUpHero, this);
-    Messages::Listen<&PopupHeroInfo::OnHeroLevelingUp>(MessageType::OnHeroLevelingUp, this);
-    Messages::Listen<&PopupHeroInfo::OnClaimStoryRewardSuccess>(MessageType::OnClaimStoryRewardSuccess, this);
-    Messages::Listen<&PopupHeroInfo::OnSignatureLevelUp>(MessageType::OnSignatureLevelUpSuccess, this);
 }
 
 /// A tile that nobody sees, with the player's best hero or, without a player, the first of all.
@@ -110,6 +101,17 @@ void PopupHeroInfo::Shown() {
     using Source = HeroTierComp::Source;
     if (useMockupData) param_ = Param{.comp = Sample(Owner()), .type = Param::Type::Info};
     if (!Player() || !param_.comp) return CloseDialog();
+    using Self = PopupHeroInfo;
+    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnRaceGearChanged,
+                                     MessageType::OnGearStrengthenSuccess})
+        Messages::ListenWhileShown<&Self::OnEquippedGear>(message, this);
+    Messages::ListenWhileShown<&Self::OnHeroStatsChange>(MessageType::OnHeroStatsChange, this);
+    Messages::ListenWhileShown<&Self::OnFakeLevelUpHero>(MessageType::OnFakeLevelUpHero, this);
+    Messages::ListenWhileShown<&Self::OnRealLevelUpHero>(MessageType::OnRealLevelUpHero, this);
+    Messages::ListenWhileShown<&Self::OnHeroLevelingUp>(MessageType::OnHeroLevelingUp, this);
+    Messages::ListenWhileShown<&Self::OnClaimStoryRewardSuccess>(MessageType::OnClaimStoryRewardSuccess,
+                                                                 this);
+    Messages::ListenWhileShown<&Self::OnSignatureLevelUp>(MessageType::OnSignatureLevelUpSuccess, this);
     arrows->SetActive(param_.comp->source == Source::HeroesTab || param_.comp->source == Source::Profile);
     Setup(*param_.comp);
     if (param_.comp->source == Source::HeroesTab && MainTabsController::instance)
@@ -335,7 +337,7 @@ void PopupHeroInfo::OnHeroLevelingUp(const Message& message) {
         arrow->SetInteractable(!message.Data<bool>());
 }
 void PopupHeroInfo::OnSignatureLevelUp() {
-    if (state != DialogState::Shown || !param_.comp || !param_.comp->Hero) return;
+    if (!param_.comp->Hero) return;
     ReloadHero(Player()->Inventory.FindFromInstanceId(param_.comp->Hero->ItemInstanceId));
     Player()->Inventory.UpdateTotalPowerRating(*Player());
 }

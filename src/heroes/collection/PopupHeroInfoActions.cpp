@@ -11,7 +11,6 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
-#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Parse.h"
@@ -137,7 +136,6 @@ void PopupHeroInfo::OnGearsChanged(const BaseAttribute& before, const Items& new
 
 /// Something was put on or taken off in another dialog.
 void PopupHeroInfo::OnEquippedGear(const Message& message) {
-    if (state != DialogState::Shown) return;
     Player()->Inventory.UpdateTotalPowerRating(*Player());
     UpdateHeroStats();
     RenderGears();
@@ -149,7 +147,7 @@ void PopupHeroInfo::OnEquippedGear(const Message& message) {
 
 /// By a gear that another dialog has put on or taken off.
 void PopupHeroInfo::OnHeroStatsChange(const Message& message) {
-    if (state == DialogState::Shown) ShowStatsChange({}, message.Data<BaseAttribute>());
+    ShowStatsChange({}, message.Data<BaseAttribute>());
 }
 
 void PopupHeroInfo::ShowStatsChange(const BaseAttribute& before, const BaseAttribute& after) {
@@ -192,7 +190,6 @@ void PopupHeroInfo::ReloadHero(const ItemRef& hero) {
 
 /// The button is still held: shown as if it had happened.
 void PopupHeroInfo::OnFakeLevelUpHero(const Message& message) {
-    if (state != DialogState::Shown) return;
     const int level = message.Data<int>();
     UpdateInfo(level);
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
@@ -200,7 +197,6 @@ void PopupHeroInfo::OnFakeLevelUpHero(const Message& message) {
 }
 
 void PopupHeroInfo::OnRealLevelUpHero(const Message& message) {
-    if (state != DialogState::Shown) return;
     const auto& outcome = message.Data<HeroLevelUpOutcome>();
     const ItemRef hero = Player()->Inventory.FindFromInstanceId(param_.comp->Hero->ItemInstanceId);
     ReloadHero(hero);

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
+#include "battle/presentation/PopupSkillInfo.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigSkillLevel.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -70,9 +70,7 @@ void UIHeroSkillComp::PlayEffectUnlockSkill() {
 void UIHeroSkillComp::OnClickIconSkill() {
     if (IndexSkill < 0) return;
     if (!img_skill->GetPicture()) return Tell("UI_FEATURE_UNDER_DEVELOPMENT");
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupSkillInfo,
-        UIDataSkill{img_skill->GetPicture()->Name(), IndexSkill, rarity, CurrentLevel});
+    OpenDialog<PopupSkillInfo>({img_skill->GetPicture()->Name(), IndexSkill, rarity, CurrentLevel});
 }
 
 }  // namespace talvenor

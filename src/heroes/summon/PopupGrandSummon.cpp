@@ -13,7 +13,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
@@ -95,12 +94,12 @@ struct Winnings {
 void PopupGrandSummon::Init() {
     for (const Ref<HeroTierComp>& tile : {heroEpic, heroLegendary})
         tile->OnClick = [this](HeroTierComp&) { OnClickedChooseHeroes(); };
-    Messages::Listen<&PopupGrandSummon::OnChangedGrandHero>(MessageType::OnChangedGrandHero, this);
-    Messages::Listen<&PopupGrandSummon::RefreshSoon>(MessageType::OnUseGrandSummon, this);
-    Messages::Listen<&PopupGrandSummon::RefreshSoon>(MessageType::OnPlayerMeChanged, this);
 }
 
 void PopupGrandSummon::Shown() {
+    Messages::ListenWhileShown<&PopupGrandSummon::OnChangedGrandHero>(MessageType::OnChangedGrandHero, this);
+    Messages::ListenWhileShown<&PopupGrandSummon::RefreshSoon>(MessageType::OnUseGrandSummon, this);
+    Messages::ListenWhileShown<&PopupGrandSummon::RefreshSoon>(MessageType::OnPlayerMeChanged, this);
     pnlBlockRayCast->SetActive(false);
     pnlDropRate->SetActive(false);
     Setup();
@@ -125,9 +124,7 @@ std::pair<int, int> PopupGrandSummon::Featured() const {
 }
 
 void PopupGrandSummon::RefreshSoon() {
-    AfterUnscaled(0, this, [this] {
-        if (IsActing()) Setup();
-    });
+    AfterUnscaled(0, Visit(), [this] { Setup(); });
 }
 
 void PopupGrandSummon::Setup() {

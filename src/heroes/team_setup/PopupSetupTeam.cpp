@@ -24,7 +24,6 @@
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
-#include "items/runes/PlayerRuneManager.h"
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIManager.h"
 
@@ -82,7 +81,7 @@ void PopupSetupTeam::Shown() {
     btnClanDeploy->Owner().SetActive(false);
     pnlTeams->SetActive(false);
     pnlSigilReward->SetActive(false);
-    pnlRunes->SetActive(PlayerRuneManager::IsCompatible(param.gameMode));
+    pnlRunes->SetActive(false);
     totalRunePower = 0;
 
     const Ref<GameManager> battle = GameManager::instance;
@@ -131,6 +130,7 @@ void PopupSetupTeam::GiveBackBoard() {
     if (const auto menu = MainMenuUI::Instance())
         menu->ActiveMenuUIContent(param.gameMode != GameMode::MATRIX);
     Messages::Send(MessageType::OnClosePopupSetupTeam, param.gameMode);
+    GameManager::ShowWayBack(param.gameMode);
 }
 
 /// Whoever hits the key twice on the way here doesn't want to leave again.

@@ -21,8 +21,6 @@
 
 namespace talvenor {
 
-ClientDataPlayer* STBaseState::player() { return ClientDataPlayer::PlayerMe(); }
-
 void STBaseState::EnterState(PopupSetupTeam& dialog) {
     popup = &dialog;
     _preventer = PreventSendMultiRequests();

@@ -10,7 +10,6 @@
 
 namespace talvenor {
 
-class ClientDataPlayer;
 class Message;
 class PopupSetupTeam;
 enum class GameMode : int;
@@ -64,7 +63,6 @@ public:
     virtual void OnClickedPanelRune() {}
 
 protected:
-    static ClientDataPlayer* player();
     /// Further ones of the same set-up: who is in one of them isn't free.
     virtual std::vector<FormationRef> OtherTeams() const { return {}; }
     /// Heroes that have come to the team on the board leave the mode's others.

@@ -62,8 +62,7 @@ static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
 
 void STBaseState::OnClickedSaveCurrentFormation() {
     const Formation team = *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
-    if (!player()) return;
-    if (const char* refusal = Refusal(*player(), team)) return Tell(refusal);
+    if (const char* refusal = Refusal(Me(), team)) return Tell(refusal);
     const int index = SubFormations::CanSaveNewSubFormation(team);
     const auto isSavedAt = [&](const FormationRef& saved) { return SubFormations::IsSame(*saved, team); };
     if (std::ranges::any_of(FormationStore::Instance().listPlayerSubFormation, isSavedAt))

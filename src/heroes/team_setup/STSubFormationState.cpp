@@ -61,11 +61,10 @@ private:
     /// As the server knows it, while the store has the team that is edited.
     static Formation Saved(int index) {
         Formation saved = kEmpty;
-        const ClientDataPlayer* me = player();
-        const auto record = me ? me->Data.KeyFormation.GetSubFormationByIndex(index) : nullptr;
+        const auto record = Me().Data.KeyFormation.GetSubFormationByIndex(index);
         if (!record) return saved;
         for (const auto& [slot, id] : record->l)
-            if (const auto hero = me->GetBattleHeroInfo(id, GameMode::NONE))
+            if (const auto hero = Me().GetBattleHeroInfo(id, GameMode::NONE))
                 saved[slot] = {hero->id, hero->instanceId, {}};
         return saved;
     }

@@ -17,8 +17,7 @@ namespace talvenor {
 namespace {
 
 std::shared_ptr<SubFormation> Saved(int index) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Data.KeyFormation.GetSubFormationByIndex(index) : nullptr;
+    return Me().Data.KeyFormation.GetSubFormationByIndex(index);
 }
 
 // --- Requests
@@ -82,13 +81,12 @@ FormationRef SubFormations::Team(int index) {
 
 std::vector<BattleHeroInfo> SubFormations::HeroesOf(int index) {
     std::vector<BattleHeroInfo> heroes;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const FormationRef team = Team(index);
-    if (!me || !team) return heroes;
+    if (!team) return heroes;
     for (const auto& [slot, hero] : *team) {
-        const ItemRef item = me->Inventory.FindFromInstanceId(hero.instanceId);
+        const ItemRef item = Me().Inventory.FindFromInstanceId(hero.instanceId);
         if (!item) continue;
-        heroes.push_back(me->GetBattleHeroInfo(*item));
+        heroes.push_back(Me().GetBattleHeroInfo(*item));
         heroes.back().idx = slot;
     }
     return heroes;

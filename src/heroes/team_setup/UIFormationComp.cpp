@@ -119,8 +119,7 @@ void UIFormationComp::OnSelectFormation() {
     if (!setup || setup->IsWaiting() || UIManager::Instance().IsShowingLoading()) return;
     if (!GameManager::instance || GameManager::instance->gamePhase() != GamePhase::NONE) return;
     const PopupSetupTeamParam& param = PopupSetupTeam::param;
-    if (const char* refusal = Bench::RefusalOfTeam(*ClientDataPlayer::PlayerMe(), listHeroSetup, param))
-        return Tell(refusal);
+    if (const char* refusal = Bench::RefusalOfTeam(Me(), listHeroSetup, param)) return Tell(refusal);
     const auto choose = [index = idx] { Messages::Send(MessageType::OnSelectSubFormation, index); };
     bool isBlocked = false;
     for (int slot = 0; slot < contentListHero->ChildCount(); ++slot)

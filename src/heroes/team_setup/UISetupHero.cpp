@@ -65,7 +65,7 @@ std::string Explain(const BenchHero& hero) {
     std::string place = "UI_" + std::string(ToString(param.gameMode));
     if (param.gameMode == GameMode::TOWER && param.towerRace != TowerRace::Normal)
         place += "_" + ToUpper(ToString(param.towerRace));
-    const auto& subscription = ClientDataPlayer::PlayerMe()->Data.KeyShop.subscriptionPack;
+    const auto& subscription = Me().Data.KeyShop.subscriptionPack;
     const bool isLonger = subscription && subscription->IsSubscribed() &&
                           (param.gameMode == GameMode::CAMPAIGN || param.gameMode == GameMode::TOWER);
     return Format(text, Translate(place), isLonger ? 2 : 1);
@@ -93,10 +93,8 @@ void UISetupHero::Hide() {
 }
 
 void UISetupHero::LoadListHeroes() {
-    heroes_.clear();
     listSetup = FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
-        heroes_ = Bench::Heroes(*me, PopupSetupTeam::param);
+    heroes_ = Bench::Heroes(Me(), PopupSetupTeam::param);
     isLong_ = heroes_.size() > kSeenAtAGlance;
     std::erase_if(heroes_, [&](const BenchHero& hero) {
         return !HeroFilters::IsOf(*hero.config, race_) || !HeroFilters::IsOf(*hero.config, class_);

@@ -14,6 +14,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Templates.h"
+#include "events/comeback/PopupEventComeback.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
@@ -139,12 +140,11 @@ void TestHeroManager::GoBack() {
     if (isInTestingMode_) return Loop::Quit();
     PopupHeroInfoParam page = popupHeroInfoParam_;
     if (isTestingSkin_) page.skinToShow = skinId_;
-    UIDialogManager& dialogs = UIDialogManager::Instance();
     switch (page.comp->source) {
         case Source::HeroesTab:
             return Messages::Send(MessageType::OnFinishTestHero, page);  // the list knows the tile
         case Source::PopularHeroes:
-            return dialogs.ShowDialog(UIDialogName::PopupEventComeback, UIDirection::EVENT_COMEBACK_HERO);
+            return OpenDialog<PopupEventComeback>(UIDirection::EVENT_COMEBACK_HERO);
         case Source::Merchant_skin:
             return OpenDialog<PopupHeroInfo>(page);
         default:

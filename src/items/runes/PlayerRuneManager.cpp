@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/units/AIController.h"
 #include "config/ConfigRune.h"
@@ -16,20 +17,10 @@
 #include "items/ItemRarity.h"
 #include "items/runes/PFItemRune.h"
 #include "items/runes/RuneBehaviour.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
 
 namespace talvenor {
 
-static bool IsHardFight(GameMode mode) {
-    const PFData& data = Me().Data;
-    if (const auto& dungeon = data.KeyGameMode.DungeonMode; mode == GameMode::DUNGEON && dungeon)
-        return dungeon->hardMode;
-    const auto& matrix = data.KeyMatrix.matrix;
-    const auto floor = mode == GameMode::MATRIX && matrix ? matrix->GetCurrentMatrixFloor() : nullptr;
-    const auto tile = static_cast<size_t>(PopupSetupTeam::param.tileIndex);
-    return floor && tile < floor->matrix.Cells().size() && floor->matrix.Cells()[tile] == EMatrixTile::BOSS;
-}
+static BattleRun RunIn(GameMode mode) { return BattleMode::Of(mode).RunOf(Me(), PopupSetupTeam::param); }
 
 void PlayerRuneManager::OnCreated() {
     Messages::Listen<&PlayerRuneManager::ApplyRuneToHeroes>(MessageType::OnPreparePhase, this);
@@ -38,13 +29,7 @@ void PlayerRuneManager::OnCreated() {
     Messages::Listen<&PlayerRuneManager::OnRetryGame>(MessageType::OnRetryGame, this);
 }
 
-List<std::shared_ptr<PFItemRune>> PlayerRuneManager::RunesOf(GameMode mode) {
-    const auto& dungeon = Me().Data.KeyGameMode.DungeonMode;
-    const auto& matrix = Me().Data.KeyMatrix.matrix;
-    if (mode == GameMode::DUNGEON && dungeon) return dungeon->listRunes;
-    if (mode == GameMode::MATRIX && matrix) return matrix->listRunes;
-    return {};
-}
+List<std::shared_ptr<PFItemRune>> PlayerRuneManager::RunesOf(GameMode mode) { return RunIn(mode).runes; }
 
 float PlayerRuneManager::GetTotalRunePower(GameMode mode) {
     float power = 0;
@@ -62,8 +47,7 @@ void PlayerRuneManager::ApplyRuneToHeroes() {
     for (const Ref<AIController>& unit : units)
         if (unit) unit->Character()->listRunesActive.clear();
     Timer::Leave<&PlayerRuneManager::DoUpdate>(this);
-    if (!ClientDataPlayer::PlayerMe() || !IsCompatible(game.gameMode)) return;
-    InitPlayerRunes(IsHardFight(game.gameMode) ? Rune::Mode::Hard : Rune::Mode::All);
+    InitPlayerRunes(RunIn(game.gameMode).isHard ? Rune::Mode::Hard : Rune::Mode::All);
     if (runes_.empty()) return;
     for (const Ref<AIController>& unit : units)
         if (unit && unit->IsPlayer() && !unit->Character()->IsDied())

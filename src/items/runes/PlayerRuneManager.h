@@ -17,9 +17,6 @@ struct PFItemRune;
 /// Gives the player's heroes what the runes of a run do for them, and lets it work through the battle.
 class PlayerRuneManager : public Component {
 public:
-    static constexpr bool IsCompatible(GameMode mode) {
-        return mode == GameMode::DUNGEON || mode == GameMode::MATRIX;
-    }
     /// The runes of the run in this mode, each as often as it was chosen.
     static List<std::shared_ptr<PFItemRune>> RunesOf(GameMode mode);
     /// The share of a team's power that they are worth.

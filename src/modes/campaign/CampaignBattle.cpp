@@ -204,16 +204,15 @@ void KeepReplay(const Battle& battle, int stage) {
 void TellAnalytics(const FinishedBattle& battle, const CampaignStageCompletedResponse& answer, int stage) {
     const Losses losses =
         Losses::Count("retryCampaign", answer.battleResult, &PlayerNotice::campaignFirstLose);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (answer.battleResult == BattleResult::LOSE) {
         losses.Tell([=] { GameAnalytic::CampaignFirstLose(stage); },
                     [=] { GameAnalytic::CampaignDoubleLoseStreak(stage); },
                     [=] { GameAnalytic::CampaignTripleLoseStreak(stage); });
-        return GameAnalytic::CampaignEnd(stage, BattleResult::LOSE, losses.before + 1, me, TopsOf(battle));
+        return GameAnalytic::CampaignEnd(stage, BattleResult::LOSE, losses.before + 1, &Me(), TopsOf(battle));
     }
     GameAnalytic::EarnVirtualCurrency(answer.giftPack, "campaign_completed_reward");
-    GameAnalytic::CampaignEnd(stage, answer.battleResult, losses.before, me, TopsOf(battle));
-    const int next = me ? me->Statistic.Stage : 0;
+    GameAnalytic::CampaignEnd(stage, answer.battleResult, losses.before, &Me(), TopsOf(battle));
+    const int next = Me().Statistic.Stage;
     const auto* record = GameConfigManager::configCampaignChapter->GetConfigById(next);
     if (record && record->IsInterstitialStage()) GameAnalytic::CompleteChapter(next / 100);
     constexpr int kAfterTutorial = 105;
@@ -265,17 +264,17 @@ void ShowRank(PopupResult& dialog) {
     PlayFabClient::Ask(
         "GetLeaderboardAroundPlayer",
         {{"PlayFabId", Me().PlayerId}, {"StatisticName", Me().Statistic.KEY_STAGE()}, {"MaxResultsCount", 1}},
-        [self = Ref(&dialog), players = shown.countPlayers](const PlayFabClient::Json& data,
-                                                            const PlayFabError& error) {
+        [&dialog, visit = dialog.Visit(), players = shown.countPlayers](const PlayFabClient::Json& data,
+                                                                        const PlayFabError& error) {
             const auto& rows = playfab::MemberOf(data, "Leaderboard");
             if (rows.empty()) return LogWarning("No rank to show: {}", error.ErrorMessage);
-            if (!self || self->state != DialogState::Shown) return;
+            if (!visit) return;
             const float share =
                 1 - static_cast<float>(playfab::NumberOf(rows[0], "Position")) / static_cast<float>(players);
             const float percent = std::round(std::clamp(share, 0.0f, 0.9999f) * 10000) / 100;
-            self->txt_result_info->SetText(
+            dialog.txt_result_info->SetText(
                 fmt::format(fmt::runtime(Translate("UI_YOU_ARE_BETTER_THAN_PLAYERS")), percent));
-            self->txt_result_info->Owner().SetActive(true);
+            dialog.txt_result_info->Owner().SetActive(true);
         });
 }
 

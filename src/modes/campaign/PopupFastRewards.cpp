@@ -49,11 +49,8 @@ const ConfigFastRewardRecord* NextClaim() {
 
 }  // namespace
 
-void PopupFastRewards::Init() {
-    Messages::Listen<&PopupFastRewards::Refresh>(MessageType::OnClaimFastReward, this);
-}
-
 void PopupFastRewards::Shown() {
+    Messages::ListenWhileShown<&PopupFastRewards::Refresh>(MessageType::OnClaimFastReward, this);
     SfxManager::Play2D("SFX_OpenPopup");
     Refresh();
     video_.Await(&PopupFastRewards::ClaimAdReward);

@@ -24,7 +24,6 @@ public:
     void OnClickedAds();
     void Refresh();
 
-    void Init() override;
     void Shown() override;
     void Hidden() override;
 

@@ -19,8 +19,7 @@ static void Open(UIDialogName dialog, std::any parameter = {}) {
 bool StartupDialogs::OpenOnce(UIDialogName dialog, bool isDue) {
     if (!isDue || std::ranges::count(listShownPopup_, dialog)) return false;
     listShownPopup_.push_back(dialog);
-    // An offer tells the server that it has been seen.
-    Open(dialog, dialog == UIDialogName::PopupLoginPackOffer ? std::any(true) : std::any());
+    Open(dialog);
     return true;
 }
 

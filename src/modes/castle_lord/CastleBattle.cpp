@@ -148,7 +148,7 @@ private:
         if (!teams) return heroes;
         for (const auto& [number, team] : *teams)
             for (const auto& [slot, hero] : *team)
-                if (const auto info = player()->GetBattleHeroInfoInCastle(hero.instanceId)) {
+                if (const auto info = Me().GetBattleHeroInfoInCastle(hero.instanceId)) {
                     info->idx = slot;
                     heroes[number][slot] = info;
                 }

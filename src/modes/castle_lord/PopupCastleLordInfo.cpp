@@ -45,9 +45,6 @@ DESCRIBE(PopupCastleLordInfo, Extends<UIDialog>(),
 static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
 
 void PopupCastleLordInfo::Init() {
-    using Me = PopupCastleLordInfo;
-    Messages::Listen<&Me::ShowPerks>(CastleLordMessage::OnCompleteManagePerks, this);
-    Messages::Listen<&Me::OnReceiveLostOwnership>(MessageType::OnReceiveLostOwnershipMessage, this);
     txtIdleTime->Direction = CountDirection::UP;
     txtIdleTime->FormatTimeFunc = [](int seconds) {
         return GameUtils::GetStringTimeByTotalSeconds_Chinese(seconds);
@@ -60,6 +57,10 @@ void PopupCastleLordInfo::Shown() {
     const auto* record = GameConfigManager::ConfigCastleLord->GetConfigById(castleId_);
     const auto castle = Castles().GetCastleData(castleId_);
     if (!record || !castle) return CloseDialog();
+    Messages::ListenWhileShown<&PopupCastleLordInfo::ShowPerks>(CastleLordMessage::OnCompleteManagePerks,
+                                                                this);
+    Messages::ListenWhileShown<&PopupCastleLordInfo::OnReceiveLostOwnership>(
+        MessageType::OnReceiveLostOwnershipMessage, this);
 
     txtCastleName->SetText(Translate(record->GetKeyName()));
     PublicPlayer lord = PublicPlayer::Of(Me());
@@ -99,8 +100,9 @@ void PopupCastleLordInfo::CountIdleTime() {
 void PopupCastleLordInfo::ShowPerks() { UICastleLordPerkComp::ShowOf(castleId_, pnlPerks, true); }
 
 void PopupCastleLordInfo::OnReceiveLostOwnership(const Message& message) {
-    if (state != DialogState::Shown || message.Data<int>() != castleId_) return;
-    Castles().PullDataCastle([this] {
+    if (message.Data<int>() != castleId_) return;
+    Castles().PullDataCastle([this, visit = Visit()] {
+        if (!visit) return;
         CloseDialog();
         Tell("UI_LOST_OWNERSHIP_THIS_CASTLE");
     });

@@ -33,7 +33,7 @@ protected:
     void LoadEnemies() override {
         PopupSetupTeamParam& param = PopupSetupTeam::param;
         // After a lost fight the run knows better than whoever has opened the dialog.
-        const auto& run = player() ? player()->Data.KeyGameMode.DungeonMode : nullptr;
+        const auto& run = Me().Data.KeyGameMode.DungeonMode;
         if (run && run->nextNode && run->nextNode->nodeChosen >= 0) {
             const auto known = run->nextNode->GetListEnemies();
             if (!known.empty()) param.listEnemies = known;
@@ -56,7 +56,10 @@ using Battle = BattleReport::Battle;
 BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam&) {
     const auto& run = me.Data.KeyGameMode.DungeonMode;
     if (!run) return {};
-    return {.heroes = run->listHeroes, .enemies = run->nextNode ? run->nextNode->GetListEnemies() : kEmpty};
+    return {.heroes = run->listHeroes,
+            .enemies = run->nextNode ? run->nextNode->GetListEnemies() : kEmpty,
+            .runes = run->listRunes,
+            .isHard = run->hardMode};
 }
 
 void Begin(const BattleMode::Outcome& started) {

@@ -1,6 +1,5 @@
 #include "modes/dungeon/PopupChoiceItemStore.h"
 
-#include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -29,12 +28,9 @@ static PopupChoiceItemStore::Param Mockup() {
     return param;
 }
 
-void PopupChoiceItemStore::Init() {
-    Messages::Listen<&PopupChoiceItemStore::OnPurchased>(MessageType::OnPurchasedItemDungeonStoreSuccess,
-                                                         this);
-}
-
 void PopupChoiceItemStore::Shown() {
+    Messages::ListenWhileShown<&PopupChoiceItemStore::OnPurchased>(
+        MessageType::OnPurchasedItemDungeonStoreSuccess, this);
     if (useMockupData) param_ = Mockup();
     txtDesc->SetText(Translate("UI_DUNGEON_STORE_DESC"));
     Load();
@@ -55,7 +51,6 @@ void PopupChoiceItemStore::LoadItems() {
 }
 
 void PopupChoiceItemStore::OnPurchased(const Message& message) {
-    if (state != DialogState::Shown) return;
     param_.maskBought |= 1 << (message.Data<int>() & 31);
     LoadItems();
 }
@@ -64,12 +59,12 @@ void PopupChoiceItemStore::OnClickedAdvance() {
     if (param_.gameMode != GameMode::DUNGEON || !param_.dungeonNode) return;
     const int way = param_.dungeonNode->nodeRight == DungeonNodeType::STORE ? 1 : 0;
     DungeonStep::Ask(DungeonChooseNodeRequest{.node = way},
-                     [self = Ref(this), node = param_.dungeonNode, way](DungeonChooseNodeResponse&) {
+                     [this, visit = Visit(), node = param_.dungeonNode, way](DungeonChooseNodeResponse&) {
                          node->nodeChosen = way;
                          Messages::Send(MessageType::OnChooseNodeDungeonSuccess, std::pair(node, way == 0));
-                         if (!self || self->state != DialogState::Shown) return;
-                         self->param_.advanceAlready = true;  // now its goods can be bought
-                         self->Load();
+                         if (!visit) return;
+                         param_.advanceAlready = true;  // now its goods can be bought
+                         Load();
                      });
 }
 

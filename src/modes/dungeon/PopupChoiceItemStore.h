@@ -32,7 +32,6 @@ public:
     void OnClickedAdvance();
     void OnClickedAbandon();
 
-    void Init() override;
     void Shown() override;
 
 private:

@@ -36,9 +36,14 @@ using Battle = BattleReport::Battle;
 BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam& setup) {
     const auto& run = me.Data.KeyMatrix.matrix;
     if (!run) return {};
+    const auto floor = run->GetCurrentMatrixFloor();
+    const auto tile = static_cast<size_t>(setup.tileIndex);
     return {.heroes = run->listHeroes,
             .enemies = run->GetListEnemiesByCurrentStageFloor(setup.tileIndex),
-            .others = BattleRun::Strength{run->hpStatus, run->manaStatus}};
+            .others = BattleRun::Strength{run->hpStatus, run->manaStatus},
+            .runes = run->listRunes,
+            .isHard = floor && tile < floor->matrix.Cells().size() &&
+                      floor->matrix.Cells()[tile] == EMatrixTile::BOSS};
 }
 
 void Begin(const BattleMode::Outcome& started) {

@@ -22,7 +22,6 @@
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixMode.h"
-#include "modes/matrix/MatrixRequest.h"
 #include "net/messages/MatrixMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
@@ -68,25 +67,25 @@ static void DropSupportHeroes() {
 }
 
 void MatrixGameManager::SendRequestInitMatrix(const Stage& stage, Done<MatrixInitStageResponse> done) {
-    AskAboutMatrix(MatrixInitStageRequest{.stage = stage.stage},
-                   [this, &stage, done = std::move(done)](MatrixInitStageResponse* answer) {
-                       if (answer) {
-                           SetupMatrixGame(stage, answer->initFromStart, answer->data, 0);
-                           UIManager::Instance().HideDialog(UIDialogName::PopupMatrixStageInfo);
-                       }
-                       if (done) done(answer);
-                   });
+    Ask(askStage_, MatrixInitStageRequest{.stage = stage.stage},
+        [this, &stage, done = std::move(done)](MatrixInitStageResponse* answer) {
+            if (answer) {
+                SetupMatrixGame(stage, answer->initFromStart, answer->data, 0);
+                UIManager::Instance().HideDialog(UIDialogName::PopupMatrixStageInfo);
+            }
+            if (done) done(answer);
+        });
 }
 
 void MatrixGameManager::SendRequestFinishMatrix(const Stage& stage, Done<MatrixFinishStageResponse> done) {
-    AskAboutMatrix(MatrixFinishStageRequest{.stage = stage.stage},
-                   [done = std::move(done)](MatrixFinishStageResponse* answer) {
-                       if (const auto run = PlayerMatrix(); answer && run) {
-                           run->currentStageFloor = std::make_shared<StageFloor>();
-                           DropSupportHeroes();
-                       }
-                       if (done) done(answer);
-                   });
+    Ask(askStage_, MatrixFinishStageRequest{.stage = stage.stage},
+        [done = std::move(done)](MatrixFinishStageResponse* answer) {
+            if (const auto run = PlayerMatrix(); answer && run) {
+                run->currentStageFloor = std::make_shared<StageFloor>();
+                DropSupportHeroes();
+            }
+            if (done) done(answer);
+        });
 }
 
 void MatrixGameManager::ShowCompleted() {
@@ -130,7 +129,6 @@ HeroConfigInfo MatrixGameManager::EnemyOfEvent(const ConfigMatrixTileInfo& tile)
 
 void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
                                         std::shared_ptr<MatrixFloor> data, int nextFloor) {
-    isInteracting_ = false;
     isOpen_ = true;
     confCurrentStage = &stage;
     IsEventMatrix = stage.stage >= ConfigMatrixGameModeRecord::kFirstOfEvent;

@@ -8,6 +8,7 @@
 #include "foundation/ManualSingletonMono.h"
 #include "heroes/team_setup/HeroConfigInfo.h"
 #include "modes/matrix/EMatrixTile.h"
+#include "net/api/Asking.h"
 
 namespace talvenor {
 
@@ -104,8 +105,18 @@ private:
     void OnTileHealPlayerMana(const Message& message);
     void OnTileResurrectPlayerHero(const Message& message);
 
-    bool isOpen_ = false;         // the player is on the board, or in a fight that began there
-    bool isInteracting_ = false;  // the server is asked about a tile
+    /// Asks about the run, once the server has heard of everything that has happened on the board.
+    template <class Question>
+    void Ask(Asking& ask, Question question, Done<typename Question::Answer> done) {
+        using Answer = typename Question::Answer;
+        if (ask.IsAwaited()) return;
+        SettleBoard();
+        ask.Send(
+            std::move(question), [done](Answer& answer) { done(&answer); }, [done] { done(nullptr); });
+    }
+
+    Asking askStage_{this}, askTile_{this};
+    bool isOpen_ = false;  // the player is on the board, or in a fight that began there
     // What the server doesn't know yet:
     bool isChanged_ = false;
     List<int> fallen_ = kEmpty;  // tiles of enemies

@@ -15,8 +15,8 @@
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixGameSFXPlayer.h"
 #include "modes/matrix/MatrixMode.h"
-#include "modes/matrix/MatrixRequest.h"
 #include "modes/matrix/TileMatrixComp.h"
+#include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/MatrixMessages.h"
 #include "ui/UIManager.h"
@@ -30,16 +30,13 @@ using Helper = GameMatrixBoardHelper;
 
 void Game::SendRequestInteractTile(TileMatrixComp& source, std::string customData,
                                    Done<MatrixInteractTileResponse> done) {
-    if (source.ETile == EMatrixTile::GATE_CLOSED || std::exchange(isInteracting_, true)) return;
-    AskAboutMatrix(
-        MatrixInteractTileRequest{.tileIndex = source.Index, .customData = std::move(customData)},
+    if (source.ETile == EMatrixTile::GATE_CLOSED) return;
+    askTile_.expectedError = NetAPIErrorCode::MATRIX_CLAIMED_CHEST_ALREADY;
+    Ask(askTile_, MatrixInteractTileRequest{.tileIndex = source.Index, .customData = std::move(customData)},
         [this, source = Ref(&source), done = std::move(done)](MatrixInteractTileResponse* answer) {
-            // Whatever the rest does, the next tap counts.
-            isInteracting_ = false;
             if (answer && source) TakeAnswer(*source, *answer);
             done(answer);
-        },
-        NetAPIErrorCode::MATRIX_CLAIMED_CHEST_ALREADY);
+        });
 }
 
 void Game::TakeAnswer(const TileMatrixComp& source, MatrixInteractTileResponse& answer) {
@@ -53,14 +50,13 @@ void Game::TakeAnswer(const TileMatrixComp& source, MatrixInteractTileResponse& 
 
 void Game::SendRequestUseItem(int slot, std::string customData, Done<MatrixUseItemResponse> done) {
     const bool isGone = slot >= 0 && !PlayerMatrix()->listItemsCollected.Find(slot);  // tapped twice
-    if (isGone || std::exchange(isInteracting_, true)) return done(nullptr);
-    AskAboutMatrix(MatrixUseItemRequest{.itemIdx = slot, .customData = std::move(customData)},
-                   [this, done = std::move(done)](MatrixUseItemResponse* answer) {
-                       isInteracting_ = false;
-                       if (answer && answer->itemIndexToRemove >= 0)
-                           PlayerMatrix()->listItemsCollected.Remove(answer->itemIndexToRemove);
-                       done(answer);
-                   });
+    if (isGone || askTile_.IsAwaited()) return done(nullptr);
+    Ask(askTile_, MatrixUseItemRequest{.itemIdx = slot, .customData = std::move(customData)},
+        [done = std::move(done)](MatrixUseItemResponse* answer) {
+            if (answer && answer->itemIndexToRemove >= 0)
+                PlayerMatrix()->listItemsCollected.Remove(answer->itemIndexToRemove);
+            done(answer);
+        });
 }
 
 void Game::SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done) {
@@ -68,9 +64,9 @@ void Game::SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done
     UIManager::Instance().ShowMessage(
         Translate("UI_DISCARD_ITEM_DETAIL", Translate(ToString(item))), Translate("UI_DISCARD_ITEM"),
         MessageBox::OK,
-        [slot, done = std::move(done)](MessageBox::DialogResult answer) {
+        [this, slot, done = std::move(done)](MessageBox::DialogResult answer) {
             if (answer == MessageBox::DialogResult::Ok)
-                AskAboutMatrix(MatrixDiscardItemRequest{.itemIdx = slot}, done);
+                Ask(askTile_, MatrixDiscardItemRequest{.itemIdx = slot}, done);
         },
         true);
 }

@@ -58,12 +58,7 @@ static const ConfigMatrixGameModeRecord* Stage() {
     return GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(std::max(MyRun()->CurrentStage(), 1));
 }
 
-void PopupMatrixGame::Init() {
-    Owner().Add<ShowsBattlefield>();
-    for (const std::string_view news : {News::OnAddedItemToSlot, News::OnUsedItemFromSlot})
-        Messages::Listen<&PopupMatrixGame::LoadSlotItems>(news, this);
-    Messages::Listen<&PopupMatrixGame::UpdateTitle>(News::OnMatrixDoneUpdateplayerFloor, this);
-}
+void PopupMatrixGame::Init() { Owner().Add<ShowsBattlefield>(); }
 
 static void ShowTiles(bool areSeen) {
     const Ref<Camera> camera = Camera::Find("MainCamera");
@@ -72,6 +67,9 @@ static void ShowTiles(bool areSeen) {
 }
 
 void PopupMatrixGame::Shown() {
+    for (const std::string_view news : {News::OnAddedItemToSlot, News::OnUsedItemFromSlot})
+        Messages::ListenWhileShown<&PopupMatrixGame::LoadSlotItems>(news, this);
+    Messages::ListenWhileShown<&PopupMatrixGame::UpdateTitle>(News::OnMatrixDoneUpdateplayerFloor, this);
     for (const auto& hidden : {particleEnemyHit, particleHeal, uiHeroResurrected, pnlInfo})
         hidden->SetActive(false);
     if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(true);
@@ -80,10 +78,7 @@ void PopupMatrixGame::Shown() {
     UpdateTitle();
     LoadSlotItems();
 }
-void PopupMatrixGame::Hidden() {
-    uiHeroResurrected->SetActive(false);
-    ShowTiles(false);
-}
+void PopupMatrixGame::Hidden() { ShowTiles(false); }
 
 // --- Where the player is
 

@@ -22,8 +22,8 @@
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixMode.h"
-#include "modes/matrix/MatrixRequest.h"
 #include "modes/matrix/UIMatrixStageSelection.h"
+#include "net/api/ServerAPINetwork.h"
 #include "net/messages/MatrixMessages.h"
 #include "rules/OpensAt.h"
 #include "ui/UIManager.h"
@@ -116,12 +116,9 @@ void UIMatrixStageRequirement::HideUI() { Owner().SetActive(false); }
 
 // --- The list
 
-void PopupMatrixStageInfo::Init() {
-    for (const std::string_view news : {News::OnMatrixDoneAdventuring, News::OnMarkAsReadMatrixStage})
-        Messages::Listen<&PopupMatrixStageInfo::Setup>(news, this);
-}
-
 void PopupMatrixStageInfo::Shown() {
+    for (const std::string_view news : {News::OnMatrixDoneAdventuring, News::OnMarkAsReadMatrixStage})
+        Messages::ListenWhileShown<&PopupMatrixStageInfo::Setup>(news, this);
     stageSelection->HideUI();
     stageRequirement->HideUI();
     stageSelection->onFinished = [this] { stageSelection->HideUI(); };
@@ -150,9 +147,10 @@ void PopupMatrixStageInfo::OnSelectStage(const ConfigMatrixGameModeRecord& stage
 }
 
 void PopupMatrixStageInfo::MarkAsRead(int stage) {
-    AskAboutMatrix(MatrixMarkAsReadRequest{.matrixStage = stage}, [](MatrixMarkAsReadResponse* answer) {
-        if (answer) Messages::Send(News::OnMarkAsReadMatrixStage);
-    });
+    ServerAPINetwork::Instance().SendRequest(
+        MatrixMarkAsReadRequest{.matrixStage = stage},
+        {.success = [](auto&, ClientDataPlayer&) { Messages::Send(News::OnMarkAsReadMatrixStage); },
+         .showError = false});
 }
 
 }  // namespace talvenor

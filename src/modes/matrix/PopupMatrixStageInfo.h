@@ -52,7 +52,6 @@ public:
     Ref<UIMatrixStageSelection> stageSelection;
     Ref<UIMatrixStageRequirement> stageRequirement;
 
-    void Init() override;
     void Shown() override;
 
 private:

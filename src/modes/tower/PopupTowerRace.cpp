@@ -56,9 +56,8 @@ std::vector<TowerRace> PopupTowerRace::Towers() {
     return towers;
 }
 
-void PopupTowerRace::Init() { GlobalTimer::OnChangedDay().Add<&PopupTowerRace::ShowTowers>(this); }
-
 void PopupTowerRace::Shown() {
+    GlobalTimer::OnChangedDay().AddWhileShown<&PopupTowerRace::ShowTowers>(this);
     SfxManager::Play2D("SFX_OpenPopup");
     isLeaving_ = true;
     ShowTowers();

@@ -37,8 +37,6 @@ public:
 
     void Choose(TowerRace tower);
 
-    void Init() override;
-
     void Shown() override;
     void Hidden() override;
 

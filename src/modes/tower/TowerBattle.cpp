@@ -8,7 +8,6 @@
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
-#include "battle/board/ChessManager.h"
 #include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/BattleReport.h"
 #include "battle/flow/UnitLoader.h"
@@ -18,10 +17,9 @@
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/STFightState.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/TeamRequest.h"
 #include "net/messages/CampaignMessages.h"
@@ -30,21 +28,22 @@
 namespace talvenor {
 
 /// The next floor of one of the towers.
-class STTowerState : public STBaseState {
+class STTowerState : public STFightState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
-        STBaseState::EnterState(dialog);
         const PopupSetupTeamParam& param = PopupSetupTeam::param;
-        const int floor = player() ? player()->Statistic.GetTowerLevelByRace(param.towerRace) : 1;
         Bench::LeaveTower(*FormationStore::Instance().GetListFormationByGameMode(param), param);
-        UnitLoader::LoadPlayerHeroes(param, true);
-        UnitLoader::LoadEnemyFromTowerLevel(floor);
-        popup->txtStage->SetText(Translate("UI_TOWER") + " " + std::to_string(floor));
-        popup->btnFight->SetInteractable(GameManager::instance->confTower !=
-                                         nullptr);  // nobody waits up there
-        popup->txtEnemyPowerRating->SetText(
-            std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
+        STFightState::EnterState(dialog);
+        // Nobody may wait up there.
+        popup->btnFight->SetInteractable(GameManager::instance->confTower != nullptr);
     }
+
+protected:
+    void LoadEnemies() override { UnitLoader::LoadEnemyFromTowerLevel(Floor()); }
+    std::string Title() const override { return Translate("UI_TOWER") + " " + std::to_string(Floor()); }
+
+private:
+    static int Floor() { return Me().Statistic.GetTowerLevelByRace(PopupSetupTeam::param.towerRace); }
 };
 
 namespace {
@@ -88,8 +87,8 @@ void TellAnalytics(const FinishedBattle& battle, const TowerCompletedResponse& a
         losses.Tell([=] { GameAnalytic::TowerFirstLose(level); },
                     [=] { GameAnalytic::TowerDoubleLoseStreak(level); },
                     [=] { GameAnalytic::TowerTripleLoseStreak(level); });
-    GameAnalytic::TowerEnd(answer.battleResult, level, losses.before + isLost, ClientDataPlayer::PlayerMe(),
-                           TowerRace::Normal, TopsOf(battle));
+    GameAnalytic::TowerEnd(answer.battleResult, level, losses.before + isLost, &Me(), TowerRace::Normal,
+                           TopsOf(battle));
 }
 
 void Report(BattleReport& report, const Battle& battle) {

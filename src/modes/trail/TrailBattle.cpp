@@ -8,9 +8,7 @@
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ArenaManager.h"
-#include "battle/board/ChessManager.h"
 #include "battle/flow/BattleReport.h"
-#include "battle/flow/UnitLoader.h"
 #include "config/ConfigTrailAscension.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -19,7 +17,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/Utils.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/STFightState.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/TeamRequest.h"
 #include "modes/trail/AscensionTeam.h"
@@ -43,22 +41,9 @@ void SetUpTrailBattle(int floor, const Text& playerToHelp) {
 }
 
 /// A floor of the trail.
-class STTrailAscensionState : public STBaseState {
-public:
-    void EnterState(PopupSetupTeam& dialog) override {
-        ChessManager& board = *GameManager::instance->heroesManager;
-        board.DestroyGameObjectByGameTag("Enemy");
-        STBaseState::EnterState(dialog);
-        const PopupSetupTeamParam& param = PopupSetupTeam::param;
-        UnitLoader::LoadPlayerHeroes(param, true);
-        UnitLoader::LoadEnemyFromList(param.listEnemies);
-        popup->txtEnemyPowerRating->SetText(std::to_string(board.GetEnemyPowerRating()));
-        popup->txtStage->SetText(Translate("UI_FLOOR_NAME", param.floorTrailAscension));
-    }
-
-    void OnCloseDialog() override {
-        STBaseState::OnCloseDialog();
-        UIManager::Instance().ShowDialog(UIDialogName::PopupTrailAscension);
+class STTrailAscensionState : public STFightState {
+    std::string Title() const override {
+        return Translate("UI_FLOOR_NAME", PopupSetupTeam::param.floorTrailAscension);
     }
 };
 

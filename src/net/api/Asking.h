@@ -27,6 +27,9 @@ public:
     /// A new connection never answers what another was asked.
     bool IsAwaited() { return lock_.IsLocked() && asked_ == ClientDataPlayer::PlayerMe(); }
 
+    /// A refusal that the screen deals with, without a word.
+    int expectedError = 0;
+
     template <class Question, class Done = void (*)(), class Failed = void (*)()>
     void Send(
         Question question, Done done = [] {}, Failed failed = [] {}) {
@@ -66,7 +69,8 @@ public:
                                               done();
                                       },
                                   .error = [fail](Answer&, int code) { fail(code); },
-                                  .onTimeOut = [fail] { fail(0); }});
+                                  .onTimeOut = [fail] { fail(0); },
+                                  .expectedError = expectedError});
         if (!isSent) fail(0);
     }
 

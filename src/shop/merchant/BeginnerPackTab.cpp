@@ -20,6 +20,7 @@
 #include "events/ItemEvents.h"
 #include "foundation/UtcTime.h"
 #include "items/GiftPack.h"
+#include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/OfferMessages.h"
 #include "platform/GameAnalytic.h"
@@ -206,8 +207,9 @@ void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
 
 void BeginnerPackTab::Seen(const ClientDataPlayer& me) {
     if (type == Shop::EVENT_OFFER && IsFestival(me) && !me.Data.KeyEvent.EventOffer->seem)
-        request_.Send(SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_OFFER, .value = 1},
-                      [](ClientDataPlayer&) {});
+        ServerAPINetwork::Instance().SendRequest(
+            SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_OFFER, .value = 1},
+            {.showError = false});
 }
 
 OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRepeated) {
@@ -216,9 +218,8 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
     shown->PrimitiveInts.Remove("vipExp");
     const int left = std::max(0, pack.maxBuyCount - bought);
     const bool isFree = pack.IsFree();
-    const Shop shop = Shown(type, *ClientDataPlayer::PlayerMe());
-    const bool isFestive =
-        pack.type == "event_daily" || (isFree && IsFestival(*ClientDataPlayer::PlayerMe()));
+    const Shop shop = Shown(type, Me());
+    const bool isFestive = pack.type == "event_daily" || (isFree && IsFestival(Me()));
     const auto buy = [shop](const Text& product, int item, bool isEventOffer) {
         if (const auto* offer = Tables::ConfigLimitOfferProduct->GetConfigRecordByProductId(product))
             ServerAPINetwork::Instance().SendMessage(SaveLimitOfferDestinyRequest{
@@ -295,9 +296,9 @@ OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
     card.choose = [self = Ref(this), shop = type, customType, pack](const List<CustomItemReward>& chosen) {
         const List<int> rows = CustomOfferCard::RowsOf(Candidates(shop), chosen);
         if (self && !rows.empty())
-            self->request_.Send(
+            self->ask_.Send(
                 SelectItemCustomOfferRequest{.type = customType, .pack = pack, .listConfigId = rows},
-                [shop, pack, chosen](ClientDataPlayer&) {
+                [shop, pack, chosen] {
                     ReportChoice(shop, pack, chosen);
                     Redraw();
                 });
@@ -313,7 +314,7 @@ void BeginnerPackTab::OnMore() {
         Translate("UI_NOTICE"),
         [self = Ref(this)](MessageBox::DialogResult answer) {
             if (self && answer == MessageBox::DialogResult::Yes)
-                self->request_.Send(RefreshCustomDailyOfferRequest{}, [](ClientDataPlayer&) { Redraw(); });
+                self->ask_.Send(RefreshCustomDailyOfferRequest{}, &Redraw);
         },
         MessageBox::YesNo);
 }

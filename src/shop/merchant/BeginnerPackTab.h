@@ -1,6 +1,5 @@
 #pragma once
 
-#include "net/api/SingleRequest.h"
 #include "shop/MerchantShopType.h"
 #include "shop/merchant/OfferSection.h"
 
@@ -35,7 +34,7 @@ private:
                             const std::shared_ptr<PFShopCustomOffer>& offer);
     void AddCustomOffers(const ClientDataPlayer& me, std::vector<OfferCard::Offer>& cards);
 
-    SingleRequest request_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -115,8 +115,7 @@ void HeroGrowthCustomView::OnMore() {
         Translate("UI_CONFIRM_LOCKED_HERO"), "",
         [self = Ref(this), hero = lastSelectedHero_](MessageBox::DialogResult answer) {
             if (self && answer == MessageBox::DialogResult::Yes)
-                self->request_.Send(LockHeroGrowthCustomRequest{.hero = hero},
-                                    [](ClientDataPlayer&) { Redraw(); });
+                self->ask_.Send(LockHeroGrowthCustomRequest{.hero = hero}, &Redraw);
         },
         MessageBox::YesNo);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "net/api/SingleRequest.h"
 #include "shop/merchant/HeroGrowthLadder.h"
 
 namespace talvenor {
@@ -22,7 +21,7 @@ private:
     void SetSeen(const ClientDataPlayer& me);
 
     Text lastSelectedHero_;
-    SingleRequest request_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

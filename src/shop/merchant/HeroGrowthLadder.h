@@ -19,7 +19,7 @@ protected:
         PackageInfo pack;
         int left = 0;         // purchases
         std::string missing;  // what a tap says while it isn't for sale yet
-        Purchase::Asking claim;
+        Purchase::Delivery claim;
     };
 
     /// As the player has him, or as he would come.

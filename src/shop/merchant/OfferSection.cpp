@@ -20,7 +20,9 @@ DESCRIBE(OfferSection, MEMBERS(TextTitle, txtNote, ExpiredAt),
 
 void OfferSection::Show(const ClientDataPlayer& me) {
     Draw(me);
-    if (!std::exchange(isSeen_, true)) Seen(me);
+    if (seenIn_) return;
+    seenIn_ = Visit();
+    Seen(me);
 }
 
 void OfferSection::ShowCards(const std::vector<OfferCard::Offer>& offers) {

@@ -33,7 +33,6 @@ public:
     virtual std::string TabName(const ClientDataPlayer&) const { return {}; }
     virtual void OnMore() {}
     void Show(const ClientDataPlayer& me);
-    void OnDisabled() override { isSeen_ = false; }
 
 protected:
     virtual void Draw(const ClientDataPlayer& me) = 0;
@@ -51,7 +50,7 @@ protected:
     Claim claim_{this};
 
 private:
-    bool isSeen_ = false;
+    Ref<Object> seenIn_;  // the visit in which the player has seen it
 };
 
 }  // namespace talvenor

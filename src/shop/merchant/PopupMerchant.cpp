@@ -47,13 +47,10 @@ void PopupMerchant::Shown() {
         Messages::ListenWhileShown<&PopupMerchant::Refresh>(message, this);
     if (const Text player = Me().PlayerId; std::exchange(lastPlayerId_, player) != player)
         Choose(ToggleSpecialOffer, "GemDeal");
-    if (const auto* wanted = std::any_cast<UIDirection>(&Parameter)) {
-        if (*wanted == UIDirection::MERCHANT_GEM_DEAL) Choose(ToggleSpecialOffer, "GemDeal");
-        if (*wanted == UIDirection::MERCHANT_MONTHLY_OFFER) Choose(ToggleMonthlyCard);
-        if (*wanted == UIDirection::MERCHANT_EVENT_DEALS ||
-            *wanted == UIDirection::MERCHANT_EVENT_CUSTOM_OFFER)
-            Choose(ToggleLimitOffer, "EventOffer");
-    }
+    if (param_ == UIDirection::MERCHANT_GEM_DEAL) Choose(ToggleSpecialOffer, "GemDeal");
+    if (param_ == UIDirection::MERCHANT_MONTHLY_OFFER) Choose(ToggleMonthlyCard);
+    if (param_ == UIDirection::MERCHANT_EVENT_DEALS || param_ == UIDirection::MERCHANT_EVENT_CUSTOM_OFFER)
+        Choose(ToggleLimitOffer, "EventOffer");
     Refresh();
 }
 void PopupMerchant::Hidden() { UINotificationManager::CheckShowNotice(NoticeType::MERCHANT); }
@@ -108,23 +105,21 @@ bool PopupMerchant::HasNotice(const Page& page, const ClientDataPlayer& me) cons
 }
 
 void PopupMerchant::Refresh() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    VipBlock->Owner().SetActive(me);
-    if (!me) return;
-    VipBlock->RenderVIPInfo(*me);
+    const ClientDataPlayer& me = Me();
+    VipBlock->RenderVIPInfo(me);
     for (const Page& page : Pages()) {
         const auto* tabs = page.panel->Get<SectionTabs>();
         const bool isOffered =
-            tabs ? tabs->IsOffered(*me)
-                 : me->Data.HasHeroicPass() || me->Data.HasCrusadePass() || me->Data.HasGloriusPass();
+            tabs ? tabs->IsOffered(me)
+                 : me.Data.HasHeroicPass() || me.Data.HasCrusadePass() || me.Data.HasGloriusPass();
         page.toggle->Owner().SetActive(isOffered);
         if (page.toggle->IsOn() && !isOffered) Choose(ToggleSpecialOffer);
     }
-    if (ToggleHeroGrowthPack->IsOn()) SetGrowthSeen(*me);
+    if (ToggleHeroGrowthPack->IsOn()) SetGrowthSeen(me);
     for (const Page& page : Pages()) {
         page.panel->SetActive(page.toggle->IsOn());
-        page.toggle->Owner().FindChild("Notify")->SetActive(HasNotice(page, *me));
-        if (auto* tabs = page.toggle->IsOn() ? page.panel->Get<SectionTabs>() : nullptr) tabs->Refresh(*me);
+        page.toggle->Owner().FindChild("Notify")->SetActive(HasNotice(page, me));
+        if (auto* tabs = page.toggle->IsOn() ? page.panel->Get<SectionTabs>() : nullptr) tabs->Refresh(me);
     }
 }
 

@@ -8,12 +8,13 @@
 namespace talvenor {
 
 class ClientDataPlayer;
+enum class UIDirection : int;
 class Toggle;
 class VipBar;
 
 /// The merchant in his older form: the same parts as in PopupMerchantNew, one at a time behind two rows of
 /// tabs.
-class PopupMerchant : public UIDialog {
+class PopupMerchant : public DialogWith<UIDirection> {
 public:
     Ref<Toggle> ToggleLimitOffer, ToggleSpecialOffer, ToggleBattlePass, ToggleMonthlyCard,
         ToggleHeroGrowthPack;

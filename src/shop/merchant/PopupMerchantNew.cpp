@@ -47,17 +47,16 @@ void PopupMerchantNew::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     for (std::string_view message : kChanges)
         Messages::ListenWhileShown<&PopupMerchantNew::Refresh>(message, this);
-    const auto* wanted = std::any_cast<UIDirection>(&Parameter);
-    Choose(wanted && *wanted == UIDirection::MERCHANT_SKIN_OFFER ? ToggleSkinOffer : ToggleSpecialDeals);
+    Choose(param_ == UIDirection::MERCHANT_SKIN_OFFER ? ToggleSkinOffer : ToggleSpecialDeals);
     Refresh();
-    if (wanted) ScrollTo(*wanted);
+    if (param_ != UIDirection::NONE) ScrollToWanted();
 }
 
 /// All deals lie below each other.
-void PopupMerchantNew::ScrollTo(UIDirection wanted) {
-    const char* section = wanted == UIDirection::MERCHANT_GEM_DEAL        ? "pnlGems"
-                          : wanted == UIDirection::MERCHANT_MONTHLY_OFFER ? "pnlMonthlyOffer"
-                          : wanted == UIDirection::MERCHANT_SKIN_OFFER    ? nullptr
+void PopupMerchantNew::ScrollToWanted() {
+    const char* section = param_ == UIDirection::MERCHANT_GEM_DEAL        ? "pnlGems"
+                          : param_ == UIDirection::MERCHANT_MONTHLY_OFFER ? "pnlMonthlyOffer"
+                          : param_ == UIDirection::MERCHANT_SKIN_OFFER    ? nullptr
                                                                           : "pnlCustomOffer";
     const Ref<SceneObject> target = section ? pnlSpecialOffer->FindChild(section) : nullptr;
     if (!target || !target->IsActive()) return;
@@ -79,10 +78,8 @@ void PopupMerchantNew::OnChangedTab() {
 }
 
 void PopupMerchantNew::Refresh() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    VipBlock->Owner().SetActive(me);
-    if (!me) return;
-    VipBlock->RenderVIPInfo(*me);
+    const ClientDataPlayer& me = Me();
+    VipBlock->RenderVIPInfo(me);
     const auto sectionsOf = [](const Page& page) {
         std::vector<Ref<OfferSection>> sections;
         for (int i = 0; i < page.panel->ChildCount(); ++i)
@@ -92,10 +89,10 @@ void PopupMerchantNew::Refresh() {
     for (const Page& page : Pages()) {
         bool hasOffers = false, hasNotice = false;
         for (const auto& section : sectionsOf(page)) {
-            const bool isOffered = section->IsOffered(*me);
+            const bool isOffered = section->IsOffered(me);
             section->Owner().SetActive(isOffered);
             hasOffers |= isOffered;
-            hasNotice |= isOffered && section->HasNotice(*me);
+            hasNotice |= isOffered && section->HasNotice(me);
         }
         page.toggle->Owner().SetActive(hasOffers);
         page.notice->SetActive(hasNotice);
@@ -105,7 +102,7 @@ void PopupMerchantNew::Refresh() {
         page.panel->SetActive(page.toggle->IsOn());
         if (page.toggle->IsOn())
             for (const auto& section : sectionsOf(page))
-                if (section->IsActing()) section->Show(*me);
+                if (section->IsActing()) section->Show(me);
     }
 }
 

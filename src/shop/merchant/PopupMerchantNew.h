@@ -12,7 +12,7 @@ class VipBar;
 
 /// The merchant, who sells for real money and hands out gifts: a page for each toggle, with parts that say
 /// themselves whether they have anything to offer. See OfferSection.
-class PopupMerchantNew : public UIDialog {
+class PopupMerchantNew : public DialogWith<UIDirection> {
 public:
     Ref<Toggle> ToggleSpecialDeals, ToggleHeroGrowthPack, ToggleGiftOfSaintOffer, ToggleMiracleGift,
         ToggleFortuneGift, ToggleSkinOffer;
@@ -35,7 +35,7 @@ private:
     };
     std::vector<Page> Pages() const;
     void Choose(const Ref<Toggle>& toggle);
-    void ScrollTo(UIDirection wanted);
+    void ScrollToWanted();
     void Refresh();
 };
 

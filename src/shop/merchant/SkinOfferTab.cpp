@@ -18,7 +18,8 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/collection/PopupHeroInfoParam.h"
+#include "heroes/collection/PopupHeroInfo.h"
+#include "net/api/ServerAPINetwork.h"
 #include "net/messages/OfferMessages.h"
 #include "shop/OfferEvents.h"
 #include "shop/PopupSKinPackInfo.h"
@@ -106,18 +107,17 @@ void SkinOfferTab::HandleMarkAsSeen(const ClientDataPlayer& me) {
     MarkSeenSkinOfferRequest request{.seenSkinIds = kEmpty};
     for (const auto* offer : Tables::ConfigHeroSkinShop->Records())
         if (!seen || !seen->seenSkinIds.Contains(offer->skinId)) request.seenSkinIds.push_back(offer->skinId);
-    claim_.Send(request, [](MarkSeenSkinOfferResponse& answer) {
-        ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
-        if (!player) return;
-        if (const auto& offers = player->Data.KeyEventOffer.EventSkinOffer)
-            player->Data.KeyEvent.seenEventSkinOfferVersion = offers->version;
-        auto& known = player->Data.KeyShop.shopSkinOffer;
+    const auto remember = [](MarkSeenSkinOfferResponse& answer, ClientDataPlayer& player) {
+        if (const auto& offers = player.Data.KeyEventOffer.EventSkinOffer)
+            player.Data.KeyEvent.seenEventSkinOfferVersion = offers->version;
+        auto& known = player.Data.KeyShop.shopSkinOffer;
         if (!known) known = std::make_shared<ShopSkinOffer>();
         for (int skin : answer.seenSkinIds)
             if (!known->seenSkinIds.Contains(skin)) known->seenSkinIds.push_back(skin);
         Messages::Send(MessageType::OnSeenSkinOffer);
         Redraw();
-    });
+    };
+    ServerAPINetwork::Instance().SendRequest(request, {.success = remember, .showError = false});
 }
 
 // --- Looking at one, and buying it
@@ -133,15 +133,14 @@ void SkinOfferTab::OnClickedShowSkin(const ConfigHeroSkinRecord& skin) {
         shownHero_->source = HeroTierComp::Source::Merchant_skin;
     }
     shownHero_->LoadUI(*hero, 1, static_cast<int>(hero->GetHeroRarity()), 0);
+    OpenDialog<PopupHeroInfo>({.comp = shownHero_,
+                               .OnCloseSkinView =
+                                   [] {
+                                       UIRemote::Show({UIDirection::MERCHANT_SKIN_OFFER});
+                                       UIRemote::SwitchTab({UIDirection::TAB_CAMPAIGN});
+                                   },
+                               .skinToShow = skin.id});
     UIManager& screens = UIManager::Instance();
-    screens.ShowDialog(UIDialogName::PopupHeroInfo,
-                       PopupHeroInfoParam{.comp = shownHero_,
-                                          .OnCloseSkinView =
-                                              [] {
-                                                  UIRemote::Show({UIDirection::MERCHANT_SKIN_OFFER});
-                                                  UIRemote::SwitchTab({UIDirection::TAB_CAMPAIGN});
-                                              },
-                                          .skinToShow = skin.id});
     screens.HideDialog(UIDialogName::PopupSkinOffer);
     screens.HideDialog(UIDialogName::PopupMerchantNew);
 }

@@ -44,8 +44,8 @@ void PopupPurchaseHeroicPass::Shown() {
 
 void PopupPurchaseHeroicPass::OnPurchaseClicked() {
     Purchase::Buy(param_.productId, Purchase::With(ActiveBattlePassRequest{.productId = param_.productId}),
-                  [self = Ref(this)] {
-                      if (self) self->CloseDialog();
+                  [this, visit = Visit()] {
+                      if (visit) CloseDialog();
                   });
 }
 

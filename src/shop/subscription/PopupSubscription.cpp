@@ -14,7 +14,7 @@
 namespace talvenor {
 
 /// An offer to subscribe that any screen can open; or a place for what a subscription has brought.
-class PopupSubscription : public UIDialog {
+class PopupSubscription : public DialogWith<int> {
 public:
     static constexpr int TYPE_SHOP = 1, TYPE_RECEIVE_ITEMS = 2;
 
@@ -29,9 +29,8 @@ public:
     void OnTermsClick() { Window::ShowPage(QEVGameConst::linkTermOfService()); }
 
     void Shown() override {
-        const int type = Parameter.has_value() ? std::any_cast<int>(Parameter) : TYPE_SHOP;
-        mainPopup->SetActive(type == TYPE_SHOP);
-        sumaryPopup->SetActive(type == TYPE_RECEIVE_ITEMS);
+        mainPopup->SetActive(param_ != TYPE_RECEIVE_ITEMS);
+        sumaryPopup->SetActive(param_ == TYPE_RECEIVE_ITEMS);
         btnFreeTrial->Owner().SetActive(InAppStore::Instance()->HasFreeTrial(ProductOf("month_x1")));
     }
 

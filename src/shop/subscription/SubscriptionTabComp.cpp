@@ -69,13 +69,13 @@ void SubscriptionTabComp::SetUpData() {
         card.Show({.title = TitleOf(length.product),
                    .icon = length.icon,
                    .price = Products::PriceOf(length.product),
-                   .onTap = [self = Ref(this), product = length.product] {
+                   .onTap = [this, product = length.product] {
                        Purchase::Buy(product,
                                      Purchase::With(SubscriptionRequest{
                                          .productId = product,
                                          .isTrial = InAppStore::Instance()->HasFreeTrial(product)}),
-                                     [self] {
-                                         if (self && self->IsActing()) self->SetUpData();
+                                     [this, visit = Visit()] {
+                                         if (visit) SetUpData();
                                      });
                    }});
     });

@@ -8,7 +8,6 @@
 #include "battle/BossBattleLog.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
-#include "battle/board/ChessManager.h"
 #include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/BossReport.h"
 #include "battle/flow/UnitLoader.h"
@@ -22,7 +21,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/STFightState.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/TeamRequest.h"
 #include "net/messages/ClanMessages.h"
@@ -33,21 +32,14 @@
 namespace talvenor {
 
 /// One of the great bosses, of the clan or found by friends.
-class STGreatBossState : public STBaseState {
-public:
-    void EnterState(PopupSetupTeam& dialog) override {
-        STBaseState::EnterState(dialog);
-        const PopupSetupTeamParam& param = PopupSetupTeam::param;
-        UnitLoader::LoadPlayerHeroes(param, true);
-        GameManager::instance->heroesManager->DestroyGameObjectByGameTag("Enemy");
-        const int boss = BossOf(param);
-        UnitLoader::LoadBoss(boss);
-        const bool isOfClan = param.gameMode != GameMode::FRIEND_BOSS;
-        popup->txtStage->SetText(
-            isOfClan ? Translate("UI_" + std::string(ToString(static_cast<ClanBossType>(boss))))
-                     : BossPage::NameOf(boss));
-        popup->txtEnemyPowerRating->SetText(
-            std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
+class STGreatBossState : public STFightState {
+protected:
+    void LoadEnemies() override { UnitLoader::LoadBoss(BossOf(PopupSetupTeam::param)); }
+    std::string Title() const override {
+        const int boss = BossOf(PopupSetupTeam::param);
+        const bool isOfClan = PopupSetupTeam::param.gameMode != GameMode::FRIEND_BOSS;
+        return isOfClan ? Translate("UI_" + std::string(ToString(static_cast<ClanBossType>(boss))))
+                        : BossPage::NameOf(boss);
     }
 
 private:
@@ -122,7 +114,7 @@ const BattleMode kKingOfLight{
      .savedTeam = SavedAt<&KeyFormation::kolFormation, &ClanBossFormation::formation>,
      .begin = [](auto& started) { BeginClanBoss(ClanBossType::KING_OF_LIGHT, "king_of_light", started); },
      .scenery = ArenaManager::IDMapClanBossKOL,
-     .boss = BossGoal::Damage,
+     .countsDamage = true,
      .report = [](auto& report, auto& battle) { ReportClanBoss("king_of_light", report, battle); },
      .showResult = ShowDamage,
      .wayBack = {UIDialogName::PopupClanHunting}}};
@@ -135,7 +127,7 @@ const BattleMode kQueenOfDarkness{
      .begin =
          [](auto& started) { BeginClanBoss(ClanBossType::QUEEN_OF_DARKNESS, "queen_of_darkness", started); },
      .scenery = ArenaManager::IDMapClanBossQOD,
-     .boss = BossGoal::Damage,
+     .countsDamage = true,
      .report = [](auto& report, auto& battle) { ReportClanBoss("queen_of_darkness", report, battle); },
      .showResult = ShowDamage,
      .wayBack = {UIDialogName::PopupClanHunting}}};
@@ -162,10 +154,10 @@ const BattleMode kFriendBoss{
      .team = TeamAt<&FormationStore::listPlayerFriendExplore>,
      .savedTeam = SavedAt<&KeyFormation::friendExploreFormation, &FriendExploreBossFormation::formation>,
      .begin = BeginFriendBoss,
-     .boss = BossGoal::Damage,
+     .countsDamage = true,
      .report = ReportFriendBoss,
      .showResult = ShowDamage,
-     .wayBack = {UIDialogName::PopupMercenary}}};
+     .wayBack = {UIDialogName::PopupMercenary, UIDialogName::PopupFriendExploreBossList}}};
 
 }  // namespace
 }  // namespace talvenor

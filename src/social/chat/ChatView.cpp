@@ -4,7 +4,6 @@
 #include "config/ConfigBadWord.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RecyclingList.h"

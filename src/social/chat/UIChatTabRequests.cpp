@@ -2,7 +2,6 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
-#include "engine/text/Translate.h"
 #include "engine/values/Utf16.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"

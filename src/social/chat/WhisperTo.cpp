@@ -2,7 +2,6 @@
 
 #include "app/menu/UIRemote.h"
 #include "engine/core/Messages.h"
-#include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/chat/WhisperData.h"

@@ -7,7 +7,6 @@
 #include "data/PFDataManager.h"
 #include "data/PlayerNotice.h"
 #include "engine/core/Messages.h"
-#include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
@@ -20,7 +19,6 @@
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/ClanRequest.h"
 #include "social/clan/MasterClan.h"
-#include "ui/UIManager.h"
 
 namespace talvenor {
 

@@ -6,6 +6,7 @@
 #include <type_traits>
 #include <utility>
 
+#include "engine/core/Object.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"

@@ -26,7 +26,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/STFightState.h"
 #include "heroes/team_setup/TeamRequest.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanWarMessages.h"
@@ -42,29 +42,21 @@ using Manager = ClientClanManager;
 
 static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
 
-/// A team for the clan's war: to defend one of its bases, or against one of the enemy's. Whoever leaves is
-/// back at the war.
-class STClanWarState : public STBaseState {
+/// A team for the clan's war: to defend one of its bases, or against one of the enemy's.
+class STClanWarState : public STFightState {
 public:
     ~STClanWarState() override { StopListening(); }
 
     void EnterState(PopupSetupTeam& dialog) override {
-        STBaseState::EnterState(dialog);
-        Listen();
-        GameManager& battle = *GameManager::instance;
-        popup->btnFight->Owner().SetActive(!Param().isDeployTeam);
-        popup->btnClanDeploy->Owner().SetActive(Param().isDeployTeam);
-        battle.opponentName = Param().opponentName;
         // Since the last fight somebody may have died; and the base may have another team than the last one.
         FormationStore::Instance().SaveListFormationPlayerData(GameMode::CLAN_WAR, 0, false,
                                                                TowerRace::Normal);
-        UnitLoader::LoadPlayerHeroes(Param(), true);
-        battle.heroesManager->DestroyGameObjectByGameTag("Enemy");
-        const bool hasEnemies = !Param().isDeployTeam && !Param().listEnemies.empty();
-        if (hasEnemies) UnitLoader::LoadEnemyFromList(Param().listEnemies);
-        popup->txtEnemyPowerRating->Owner().SetActive(hasEnemies);
-        popup->txtEnemyPowerRating->SetText(std::to_string(battle.heroesManager->GetEnemyPowerRating()));
-        popup->txtStage->SetText(Translate(hasEnemies ? "UI_CLAN_WAR" : "UI_DEPLOY_TEAM"));
+        STFightState::EnterState(dialog);
+        Listen();
+        popup->btnFight->Owner().SetActive(!Param().isDeployTeam);
+        popup->btnClanDeploy->Owner().SetActive(Param().isDeployTeam);
+        popup->txtEnemyPowerRating->Owner().SetActive(HasEnemies());
+        GameManager::instance->opponentName = Param().opponentName;
     }
 
     /// As those have who join the team now.
@@ -72,11 +64,6 @@ public:
         STBaseState::UpdateHudPos();
         for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
             if (unit && unit->IsPlayer() && unit->hudController) unit->hudController->ActiveHPBar(true);
-    }
-
-    void HandleOnClickedBack() override {
-        STBaseState::HandleOnClickedBack();
-        UIManager::Instance().ShowDialog(UIDialogName::PopupClanWar);
     }
 
     void OnClickedBattle() override {
@@ -92,16 +79,19 @@ public:
                                        error == NetAPIErrorCode::CLAN_WAR_MEMBER_HAD_ASSIGNED;
                                    if ((!answer && !isTaken) || !dialog || dialog->currentState != state)
                                        return;
-                                   BackToWar(*dialog);
+                                   dialog->CloseDialog();
                                    if (isTaken) ForgetTeam("UI_OTHER_MEMBER_ALREADY_DEPLOYED");
                                });
     }
 
-private:
-    static void BackToWar(PopupSetupTeam& dialog) {
-        dialog.CloseDialog();
-        UIManager::Instance().ShowDialog(UIDialogName::PopupClanWar);
+protected:
+    void LoadEnemies() override {
+        if (HasEnemies()) UnitLoader::LoadEnemyFromList(Param().listEnemies);
     }
+    std::string Title() const override { return Translate(HasEnemies() ? "UI_CLAN_WAR" : "UI_DEPLOY_TEAM"); }
+
+private:
+    static bool HasEnemies() { return !Param().isDeployTeam && !Param().listEnemies.empty(); }
     static void ForgetTeam(const char* why) {
         FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
         Tell(why);
@@ -122,7 +112,7 @@ private:
         if (message.Is<bool>() || !IsOpen() || ConfigClanWar::GetCurrentPhase() != ClanWarPhase::PREPARE ||
             Manager::IsPlayerJoinedClanWar())
             return;
-        BackToWar(*popup);
+        popup->CloseDialog();
         ForgetTeam("UI_CLAN_WAR_LEADER_WITHDRAW_TEAM_MEMBER");
     }
 

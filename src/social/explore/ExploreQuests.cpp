@@ -7,7 +7,6 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
-#include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
 #include "net/api/Asking.h"
 #include "net/messages/FriendExploreMessages.h"

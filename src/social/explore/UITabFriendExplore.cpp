@@ -5,7 +5,6 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"

@@ -2,11 +2,8 @@
 
 #include <utility>
 
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "social/friends/PFFriendManager.h"
 
 namespace talvenor {

@@ -1,11 +1,9 @@
 #include "social/friends/UIFriendComp.h"
 
 #include "assets/SpriteResource.h"
-#include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "social/AvatarSlotComp.h"

@@ -7,7 +7,6 @@
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/QEVGameConst.h"

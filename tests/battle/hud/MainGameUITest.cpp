@@ -135,9 +135,9 @@ TEST(MainGameUI, ShowsHowFarTheNextRewardOfABossIs) {
     seen.battle.Run(4.1f);
     const auto tiers = GameConfigManager::ConfigWorldBossReward->Records();
     const float first = tiers[1]->requiredPercent, second = tiers[2]->requiredPercent;
-    hud.UpdateUIWorlBossDealtDamage(first / 200);
+    hud.UpdateUIBossDealtShare(first / 200);
     EXPECT_FLOAT_EQ(hud.sliderDealDamage->Value(), 0.5f);
-    hud.UpdateUIWorlBossDealtDamage(first / 100);  // reached is passed
+    hud.UpdateUIBossDealtShare(first / 100);  // reached is passed
     EXPECT_NEAR(hud.sliderDealDamage->Value(), 0, 1e-4f);
     EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage), fmt::format("{:g}/{:g}%", first, second));
     hud.bossChar->ImDead();
