@@ -200,7 +200,7 @@ private:
     std::vector<Ref<IModifySoftCCTimer>> modifiers_;
     bool exists_ = false;
 
-    static constexpr UnitClock kStopped;
+    static constexpr UnitClock kStopped{};
     const UnitClock* clock_ = &kStopped;  // the unit's
     mutable float total_ = 0;
     mutable uint32_t summedAt_ = 0;  // how many writes there had been
