@@ -41,7 +41,7 @@ void Hide(const Ref<SceneObject>& object, float seconds) {
 
 void MainTabsController::OnCreated() {
     instance = this;
-    currentTabIndex = defaultTabIndex;
+    currentTabIndex = chosenTab_ = defaultTabIndex;
     const float above = top->Owner().Get<Box>()->Height(),
                 below = slideButtonController->Owner().Get<Box>()->Height();
     for (int i = 0; i < static_cast<int>(kPages.size()); ++i) {
@@ -68,7 +68,9 @@ void MainTabsController::OnFrame() {
     if (timeSinceInit_ < kSettling) timeSinceInit_ += Clock::UnscaledFrameTime();
 }
 
-void MainTabsController::ActiveTab(int index, bool active) { pages_.at(index)->SetActive(active); }
+void MainTabsController::ActiveTab(int index, bool active) {
+    pages_.at(index)->SetActive(active && index == chosenTab_);
+}
 
 bool MainTabsController::CanChangeTab() { return timeSinceInit_ >= kSettling && !preventer_.IsLocked(); }
 
@@ -77,6 +79,7 @@ void MainTabsController::ChangeTab(int tabIdx) {
     if (tabIdx == currentTabIndex) return Messages::Send(MessageType::OnSameTabClicked);
     if (preventer_.IsLocked()) return;
     preventer_.Lock();
+    chosenTab_ = tabIdx;
     for (const Ref<SceneObject>& page : pages_)
         if (page->IsActive()) Hide(page, kPageFades);
     slideButtonController->OnChangeTab(tabIdx);
