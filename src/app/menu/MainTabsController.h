@@ -3,7 +3,6 @@
 #include <array>
 
 #include "engine/scene/SceneObject.h"
-#include "foundation/PreventSendMultiRequests.h"
 
 namespace talvenor {
 
@@ -58,8 +57,7 @@ private:
     void OnOpenCloseTowerTab(const Message& message);
 
     std::array<Ref<SceneObject>, kPages.size()> pages_;
-    PreventSendMultiRequests preventer_;
-    int chosenTab_ = Tab::Battle;  // also while it is still fading in
+    int chosenTab_ = Tab::Battle;  // the page that is shown, or is fading in
     float timeSinceInit_ = 0;
 };
 
