@@ -70,19 +70,19 @@ void MainTabsController::OnFrame() {
 
 void MainTabsController::ActiveTab(int index, bool active) { pages_.at(index)->SetActive(active); }
 
-bool MainTabsController::CanChangeTab() { return timeSinceInit_ >= kSettling && !preventer_.IsLocked(); }
+bool MainTabsController::CanChangeTab() { return timeSinceInit_ >= kSettling && !isChanging_; }
 
 void MainTabsController::ChangeTab(int tabIdx) {
     if (timeSinceInit_ < kSettling || tabIdx < 0 || tabIdx >= static_cast<int>(kPages.size())) return;
     if (tabIdx == currentTabIndex) return Messages::Send(MessageType::OnSameTabClicked);
-    if (preventer_.IsLocked()) return;
-    preventer_.Lock();
+    if (isChanging_) return;
+    isChanging_ = true;
     for (const Ref<SceneObject>& page : pages_)
         if (page->IsActive()) Hide(page, kPageFades);
     slideButtonController->OnChangeTab(tabIdx);
     Show(pages_[tabIdx], kPageFades).OnComplete([this, tabIdx] {
         currentTabIndex = tabIdx;
-        preventer_.Unlock();
+        isChanging_ = false;
     });
     ShowTop(!kHidesTop[tabIdx]);
 }

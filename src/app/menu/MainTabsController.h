@@ -3,7 +3,6 @@
 #include <array>
 
 #include "engine/scene/SceneObject.h"
-#include "foundation/PreventSendMultiRequests.h"
 
 namespace talvenor {
 
@@ -57,8 +56,8 @@ private:
     void OnOpenCloseTowerTab(const Message& message);
 
     std::array<Ref<SceneObject>, kPages.size()> pages_;
-    PreventSendMultiRequests preventer_;
     float timeSinceInit_ = 0;
+    bool isChanging_ = false;
 };
 
 }  // namespace talvenor

@@ -70,10 +70,8 @@ void IdleHeroBehaviour::SetUp(const std::shared_ptr<CharacterData>& data) {
     AnimController()->Subscribe(&character);  // which sets the pace of its attacks
     auto* model = Owner().GetInChildren<ChessPrefabTransformInformation>(true);
     model->GetTransform().SetLocalScale(Vector3(model->LocalScaleInBoard));
-    if (auto* figure = Owner().GetInChildren<FlatFigure>(true)) {
-        figure->showsTitle = false;
+    if (auto* figure = Owner().GetInChildren<FlatFigure>(true))
         figure->height = Modeling::kHeight * Modeling::kLargerOnBoard;
-    }
 }
 
 CharacterAnimatorController* IdleHeroBehaviour::AnimController() const {

@@ -18,10 +18,8 @@ DESCRIBE(OwnedCurrency, MEMBERS(code));
 static constexpr std::string_view kFame = "CurrentFamePoint";
 
 int OwnedCurrency::AmountOf(const Text& code) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return 0;
-    if (code == kFame) return me->Statistic.CurrentFamePoint;
-    return GameUtils::IsItemCurrency(code) ? me->Currency.Of(code) : me->Inventory.CountOf(code);
+    if (code == kFame) return Me().Statistic.CurrentFamePoint;
+    return GameUtils::IsItemCurrency(code) ? Me().Currency.Of(code) : Me().Inventory.CountOf(code);
 }
 
 PictureRef OwnedCurrency::IconOf(const Text& code) {
