@@ -1,7 +1,6 @@
 #pragma once
 
 #include "events/wheel/WheelDialog.h"
-#include "shop/VideoReward.h"
 
 namespace talvenor {
 
@@ -29,7 +28,6 @@ public:
 
     void OnClickedSpin();
     void Shown() override;
-    void Hidden() override;
 
 private:
     void MoveToState(State state) override;
@@ -37,7 +35,6 @@ private:
     static void ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, const Param& param);
 
     Param param_;
-    VideoReward video_;
     static inline Asking ask_;  // the prize comes also when the screen has gone
 };
 
