@@ -39,12 +39,11 @@ StoredClan& ClanOf(const StoredPlayer& player, GameServer& server) {
 
 /// Counts a fight of today.
 void CountFight(StoredPlayer& player, const StoredClan& clan, ClanBossType boss) {
-    constexpr int kVipWithMore = 6;
     if (boss == QUEEN_OF_DARKNESS && clan.Info().timeSessionBossQoD <= UtcTime::Now())
         throw Refusal{Error::CLAN_BOSS_END_QOD_SESSION};
     player.Edit<ClanActivity>([&](auto& activity) {
         int& fights = boss == QUEEN_OF_DARKNESS ? activity.dailyBossQOD : activity.dailyBossKOL;
-        if (fights >= (player.Statistic("vipLevel") >= kVipWithMore ? 3 : 2))
+        if (fights >= ClanActivity::BossFightsADay(player.Statistic("vipLevel")))
             throw Refusal{Error::CLAN_BOSS_DAILY_LIMITED};
         ++fights;
     });

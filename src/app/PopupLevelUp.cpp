@@ -53,13 +53,10 @@ void PopupLevelUp::Shown() {
     startShowAt_ = Clock::Time();
     SfxManager::Play2D("SFX_PlayerLevelUp");
     if (useMockupData) {
-        param_ = {};
         param_.giftPack.PrimitiveInts = {{"GE", 100}, {"GO", 100}};
         for (const char* item : {"HERO_SCROLL_COMMON", "ELIXIR", "ARENA_TICKET"})
             param_.giftPack.AddItem(item, 1);
         param_.giftPack.tag = 1;
-    } else {
-        param_ = std::any_cast<const Param&>(Parameter);
     }
     Setup(param_.type);
 }
@@ -86,17 +83,15 @@ void PopupLevelUp::Setup(LevelUpType type) {
 }
 
 void PopupLevelUp::ShowPlayerLevel() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     txt_lvl_old->SetText(std::to_string(param_.giftPack.tag));
-    txt_lvl_new->SetText(std::to_string(me ? me->Statistic.Level : 2));
+    txt_lvl_new->SetText(std::to_string(useMockupData ? 2 : Me().Statistic.Level));
     if (!useMockupData) GameAnalytic::EarnVirtualCurrency(param_.giftPack.PrimitiveInts, "player_level_up");
     itemGrid->SetGiftPack(param_.giftPack);
 }
 
 void PopupLevelUp::ShowBountyLevel() {
     constexpr int kMockupLevel = 2;
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const BountyHunter* hunter = me ? me->Data.KeyActivity.bounty.get() : nullptr;
+    const auto& hunter = Me().Data.KeyActivity.bounty;
     if (!hunter && !useMockupData) return;
     const int level = useMockupData ? kMockupLevel : hunter->level;
     const auto name = [](int shown) { return Translate("UI_LEVEL") + " " + std::to_string(shown); };

@@ -9,18 +9,20 @@ namespace talvenor {
 
 class ItemGrid;
 
-/// Celebrates a level gained: the account's, the bounty board's, the clan's, the blessing's or the elder
-/// tree's. Nobody taps it away by accident: at first it doesn't close.
-class PopupLevelUp : public UIDialog {
-public:
+struct PopupLevelUpParam {
     enum class LevelUpType : int { PlayerLevel, BountyLevel, Clan, StrengthendBlessing, ElderTree };
 
-    struct Param {
-        GiftPack giftPack;  // of the account's level; its tag is the level before
-        LevelUpType type{};
-        int newLevelStrengthen = 0;      // of the blessing
-        int oldLevel = 0, newLevel = 0;  // of the elder tree
-    };
+    GiftPack giftPack;  // of the account's level; its tag is the level before
+    LevelUpType type{};
+    int newLevelStrengthen = 0;      // of the blessing
+    int oldLevel = 0, newLevel = 0;  // of the elder tree
+};
+
+/// Celebrates a level gained: the account's, the bounty board's, the clan's, the blessing's or the elder
+/// tree's. Nobody taps it away by accident: at first it doesn't close.
+class PopupLevelUp : public DialogWith<PopupLevelUpParam> {
+public:
+    using LevelUpType = PopupLevelUpParam::LevelUpType;
 
     Ref<SceneObject> decor;
     Ref<ItemGrid> itemGrid;
@@ -46,7 +48,6 @@ private:
     void ShowBlessing();
     void ShowElderTree();
 
-    Param param_;
     float startShowAt_ = 0;
 };
 

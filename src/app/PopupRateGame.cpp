@@ -49,8 +49,8 @@ constexpr float kWaitingDays = 3;
 
 void Answered(const char* option) { GameAnalytic::RateGameInteraction(option); }
 
-int ArenaWins(const ClientDataPlayer& me) {
-    const auto& line = me.Data.KeyActivity.progress;
+int ArenaWins() {
+    const auto& line = Me().Data.KeyActivity.progress;
     if (!line) return 0;
     for (const auto& quest : line->quests) {
         const ConfigQuestRecord* record = GameConfigManager::ConfigQuest->GetConfigById(quest->Id());
@@ -59,19 +59,17 @@ int ArenaWins(const ClientDataPlayer& me) {
     return 0;
 }
 
-bool IsMilestone(GameMode mode, const ClientDataPlayer& me) {
-    if (mode == GameMode::CAMPAIGN) return std::ranges::count(kStagesToCheck, me.Statistic.Stage);
-    return mode == GameMode::ARENA && std::ranges::count(kArenaWins, ArenaWins(me));
+bool IsMilestone(GameMode mode) {
+    if (mode == GameMode::CAMPAIGN) return std::ranges::count(kStagesToCheck, Me().Statistic.Stage);
+    return mode == GameMode::ARENA && std::ranges::count(kArenaWins, ArenaWins());
 }
 
 }  // namespace
 
 void PopupRateGame::AskAfterBattle(GameMode mode, BattleResult result) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
     constexpr int kSecondStage = 102;  // somebody new plays on this device
-    if (me->Statistic.Stage == kSecondStage) ResetPlayerprefs();
-    if (result == BattleResult::WIN && CanOpenPopupRate() && IsMilestone(mode, *me))
+    if (Me().Statistic.Stage == kSecondStage) ResetPlayerprefs();
+    if (result == BattleResult::WIN && CanOpenPopupRate() && IsMilestone(mode))
         UIManager::Instance().ShowDialog(UIDialogName::PopupRateGame);
 }
 

@@ -7,7 +7,6 @@
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
-#include "ui/UIDialogManager.h"
 
 namespace talvenor {
 
@@ -15,15 +14,13 @@ DESCRIBE(PopupUserBanned, Extends<UIDialog>(), MEMBERS(txtReason, txtTimeBannedU
          Operation<&Self::OnClickedOk>().Button(), Operation<&Self::OnClickedLink>().Button());
 
 void PopupUserBanned::Shown() {
-    const auto* param = std::any_cast<PopupUserBannedParam>(&Parameter);
-    txtReason->SetText(param ? param->reason : Text());
+    txtReason->SetText(param_.reason);
     OnFrame();
 }
 
 void PopupUserBanned::OnFrame() {
-    const auto* param = std::any_cast<PopupUserBannedParam>(&Parameter);
-    const DateTime until = param ? UtcTime::Read(param->timeBannedUntil) : DateTime();
-    const int64_t left = UtcTime::ConvertToUnixTimestamp(until) - UtcTime::CurrentSeconds();
+    const int64_t until = UtcTime::ConvertToUnixTimestamp(UtcTime::Read(param_.timeBannedUntil)),
+                  left = until - UtcTime::CurrentSeconds();
     txtTimeBannedUntil->SetText(left > 0
                                     ? Translate("UI_BANNED_FOR") + " " +
                                           Utils::GetStringTimeByTotalSeconds(static_cast<int>(left), true)

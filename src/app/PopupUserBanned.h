@@ -2,11 +2,12 @@
 
 #include "engine/ui/Label.h"
 #include "ui/UIDialog.h"
+#include "ui/UIDialogManager.h"
 
 namespace talvenor {
 
 /// Tells a banned player why and for how long. Nothing but the end of the game is behind it.
-class PopupUserBanned : public UIDialog {
+class PopupUserBanned : public DialogWith<PopupUserBannedParam> {
 public:
     Ref<Label> txtReason, txtTimeBannedUntil;
 

@@ -195,9 +195,7 @@ bool MyPFData::IsShowOtherInvestmentPack(int syncEntityName) const {
     const auto& pack = isSecond ? KeyShop.investmentPack2 : KeyShop.investmentPack3;
     const auto* feature =
         Tables::configFeatureUnlock->GetConfigByFeature(isSecond ? "InvestmentPack2" : "InvestmentPack3");
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const int stage = me ? me->Statistic.Stage : PFStatistic().Stage;
-    if (!pack || !feature || (stage < feature->stage && !pack->bought)) return false;
+    if (!pack || !feature || (Me().Statistic.Stage < feature->stage && !pack->bought)) return false;
     return isSecond ? IsLastOpen(*pack, 21, 25) : IsLastOpen(*pack, 26, INT_MAX);
 }
 bool MyPFData::HasClaimableInvestmentReward(const ClientDataPlayer& player) const {
@@ -222,8 +220,7 @@ bool MyPFData::NotSeenHeroCustomYet() {
            static_cast<float>(notices->tickHeroGrowthCustom) <= static_cast<float>(UtcTime::CurrentSeconds());
 }
 bool MyPFData::IsPackageGrowthAvailable(const PackageInfo& packageInfo, std::string_view heroCatalogId) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && HeroGrowth::IsReached(packageInfo, me->Inventory.FirstOfItemId(heroCatalogId).get());
+    return HeroGrowth::IsReached(packageInfo, Me().Inventory.FirstOfItemId(heroCatalogId).get());
 }
 bool MyPFData::HasClaimableHeroGrowthPack() const {
     const auto& event = KeyEventOffer.HeroGrowthEvent;
@@ -339,8 +336,7 @@ int MyPFData::HasClaimableROEReward(int numReference) const {
     return -1;
 }
 bool MyPFData::CanClaimIndividualReward() const {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const ItemRef crown = me ? me->Inventory.FirstOfItemId("ITEM_CROWN") : nullptr;
+    const ItemRef crown = Me().Inventory.FirstOfItemId("ITEM_CROWN");
     const auto& event = KeyEvent.eventWorldBoss;
     return crown && crown->RemainingUses && event &&
            std::ranges::any_of(Tables::ConfigWorldBossIndividualReward->Records(), [&](const auto* reward) {

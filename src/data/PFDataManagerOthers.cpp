@@ -89,22 +89,21 @@ List<std::shared_ptr<HeroGearInfo>> GearsOf(const PlayerBattleHeroData& hero, co
 
 /// Null for a hero that this version doesn't know.
 std::shared_ptr<BattleHeroInfo> Fighter(const PlayerBattleHeroData& hero, const PlayerBattleDataResult& all) {
-    constexpr int kHighestLevel = 800, kHighestTier = 5;
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.id);
     if (!record) return LogError("Hero CatalogId {} not found in Config", hero.id), nullptr;
     const auto skin = std::ranges::find(all.skins, hero.ins, &PlayerBattleSkinData::hid);
-    return std::make_shared<BattleHeroInfo>(
-        BattleHeroInfo{.idx = hero.idx,
-                       .id = record->id,
-                       .instanceId = hero.ins,
-                       .level = std::clamp(hero.lv, 1, kHighestLevel),
-                       .tier = std::clamp(hero.t, static_cast<int>(record->GetHeroRarity()), kHighestTier),
-                       .division = hero.d,
-                       .listGearEquipped = GearsOf(hero, *record, all),
-                       .levelStrengthen = all.levelStrengthen,
-                       .signatureLevel = hero.sig,
-                       .levelTree = hero.levelTree,
-                       .skinId = skin == all.skins.end() ? 0 : skin->id});
+    return std::make_shared<BattleHeroInfo>(BattleHeroInfo{
+        .idx = hero.idx,
+        .id = record->id,
+        .instanceId = hero.ins,
+        .level = std::clamp(hero.lv, QEVGameConst::MINIMUM_HERO_LEVEL, QEVGameConst::MAXIMUM_HERO_LEVEL),
+        .tier = std::clamp(hero.t, static_cast<int>(record->GetHeroRarity()), QEVGameConst::MAX_TIER - 1),
+        .division = hero.d,
+        .listGearEquipped = GearsOf(hero, *record, all),
+        .levelStrengthen = all.levelStrengthen,
+        .signatureLevel = hero.sig,
+        .levelTree = hero.levelTree,
+        .skinId = skin == all.skins.end() ? 0 : skin->id});
 }
 
 /// Nothing when the player has no such team.
@@ -144,9 +143,8 @@ void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
         if (fetched->opponent.teams.IsNull()) return answer({});
         answer(Instance().battleTeams_[key] = fetched->opponent);
     };
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     GetPlayerProfile(
-        playerId, me ? me->Statistic.Server : 0,
+        playerId, Me().Statistic.Server,
         [=](const std::shared_ptr<ClientDataPlayer>& player) {
             if (player) fetched->opponent.elderTree = player->Data.KeyElderTree.elderTreeInfo;
             oneMore();

@@ -13,21 +13,15 @@ struct QEVGameConst {
     static constexpr std::string_view PREFIX_DEFAULT_NICK_NAME = "New Player";
     static constexpr int DEFAULT_FREE_ARENA_TICKET = 2;
     static constexpr int EPOCH_TIME_RACE_SUMMON = 1583024400;  // 2020-03-01 01:00 UTC
-    static constexpr int EPOCH_PAST_TIME = 1583024400;
-    static constexpr int NUM_OF_SUB_RANK = 4;
     static constexpr int MAX_TIER = 6;
     static constexpr int MAX_RACE_CAN_SWITCH = 5;
     static constexpr int MIN_NICKNAME_LENGTH = 3;
     static constexpr int MAX_NICKNAME_LENGTH = 12;
     static constexpr int MINIMUM_HERO_LEVEL = 1;
     static constexpr int MAXIMUM_HERO_LEVEL = 800;
-    static constexpr int MAX_ITEM_DAILY_DEAL = 12;
-    static constexpr int MAX_ITEM_BARRACK = 16;
     static constexpr int MAX_SUB_FORMATION = 10;
     static constexpr int MAX_HERO_EACH_SIDE = 7;
     static constexpr int IDX_FrontLINE = 3;
-    static constexpr int MAX_ARENA_LEADERBOARD = 50;
-    static constexpr int MAX_ARENA_POOL_PLAYER = 50;
     static constexpr int MAX_TEAM_TOURNAMENT = 3;
     static constexpr int MAX_SLOT_RESONATE = 100;
     static constexpr int MAX_FRIEND = 30;
@@ -36,6 +30,14 @@ struct QEVGameConst {
     static constexpr int MAX_DAILY_RECEIVE_FRIEND_GIFT = 20;
     static constexpr int MAX_DAILY_SEND_FRIEND_GIFT = 30;
     static constexpr int MAX_BLOCK_PLAYER_COUNT = 50;
+
+    // Tables and the game server decide these today: nothing reads them.
+    static constexpr int EPOCH_PAST_TIME = 1583024400;
+    static constexpr int NUM_OF_SUB_RANK = 4;
+    static constexpr int MAX_ITEM_DAILY_DEAL = 12;
+    static constexpr int MAX_ITEM_BARRACK = 16;
+    static constexpr int MAX_ARENA_LEADERBOARD = 50;
+    static constexpr int MAX_ARENA_POOL_PLAYER = 50;
     static constexpr int MAX_CLAIM_DAILY_FREE_GEM = 4;
     static constexpr int DAYS_BEFORE_FREE_GEM = 10;
     static constexpr int MAX_REFER_FRIEND = 30;

@@ -1,14 +1,28 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/values/Map.h"
+#include "engine/values/Text.h"
 #include "items/Claim.h"
-#include "items/ItemDialogParams.h"
+#include "shop/StorePurchase.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
 class Button;
 class Label;
+struct GiftPack;
+
+struct PopupChoiceItemParam {
+    enum class Type { Info, Consumable, ChoiceAmount, InfoSigil, Purchase };
+
+    Type type{};
+    Text itemId;
+    int quantity = 0;
+    std::shared_ptr<GiftPack> giftPack;  // what there is to choose from
+    StoreOffer offer;                    // to purchase
+};
 
 /// What a chest can give: to look at, to take one thing of it, or to buy. Chests of sigils and emblems are
 /// spread over the races.

@@ -1,7 +1,13 @@
 #pragma once
 
+#include <memory>
+
+#include "engine/values/Text.h"
+#include "heroes/ERace.h"
 #include "items/Claim.h"
-#include "items/ItemDialogParams.h"
+#include "items/ItemConsumableType.h"
+#include "items/ItemRewardType.h"
+#include "shop/StorePurchase.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -9,6 +15,20 @@ namespace talvenor {
 class Button;
 class Image;
 class Label;
+class Picture;
+
+struct PopupItemInfoParam {
+    enum class Action { NONE = -1, USE, PURCHASE };
+
+    ItemConsumableType itemConsumableType{};
+    ItemRewardType itemRewardType{};
+    Action action = Action::NONE;
+    int amountOwned = 0;
+    std::shared_ptr<const Picture> itemSprite;
+    Text directItemId;
+    ERace sigilRace{};
+    StoreOffer offer;  // to purchase
+};
 
 /// Tells about an item, and lets the player use some of them or buy one.
 class PopupItemInfo : public DialogWith<PopupItemInfoParam> {

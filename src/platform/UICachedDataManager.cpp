@@ -16,26 +16,23 @@ namespace talvenor {
 
 /// Fetches the player's own place on a board of the account service. An answer without him changes nothing.
 static void FetchRank(const std::string& statistic, int PFDataManager::*rank, int best) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !PlayFabClient::IsLoggedIn()) return;
+    if (!PlayFabClient::IsLoggedIn()) return;
     PlayFabClient::Ask("GetLeaderboardAroundPlayer",
-                       {{"PlayFabId", me->PlayerId}, {"StatisticName", statistic}, {"MaxResultsCount", 1}},
-                       [=, id = me->PlayerId](const PlayFabClient::Json& data, const PlayFabError& error) {
+                       {{"PlayFabId", Me().PlayerId}, {"StatisticName", statistic}, {"MaxResultsCount", 1}},
+                       [=, id = Me().PlayerId](const PlayFabClient::Json& data, const PlayFabError& error) {
                            if (error)
                                return LogError("No place on the board {}: {}", statistic, error.ErrorMessage);
                            const auto& rows = playfab::MemberOf(data, "Leaderboard");
                            for (const auto& row : rows) {
                                if (playfab::TextOf(row, "PlayFabId") != id) continue;
                                PFDataManager::Instance().*rank = playfab::NumberOf(row, "Position") + best;
-                               return;
+                               return UICachedDataManager::onRankKnown();
                            }
                        });
 }
 
 void UICachedDataManager::GetPlayerRanks() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const PFStatistic& own = me->Statistic;
+    const PFStatistic& own = Me().Statistic;
     if (ConfigFeatureUnlock::IsUnlocked(GameFeature::Arena, own.Stage))
         FetchRank(own.KEY_LADDER_POINT(), &PFDataManager::ArenaRank, 0);
     if (ConfigFeatureUnlock::IsUnlocked(GameFeature::Tournament, own.Stage))
@@ -61,7 +58,10 @@ static void OnLeaderboardHidden(const Message& message) {
 static void FollowPlayer(ClientDataPlayer& me) {
     me.Statistic.OnTowerLevelChanged.Add([](int) { PFDataManager::Instance().ClearTowerBoard(); });
     me.Statistic.OnStageLevelChanged.Add([](int) { PFDataManager::Instance().ClearCampaignBoard(); });
-    me.Statistic.OnLadderPointChanged.Add([](int) { PFDataManager::Instance().ClearArenaLeaderboard(); });
+    me.Statistic.OnLadderPointChanged.Add([](int) {
+        PFDataManager::Instance().ClearArenaLeaderboard();
+        UICachedDataManager::GetPlayerRanks();
+    });
     me.Statistic.OnTournamentPointChanged.Add([](int) { UICachedDataManager::GetPlayerRanks(); });
 }
 

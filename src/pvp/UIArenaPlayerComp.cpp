@@ -90,6 +90,7 @@ void UIArenaPlayerComp::OnClickedRevenge() { Fight(true); }
 void UIArenaPlayerComp::Fight(bool isRevenge) const {
     if (GameFormula::IsTimeDuringResetSeasonArena()) return Tell("UI_ARENA_RESETTING_SEASON");
     if (!HasTicket()) return Tell("UI_NOT_ENOUGH_ARENA_TICKET");
+    if (UIManager::Instance().IsShowingLoading()) return;  // another opponent's team is on its way
     UIManager::Instance().ShowLoading();
     PFDataManager::Instance().FetchPlayerBattleData(
         data_.player.id, GameMode::ARENA,

@@ -11,6 +11,7 @@
 #include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/progression/HeroHelper.h"
 #include "items/gear/HeroGearInfo.h"
 #include "rules/BaseAttribute.h"
@@ -22,19 +23,20 @@ struct Divisions {
     int count;
     float bonus[5];
 };
-constexpr Divisions kTierBonus[] = {{3, {1, 1, 1}},
-                                    {3, {1.4252f, 2.0488675f, 2.9708579f}},
-                                    {3, {4.456287f, 5.4589515f, 6.6701946f}},
-                                    {3, {7.876833f, 8.492801f, 9.145898f}},
-                                    {3, {10.47754f, 11.315743f, 12.164424f}},
-                                    {5, {13.413305f, 14.2945595f, 15.152232f, 16.061367f, 17.02505f}}};
+constexpr Divisions kTierBonus[QEVGameConst::MAX_TIER] = {
+    {3, {1, 1, 1}},
+    {3, {1.4252f, 2.0488675f, 2.9708579f}},
+    {3, {4.456287f, 5.4589515f, 6.6701946f}},
+    {3, {7.876833f, 8.492801f, 9.145898f}},
+    {3, {10.47754f, 11.315743f, 12.164424f}},
+    {5, {13.413305f, 14.2945595f, 15.152232f, 16.061367f, 17.02505f}}};
 
 /// A hero's progress within its ranges.
 struct Progress {
     int level, tier, division;
     Progress(int level, int tier, int division)
-        : level(std::clamp(level, 1, 800)),
-          tier(std::clamp(tier, 0, 5)),
+        : level(std::clamp(level, QEVGameConst::MINIMUM_HERO_LEVEL, QEVGameConst::MAXIMUM_HERO_LEVEL)),
+          tier(std::clamp(tier, 0, QEVGameConst::MAX_TIER - 1)),
           division(std::clamp(division, 0, kTierBonus[this->tier].count - 1)) {}
 };
 

@@ -5,6 +5,7 @@
 
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
+#include "foundation/QEVGameConst.h"
 
 namespace talvenor {
 
@@ -52,7 +53,7 @@ int GetLevelFromPowerRating(int power, int defaultLevel);
 int GetLevelFromPowerRating(int tier, int division, int power, int defaultLevel);
 
 // What things cost and how much there is of them.
-inline constexpr int FreeDailyArenaTicket = 2;
+inline constexpr int FreeDailyArenaTicket = QEVGameConst::DEFAULT_FREE_ARENA_TICKET;
 inline constexpr int FreeDailyTournamentTicket = 2;
 inline constexpr int HeroCoinConvertUnit = 160;
 inline constexpr int HeroEssenceConvertUnit = 5;
@@ -91,7 +92,8 @@ int GetTotalCumGladiatorCoin(int totalSecs, int gcPerHour);
 
 // When seasons and cycles began, by UTC.
 inline constexpr DateTime shiftTimeResetTournament = DateTime::FromUnixSeconds(1'583'629'200);
-inline constexpr DateTime shiftTimeResetDungeon = DateTime::FromUnixSeconds(1'583'024'400);
+inline constexpr DateTime shiftTimeResetDungeon =
+    DateTime::FromUnixSeconds(QEVGameConst::EPOCH_TIME_RACE_SUMMON);
 inline constexpr DateTime shiftTimeResetSeasonArena = DateTime::FromUnixSeconds(1'594'512'000);
 
 /// Five races take turns, from 01:00 to 01:00.

@@ -4,6 +4,7 @@
 #include "config/ConfigArtifact.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
+#include "foundation/QEVGameConst.h"
 #include "rules/BaseAttribute.h"
 #include "rules/GameFormula.h"
 
@@ -53,7 +54,7 @@ int ConfigHeroRecord::GetTotalPowerRating(int level, int tier, int division, int
 }
 
 int ConfigHeroRecord::TryEstimateHeroLevel(int power, int tier, int division) const {
-    for (int level = 1; level <= 800; ++level)
+    for (int level = 1; level <= QEVGameConst::MAXIMUM_HERO_LEVEL; ++level)
         if (GetTotalPowerRating(level, tier, division, 0) >= power) return level;
     return 1;
 }

@@ -29,10 +29,9 @@ void UILeaderBoardIndex::SetupUI_tower() {
 }
 
 void UILeaderBoard::Shown() {
-    type = useMockupData ? Type::Arena : std::any_cast<Type>(Parameter);
     if (!ClientDataPlayer::PlayerMe()) return;
     const auto setUp = [&](UILeaderBoardIndex& row) {
-        type == Type::Arena ? row.SetupUI_arena() : row.SetupUI_tower();
+        param_ == Type::Arena ? row.SetupUI_arena() : row.SetupUI_tower();
     };
     constexpr int kMedals = 3, kOthers = 9;
     setUp(*me);

@@ -18,14 +18,15 @@ public:
     void SetupUI_tower();
 };
 
+enum class UILeaderBoardType { Arena, Tower };
+
 /// A leaderboard of made-up players.
-class UILeaderBoard : public UIDialog {
+class UILeaderBoard : public DialogWith<UILeaderBoardType> {
 public:
-    enum class Type { Arena, Tower };
+    using Type = UILeaderBoardType;
 
     Ref<UILeaderBoardIndex> me;
     Ref<SceneObject> top3, players;
-    Type type{};
 
     void OnExit() { CloseDialog(); }
     void Shown() override;

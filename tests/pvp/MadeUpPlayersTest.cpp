@@ -16,7 +16,7 @@ TEST_F(MadeUpPlayersTest, TheBoardOfATowerShowsFloorsInPlaceOfPoints) {
     const Ref<SceneObject> screen = SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/UILeaderBoard"));
     UILeaderBoard& board = *screen->Get<UILeaderBoard>();
     for (const auto type : {UILeaderBoard::Type::Arena, UILeaderBoard::Type::Tower}) {
-        board.Parameter = type;
+        board.Take(type, false);
         board.Shown();
         EXPECT_EQ(board.players->ChildCount(), 9);
         EXPECT_EQ(board.top3->ChildCount(), 3);

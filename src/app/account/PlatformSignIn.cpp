@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/ChooseAccountInfo.h"
 #include "app/account/AccountSwitch.h"
+#include "app/account/PopupSelectAccount.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
@@ -94,13 +94,12 @@ Text NameOf(const LoginResult& found) {
 
 void OfferFound(GameAuthType company, const std::shared_ptr<LoginResult>& found) {
     const auto& numbers = found->InfoResultPayload->PlayerStatistics;
-    UIManager::Instance().ShowDialog(UIDialogName::PopupSelectAccount,
-                                     ChooseAccountInfo{.playFabId = found->PlayFabId,
-                                                       .displayName = NameOf(*found),
-                                                       .level = numbers.Get("level", 1),
-                                                       .rank = numbers.Get("rank"),
-                                                       .authType = company,
-                                                       .login = found});
+    OpenDialog<PopupSelectAccount>({.playFabId = found->PlayFabId,
+                                    .displayName = NameOf(*found),
+                                    .level = numbers.Get("level", 1),
+                                    .rank = numbers.Get("rank"),
+                                    .authType = company,
+                                    .login = found});
 }
 
 }  // namespace
@@ -140,8 +139,7 @@ void PlatformSignIn::SwitchAccount(GameAuthType company, const Text& currentPlay
 }
 
 void PlatformSignIn::Connect(GameAuthType company, Done done) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const Text player = me ? me->PlayerId : Text();
+    const Text player = Me().PlayerId;
     const auto find = [=](const std::string& credential) {
         if (credential.empty()) return done(false);
         PFAuthManager::LoginWith(

@@ -44,8 +44,8 @@ void PopupChangeServer::Shown() {
     if (me && allPlayers_.empty()) allPlayers_ = {Me(*me)};
     Render();
     if (!me) return;
-    RequestGetAllAccounts([self = Ref(this)](bool isSuccess, const List<Text>& accounts) {
-        if (self && self->state != DialogState::Hidden && isSuccess) self->GetAllAccountsData(accounts);
+    RequestGetAllAccounts([this, visit = Visit()](bool isSuccess, const List<Text>& accounts) {
+        if (visit && isSuccess) GetAllAccountsData(accounts);
     });
 }
 
@@ -93,9 +93,10 @@ void PopupChangeServer::GetAllAccountsData(const List<Text>& accounts) {
     if (missing_ == 0) return Render();
     UIManager::Instance().ShowLoading();
     for (const Text& account : others)
-        PFClientHelper::GetPlayerCombinedInfo(account, [self = Ref(this)](Result<PlayerCombinedInfo> info) {
-            if (self) self->OnDownloaded(info ? &*info : nullptr);
-        });
+        PFClientHelper::GetPlayerCombinedInfo(account,
+                                              [this, visit = Visit()](Result<PlayerCombinedInfo> info) {
+                                                  if (visit) OnDownloaded(info ? &*info : nullptr);
+                                              });
 }
 
 void PopupChangeServer::OnDownloaded(const PlayerCombinedInfo* info) {
@@ -105,7 +106,7 @@ void PopupChangeServer::OnDownloaded(const PlayerCombinedInfo* info) {
         player.Statistic.ImportFromPlayFab(info->PlayerStatistics);
         allPlayers_.push_back(std::move(player));
     }
-    if (missing_ == 0 || --missing_ > 0) return;  // closed meanwhile, or others are on their way
+    if (--missing_ > 0) return;
     UIManager::Instance().HideLoading();
     Render();
 }

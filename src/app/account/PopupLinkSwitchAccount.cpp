@@ -5,7 +5,6 @@
 #include "app/account/PlatformSignIn.h"
 #include "app/account/PopupLogin.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
@@ -14,8 +13,6 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
 #include "net/accounts/PFAuthManager.h"
-#include "net/api/ServerAPINetwork.h"
-#include "net/messages/AccountMessages.h"
 #include "net/messages/MailMessages.h"
 #include "platform/SignInService.h"
 #include "ui/UIManager.h"
@@ -52,16 +49,10 @@ constexpr struct Company {
                   {GameAuthType::GOOGLE_PLAY, "Google", &PFProfile::IsLinkedGoogle},
                   {GameAuthType::OPEN_ID, "Apple", &PFProfile::IsLinkedOpenId}};
 
-Text MyId() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->PlayerId : Text();
-}
-
 }  // namespace
 
 void PopupLinkSwitchAccount::Shown() {
-    const auto* param = std::any_cast<Param>(&Parameter);
-    const bool isLink = !param || param->ShowLinkGroup;
+    const bool isLink = param_.ShowLinkGroup;
     txtTitle->SetText(Translate(isLink ? "UI_LINK_AC" : "UI_SWITCH_AC"));
     linkGroup->SetActive(isLink);
     switchGroup->SetActive(!isLink);
@@ -72,7 +63,6 @@ void PopupLinkSwitchAccount::Shown() {
 }
 
 void PopupLinkSwitchAccount::ShowState() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     std::vector<Company> offered;
     for (const Company& company : kCompanies)
         if (useMockupData || PlatformSignIn::IsOffered(company.type)) offered.push_back(company);
@@ -81,7 +71,7 @@ void PopupLinkSwitchAccount::ShowState() {
         list->SetActive(!offered.empty());
         Rows(list, offered.size(), [&](int i, SignInRow& row) {
             const Company& company = offered[i];
-            const bool isLinked = isLink && me && me->Profile.*company.isLinked;
+            const bool isLinked = isLink && Me().Profile.*company.isLinked;
             row.txtCompany->SetText(company.name);
             row.imgLinked->Owner().SetActive(isLinked);
             row.btnChoose->SetInteractable(!isLinked);
@@ -91,7 +81,7 @@ void PopupLinkSwitchAccount::ShowState() {
         });
     }
     btnFindAccount->Owner().SetActive(useMockupData || PopupLogin::HasAny());
-    const bool hasEmail = me && me->Profile.IsLinkedEmail;
+    const bool hasEmail = Me().Profile.IsLinkedEmail;
     txtEmailLinked->Owner().SetActive(hasEmail);
     linkEmailGrroup->SetActive(!hasEmail);
 }
@@ -100,7 +90,7 @@ void PopupLinkSwitchAccount::ShowState() {
 
 void PopupLinkSwitchAccount::Link(GameAuthType type) {
     UIManager::Instance().ShowLoading();
-    PlatformSignIn::LinkAccount(type, MyId(), [self = Ref(this)](bool isLinked) {
+    PlatformSignIn::LinkAccount(type, Me().PlayerId, [self = Ref(this)](bool isLinked) {
         UIManager::Instance().HideLoading();
         if (isLinked && self) self->ShowState();
     });
@@ -116,7 +106,7 @@ void PopupLinkSwitchAccount::OnLinkEmailClick() {
     UIManager::Instance().ShowLoading();
     const Text email = linkEmailComp->Email();
     PFAuthManager::LinkEmailToAcccount(
-        MyId(), email, linkEmailComp->Password(),
+        Me().PlayerId, email, linkEmailComp->Password(),
         [self = Ref(this), email] {
             UIManager::Instance().HideLoading();
             UIManager::Instance().ShowMessage(Translate("UI_LINK_EMAIL_COMPLETE"));
@@ -134,7 +124,7 @@ void PopupLinkSwitchAccount::OnLinkEmailClick() {
 
 void PopupLinkSwitchAccount::Switch(GameAuthType company) {
     UIManager::Instance().ShowLoading();
-    PlatformSignIn::SwitchAccount(company, MyId(), [](bool) { UIManager::Instance().HideLoading(); });
+    PlatformSignIn::SwitchAccount(company, Me().PlayerId, [](bool) { UIManager::Instance().HideLoading(); });
 }
 
 void PopupLinkSwitchAccount::OnSwitchAccountByEmail() {
@@ -144,7 +134,7 @@ void PopupLinkSwitchAccount::OnSwitchAccountByEmail() {
         switchByEmailComp->Email(), switchByEmailComp->Password(),
         [](const std::shared_ptr<LoginResult>& found) {
             UIManager::Instance().HideLoading();
-            if (found->PlayFabId != MyId()) return AccountSwitch::To(found);
+            if (found->PlayFabId != Me().PlayerId) return AccountSwitch::To(found);
             UIManager::Instance().ShowMessage(Translate("UI_EMAIL_SWITCH_SAME_PLAYER"));
         },
         [](const PlayFabError& error) {
@@ -158,12 +148,8 @@ void PopupLinkSwitchAccount::OnSwitchAccountByEmail() {
 
 void PopupLinkSwitchAccount::OnClickedForgotPassword() {
     if (!switchByEmailComp->ValidateResetMail()) return;
-    ServerAPINetwork::Instance().SendRequest(
-        SendCustomMailRequest{.email = switchByEmailComp->Email()},
-        {.success = [](SendCustomMailResponse&,
-                       ClientDataPlayer&) { Tell("UI_RESET_MAIL_SENT", FloatingType::OK); },
-         .error = [](SendCustomMailResponse&,
-                     int error) { LogWarning("No mail was sent, error={}", error); }});
+    ask_.Send(SendCustomMailRequest{.email = switchByEmailComp->Email()},
+              [] { Tell("UI_RESET_MAIL_SENT", FloatingType::OK); });
 }
 
 }  // namespace talvenor

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -9,13 +10,13 @@ class Button;
 class Label;
 class LinkAndSwitchEmailComp;
 
-/// Ways to log in beside this device: adds one to the account in use, or goes by one to another account.
-class PopupLinkSwitchAccount : public UIDialog {
-public:
-    struct Param {
-        bool ShowLinkGroup = true;  // false: to another account
-    };
+struct PopupLinkSwitchAccountParam {
+    bool ShowLinkGroup = true;  // false: to another account
+};
 
+/// Ways to log in beside this device: adds one to the account in use, or goes by one to another account.
+class PopupLinkSwitchAccount : public DialogWith<PopupLinkSwitchAccountParam> {
+public:
     Ref<Label> txtTitle;
     Ref<SceneObject> linkGroup, switchGroup;
     Ref<SceneObject> pnlLinks, pnlSwitches;  // a row for each company
@@ -35,6 +36,8 @@ private:
     void ShowState();
     void Link(GameAuthType company);
     void Switch(GameAuthType company);
+
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

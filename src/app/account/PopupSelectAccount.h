@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/ChooseAccountInfo.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -7,7 +8,7 @@ namespace talvenor {
 class Label;
 
 /// Signing in at another company has found an account that isn't the one in use: to be chosen or left alone.
-class PopupSelectAccount : public UIDialog {
+class PopupSelectAccount : public DialogWith<ChooseAccountInfo> {
 public:
     Ref<Label> lbName, lbLevel;
 

@@ -25,11 +25,6 @@ DESCRIBE(FeatureUnlockComponent, MEMBERS(featureType, lockAction), Member<&Self:
          Member<&Self::btnFeatureLocked>().Outside(), Member<&Self::imagesIconToGrayScale>().Outside(),
          Operation<&Self::OnClickedFeaturedLocked>());
 
-static int OpenedByServer() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Statistic.UnlockGameFeatures : 0;
-}
-
 void FeatureUnlockComponent::OnCreated() {
     config_ = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(featureType));
     if (!config_ && featureType != GameFeature::None)
@@ -55,24 +50,20 @@ void FeatureUnlockComponent::FindWidgets() {
 }
 
 void FeatureUnlockComponent::FollowPlayer() {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
-        me->Statistic.OnUnlockedFeatureChanged.Remove<&FeatureUnlockComponent::CheckFeatureStatus>(this);
-        me->Statistic.OnUnlockedFeatureChanged.Add<&FeatureUnlockComponent::CheckFeatureStatus>(this);
-    }
-    CheckFeatureStatus(OpenedByServer());
+    Me().Statistic.OnUnlockedFeatureChanged.Add<&FeatureUnlockComponent::CheckFeatureStatus>(this);
+    CheckFeatureStatus(Me().Statistic.UnlockGameFeatures);
 }
 
 /// The message of a new chapter comes before the player's stage is set.
 void FeatureUnlockComponent::CheckSoon() {
-    After(0, this, [this] { CheckFeatureStatus(OpenedByServer()); });
+    After(0, this, [this] { CheckFeatureStatus(Me().Statistic.UnlockGameFeatures); });
 }
 
 void FeatureUnlockComponent::CheckFeatureStatus(int unlockedFeatures) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const bool byServer = me && unlockedFeatures >> static_cast<int>(featureType) & 1;
+    const bool byServer = unlockedFeatures >> static_cast<int>(featureType) & 1;
     const bool byStage =
         config_ && config_->stage > 0 && config_->IsUnlockedByCurrentStage(GameManager::GetCurrentStageId());
-    const bool byVip = config_ && config_->vip > 0 && me && me->Statistic.VipLevel > config_->vip;
+    const bool byVip = config_ && config_->vip > 0 && Me().Statistic.VipLevel > config_->vip;
     isUnlocked_ = byServer || byStage || byVip;
     if (lockAction == LockAction::HIDE) return Owner().SetActive(isUnlocked_);
     for (const Ref<Image>& image : imagesIconToGrayScale)

@@ -19,6 +19,7 @@
 #include "modes/TowerRace.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/tower/UITower.h"
+#include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -43,8 +44,7 @@ void UIFortressTab::OnShowMatrixStageInfo() { Open(UIDialogName::PopupMatrixStag
 // --- The towers
 
 static bool IsUnlockTowerRace() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && ConfigFeatureUnlock::IsUnlocked(GameFeature::TowerRace, me->Statistic.Stage);
+    return ConfigFeatureUnlock::IsUnlocked(GameFeature::TowerRace, Me().Statistic.Stage);
 }
 
 void UIFortressTab::OnShowTowerUI(int fromPopupSetupTeam) {
@@ -76,7 +76,7 @@ void UIFortressTab::OnCreated() {
         Messages::Listen<&UIFortressTab::CheckActiveNotification>(message, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnResetGame, this);
-    Messages::Listen<&UIFortressTab::Show>(MessageType::OnLeaderboardHidden, this);  // places are known anew
+    UICachedDataManager::onRankKnown.Add<&UIFortressTab::Show>(this);
 }
 
 void UIFortressTab::OnEnabled() {
@@ -86,25 +86,21 @@ void UIFortressTab::OnEnabled() {
 }
 
 void UIFortressTab::Show() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    txtFloor->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).LastUpTo(me->Statistic.TowerLevel)));
+    const MyStatistic& me = Me().Statistic;
+    txtFloor->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).LastUpTo(me.TowerLevel)));
     // Who has never fought there has no place.
     const auto rank = [&](GameFeature feature, int points, int place) -> std::string {
-        const bool isRanked = points > 0 && ConfigFeatureUnlock::IsUnlocked(feature, me->Statistic.Stage);
+        const bool isRanked = points > 0 && ConfigFeatureUnlock::IsUnlocked(feature, me.Stage);
         return isRanked ? std::to_string(place + 1) : "N/A";
     };
     const PFDataManager& known = PFDataManager::Instance();
-    txt_arena_rank->SetText(rank(GameFeature::Arena, me->Statistic.LadderPoint, known.ArenaRank));
-    txtTournamentRank->SetText(
-        rank(GameFeature::Tournament, me->Statistic.TournamentPoint, known.TournamentRank));
+    txt_arena_rank->SetText(rank(GameFeature::Arena, me.LadderPoint, known.ArenaRank));
+    txtTournamentRank->SetText(rank(GameFeature::Tournament, me.TournamentPoint, known.TournamentRank));
     CheckActiveNotification();
 }
 
 void UIFortressTab::CheckActiveNotification() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const auto& dungeon = me->Data.KeyGameMode.DungeonMode;
+    const auto& dungeon = Me().Data.KeyGameMode.DungeonMode;
     if (dungeon && dungeon->nextNode) dungeonNotiComp->SetActive(dungeon->nextNode->node == 1);
     bountyNotiComp->SetActive(UINotificationManager::CheckBounty());
     arenaNotiComp->SetActive(UINotificationManager::CheckArenaBattleLog() ||

@@ -12,6 +12,7 @@
 #include "platform/UICachedDataManager.h"
 #include "social/profile/PopupProfile.h"
 #include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 namespace {
@@ -87,13 +88,11 @@ void AskPage(int page, const char* operation, int subTab) {
 }
 
 void GoTo(UIDirection direction) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     switch (direction) {
         case POPUP_PROFILE:
-            return Open(
-                UIDialogName::PopupProfile,
-                PopupProfile::Param{.ActiveTabs = {PopupProfile::Tab::Info, PopupProfile::Tab::Setting},
-                                    .StartupTab = PopupProfile::Tab::Setting});
+            return OpenDialog<PopupProfile>(
+                {.ActiveTabs = {PopupProfile::Tab::Info, PopupProfile::Tab::Setting},
+                 .StartupTab = PopupProfile::Tab::Setting});
         case POPUP_DAILY_QUEST:
             return Open(UIDialogName::PopupQuest, PopupQuest::Param{PopupQuest::Tab::Daily});
         case POPUP_MERCHANT:
@@ -106,7 +105,7 @@ void GoTo(UIDirection direction) {
         case POPUP_COLLECT_IDLE_REWARD:
             return PopupCollectIdleReward::SendCollectRequest();
         case FAST_REWARD:
-            if (!me || !ConfigVip::HasFastRewards(me->Statistic.VipLevel)) return;
+            if (!ConfigVip::HasFastRewards(Me().Statistic.VipLevel)) return;
             break;
         default:
             break;

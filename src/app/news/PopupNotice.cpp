@@ -17,13 +17,11 @@ DESCRIBE(PopupNotice, Extends<UIDialog>(), MEMBERS(txt_title, txt_content),
          Member<&Self::buttons>().Rows<NoticeButton>());
 
 void PopupNotice::Shown() {
-    const auto* passed = std::any_cast<PopupNoticeParam>(&Parameter);
-    PopupNoticeParam param = passed ? *passed : PopupNoticeParam();
-    if (useMockupData) param = {"test", "This is a notice.", {{"One", {}}, {"Two", {}}}};
-    txt_title->SetText(param.title);
-    txt_content->SetText(param.content);
-    Rows(buttons, param.actions.size(), [&](int i, NoticeButton& row) {
-        const auto& [label, action] = param.actions[i];
+    if (useMockupData) param_ = {"test", "This is a notice.", {{"One", {}}, {"Two", {}}}};
+    txt_title->SetText(param_.title);
+    txt_content->SetText(param_.content);
+    Rows(buttons, param_.actions.size(), [&](int i, NoticeButton& row) {
+        const auto& [label, action] = param_.actions[i];
         row.txtAction->SetText(label);
         row.btnAction->onClick.Clear();
         if (action) row.btnAction->onClick.Add(action);

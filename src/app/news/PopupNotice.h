@@ -11,17 +11,16 @@ namespace talvenor {
 
 class Label;
 
+struct PopupNoticeParam {
+    std::string title, content;
+    std::vector<std::pair<std::string, std::function<void()>>> actions;  // what each button says and does
+};
+
 /// A message with buttons of whoever shows it:
 ///
-///     ShowDialog(UIDialogName::PopupNotice, PopupNotice::PopupNoticeParam{"Gate", "It is shut.", {{"Knock",
-///     Knock}}});
-class PopupNotice : public UIDialog {
+///     OpenDialog<PopupNotice>({"Gate", "It is shut.", {{"Knock", Knock}}});
+class PopupNotice : public DialogWith<PopupNoticeParam> {
 public:
-    struct PopupNoticeParam {
-        std::string title, content;
-        std::vector<std::pair<std::string, std::function<void()>>> actions;  // what each button says and does
-    };
-
     Ref<Label> txt_title, txt_content;
     Ref<SceneObject> buttons;
 

@@ -14,17 +14,16 @@ DESCRIBE(PopupWebView, Extends<UIDialog>(), Member<&Self::IsMarkUnShowAgain>().C
 void PopupWebView::Shown() { IsMarkUnShowAgain->ShowOn(false); }
 
 void PopupWebView::OnOpenPage() {
-    if (const auto* params = std::any_cast<Params>(&Parameter)) Window::ShowPage(params->url);
+    if (!param_.url.empty()) Window::ShowPage(param_.url);
 }
 
 void PopupWebView::Hidden() {
     constexpr std::string_view kExcluded = "newIdExclude";
-    const auto* params = std::any_cast<Params>(&Parameter);
-    if (!params || !IsMarkUnShowAgain->IsOn()) return;
+    if (param_.newsId.empty() || !IsMarkUnShowAgain->IsOn()) return;
     IsMarkUnShowAgain->ShowOn(false);  // this runs again when the dialog is destroyed
     auto known = FromJson<List<Text>>(Preferences::GetText(kExcluded, "[]"));
     List<Text> excluded = known ? std::move(*known) : List<Text>(kEmpty);
-    excluded.push_back(params->newsId);
+    excluded.push_back(param_.newsId);
     Preferences::SetText(kExcluded, ToJson(excluded));
     Preferences::Save();
 }

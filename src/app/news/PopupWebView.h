@@ -7,13 +7,13 @@ namespace talvenor {
 
 class Toggle;
 
-/// News that are a page of the web. The player may say that a page need not come again.
-class PopupWebView : public UIDialog {
-public:
-    struct Params {
-        Text url, newsId;
-    };
+struct PopupWebViewParams {
+    Text url, newsId;
+};
 
+/// News that are a page of the web. The player may say that a page need not come again.
+class PopupWebView : public DialogWith<PopupWebViewParams> {
+public:
     Ref<Toggle> IsMarkUnShowAgain;
 
     void OnOpenPage();

@@ -18,7 +18,6 @@
 #include "engine/ui/TextInput.h"
 #include "engine/values/Utf16.h"
 #include "foundation/QEVGameConst.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "net/messages/AccountMessages.h"
 #include "platform/GameAnalytic.h"
@@ -33,24 +32,21 @@ DESCRIBE(PopupChangeName, Extends<UIDialog>(), Member<&Self::InputField>().Capti
          Member<&Self::btnChangeByGemPrice, &Self::OnClickedOK>());
 
 void PopupChangeName::Shown() {
-    closeable_ = !Parameter.has_value() || std::any_cast<bool>(Parameter);
     if (const Ref<SceneObject> cross = TransformExtensions::FindDeepChild(Owner(), "OnEscapePress"))
-        cross->SetActive(closeable_);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    needGem_ = me->Statistic.RenameCount == 0
+        cross->SetActive(param_.closeable);
+    needGem_ = Me().Statistic.RenameCount == 0
                    ? 0
                    : ConfigSingleValue::GetIntValue(ConfigSingleValueName::RENAME_GEM_COST);
     TextGem->SetText(Translate(needGem_ == 0 ? "UI_FIRST_NAME_IS_FREE" : "UI_NEW_NAME_HAS_PRICE"));
     btnChangeFree->Owner().SetActive(needGem_ == 0);
     btnChangeByGemPrice->Owner().SetActive(needGem_ > 0);
     if (needGem_ > 0) PriceTag::Show(*btnChangeByGemPrice, "GE", needGem_);
-    const bool isNew = me->Profile.DisplayName() == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
-    InputField->SetText(isNew ? "" : std::string_view(me->Profile.DisplayName()));
+    const std::string_view name = Me().Profile.DisplayName();
+    InputField->SetText(name == QEVGameConst::PREFIX_DEFAULT_NICK_NAME ? "" : name);
 }
 
 void PopupChangeName::OnEscapePress() {
-    if (closeable_) CloseDialog();
+    if (param_.closeable) CloseDialog();
 }
 
 /// Letters that nobody would see: no font has them, or they only steer the text around them.
@@ -87,34 +83,23 @@ bool PopupChangeName::HasBadWord(std::string_view name) {
 }
 
 void PopupChangeName::OnClickedOK() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || lockReq_.IsLocked()) return;
     const std::string name = ReplaceAll(Trim(InputField->GetText()), "\u200b", "");
-    const std::string fault = FaultOf(name, me->Profile.DisplayName());
+    const std::string fault = FaultOf(name, Me().Profile.DisplayName());
     if (!fault.empty()) return UIManager::Instance().ShowMessage(fault, Translate("UI_NAME_TITLE_ERROR"));
-    if (me->Currency.Gem < needGem_) return Tell("UI_NOT_ENOUGH_GEM");
+    if (Me().Currency.Gem < needGem_) return Tell("UI_NOT_ENOUGH_GEM");
     Send(name);
 }
 
 void PopupChangeName::Send(const Text& name) {
-    lockReq_.Lock();
-    ServerAPINetwork::Instance().SendRequest(
-        ChangeNameRequest{.newNickName = name},
-        {.success =
-             [self = Ref(this), name, price = needGem_](ChangeNameResponse&, ClientDataPlayer& me) {
-                 const Text before = me.Profile.DisplayName();
-                 me.Profile.SetDisplayName(name);
-                 GameAnalytic::PlayerDisplayNameChanged(name, before);
-                 if (price > 0) GameAnalytic::SpendVirtualCurrency("change_name", price, "change_name");
-                 UIManager::Instance().ShowMessage(Translate("UI_NICKNAME_CHANGE_SUCCESS"),
-                                                   Translate("UI_NOTICE"));
-                 ServerChatNetwork::Instance().SendUpdateProfileMessage(0);
-                 if (self) self->CloseDialog();
-             },
-         .finally =
-             [self = Ref(this)](ChangeNameResponse&, ClientDataPlayer&) {
-                 if (self) self->lockReq_.Unlock();
-             }});
+    ask_.Send(ChangeNameRequest{.newNickName = name}, [this, name, price = needGem_] {
+        MyProfile& profile = ClientDataPlayer::PlayerMe()->Profile;
+        GameAnalytic::PlayerDisplayNameChanged(name, profile.DisplayName());
+        profile.SetDisplayName(name);
+        if (price > 0) GameAnalytic::SpendVirtualCurrency("change_name", price, "change_name");
+        UIManager::Instance().ShowMessage(Translate("UI_NICKNAME_CHANGE_SUCCESS"), Translate("UI_NOTICE"));
+        ServerChatNetwork::Instance().SendUpdateProfileMessage(0);
+        CloseDialog();
+    });
 }
 
 }  // namespace talvenor

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/values/Text.h"
-#include "foundation/PreventSendMultiRequests.h"
+#include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -12,8 +12,12 @@ class Button;
 class Label;
 class TextInput;
 
+struct PopupChangeNameParam {
+    bool closeable = true;  // otherwise the player has to choose one
+};
+
 /// The player chooses a name. The first one is free.
-class PopupChangeName : public UIDialog {
+class PopupChangeName : public DialogWith<PopupChangeNameParam> {
 public:
     Ref<TextInput> InputField;
     Ref<Label> TextGem;
@@ -26,16 +30,14 @@ public:
 
     void OnClickedOK();
 
-    /// The parameter may be false: then the player has to choose one.
     void Shown() override;
     void OnEscapePress() override;
 
 private:
     void Send(const Text& name);
 
-    bool closeable_ = true;
     int needGem_ = 0;
-    PreventSendMultiRequests lockReq_;
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

@@ -63,7 +63,6 @@ std::string_view UILanguageSetting::NameOfCode(std::string_view code) {
 }
 
 void UILanguageSetting::Shown() {
-    type_ = Parameter.has_value() ? std::any_cast<const Param&>(Parameter).type : Type::MainGame;
     std::vector<std::pair<std::string_view, const char*>> listed;
     for (std::string_view language : Language::All())
         if (const auto* known =
@@ -80,7 +79,7 @@ void UILanguageSetting::Shown() {
 }
 
 void UILanguageSetting::Choose(const Text& language) {
-    if (type_ == Type::Clan) {
+    if (param_.type == Type::Clan) {
         Messages::Send(MessageType::OnClanLanguageChanged, language, this);
         return CloseDialog();
     }

@@ -12,13 +12,16 @@ class Label;
 class ScrollView;
 class UILanguageSettingComponent;
 
-/// The languages that the game has texts for. Clans choose theirs here, too.
-class UILanguageSetting : public UIDialog {
-public:
+struct UILanguageSettingParam {
     enum class Type { MainGame, Clan };
-    struct Param {
-        Type type = Type::MainGame;
-    };
+
+    Type type = Type::MainGame;
+};
+
+/// The languages that the game has texts for. Clans choose theirs here, too.
+class UILanguageSetting : public DialogWith<UILanguageSettingParam> {
+public:
+    using Type = UILanguageSettingParam::Type;
 
     Ref<SceneObject> Grid;
 
@@ -31,8 +34,6 @@ public:
 
 private:
     void Choose(const Text& language);
-
-    Type type_ = Type::MainGame;
 };
 
 }  // namespace talvenor

@@ -2,7 +2,6 @@
 
 #include "app/account/PlatformSignIn.h"
 #include "app/settings/DisplaySettings.h"
-#include "app/settings/UILanguageSetting.h"
 #include "assets/audio/SoundSettings.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
@@ -49,7 +48,7 @@ void UIMainMenuSettings::OnGPGSToggleChanged(int isOn) {
 }
 
 void UIMainMenuSettings::OnClickLanguageSetting() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLanguageSetting, UILanguageSetting::Param{});
+    UIManager::Instance().ShowDialog(UIDialogName::PopupLanguageSetting);
 }
 void UIMainMenuSettings::OnClickCredits() { UIManager::Instance().ShowDialog(UIDialogName::Credits); }
 

@@ -18,7 +18,7 @@ struct PopupSetupTeamParam;
 
 /// Puts units on the board of the next battle, and writes down who they are in the two battle formations.
 ///
-/// In two sources: UnitLoader.cpp (any unit, and the player's teams), EnemyLoader.cpp (stages, towers and
+/// In two sources: UnitLoader.cpp (any unit, and the player's teams), UnitLoaderEnemies.cpp (stages, towers and
 /// bosses). A side is the tag "Player" or "Enemy".
 struct UnitLoader {
     using Unit = Ref<AIController>;
@@ -59,7 +59,7 @@ struct UnitLoader {
     static void LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int team,
                                                std::string_view playerTag);
 
-    // --- Enemies of modes (EnemyLoader.cpp)
+    // --- Enemies of modes (UnitLoaderEnemies.cpp)
     static void LoadEnemyFromCampaignStage(int stage);
     /// Of the tower that the team is set up for.
     static void LoadEnemyFromTowerLevel(int towerLevel);

@@ -25,7 +25,7 @@ enum class ReplayType : int;
 /// their races and classes, double speed, and a pause with the ways out. It also gives every unit its bar. A
 /// battle without a display has none: `instance` is empty then.
 ///
-/// In three sources: MainGameUI.cpp (phases and buttons), FlyingRewards.cpp, BossPanel.cpp.
+/// In three sources: MainGameUI.cpp (phases and buttons), MainGameUIRewards.cpp, MainGameUIBoss.cpp.
 class MainGameUI : public Component {
 public:
     static inline Ref<MainGameUI> instance;
@@ -58,12 +58,12 @@ public:
     void ResetUIText();
     void ShowCanvas();
 
-    // --- Rewards (FlyingRewards.cpp)
+    // --- Rewards (MainGameUIRewards.cpp)
     int goldReward = 0;                                       // that the battle pays
     std::vector<std::pair<ItemRewardType, int>> chestReward;  // its other rewards, in the order they fall
     int numEnemy = 1, countEnemyDied = 0, countItemRewarded = 0;
 
-    // --- A boss: what has been done to it, and how far the next reward is (BossPanel.cpp). A replay calls
+    // --- A boss: what has been done to it, and how far the next reward is (MainGameUIBoss.cpp). A replay calls
     // these with what it has recorded.
     Ref<SceneObject> pnlClanBoss;
     Ref<Slider> sliderDealDamage;
@@ -101,14 +101,14 @@ private:
     void Leave();
     void LeaveGroupStage();
 
-    // FlyingRewards.cpp
+    // MainGameUIRewards.cpp
     void LoadRewards();
     void OnStartBattleDungeon(const Message& message);
     void OnHeroDied(const Message& message);
     void SpawnCollectItem(Vector2 place, ItemRewardType type, int id);
     void OnCollectItem(bool isGold, int quantity);
 
-    // BossPanel.cpp
+    // MainGameUIBoss.cpp
     void ShowBossPanel(GameMode mode);
     void ResetBossPanel(GameMode mode);
     void FollowBoss(GameMode mode);

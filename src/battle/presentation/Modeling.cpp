@@ -8,8 +8,6 @@
 #include "engine/draw/FlatFigure.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "foundation/ACPoolManager.h"
 #include "platform/PlatformUtils.h"
 
@@ -63,15 +61,6 @@ void PutBelow(const Ref<SceneObject>& object, const Ref<SceneObject>& parent, co
     object->tag = tag;
 }
 
-/// What the player reads below a figure: its hero's name, or that of his other look.
-std::string NameOf(std::string_view model) {
-    for (const char* kind : {"ChessName/UI_HERO_", "UI_SKIN_"}) {
-        const std::string term = kind + ToUpper(model);
-        if (std::string known = Translate(term); known != term) return known;
-    }
-    return std::string(model);
-}
-
 }  // namespace
 
 Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, Quaternion rotation, std::string_view tag) {
@@ -94,7 +83,6 @@ Ref<SceneObject> Modeling::LoadModel(std::string_view name, const Ref<SceneObjec
         });
         model->Add<FlatFigure>([&](FlatFigure& figure) {
             figure.title = name;
-            figure.caption = NameOf(name);
             figure.height = kHeight;
         });
     }

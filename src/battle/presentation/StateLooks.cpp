@@ -255,10 +255,7 @@ void StateLooks::OnLateFrame() {
     if (unit->IsAlive()) ShowChanges();
     const bool wasAlive = std::exchange(isAlive_, unit->IsAlive());
     if (wasAlive && !isAlive_) fell_ = Clock::Time();
-    if (!figure_) {
-        figure_ = unit->Owner().GetInChildren<FlatFigure>(true);
-        if (figure_) figure_->showsTitle = false;  // with fourteen of them there is no room for names
-    }
+    if (!figure_) figure_ = unit->Owner().GetInChildren<FlatFigure>(true);
     // Units tell when a stun begins, but not when it ends.
     const Ref<CharacterAnimatorController> animation = unit->Controller().CharAnimator();
     if (animation && animation->targetAnimator && animation->targetAnimator->GetBool("IsStun") &&

@@ -402,7 +402,7 @@ protected:
     /// A step for what is given to it for a while. On foot its speed is that of the last step.
     void CountStep() {
         extraOnFoot_ = Extra(Stat::MovementSpeed);
-        ++*steps_;
+        ++clock_->steps;
     }
     float extraOnFoot_ = 0;
 
@@ -455,7 +455,7 @@ private:
     mutable Vector2Int cellBelow_;  // as of then
     bool isDead_ = false;
     bool isResurrecting_ = false;
-    const std::shared_ptr<uint32_t> steps_ = std::make_shared<uint32_t>(0);  // UnitSteps
+    const std::shared_ptr<UnitClock> clock_ = std::make_shared<UnitClock>();
     uint32_t held_ = 0;  // which states may hold, a bit for each that is counted down
     Visitors powerSpellFactor_;
 };

@@ -67,7 +67,7 @@ float CCharacter::Give(Stat stat, const SoftToken& token, Source source) {
     if (stopped == Stopped::kByBoth && IsBlockDebuff(*token)) return 0;
     if (stopped == Stopped::kByBoth || stopped == Stopped::kOnArrival) resist();
     SoftCCValueType& changes = Changes(stat);
-    const SoftToken filed = changes.AddSoft(token, source, this, steps_);
+    const SoftToken filed = changes.AddSoft(token, source, this, clock_);
     OnModifySoft(filed);
     const float by = filed->Extra(changes.OriginValue);
     if (stopped == Stopped::kOnceFiled) resist();

@@ -8,23 +8,25 @@
 namespace talvenor {
 
 float SoftCCValueTimer::Time() const {
-    if (!unit_ || seen_ == *unit_ || IsEndless()) return time_;
-    for (; seen_ != *unit_ && time_ < TotalTime; ++seen_) time_ += Timer::kStep;
-    seen_ = *unit_;
+    if (!unit_ || seen_ == unit_->steps || IsEndless()) return time_;
+    for (; seen_ != unit_->steps && time_ < TotalTime; ++seen_) time_ += Timer::kStep;
+    seen_ = unit_->steps;
     return time_;
 }
 
 void SoftCCValueTimer::SetTime(float time) {
     time_ = time;
     if (!unit_) return;
-    seen_ = *unit_;
-    SoftNumber::Tell();
+    seen_ = unit_->steps;
+    ++unit_->writes;
 }
 
-void SoftCCValueTimer::GoWith(const UnitSteps& unit) {
+void SoftCCValueTimer::GoWith(const std::shared_ptr<UnitClock>& unit) {
     Time();
     unit_ = unit;
-    if (unit_) seen_ = *unit_;
+    if (unit_) seen_ = unit_->steps;
+    for (SoftNumber* number : {&TotalTime, &percent, &flatValue})
+        unit_ ? number->CountAt(unit_->writes) : number->CountNowhere();
 }
 
 void SoftCCValueType::RemoveModifier(const Ref<IModifySoftCCTimer>& modifier) {
@@ -33,14 +35,15 @@ void SoftCCValueType::RemoveModifier(const Ref<IModifySoftCCTimer>& modifier) {
 }
 
 SoftToken SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target,
-                                   const UnitSteps& steps) {
+                                   const std::shared_ptr<UnitClock>& clock) {
     for (size_t i = 0; i < modifiers_.size(); ++i)
         if (modifiers_[i]) modifiers_[i]->Modify(source, target, token);
 
     Forget();
     summedAt_ = 0;
-    steps_ = steps.get();
-    token->GoWith(steps);
+    clock_ = clock.get();
+    OriginValue.CountAt(clock->writes);
+    token->GoWith(clock);
     const Identity id = source.GetIdentity();
     const auto first = std::ranges::find(changes_, id, &Change::source);
     if (first == changes_.end()) {
@@ -103,8 +106,8 @@ float SoftCCValueType::Sum() const {
         total += token->Extra(OriginValue);
         steady = token->DecreaseBasedOnTime ? 0 : std::min(steady, left);
     }
-    summedAt_ = SoftNumber::Changes();
-    steadyUntil_ = *steps_ + static_cast<uint32_t>(steady * kStepsInSecond);
+    summedAt_ = clock_->writes;
+    steadyUntil_ = clock_->steps + static_cast<uint32_t>(steady * kStepsInSecond);
     return total_ = total;
 }
 

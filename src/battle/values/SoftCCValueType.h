@@ -29,14 +29,19 @@ public:
     void ResetTimer() { currentTime = 0; }
 };
 
-/// A number that stats sum up. Who has given a token may change it at any time, so a sum holds until any such
-/// number changes.
+/// By what a unit's stats go. It may outlive the unit.
+struct UnitClock {
+    uint32_t steps = 0;   // that the unit has taken
+    uint32_t writes = 1;  // of numbers that its stats sum up: a sum holds until the next one
+};
+
+/// A number that stats sum up. Who has given a token may change it at any time.
 class SoftNumber {
 public:
     SoftNumber(float value = 0) : value_(value) {}
-    SoftNumber(const SoftNumber&) = default;
+    SoftNumber(const SoftNumber& other) : value_(other.value_) {}
     SoftNumber& operator=(const SoftNumber& other) {
-        if (value_ != other.value_) Tell();
+        if (value_ != other.value_) ++*writes_;
         value_ = other.value_;
         return *this;
     }
@@ -45,20 +50,20 @@ public:
     SoftNumber& operator*=(float by) { return *this = value_ * by; }
     operator float() const { return value_; }
 
-    static void Tell() { ++changes; }
-    static uint32_t Changes() { return changes; }
+    /// Where each change is counted.
+    void CountAt(uint32_t& writes) { writes_ = &writes; }
+    void CountNowhere() { writes_ = &uncounted; }
 
 private:
+    static inline uint32_t uncounted = 0;
+
     float value_;
-    static inline uint32_t changes = 1;
+    uint32_t* writes_ = &uncounted;
 };
 template <>
 struct TypeOf<SoftNumber> {
     static constexpr const Type& value = TypeOf<float>::value;
 };
-
-/// How many steps a unit has taken: what changes its stats for a while goes by them, and may outlive it.
-using UnitSteps = std::shared_ptr<const uint32_t>;
 
 /// A change of one stat for a while. Who makes it keeps it, gives it to the unit's stat and takes it back
 /// under the same source.
@@ -102,7 +107,7 @@ public:
     void ResetTimer() { SetTime(0); }
     void Prolong(float seconds) { SetTime(Time() - seconds); }
     /// From now on its time passes with the steps of that unit; without one it stands still.
-    void GoWith(const UnitSteps& unit);
+    void GoWith(const std::shared_ptr<UnitClock>& unit);
 
     bool IsConst() const { return kind == Kind::BuffConst || kind == Kind::DebuffConst; }
     bool IsBuff() const {
@@ -115,7 +120,7 @@ private:
     float Time() const;
     void SetTime(float time);
 
-    UnitSteps unit_;
+    std::shared_ptr<UnitClock> unit_;
     mutable uint32_t seen_ = 0;  // the unit's steps as of then
     mutable float time_ = 0;
 };
@@ -163,13 +168,13 @@ public:
 
     /// Files a token as the modifiers make it, and answers that one.
     SoftToken AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target,
-                      const UnitSteps& steps);
+                      const std::shared_ptr<UnitClock>& clock);
     void RemoveSoft(const SoftToken& token, const Ref<Object>& source);
     bool IsExists(const SoftToken& token, const Ref<Object>& source) const;
 
     /// The total at this moment.
     float Calculate() const {
-        return summedAt_ == SoftNumber::Changes() && *steps_ < steadyUntil_ ? total_ : Sum();
+        return summedAt_ == clock_->writes && clock_->steps < steadyUntil_ ? total_ : Sum();
     }
 
     void RemovePositive();
@@ -195,10 +200,10 @@ private:
     std::vector<Ref<IModifySoftCCTimer>> modifiers_;
     bool exists_ = false;
 
-    static constexpr uint32_t kNoSteps = 0;
-    const uint32_t* steps_ = &kNoSteps;  // the unit's
+    static constexpr UnitClock kStopped{};
+    const UnitClock* clock_ = &kStopped;  // the unit's
     mutable float total_ = 0;
-    mutable uint32_t summedAt_ = 0;  // how many changes there had been
+    mutable uint32_t summedAt_ = 0;  // how many writes there had been
     mutable uint32_t steadyUntil_ = 0;
 };
 

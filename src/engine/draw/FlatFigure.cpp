@@ -17,7 +17,7 @@
 
 namespace talvenor {
 
-DESCRIBE(FlatFigure, Extends<Renderer>(), MEMBERS(title, height, showsTitle));
+DESCRIBE(FlatFigure, Extends<Renderer>(), MEMBERS(title, height));
 
 namespace {
 
@@ -244,17 +244,6 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         }
     }
     painter.Restore();
-
-    if (showsTitle && !title.empty()) {
-        TextStyle style{.size = std::clamp(size * 0.13f, 14.f, 34.f),
-                        .bold = true,
-                        .wrap = false,
-                        .outline = {0, 0, 0, 0.8f}};
-        painter.Text(
-            caption.empty() ? title : caption,
-            {spot->place.x - 100, spot->place.y - size * 0.1f - style.size * 1.2f, 200, style.size * 1.2f},
-            style);
-    }
 }
 
 }  // namespace talvenor

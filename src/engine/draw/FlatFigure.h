@@ -14,9 +14,7 @@ class FigureLook;
 class FlatFigure : public Renderer {
 public:
     std::string title;
-    std::string caption;  // written below the feet; without one the title is
     float height = 2;
-    bool showsTitle = true;
     // Whatever happens to it:
     float lift = 0;                             // of its place above the ground, where its shadow stays
     static constexpr float kSeenHeight = 0.5f;  // the share of it that is seen, from above as it is

@@ -67,10 +67,7 @@ public:
                        MessageType::OnChallengeNagaBoss);
     }
     void OnClickedInfo() {
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupInformation,
-            PopupInformation::PopupInfoParam{Translate(boss_.name),
-                                             Translate("UI_NAGA_QUEEN_CHALLENGE_INFO")});
+        OpenDialog<PopupInformation>({Translate(boss_.name), Translate("UI_NAGA_QUEEN_CHALLENGE_INFO")});
     }
 
 private:

@@ -11,7 +11,6 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Drawable.h"
-#include "engine/draw/FlatFigure.h"
 #include "engine/math/Random.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Box.h"
@@ -44,7 +43,6 @@ void DialogLoadModelComponent::Show(const ConfigHeroRecord& hero, const std::str
     Ref<SceneObject>& model = cachedModels_[name];
     if (!model) {
         model = Modeling::LoadModel(name, &modelHolder->Owner());
-        if (auto* figure = model->Get<FlatFigure>()) figure->showsTitle = false;
         model->SetLayerOfAll(kLayerUI);
     }
     _curHeroModel = model;

@@ -4,7 +4,6 @@
 
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "ui/UIManager.h"

@@ -10,7 +10,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"

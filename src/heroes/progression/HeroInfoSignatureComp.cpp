@@ -7,7 +7,6 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "heroes/progression/PopupSignatureEnhance.h"

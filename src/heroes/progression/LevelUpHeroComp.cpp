@@ -13,7 +13,6 @@
 #include "config/GameFeature.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
-#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"

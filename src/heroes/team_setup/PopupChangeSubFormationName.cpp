@@ -21,7 +21,6 @@ DESCRIBE(PopupChangeSubFormationName, Extends<UIDialog>(), Member<&Self::inputFi
 
 void PopupChangeSubFormationName::Shown() {
     if (useMockupData) param_ = Param{0, "Formation 1"};
-    request_ = {};
     inputField->SetText("");
 }
 
@@ -45,12 +44,11 @@ void PopupChangeSubFormationName::OnClickedConfirm() {
     const Text name = Trim(inputField->GetText());
     if (IsRefused(name)) return;
     const int index = param_.givenFormationIdx;
-    request_.Send(SetupSubFormationNameRequest{.idx = index, .name = name},
-                  [self = Ref(this), index, name](ClientDataPlayer&) {
-                      Messages::Send(MessageType::OnChangeSubFormationName, std::pair(index, name));
-                      Tell("UI_CHANGE_NAME_SUCCESSFULLY", FloatingType::GREEN);
-                      if (self) self->CloseDialog();
-                  });
+    ask_.Send(SetupSubFormationNameRequest{.idx = index, .name = name}, [this, index, name] {
+        Messages::Send(MessageType::OnChangeSubFormationName, std::pair(index, name));
+        Tell("UI_CHANGE_NAME_SUCCESSFULLY", FloatingType::GREEN);
+        CloseDialog();
+    });
 }
 
 }  // namespace talvenor

@@ -13,7 +13,6 @@
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Picture.h"
-#include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"

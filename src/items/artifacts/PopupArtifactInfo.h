@@ -1,6 +1,6 @@
 #pragma once
 
-#include "items/ItemDialogParams.h"
+#include "data/ItemInstance.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
@@ -8,6 +8,13 @@ namespace talvenor {
 
 class ArtifactComp;
 class Label;
+struct ConfigArtifactRecord;
+
+struct PopupArtifactInfoParam {
+    ItemRef HeroIntance, ArtifactIntance;
+    bool isShowFooter = false;
+    const ConfigArtifactRecord* ConfigArtifact = nullptr;  // when there is no instance
+};
 
 /// What an artifact does, and the way to all that can be done with it. Also of one that the player doesn't
 /// have.

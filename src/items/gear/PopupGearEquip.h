@@ -1,12 +1,19 @@
 #pragma once
 
-#include "items/ItemDialogParams.h"
+#include "data/ItemInstance.h"
+#include "items/gear/GearType.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
 class GearComp;
+
+struct PopupGearEquipParam {
+    ItemRef currentGear;  // null for an empty place
+    ItemRef hero;
+    GearType gearType{};
+};
 
 /// To choose what a hero wears in one place: all that fits, the best first, also what others wear.
 class PopupGearEquip : public DialogWith<PopupGearEquipParam> {

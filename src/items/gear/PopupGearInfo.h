@@ -1,11 +1,10 @@
 #pragma once
 
-#include <functional>
-
+#include "data/ItemInstance.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
-#include "items/ItemDialogParams.h"
 #include "net/api/Asking.h"
+#include "shop/StorePurchase.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -16,7 +15,19 @@ class Image;
 class Label;
 class Message;
 struct BaseAttribute;
+struct ConfigGearRecord;
 struct GearClassRaceComp;
+
+struct PopupGearInfoParam {
+    enum class Type { Enhance, Info, Purchase, TrialInfo };
+
+    Type type{};
+    ItemRef gear;  // to purchase: none, the offer says it
+    ItemRef heroOwner;
+    const ConfigGearRecord* config = nullptr;  // of a hero that is lent
+    StoreOffer offer;                          // to purchase
+    bool fromShop = false;                     // whose heroes could use it is worth knowing
+};
 
 /// A gear: what it does, who can wear it, and whatever can be done with it where it was opened.
 class PopupGearInfo : public DialogWith<PopupGearInfoParam> {

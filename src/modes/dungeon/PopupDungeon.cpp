@@ -305,9 +305,7 @@ void PopupDungeon::OnClickedFindMore() { pnlElixir->OnClickedFindMore(); }
 void PopupDungeon::HideElixir() { pnlElixir->Hide(); }
 
 void PopupDungeon::OnClickedInfo() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupInformation,
-        PopupInformation::PopupInfoParam{Translate("UI_DUNGEON"), Translate("UI_DUNGEON_INFO")});
+    OpenDialog<PopupInformation>({Translate("UI_DUNGEON"), Translate("UI_DUNGEON_INFO")});
 }
 
 void PopupDungeon::OnClickedTreasureHunt() {

@@ -12,7 +12,6 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/FlatFigure.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "foundation/GameLayer.h"
@@ -91,7 +90,6 @@ void UIDungeonNode3D::LoadModel() {
     const Ref<SceneObject> model = Modeling::LoadModel(name, modelHolder);
     model->name = name;
     model->SetLayerOfAll(GameLayer::Dungeon);
-    if (auto* figure = model->Get<FlatFigure>()) figure->showsTitle = false;
     modelAnim_ = model->Get<CharacterAnimatorController>();
 }
 

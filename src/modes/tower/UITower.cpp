@@ -148,9 +148,7 @@ void UITower::OnLeaderboardClick() {
 }
 
 void UITower::OnInforclick() {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupInformation,
-        PopupInformation::PopupInfoParam{txtTitleInfo->GetText(), Translate("UI_TOWER_RULES")});
+    OpenDialog<PopupInformation>({txtTitleInfo->GetText(), Translate("UI_TOWER_RULES")});
 }
 
 }  // namespace talvenor

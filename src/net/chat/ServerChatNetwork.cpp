@@ -6,11 +6,9 @@
 #include "engine/math/Random.h"
 #include "engine/time/After.h"
 #include "net/accounts/GameServerSuggestion.h"
-#include "net/api/APINetworkErrorHandler.h"
 #include "net/chat/NetChatConfig.h"
 #include "net/messages/ChatMessages.h"
 #include "social/chat/ChatMessage.h"
-#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -68,11 +66,6 @@ void ServerChatNetwork::OnFrame() {
 }
 
 void ServerChatNetwork::OnDestroyed() { StopService(); }
-
-void ServerChatNetwork::ShowError(int code) {
-    if (!APINetworkErrorHandler::OnError(code))
-        UIManager::Instance().ShowMessage("Request Error: " + std::to_string(code));
-}
 
 void ServerChatNetwork::SendUpdateProfileMessage(float delay) {
     if (delay <= 0)

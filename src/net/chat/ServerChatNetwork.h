@@ -5,6 +5,7 @@
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "foundation/MonoSingleton.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/chat/ChatNetworkHandler.h"
 #include "social/chat/ChatChanel.h"
 
@@ -42,7 +43,7 @@ public:
     bool SendRequest(Question question, ChatRequestOptions<typename Question::Answer> options = {}) {
         if (!handler_) return false;
         options.error = [error = std::move(options.error)](typename Question::Answer& answer, int code) {
-            ShowError(code);
+            ServerErrorHandler::HandleError(code);
             if (error) error(answer, code);
         };
         return handler_->SendRequest(std::move(question), std::move(options));
@@ -62,7 +63,6 @@ public:
     void OnDestroyed() override;
 
 private:
-    static void ShowError(int code);
     void OnLoginSuccess(ChatLoginResponse& response, bool isReconnect);
     void OnBroadcast(const std::shared_ptr<ChatMessage>& line);
     void KeepHistory(const Lines& history);

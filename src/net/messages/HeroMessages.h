@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/values/Text.h"
+#include "foundation/QEVGameConst.h"
 #include "heroes/summon/SummonTypes.h"
 #include "net/codes/NetAPICommand.h"
 #include "net/messages/INetData.h"
@@ -15,7 +16,7 @@ struct HeroLevelUpRequest : Request<NetAPICommand::HERO_LEVEL_UP, struct HeroLev
     Text heroInstanceId;
     int currentLevel = 0, uptoLevel = 0;
 
-    bool IsValid() const { return uptoLevel <= 800 && currentLevel < uptoLevel; }
+    bool IsValid() const { return uptoLevel <= QEVGameConst::MAXIMUM_HERO_LEVEL && currentLevel < uptoLevel; }
 };
 struct HeroLevelUpResponse : Response<HeroLevelUpRequest> {};
 

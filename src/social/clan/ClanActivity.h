@@ -25,6 +25,8 @@ struct ClanGift {
 /// What the player has done for the clan. KOL and QOD are its bosses.
 struct ClanActivity {
     static constexpr int kVipForQuickBattle = 6;
+    /// Against each of the two.
+    static constexpr int BossFightsADay(int vipLevel) { return vipLevel < 6 ? 2 : 3; }
 
     int dailyBossKOL = 0, dailyBossQOD = 0;
     DateTime nextResetActivity, nextResetSessionQoD;

@@ -6,13 +6,13 @@
 
 namespace talvenor {
 
-/// Explains something in a few sentences.
-class PopupInformation : public UIDialog {
-public:
-    struct PopupInfoParam {
-        Text title, content;
-    };
+struct PopupInformationParam {
+    Text title, content;
+};
 
+/// Explains something in a few sentences.
+class PopupInformation : public DialogWith<PopupInformationParam> {
+public:
     Ref<Label> txt_title, txt_content;
 
     void Shown() override;

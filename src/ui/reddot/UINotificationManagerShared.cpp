@@ -27,13 +27,12 @@ static PlayerNotice Seen() {
 }
 
 static bool IsUnlocked(GameFeature feature) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && ConfigFeatureUnlock::IsUnlocked(feature, me->Statistic.Stage);
+    return ConfigFeatureUnlock::IsUnlocked(feature, Me().Statistic.Stage);
 }
 
 bool UINotificationManager::CheckArenaBattleLog() {
     if (!IsUnlocked(GameFeature::Arena)) return false;
-    const auto& arena = ClientDataPlayer::PlayerMe()->Data.KeyBattleLog.arena;
+    const auto& arena = Me().Data.KeyBattleLog.arena;
     return arena && std::ranges::any_of(arena->battleLog, [seen = Seen().tickDefeatedArena](const auto& log) {
                return log && !log->isPlayerWin && log->time > seen;
            });
@@ -41,7 +40,7 @@ bool UINotificationManager::CheckArenaBattleLog() {
 
 bool UINotificationManager::CheckBounty() {
     if (!IsUnlocked(GameFeature::Bounty)) return false;
-    const auto& bounty = ClientDataPlayer::PlayerMe()->Data.KeyActivity.bounty;
+    const auto& bounty = Me().Data.KeyActivity.bounty;
     if (!bounty) return false;
     if (!bounty->GetQuestsCanClaim(0).empty() || !bounty->GetQuestsCanClaim(1).empty()) return true;
     return bounty->HasAnyQuestAvailable() && UtcTime::Now().ticks >= Seen().tickBountyViewed;
@@ -57,10 +56,9 @@ bool UINotificationManager::CheckGameEvent(GameEventType eventType) {
         case GameEventType::Daily_Dungeon:
             return now >= Seen().tickEventDailyDungeon;
         case GameEventType::Lost_Sigil: {
-            const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-            const auto sigil = me ? me->Data.KeyEvent.lostSigil : nullptr;
+            const auto& sigil = Me().Data.KeyEvent.lostSigil;
             return sigil && sigil->countDailyActive < 1 &&
-                   ConfigEvent::IsEventPlayerActive(eventType, me->Statistic.Stage);
+                   ConfigEvent::IsEventPlayerActive(eventType, Me().Statistic.Stage);
         }
         default:
             return true;
@@ -68,8 +66,7 @@ bool UINotificationManager::CheckGameEvent(GameEventType eventType) {
 }
 
 bool UINotificationManager::CheckAutoWeeklyEvent(CircleEventID circleEventID) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto weekly = me ? me->Data.KeyEventOffer.weeklyEvent : nullptr;
+    const auto& weekly = Me().Data.KeyEventOffer.weeklyEvent;
     if (!weekly || !weekly->IsActiveEvent(circleEventID)) return false;
     switch (circleEventID) {
         case CircleEventID::X2_AFK:
@@ -84,18 +81,16 @@ bool UINotificationManager::CheckAutoWeeklyEvent(CircleEventID circleEventID) {
 
 bool UINotificationManager::CheckOpenSlotBlessing() {
     if (!IsUnlocked(GameFeature::Resonate)) return false;
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
-    const auto& resonance = me.Data.KeyShop.shopResonate;
+    const auto& resonance = Me().Data.KeyShop.shopResonate;
     return resonance && !resonance->slotData.IsNull() &&
-           me.Currency.BlessingEssence >=
+           Me().Currency.BlessingEssence >=
                ConfigResonate::GetCostByBlessingEssence(resonance->slotData.Count() + 1);
 }
 
 bool UINotificationManager::CheckClaimGladiatorCoin() {
     constexpr int kHalfFull = 5000;
     if (!IsUnlocked(GameFeature::Tournament)) return false;
-    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
-    return me.Data.GetCumGladiatorCoin(UtcTime::Now(), me.Statistic.TournamentPoint) >= kHalfFull;
+    return Me().Data.GetCumGladiatorCoin(UtcTime::Now(), Me().Statistic.TournamentPoint) >= kHalfFull;
 }
 
 bool UINotificationManager::CheckCanClaimHallOfFame(const std::vector<std::pair<int, int>>& point_Reward,
@@ -107,8 +102,7 @@ bool UINotificationManager::CheckCanClaimHallOfFame(const std::vector<std::pair<
 }
 
 bool UINotificationManager::CheckClanBossHunting() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && me->IsJoinedClan() &&
+    return Me().IsJoinedClan() &&
            UtcTime::Now() > UtcTime::ConvertFromUnixTimestamp(static_cast<double>(Seen().tickClanBossKoL));
 }
 
@@ -116,7 +110,7 @@ bool UINotificationManager::CheckGrandTournamentBet() {
     if (!IsUnlocked(GameFeature::Tournament)) return false;
     const PFDataManager& known = PFDataManager::Instance();
     const auto tournament = known.listGTInfo.Get(known.playerRegion);
-    const auto& bets = ClientDataPlayer::PlayerMe()->Data.KeyGameMode.GrandTournamentBet;
+    const auto& bets = Me().Data.KeyGameMode.GrandTournamentBet;
     if (!tournament || !bets) return false;
     const DateTime now = UtcTime::Now();
     if (now < tournament->GetDateTimeBetByPhase(tournament->phase) ||

@@ -45,9 +45,8 @@ void TutorialHeroBehaviour::OnResetGame() {
 }
 
 void TutorialHeroBehaviour::FindOwnHero() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const std::string& id = GameConfigManager::configHero->GetConfigRecordById(heroId)->catalogId;
-    const ItemRef own = me ? me->Inventory.FirstOfItemId(id) : nullptr;
+    const ItemRef own = Me().Inventory.FirstOfItemId(id);
     if (!own && figure_) return;
     looking_.Cancel();
     if (figure_) figure_->Character().InstanceId = own->ItemInstanceId;

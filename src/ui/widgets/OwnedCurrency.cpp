@@ -8,6 +8,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
+#include "items/ItemDetail.h"
 #include "rules/GameUtils.h"
 #include "ui/widgets/UITooltipComponent.h"
 
@@ -18,10 +19,8 @@ DESCRIBE(OwnedCurrency, MEMBERS(code));
 static constexpr std::string_view kFame = "CurrentFamePoint";
 
 int OwnedCurrency::AmountOf(const Text& code) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return 0;
-    if (code == kFame) return me->Statistic.CurrentFamePoint;
-    return GameUtils::IsItemCurrency(code) ? me->Currency.Of(code) : me->Inventory.CountOf(code);
+    if (code == kFame) return Me().Statistic.CurrentFamePoint;
+    return GameUtils::IsItemCurrency(code) ? Me().Currency.Of(code) : Me().Inventory.CountOf(code);
 }
 
 PictureRef OwnedCurrency::IconOf(const Text& code) {
@@ -36,8 +35,12 @@ PictureRef OwnedCurrency::IconOf(const Text& code) {
 void OwnedCurrency::OnEnabled() {
     if (code.empty()) return;
     if (auto* label = Owner().Get<Label>()) label->SetIcon(IconOf(code));
-    if (auto* tooltip = Owner().Get<UITooltipComponent>())
-        (GameUtils::IsItemCurrency(code) ? tooltip->currencyType : tooltip->itemId) = code;
+    if (auto* tooltip = Owner().Get<UITooltipComponent>()) {
+        if (GameUtils::IsItemCurrency(code))
+            tooltip->currencyType = code;
+        else if (const auto item = MakeItemDetail(code, 0))
+            tooltip->Setup(*item);
+    }
     Show(AmountOf(code));
 }
 

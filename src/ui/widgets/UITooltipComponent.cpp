@@ -13,7 +13,10 @@
 #include "engine/ui/Image.h"
 #include "items/GiftPack.h"
 #include "items/ItemDetail.h"
-#include "items/ItemDialogParams.h"
+#include "items/PopupChoiceItem.h"
+#include "items/PopupItemInfo.h"
+#include "items/artifacts/PopupArtifactInfo.h"
+#include "items/gear/PopupGearInfo.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -101,16 +104,13 @@ void UITooltipComponent::ShowItem() {
         consumableType = ParseEnum<ItemConsumableType>(ToUpper(itemId)).value_or(ItemConsumableType::NONE);
         quantity = 1;
     }
-    UIManager& screens = UIManager::Instance();
     if (rewardType == ItemRewardType::GEAR) {
         if (!gearInstance || gearInstance->ItemId.empty()) {
             gearInstance = std::make_shared<ItemInstance>();
             gearInstance->ItemId = itemId;
         }
-        return screens.ShowDialog(
-            UIDialogName::PopupGearInfo,
-            PopupGearInfoParam{
-                .type = PopupGearInfoParam::Type::Info, .gear = gearInstance, .fromShop = isOffered});
+        return OpenDialog<PopupGearInfo>(
+            {.type = PopupGearInfoParam::Type::Info, .gear = gearInstance, .fromShop = isOffered});
     }
     if (consumableType == ItemConsumableType::ITEM_CHOICE_CHEST ||
         consumableType == ItemConsumableType::ITEM_SIGIL || consumableType == ItemConsumableType::ITEM_EMBLEM)
@@ -118,12 +118,12 @@ void UITooltipComponent::ShowItem() {
     if (ShowArtifact()) return;
     if (consumableType == ItemConsumableType::NONE && rewardType == ItemRewardType::NONE && itemId.empty())
         return;
-    screens.ShowDialog(UIDialogName::PopupItemInfo, PopupItemInfoParam{.itemConsumableType = consumableType,
-                                                                       .itemRewardType = rewardType,
-                                                                       .amountOwned = quantity,
-                                                                       .itemSprite = img,
-                                                                       .directItemId = itemId,
-                                                                       .sigilRace = race});
+    OpenDialog<PopupItemInfo>({.itemConsumableType = consumableType,
+                               .itemRewardType = rewardType,
+                               .amountOwned = quantity,
+                               .itemSprite = img,
+                               .directItemId = itemId,
+                               .sigilRace = race});
 }
 
 void UITooltipComponent::ShowChoices() const {
@@ -139,7 +139,7 @@ void UITooltipComponent::ShowChoices() const {
         if (!PFCatalog::FindCatalogItem(itemId)) return;
         if (consumableType == ItemConsumableType::ITEM_SIGIL) param.type = Type::InfoSigil;
     }
-    UIManager::Instance().ShowDialog(UIDialogName::PopupChoiceItem, param);
+    OpenDialog<PopupChoiceItem>(param);
 }
 
 bool UITooltipComponent::ShowArtifact() const {
@@ -148,7 +148,7 @@ bool UITooltipComponent::ShowArtifact() const {
     PopupArtifactInfoParam param{.ArtifactIntance = gearInstance};
     if (!gearInstance) param.ConfigArtifact = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(name);
     if (!gearInstance && !param.ConfigArtifact) return false;
-    UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactInfo, param);
+    OpenDialog<PopupArtifactInfo>(param);
     return true;
 }
 

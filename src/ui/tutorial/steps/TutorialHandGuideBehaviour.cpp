@@ -87,8 +87,7 @@ private:
     static std::string_view NameFor(const Text& name) {
         const auto names = Split(name, ';');
         if (names.size() == 1) return name;
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        const Items heroes = me ? me->Inventory.FindFromItemClass("Hero") : Items();
+        const Items heroes = Me().Inventory.FindFromItemClass("Hero");
         const auto weakest =
             std::ranges::min_element(heroes, {}, [](const ItemRef& hero) { return PFHero::GetLevel(*hero); });
         static Random any(1);
