@@ -175,7 +175,8 @@ void PopupGrandSummon::Summon(int count) {
         Messages::Send(MessageType::OnUseGrandSummon);
         if (!self || !answer.giftPack) return;
         if (!visit)
-            UIManager::Instance().ShowDialog(UIDialogName::PopupGrandSummon);  // the player has left meanwhile
+            UIManager::Instance().ShowDialog(
+                UIDialogName::PopupGrandSummon);  // the player has left meanwhile
         self->Run(self->HandleResponseGiftPack(answer.giftPack));
     });
 }
