@@ -147,6 +147,15 @@ TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
         << "one of the chosen, the first time";
 }
 
+TEST_F(SummonTest, WhoLeavesBeforeTheAnswerSeesWhatHasCome) {
+    Begin([](StoredPlayer& player) { player.AddItem("GRAND_SCROLL", 10); });
+    auto& dialog = Open<PopupGrandSummon>(UIDialogName::PopupGrandSummon);
+    dialog.OnClickedSummon10();
+    dialog.OnEscapePress();
+    ASSERT_EQ(dialog.state, DialogState::Hidden);
+    EXPECT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
+}
+
 /// While the portal turns the server has long done its part.
 TEST_F(SummonTest, WhatNobodyHasSeenIsShownOnceThePlayerIsBack) {
     Begin([](StoredPlayer& player) { player.AddItem("GRAND_SCROLL", 20); });
