@@ -60,8 +60,7 @@ PopupLuckyWheelAds::Chances PopupLuckyWheelAds::ChancesToday(GameMode mode) {
 }
 
 void PopupLuckyWheelAds::Shown() {
-    const auto* param = std::any_cast<Param>(&Parameter);
-    param_ = param ? *param : Param{.gameMode = GameMode::ARENA};
+    if (useMockupData) param_ = {.gameMode = GameMode::ARENA};
     VideoReward::Await(*this, [self = Ref(this), param = param_] { ClaimRewardSpin(self, param); });
     ShowWheel(TableOf(param_.gameMode));
 }

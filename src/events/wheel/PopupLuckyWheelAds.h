@@ -8,15 +8,15 @@ class Button;
 enum class GameMode : int;
 struct MatrixClaimedReward;
 
+struct PopupLuckyWheelAdsParam {
+    GameMode gameMode{};
+    std::shared_ptr<MatrixClaimedReward> adsIndexInteract;  // the tile on the matrix board
+};
+
 /// A wheel that spins once for a video: after some battles, and on tiles of the matrix board. Each mode has
 /// its own prizes.
-class PopupLuckyWheelAds : public WheelDialog {
+class PopupLuckyWheelAds : public DialogWith<PopupLuckyWheelAdsParam, WheelDialog> {
 public:
-    struct Param {
-        GameMode gameMode{};
-        std::shared_ptr<MatrixClaimedReward> adsIndexInteract;  // the tile on the matrix board
-    };
-
     Ref<Label> txtChance;
     Ref<Button> btnSpin;
 
@@ -34,7 +34,6 @@ private:
     void OnAllShown() override;
     static void ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, const Param& param);
 
-    Param param_;
     static inline Asking ask_;  // the prize comes also when the screen has gone
 };
 
