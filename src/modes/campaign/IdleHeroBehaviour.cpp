@@ -261,7 +261,7 @@ void IdleHeroBehaviour::ShowEffectMeleeAttack() {
 
 /// Whether a number over somebody here is clear of what the menu has written on top and at its sides.
 static bool HasRoomForNumbers(Vector3 feet) {
-    constexpr float kHighest = 0.6f, kFromMiddle = 0.3f;  // shares of the screen
+    constexpr float kHighest = 0.58f, kFromMiddle = 0.3f;  // shares of the screen
     const Ref<Camera> camera = Camera::Main();
     const Vector3 seen = camera ? camera->WorldToViewport(feet) : Vector3(1);
     return seen.y < kHighest && std::abs(seen.x - 0.5f) < kFromMiddle;
