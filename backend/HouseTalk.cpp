@@ -1,5 +1,7 @@
 #include "HouseTalk.h"
 
+#include <cstdint>
+
 #include "ChatServer.h"
 #include "HousePlayers.h"
 #include "engine/io/Resources.h"
@@ -13,7 +15,7 @@ static Text LineAbout(const char* about, int number) {
     static const auto json = Resources::Load<TextAsset>("HouseTalk");
     static auto all = FromJson<Map<Text, List<Text>>>(json ? json->text : "{}");
     const List<Text> lines = all ? all->Get(about) : List<Text>();
-    return lines.empty() ? Text("...") : lines[number % lines.Count()];
+    return lines.empty() ? Text("...") : lines[static_cast<uint32_t>(number) % lines.size()];
 }
 
 HouseTalk::Line HouseTalk::AnswerTo(const StoredPlayer& asking, const StoredPlayer& housePlayer) {

@@ -91,6 +91,8 @@ def abilities(hero):
 
 def write(book):
     book.heroes = {hero["name"]: hero for hero in read_heroes()}
+    untold = ", ".join(book.heroes.keys() - book.tales.keys())
+    assert not untold, f"hero-texts.txt tells nothing of {untold}"
     for hero in book.heroes.values():
         write_hero(book, hero)
     for usage, effect in EFFECTS.items():

@@ -60,7 +60,7 @@ public:
     int GetCurrentChapter() const { return Statistic.GetCurrentChapter(); }
     bool IsVerified() const { return Statistic.Stage > 200; }
 
-    // --- The player's heroes (PlayerHeroes.cpp)
+    // --- The player's heroes (ClientDataPlayerHeroes.cpp)
     /// The level at which a hero fights: its own, or what the resonance gives it.
     int GetLevelHero(const ItemInstance& hero) const;
     /// Level, tier and division: lists begin with the highest.
@@ -79,9 +79,9 @@ public:
     std::shared_ptr<BattleHeroInfo> GetBattleHeroInfoInCastle(std::string_view heroInstanceId) const;
     HeroTeams GetCastleAttackingFormation() const;
 
-    // --- What the player has and may do (PlayerQueries.cpp)
+    // --- What the player has and may do (ClientDataPlayerQueries.cpp)
     int GetTotalCastleTicket() const;
-    int GetClanBossCountLimit() const { return Statistic.VipLevel > 5 ? 3 : 2; }
+    int GetClanBossCountLimit() const;
     Items GetFreeGears() const;
     ItemRef GetEmblemRegular() const { return Inventory.FirstOfItemId("EMBLEM_REGULAR"); }
     ItemRef GetEmblemSuper() const { return Inventory.FirstOfItemId("EMBLEM_SUPER"); }

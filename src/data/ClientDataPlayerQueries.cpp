@@ -27,6 +27,10 @@ int ClientDataPlayer::GetTotalCastleTicket() const {
     return (castles ? castles->freeTicket : 0) + Inventory.CountOf("CASTLE_TICKET");
 }
 
+int ClientDataPlayer::GetClanBossCountLimit() const {
+    return ClanActivity::BossFightsADay(Statistic.VipLevel);
+}
+
 Items ClientDataPlayer::GetFreeGears() const {
     const auto worn = Data.KeyEquippedGear.GetALLEquippedGears();
     Items gears = Inventory.FindFromItemClass("Gear");

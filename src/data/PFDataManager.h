@@ -70,7 +70,7 @@ public:
     /// Of many that were summoned together, only those better than rare ones count as news.
     void AddNewHeroToGift(const ConfigHeroRecord& hero, int summonCount);
 
-    // --- Leaderboards (PFLeaderboards.cpp)
+    // --- Leaderboards (PFDataManagerLeaderboards.cpp)
 
     using Board = List<std::shared_ptr<CacheLeaderboardEntry>>;
     /// Boards that the game server keeps. Null when there is none, or nobody has fetched it.
@@ -103,7 +103,7 @@ public:
     /// The items of the world boss that all of the server's players have; 0 before somebody asked.
     int CachedTotalItemWorldBoss = 0;
 
-    // --- News, mails and what the player has looked at (PFNews.cpp)
+    // --- News, mails and what the player has looked at (PFDataManagerNews.cpp)
 
     // Null only when they could not be read. Nothing may be written then: it would take the place of what the
     // player has.
@@ -137,7 +137,7 @@ public:
         return listGTBattleLogsGroupStage.Get(region).Get(match, nullptr);
     }
 
-    // --- Other players (PFOtherPlayers.cpp)
+    // --- Other players (PFDataManagerOthers.cpp)
 
     using ProfileFound = std::function<void(const std::shared_ptr<ClientDataPlayer>&)>;
     /// As much of a player as others may know; null when that can't be had.

@@ -17,7 +17,7 @@
 namespace talvenor {
 namespace {
 bool isInFrame = false;
-bool isQuitting = false;
+bool isQuitting = false, isQuitWanted = false;
 }  // namespace
 
 void Loop::Frame(double seconds) {
@@ -57,6 +57,9 @@ void Loop::Frame(double seconds) {
     SceneLoop::EndFrame();
     Scenes::LoadWanted();
     FreeTheDead();
+    if (!isQuitWanted) return;
+    isInFrame = false;
+    Quit();
 }
 
 void Loop::Run(double seconds) {
@@ -78,16 +81,18 @@ void Loop::LiveFrame() {
 void Loop::SkipRealTime() { Clock::state.liveSince = Clock::DeviceTime(); }
 
 void Loop::Quit() {
-    if (isQuitting) return;
+    isQuitWanted = isInFrame;  // whoever asks in a frame still works with the scene
+    if (isQuitWanted || isQuitting) return;
     isQuitting = true;
     SceneLoop::Quit();
     SceneLoop::Clear(true);
     Preferences::Save();
-    if (!isInFrame) FreeTheDead();
+    FreeTheDead();
 }
 bool Loop::IsQuitting() { return isQuitting; }
 
 void Loop::Reset() {
+    isQuitWanted = false;
     isQuitting = true;
     SceneLoop::Clear(true);
     SceneLoop::EndFrame();

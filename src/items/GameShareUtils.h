@@ -55,7 +55,7 @@ void SetGiftPackRewards(const List<std::shared_ptr<CustomItemReward>>& items, Gi
 /// How often each id is listed, in the order they come.
 Map<Text, int> GroupListItemId(const List<Text>& itemIds);
 
-// --- Heroes (HeroRules.cpp)
+// --- Heroes (GameShareUtilsHeroes.cpp)
 
 constexpr bool IsMaxAscend(int tier, int division) { return tier > 4 && division > 3; }
 /// The best heroes, and the level that those who resonate with them rise to. With its slots, the resonance

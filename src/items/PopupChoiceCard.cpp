@@ -17,7 +17,6 @@
 #include "heroes/summon/PopupSummonHero.h"
 #include "items/GiftPack.h"
 #include "items/ItemConsumableType.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/ItemMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"

@@ -17,8 +17,6 @@
 #include "items/GameShareUtils.h"
 #include "items/GiftPack.h"
 #include "items/ItemDetailsComp.h"
-#include "items/PopupReward.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/ItemMessages.h"
 #include "rules/GameUtils.h"
 #include "rules/OpensAt.h"

@@ -78,7 +78,6 @@ void PopupReward::ShowMedals() {
     const auto& today = Me().Data.KeyBattlePass.gloriusDailyLimit;
     const int left = std::max(kADay - (today ? today->matchesCount : 0), 0);
     txt_glorius_medal_remain->SetText(Format(Translate("UI_GLORIUS_MEDAL_REMAIN"), left));
-    battle->gameMode = GameMode::NONE;  // told once
 }
 
 void PopupReward::CheckSendPFLogRewards() const {

@@ -26,7 +26,7 @@ static void FetchRank(const std::string& statistic, int PFDataManager::*rank, in
                            for (const auto& row : rows) {
                                if (playfab::TextOf(row, "PlayFabId") != id) continue;
                                PFDataManager::Instance().*rank = playfab::NumberOf(row, "Position") + best;
-                               return;
+                               return UICachedDataManager::onRankKnown();
                            }
                        });
 }
@@ -58,7 +58,10 @@ static void OnLeaderboardHidden(const Message& message) {
 static void FollowPlayer(ClientDataPlayer& me) {
     me.Statistic.OnTowerLevelChanged.Add([](int) { PFDataManager::Instance().ClearTowerBoard(); });
     me.Statistic.OnStageLevelChanged.Add([](int) { PFDataManager::Instance().ClearCampaignBoard(); });
-    me.Statistic.OnLadderPointChanged.Add([](int) { PFDataManager::Instance().ClearArenaLeaderboard(); });
+    me.Statistic.OnLadderPointChanged.Add([](int) {
+        PFDataManager::Instance().ClearArenaLeaderboard();
+        UICachedDataManager::GetPlayerRanks();
+    });
     me.Statistic.OnTournamentPointChanged.Add([](int) { UICachedDataManager::GetPlayerRanks(); });
 }
 

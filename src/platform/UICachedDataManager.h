@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/core/Event.h"
 #include "engine/values/List.h"
 #include "platform/ZKFirebaseAPI.h"
 #include "ui/UIDialogName.h"
@@ -21,6 +22,7 @@ struct UICachedDataManager {
     /// The player's places in the arena, in tournaments and among lords of castles: PFDataManager keeps them.
     static void GetPlayerRanks();
     static void UpdateCastleLordRank();
+    static inline Event<void()> onRankKnown;
 
     // What the publisher can change: see RemoteConfigKey.
     static int DefaultMerchantStyle() { return Remote::GetIntConfig(Key::default_merchant_style); }

@@ -117,15 +117,15 @@ std::string GameUtils::GetNameItemReward(ItemRewardType type, std::string_view i
 }
 
 std::string GameUtils::GetTypeItemReward(ItemRewardType type) {
-    int value = static_cast<int>(type);
-    auto within = [value](int first, int last) { return value >= first && value <= last; };
-    if (within(6, 8)) return Translate("UI_SOULSTONE");
-    if (within(9, 12) || value == 19 || within(22, 23) || within(25, 30) || within(32, 34) || value == 36 ||
-        within(44, 50))
-        return Translate("UI_CONSUMABLE");
-    if (type == ItemRewardType::GEAR) return Translate("UI_GEAR");
-    if (type == ItemRewardType::HERO) return Translate("UI_HERO_SHARD");
-    return Translate(within(37, 43) ? "UI_ARTIFACT" : "UI_EXPERIENCE");
+    using enum ItemRewardType;
+    const auto within = [type](ItemRewardType first, ItemRewardType last) {
+        return type >= first && type <= last;
+    };
+    if (type == GEAR) return Translate("UI_GEAR");
+    if (type == HERO) return Translate("UI_HERO_SHARD");
+    if (within(RARE_SOULSTONE, LEGENDARY_SOULSTONE)) return Translate("UI_SOULSTONE");
+    if (within(ZEUS_AEGIS, ZEUS_CHALICE)) return Translate("UI_ARTIFACT");
+    return Translate(within(HERO_EXP, HERO_ESSENCE) ? "UI_EXPERIENCE" : "UI_CONSUMABLE");
 }
 
 std::string GameUtils::GetDescriptionItemReward(ItemRewardType type, std::string_view itemId) {

@@ -6,7 +6,6 @@
 namespace talvenor {
 
 class AvatarSlotComp;
-class ClientDataPlayer;
 class Label;
 class Message;
 class Slider;

@@ -16,6 +16,7 @@
 #include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
 #include "shop/ShopPacks.h"
+#include "shop/VideoReward.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -33,9 +34,8 @@ int PopupFreeGem::Remaining() { return UICachedDataManager::MaxDailyFreeGem() - 
 void PopupFreeGem::Shown() {
     TextGem->SetText(std::to_string(UICachedDataManager::FreeGemRequest()));
     UpdateRemainingClaim();
-    video_.Await(&PopupFreeGem::ClaimReward);
+    VideoReward::Await(*this, &PopupFreeGem::ClaimReward);
 }
-void PopupFreeGem::Hidden() { video_.Stop(); }
 
 void PopupFreeGem::UpdateRemainingClaim() {
     TextRemainingClaim->SetText(Translate("UI_CHANCE_REMAINING") + ": " + std::to_string(Remaining()));

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "shop/VideoReward.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -17,14 +16,11 @@ public:
     void OnClickedWatchAd();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     static int Remaining();
     void UpdateRemainingClaim();
     static void ClaimReward();
-
-    VideoReward video_;
 };
 
 }  // namespace talvenor

@@ -2,20 +2,17 @@
 
 #include <utility>
 
-#include "engine/text/Translate.h"
+#include "engine/scene/Component.h"
 #include "net/api/APINetworkHelper.h"
 #include "platform/RewardedAds.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-void VideoReward::Await(std::function<void()> claim) {
-    Stop();
-    watched_ = RewardedAds::Instance()->OnReceivedReward.Add(
+void VideoReward::Await(Component& screen, std::function<void()> claim) {
+    RewardedAds::Instance()->OnReceivedReward.Add(
+        screen.Visit(),
         [claim = std::move(claim)](const Text&, int) { APINetworkHelper::WhenConnected(claim); });
-}
-void VideoReward::Stop() {
-    if (watched_) RewardedAds::Instance()->OnReceivedReward.Remove(std::exchange(watched_, {}));
 }
 
 void VideoReward::Watch() {

@@ -12,11 +12,6 @@ DESCRIBE(UIDialog, Extends<UIDepth>(),
          MEMBERS(alwaysOnTop, isModelDialog, hideAction, beginShowPosition, beginShowScale, showTime,
                  hideTime), Operation<&Self::OnEscapePress>().Button());
 
-void UIDialog::Take(std::any parameter, bool isMockup) {
-    Parameter = std::move(parameter);
-    useMockupData = isMockup;
-}
-
 void UIDialog::CloseDialog() {
     UIManager::Instance().HideDialog(dialogName);
     if (const auto callback = callbackWhenClose) callback();

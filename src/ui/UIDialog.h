@@ -28,7 +28,6 @@ public:
     UIDialogName dialogName{};
     DialogState state = DialogState::None;
     bool closesAtOnce = false;   // it was closed while it opened, and goes when it has
-    std::any Parameter;          // what the opener passed
     bool useMockupData = false;  // to see the dialog without a player: it makes up what it shows
     std::function<void()> callbackWhenShown, callbackWhenClose;
     Ref<GroupAlpha> canvasGroup;
@@ -42,7 +41,7 @@ public:
     float showTime = 0, hideTime = 0;                 // seconds that it opens and closes
 
     /// What the opener passes, before Shown(); see DialogWith.
-    virtual void Take(std::any parameter, bool isMockup);
+    virtual void Take(std::any /*parameter*/, bool isMockup) { useMockupData = isMockup; }
     virtual void Init() {}    // once, before it is shown
     virtual void Shown() {}   // each time it has opened
     virtual void Hidden() {}  // each time it begins to close, and once more when it is destroyed
@@ -62,15 +61,15 @@ public:
 ///     struct PopupRewardParam { std::shared_ptr<GiftPack> rewards; };
 ///     class PopupReward : public DialogWith<PopupRewardParam> { ... };
 ///     OpenDialog<PopupReward>({.rewards = gift});
-template <class P>
-class DialogWith : public UIDialog {
+template <class P, class Base = UIDialog>
+class DialogWith : public Base {
 public:
     using Param = P;
 
     void Take(std::any parameter, bool isMockup) override {
         const P* given = std::any_cast<P>(&parameter);
         param_ = given ? *given : P{};
-        UIDialog::Take(std::move(parameter), isMockup);
+        Base::Take(std::move(parameter), isMockup);
     }
 
 protected:

@@ -140,7 +140,7 @@ void UIMessageBox::OnEscapePressed() {
 
 void UIMessageBox::OnCloseMessageBoxClick() {
     if (!items_.empty()) items_.pop_back();
-    Hide();
+    items_.empty() ? Hide() : Display();
 }
 
 void UIMessageBox::HideAllActiveMessageBox() {

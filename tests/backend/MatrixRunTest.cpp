@@ -62,7 +62,7 @@ struct ChancePlayer : UIDialogManager, UIManager {
     void ShowDialog(UIDialogName name, std::any parameter, bool) override {
         using enum UIDialogName;
         if (name == PopupMatrixAdvanceBattle) {
-            const auto param = std::any_cast<talvenor::PopupMatrixAdvanceBattle::MatrixParam>(parameter);
+            const auto param = std::any_cast<talvenor::PopupMatrixAdvanceBattle::Param>(parameter);
             if (param.canAdvance) param.OnClickedButtonAdvance();
         } else if (name == PopupSetupTeam) {
             fight = std::any_cast<PopupSetupTeamParam>(parameter);

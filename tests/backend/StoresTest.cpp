@@ -27,7 +27,7 @@ struct StoresTest : OwnItemsTest {
         });
     }
     UIStoreTab& Page() {
-        MainTabsController::instance->ActiveTab(MainTabsController::Tab::Store, true);
+        MainTabsController::instance->PageAt(MainTabsController::Tab::Store)->SetActive(true);
         Loop::Run(0.1);
         return *MainTabsController::instance->Get<UIStoreTab>(0);
     }

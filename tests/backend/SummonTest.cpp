@@ -21,6 +21,11 @@
 
 namespace talvenor::backend {
 
+/// What the dialog was opened with.
+struct Told : PopupReward {
+    static const Param& By(const PopupReward& dialog) { return dialog.*&Told::param_; }
+};
+
 struct SummonTest : AtTheScreenTest {
     using Owned = std::map<std::string, int>;
     static inline SummonGains gains;
@@ -120,8 +125,7 @@ TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
     dialog.OnClickedSummon10();
     ASSERT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
     EXPECT_EQ(Kept().Section<ShopGrandSummon>().usedFirst10, 1);
-    const auto& shown =
-        std::any_cast<const PopupReward::Param&>(Shown<PopupReward>(UIDialogName::PopupReward)->Parameter);
+    const auto& shown = Told::By(*Shown<PopupReward>(UIDialogName::PopupReward));
     Add(expected, shown.rewards);
     Add(expected, shown.convertedDuplicated);
     Owned now = Balances();
@@ -143,6 +147,15 @@ TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
         << "one of the chosen, the first time";
 }
 
+TEST_F(SummonTest, WhoLeavesBeforeTheAnswerSeesWhatHasCome) {
+    Begin([](StoredPlayer& player) { player.AddItem("GRAND_SCROLL", 10); });
+    auto& dialog = Open<PopupGrandSummon>(UIDialogName::PopupGrandSummon);
+    dialog.OnClickedSummon10();
+    dialog.OnEscapePress();
+    ASSERT_EQ(dialog.state, DialogState::Hidden);
+    EXPECT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
+}
+
 /// While the portal turns the server has long done its part.
 TEST_F(SummonTest, WhatNobodyHasSeenIsShownOnceThePlayerIsBack) {
     Begin([](StoredPlayer& player) { player.AddItem("GRAND_SCROLL", 20); });
@@ -155,7 +168,7 @@ TEST_F(SummonTest, WhatNobodyHasSeenIsShownOnceThePlayerIsBack) {
         leave();
         ASSERT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
         PopupReward& reward = *Shown<PopupReward>(UIDialogName::PopupReward);
-        const auto& shown = *std::any_cast<const PopupReward::Param&>(reward.Parameter).rewards;
+        const auto& shown = *Told::By(reward).rewards;
         Owned came;
         for (int i = 0; i < shown.Items.Count(); ++i)
             came[std::string(shown.Items[i])] = shown.ItemQuantities[i];

@@ -141,13 +141,14 @@ TEST_F(TowerScreenTest, APlayerClimbsAfterAVictory) {
     EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Tower 2");
 }
 
-TEST_F(TowerScreenTest, TheFortressNamesThePlaceInTheTournamentsRanking) {
+TEST_F(TowerScreenTest, TheFortressNamesThePlacesInArenaAndTournament) {
     ASSERT_TRUE(Wait([&] { return IsWelcome() && Menus().CanChangeTab(); }));
     for (const auto& [device, points] : {std::pair{"a", 390}, {"b", 350}, {"c", 350}, {"d", 300}}) {
         StoredPlayer& rival = *backend->Game().Players().Find(LogIn(device)["PlayFabId"].get<std::string>());
         backend->Game().Change(rival, [&] {
             rival.statistics["server"] = Me().Statistic.Server;
             rival.statistics["tournamentPoint"] = points;
+            rival.statistics["ladderPoint"] = 4 * points;
         });
     }
     SetStatistic("stage", 2001);
@@ -155,15 +156,19 @@ TEST_F(TowerScreenTest, TheFortressNamesThePlaceInTheTournamentsRanking) {
     SetStatistic("tournamentPoint", TournamentRules::kLowest);
     ASSERT_TRUE(Wait([&] { return Me().Statistic.TournamentPoint > 0; }));
     Menus().OnChangeTabClick(MainTabsController::Tab::Fortress);
+    ASSERT_TRUE(Wait([&] { return Fortress().txtTournamentRank->GetText() == "5"; }))
+        << Fortress().txtTournamentRank->GetText();
+    for (const auto& [points, place] : {std::pair{1000, "5"}, {1500, "2"}}) {
+        SetStatistic("ladderPoint", points);
+        EXPECT_TRUE(Wait([&] { return Fortress().txt_arena_rank->GetText() == place; }))
+            << Fortress().txt_arena_rank->GetText();
+    }
 
     auto& ranking = Open<PopupLeaderboard>(UIDialogName::PopupLeaderboard,
                                            PopupLeaderboard::Param{.type = LeaderboardType::TOURNAMENT});
     ASSERT_TRUE(Wait([&] { return ranking.me->txt_idx->GetText() == "5"; }))
         << ranking.me->txt_idx->GetText();
     EXPECT_EQ(ranking.content_list->Child(3)->Get<UILeaderboardComp>()->txt_idx->GetText(), "4");
-    ranking.CloseDialog();
-    ASSERT_TRUE(Wait([&] { return Fortress().txtTournamentRank->GetText() == "5"; }))
-        << Fortress().txtTournamentRank->GetText();
 }
 
 }  // namespace talvenor::backend

@@ -235,6 +235,19 @@ TEST_F(Scene, AnotherSceneReplacesTheOldOneAtTheEndOfTheFrame) {
     EXPECT_EQ(Log(), "new:quit new:disabled new:destroyed");
 }
 
+TEST_F(Scene, StandsUntilTheEndOfTheFrameThatQuits) {
+    const auto object = SceneObject::Create("object");
+    bool hasStood = false;
+    After(0, object, [&] {
+        Loop::Quit();
+        hasStood = static_cast<bool>(object);
+    });
+    Loop::Frame(0.01);
+    EXPECT_TRUE(hasStood);
+    EXPECT_FALSE(object);
+    EXPECT_TRUE(Loop::IsQuitting());
+}
+
 TEST_F(Scene, CopyReferToTheirOwnPartsAndToOthersAsBefore) {
     auto root = SceneObject::Create("root"), child = SceneObject::Create("child", root);
     auto outside = SceneObject::Create("outside");

@@ -1,4 +1,5 @@
 #include <arpa/inet.h>
+#include <enet/enet.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -178,9 +179,12 @@ TEST_P(UdpConnection, SilenceEndsIt) {
     me.client.Params.DisconnectTimeout = std::chrono::milliseconds(300);
     me.client.Params.PingInterval = std::chrono::milliseconds(50);
     me.client.StartUDP("127.0.0.1", net.Port(), "key");
-    auto later = std::chrono::steady_clock::now() + std::chrono::milliseconds(600);
-    Until([&] { return std::chrono::steady_clock::now() > later; });
-    ASSERT_TRUE(me.player && me.player->IsConnected()) << "pings keep it up";
+    for (int i = 0; i < 2; ++i) {
+        const auto later = std::chrono::steady_clock::now() + std::chrono::milliseconds(600);
+        Until([&] { return std::chrono::steady_clock::now() > later; });
+        ASSERT_TRUE(me.player && me.player->IsConnected()) << "pings keep it up";
+        enet_time_set(enet_time_get() + 3'600'000);  // as when somebody sets the device's clock
+    }
     net.isCut = true;
     ASSERT_TRUE(Until([&] { return !me.ends.empty(); }));
     EXPECT_EQ(me.ends[0].Reason, DisconnectReason::Timeout);

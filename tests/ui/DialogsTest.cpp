@@ -10,12 +10,11 @@
 
 namespace talvenor {
 
-struct TestDialog : UIDialog {
+struct TestDialog : DialogWith<const char*> {
     static inline std::string heard;
     void Init() override { heard += "init "; }
     void Shown() override {
-        const auto* text = std::any_cast<const char*>(&Parameter);
-        heard += (text ? *text : "") + std::string(" ");
+        heard += (param_ ? param_ : "") + std::string(" ");
         if (heard.ends_with("leave ")) CloseDialog();
         if (heard.ends_with("fail ")) throw std::runtime_error("as the test wants");
     }

@@ -41,7 +41,7 @@ void Hide(const Ref<SceneObject>& object, float seconds) {
 
 void MainTabsController::OnCreated() {
     instance = this;
-    currentTabIndex = defaultTabIndex;
+    currentTabIndex = chosenTab_ = defaultTabIndex;
     const float above = top->Owner().Get<Box>()->Height(),
                 below = slideButtonController->Owner().Get<Box>()->Height();
     for (int i = 0; i < static_cast<int>(kPages.size()); ++i) {
@@ -68,22 +68,23 @@ void MainTabsController::OnFrame() {
     if (timeSinceInit_ < kSettling) timeSinceInit_ += Clock::UnscaledFrameTime();
 }
 
-void MainTabsController::ActiveTab(int index, bool active) { pages_.at(index)->SetActive(active); }
+void MainTabsController::ActiveTab(int index, bool active) {
+    pages_.at(index)->SetActive(active && index == chosenTab_);
+}
 
-bool MainTabsController::CanChangeTab() { return timeSinceInit_ >= kSettling && !isChanging_; }
+bool MainTabsController::CanChangeTab() {
+    return timeSinceInit_ >= kSettling && chosenTab_ == currentTabIndex;
+}
 
 void MainTabsController::ChangeTab(int tabIdx) {
     if (timeSinceInit_ < kSettling || tabIdx < 0 || tabIdx >= static_cast<int>(kPages.size())) return;
     if (tabIdx == currentTabIndex) return Messages::Send(MessageType::OnSameTabClicked);
-    if (isChanging_) return;
-    isChanging_ = true;
+    if (chosenTab_ != currentTabIndex) return;
+    chosenTab_ = tabIdx;
     for (const Ref<SceneObject>& page : pages_)
         if (page->IsActive()) Hide(page, kPageFades);
     slideButtonController->OnChangeTab(tabIdx);
-    Show(pages_[tabIdx], kPageFades).OnComplete([this, tabIdx] {
-        currentTabIndex = tabIdx;
-        isChanging_ = false;
-    });
+    Show(pages_[tabIdx], kPageFades).OnComplete([this] { currentTabIndex = chosenTab_; });
     ShowTop(!kHidesTop[tabIdx]);
 }
 

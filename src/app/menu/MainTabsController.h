@@ -34,7 +34,8 @@ public:
     /// Whether the tap would lead anywhere now.
     bool CanChangeTab();
 
-    /// Hides or shows a page without leaving it, for screens that cover the menu.
+    /// Hides a page without leaving it, and shows it again, for screens that cover the menu. A page that the
+    /// player has left stays hidden: it would take the touches of the one before it.
     void ActiveTab(int index, bool active);
     void SetCurrentTab(bool active) { ActiveTab(currentTabIndex, active); }
     /// The component of a page; empty when there is none of this class.
@@ -56,8 +57,8 @@ private:
     void OnOpenCloseTowerTab(const Message& message);
 
     std::array<Ref<SceneObject>, kPages.size()> pages_;
+    int chosenTab_ = Tab::Battle;  // the page that is shown, or is fading in
     float timeSinceInit_ = 0;
-    bool isChanging_ = false;
 };
 
 }  // namespace talvenor

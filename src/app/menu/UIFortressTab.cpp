@@ -19,6 +19,7 @@
 #include "modes/TowerRace.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/tower/UITower.h"
+#include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -75,7 +76,7 @@ void UIFortressTab::OnCreated() {
         Messages::Listen<&UIFortressTab::CheckActiveNotification>(message, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnResetGame, this);
-    Messages::Listen<&UIFortressTab::Show>(MessageType::OnLeaderboardHidden, this);  // places are known anew
+    UICachedDataManager::onRankKnown.Add<&UIFortressTab::Show>(this);
 }
 
 void UIFortressTab::OnEnabled() {

@@ -48,7 +48,7 @@ public:
     static Vector2Int KGridFromPoint(Vector3 point);
     static Vector2Int GridFromPoint(Vector3 point);
 
-    // --- Landing cells around a target (LandingCells.cpp). True: a cell was found, `result` is its centre.
+    // --- Landing cells around a target (BoardGeometryHexagonLanding.cpp). True: found; `result` is its centre.
     static bool FindBack(BaseCharacter& caster, BaseCharacter& target, Vector3& result, int range);
     static bool FindBack(const IEntity& caster, const IEntity& target, Vector3& result, int range);
     /// The cell most nearly straight behind the target, as the caster sees it.

@@ -43,8 +43,8 @@ private:
 
 /// The board of every battle: its cells, which of them are taken, and the ways to find one.
 ///
-/// In four sources: ChessBoardHexagon.cpp (cells and units on them), BoardLooks.cpp (how they are marked),
-/// BoardCells.cpp (finding cells), BoardUnits.cpp (finding units). All walks go column by column, each from
+/// In four sources: ChessBoardHexagon.cpp (cells and units on them), and after it ...Looks.cpp (how they are marked),
+/// ...Cells.cpp (finding cells), ...Units.cpp (finding units). All walks go column by column, each from
 /// row 0 up.
 class ChessBoardHexagon : public Component {
 public:
@@ -122,7 +122,7 @@ public:
     /// A cell's place on a flat board with its corner at the origin.
     Vector2 PosByGrid(Vector2Int cell) const;
 
-    // --- Marks (BoardLooks.cpp)
+    // --- Marks (ChessBoardHexagonLooks.cpp)
     /// By the tier of the hero on the cell, or plain.
     void SetPieceHighlight(ChessPiece& piece, bool useHighLight) const;
     void UnhighlightPiece(ChessPiece& piece) const;
@@ -134,7 +134,7 @@ public:
     /// Gives a unit the size that it has on the board.
     static void ScaleObjOnBoard(const Ref<SceneObject>& unit);
 
-    // --- Finding cells (BoardCells.cpp)
+    // --- Finding cells (ChessBoardHexagonCells.cpp)
     /// The cells within a hex distance, without the one in the middle; those of them without a unit.
     Cells FindNeighborSquares(Vector2Int centre, int range) const;
     Cells FindEmptySquaresSurround(Vector2Int centre, int range) const;
@@ -181,7 +181,7 @@ public:
     /// Farther from `b` first, by index distance; of equals the higher row.
     static bool IsFartherFrom(Vector2Int b, Vector2Int x, Vector2Int y);
 
-    // --- Finding units (BoardUnits.cpp)
+    // --- Finding units (ChessBoardHexagonUnits.cpp)
     using Units = std::vector<Ref<BaseCharacter>>;
     template <class Match>
     Units FindUnits(Match&& match) const {

@@ -101,7 +101,6 @@ bool IsSpecial(const ConfigCampaignChapterRecord* stage) { return stage && stage
 }  // namespace
 
 void PopupBattleStatistics::Shown() {
-    if (const auto* param = std::any_cast<Param>(&Parameter)) param_ = *param;
     if (useMockupData) param_.battleLog = Mockup();
     Setup();
 }

@@ -16,20 +16,20 @@ class ScrollView;
 struct BattleStatisticsHeroData;
 struct PFBattleLogInfo;
 
+struct PopupBattleStatisticsParam {
+    GameMode gameMode = GameMode::CAMPAIGN;
+    std::shared_ptr<PFBattleLogInfo> battleLog;
+    int battleTeam = 0;  // of several
+    int oldStage = 0;    // that was fought, if the caller knows it
+
+    // Clan wars are also watched by others.
+    std::string playerName, enemyName;
+    bool isPlayerAtk = false;
+};
+
 /// What every hero of both teams has done in a battle, and the way to watch it again.
-class PopupBattleStatistics : public UIDialog {
+class PopupBattleStatistics : public DialogWith<PopupBattleStatisticsParam> {
 public:
-    struct Param {
-        GameMode gameMode = GameMode::CAMPAIGN;
-        std::shared_ptr<PFBattleLogInfo> battleLog;
-        int battleTeam = 0;  // of several
-        int oldStage = 0;    // that was fought, if the caller knows it
-
-        // Clan wars are also watched by others.
-        std::string playerName, enemyName;
-        bool isPlayerAtk = false;
-    };
-
     Ref<SceneObject> player_content, opp_content;
     Ref<Button> btnWatch;
     Ref<Image> imgBGPlayer, imgBGOpponent;
@@ -51,8 +51,6 @@ private:
     void LoadHeroesStatistics(const Ref<SceneObject>& content, const Team& heroes, const Team& others,
                               const Highest& highest, bool isPlayerTeam);
     void Watch();
-
-    Param param_;
 };
 
 }  // namespace talvenor

@@ -182,8 +182,9 @@ void PopupEventCollectKey::OnClickedAutoSearch(int fromConfirmPopup) {
     pnlConfirmAutoSearch->SetActive(false);
     if (Keys() < 1) return Tell("UI_INSUFFICIENT_RESOURCE");
     Ask(Action::AUTO_SEARCH, -1, [this](EventCollectKeyResponse& answer) {
-        if (answer.listRewardsAutoSearch.empty() || !Owner().IsShown()) return;
+        if (answer.listRewardsAutoSearch.empty()) return;
         found_ = answer.listRewardsAutoSearch;
+        if (!Owner().IsShown()) return ShowPrize(Found(false), false);  // the player has left meanwhile
         Run(RevealAll());
     });
 }
@@ -295,15 +296,20 @@ Routine PopupEventCollectKey::RevealAll() {
     co_await ShowFound();
 }
 
+GiftPack PopupEventCollectKey::Found(bool onlyDesired) const {
+    GiftPack rewards;
+    for (const auto& [brick, id] : found_) {
+        const auto* reward = Table().GetConfigById(id);
+        if (reward && (!onlyDesired || reward->IsDesireReward()))
+            AddReward(rewards, reward->itemId, reward->quantity);
+    }
+    return rewards;
+}
+
 /// What was asked for, and then all of it together.
 Routine PopupEventCollectKey::ShowFound() {
-    GiftPack all, desired;
-    for (const auto& [brick, id] : std::exchange(found_, kEmpty)) {
-        const auto* reward = Table().GetConfigById(id);
-        if (!reward) continue;
-        AddReward(all, reward->itemId, reward->quantity);
-        if (reward->IsDesireReward()) AddReward(desired, reward->itemId, reward->quantity);
-    }
+    const GiftPack all = Found(false), desired = Found(true);
+    found_ = kEmpty;
     if (!desired.IsEmpty()) {
         ShowPrize(desired);
         while (IsPrizeOpen()) co_await NextFrame();

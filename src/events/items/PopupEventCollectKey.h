@@ -14,6 +14,7 @@ class Toggle;
 class UIEventCollectKeyListReward;
 class UIEventCollectKeySelectItem;
 struct EventCollectKeyResponse;
+struct GiftPack;
 
 /// A tower to search floor by floor. The player says what he looks for; each key opens a brick, and behind
 /// one of them is that, and the way up. All is drawn from the record that the server keeps.
@@ -58,6 +59,7 @@ private:
     Routine PlayNextFloor();
     Routine Reveal(int brick, int reward);
     Routine RevealAll();
+    GiftPack Found(bool onlyDesired) const;
     Routine ShowFound();
     void Block(bool on);
 

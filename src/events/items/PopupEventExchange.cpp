@@ -32,19 +32,27 @@ struct ExchangeEventKind {
     GameEventType type;
     const char* item;
     ConfigExchangeItemSingle** table;
+    const ExchangeEvent* (*record)(const KeyEvent&);  // what the player has bought
     std::string_view about;
     void (*tellOfExchange)(std::string_view reward, int stage) = nullptr;
 };
+
+template <auto Event>
+static const ExchangeEvent* RecordOf(const KeyEvent& events) {
+    return (events.*Event).get();
+}
 
 static std::span<const ExchangeEventKind> Kinds() {
     using enum GameEventType;
     using Tables = GameConfigManager;
     static const ExchangeEventKind kinds[] = {
         {Treasure_Hunter, "DUNGEON_TREASURE", &Tables::ConfigExchangeItemTreasureHunter,
-         "UI_DUNGEON_TREASURE_DESC", GameAnalytic::EventTreasureHunterExchangeReward},
-        {Halloween, "PUMPKIN", &Tables::ConfigExchangeItemHalloween, "UI_EVENT_HALLOWEEN_DESC",
-         GameAnalytic::EventMemorableHalloweenExchangeReward},
-        {Lunar, "GOLD_INGOT", &Tables::ConfigExchangeItemLunar, "UI_EVENT_LUNAR_DESC"}};
+         RecordOf<&KeyEvent::treasureHunter>, "UI_DUNGEON_TREASURE_DESC",
+         GameAnalytic::EventTreasureHunterExchangeReward},
+        {Halloween, "PUMPKIN", &Tables::ConfigExchangeItemHalloween, RecordOf<&KeyEvent::halloween>,
+         "UI_EVENT_HALLOWEEN_DESC", GameAnalytic::EventMemorableHalloweenExchangeReward},
+        {Lunar, "GOLD_INGOT", &Tables::ConfigExchangeItemLunar, RecordOf<&KeyEvent::lunar>,
+         "UI_EVENT_LUNAR_DESC"}};
     return kinds;
 }
 const ExchangeEventKind& PopupEventExchange::Kind() const {
@@ -55,21 +63,10 @@ const ExchangeEventKind& PopupEventExchange::Kind() const {
 
 // --- The offers
 
-static const ExchangeEvent* RecordOf(GameEventType type) {
-    const KeyEvent& events = Me().Data.KeyEvent;
-    switch (type) {
-        case GameEventType::Treasure_Hunter:
-            return events.treasureHunter.get();
-        case GameEventType::Halloween:
-            return events.halloween.get();
-        default:
-            return events.lunar.get();
-    }
-}
-
 ExchangeDialog::Stock PopupEventExchange::GetStock() const {
     Stock stock{Kind().item, *Kind().table};
-    if (const ExchangeEvent* record = RecordOf(eventType)) stock.used = record->listExchangeItem;
+    if (const ExchangeEvent* record = Kind().record(Me().Data.KeyEvent))
+        stock.used = record->listExchangeItem;
     return stock;
 }
 
@@ -120,7 +117,7 @@ void PopupEventExchange::MarkAsSeen() {
 // --- Where to find more
 
 void PopupEventExchange::OnClickedGetMore() {
-    if (const ExchangeEvent* record = RecordOf(eventType))
+    if (const ExchangeEvent* record = Kind().record(Me().Data.KeyEvent))
         WaysToGetMore::Show(*this, WaysToGetMore::ToItemOf(*record));
 }
 

@@ -23,8 +23,7 @@ static const Model* RecordOf(const ConfigEventLoginRecord* config) {
 }
 
 void PopupEventLogin::Shown() {
-    const auto* const* param = std::any_cast<const ConfigEventLoginRecord*>(&Parameter);
-    config_ = param ? *param : GameConfigManager::ConfigEventLogin->GetConfigById(1);
+    config_ = param_ ? param_ : GameConfigManager::ConfigEventLogin->GetConfigById(1);
     if (!config_) return;
     txtEventName->SetText(Translate("UI_" + config_->eventLoginType + "_LOGIN_EVENT"));
     constexpr auto kFormat = "MM/dd/yyyy h:mm tt";

@@ -9,7 +9,7 @@ struct LoginManualClaimModel;
 
 /// The calendar of a feast. Those of seven days have a row with a button for each; the others are tiles, and
 /// give what is due when they are closed.
-class PopupEventLogin : public LoginCalendar {
+class PopupEventLogin : public DialogWith<const ConfigEventLoginRecord*, LoginCalendar> {
 public:
     Ref<SceneObject> pnlContent;  // the rows
     Ref<Label> txtEventName, txtEventTime;

@@ -21,6 +21,7 @@
 #include "net/messages/EventMessages.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/AdsReward.h"
+#include "shop/VideoReward.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -59,12 +60,10 @@ PopupLuckyWheelAds::Chances PopupLuckyWheelAds::ChancesToday(GameMode mode) {
 }
 
 void PopupLuckyWheelAds::Shown() {
-    const auto* param = std::any_cast<Param>(&Parameter);
-    param_ = param ? *param : Param{.gameMode = GameMode::ARENA};
-    video_.Await([self = Ref(this), param = param_] { ClaimRewardSpin(self, param); });
+    if (useMockupData) param_ = {.gameMode = GameMode::ARENA};
+    VideoReward::Await(*this, [self = Ref(this), param = param_] { ClaimRewardSpin(self, param); });
     ShowWheel(TableOf(param_.gameMode));
 }
-void PopupLuckyWheelAds::Hidden() { video_.Stop(); }
 
 void PopupLuckyWheelAds::MoveToState(State state) {
     WheelDialog::MoveToState(state);

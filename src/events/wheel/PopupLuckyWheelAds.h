@@ -1,7 +1,6 @@
 #pragma once
 
 #include "events/wheel/WheelDialog.h"
-#include "shop/VideoReward.h"
 
 namespace talvenor {
 
@@ -9,15 +8,15 @@ class Button;
 enum class GameMode : int;
 struct MatrixClaimedReward;
 
+struct PopupLuckyWheelAdsParam {
+    GameMode gameMode{};
+    std::shared_ptr<MatrixClaimedReward> adsIndexInteract;  // the tile on the matrix board
+};
+
 /// A wheel that spins once for a video: after some battles, and on tiles of the matrix board. Each mode has
 /// its own prizes.
-class PopupLuckyWheelAds : public WheelDialog {
+class PopupLuckyWheelAds : public DialogWith<PopupLuckyWheelAdsParam, WheelDialog> {
 public:
-    struct Param {
-        GameMode gameMode{};
-        std::shared_ptr<MatrixClaimedReward> adsIndexInteract;  // the tile on the matrix board
-    };
-
     Ref<Label> txtChance;
     Ref<Button> btnSpin;
 
@@ -29,15 +28,12 @@ public:
 
     void OnClickedSpin();
     void Shown() override;
-    void Hidden() override;
 
 private:
     void MoveToState(State state) override;
     void OnAllShown() override;
     static void ClaimRewardSpin(const Ref<PopupLuckyWheelAds>& screen, const Param& param);
 
-    Param param_;
-    VideoReward video_;
     static inline Asking ask_;  // the prize comes also when the screen has gone
 };
 

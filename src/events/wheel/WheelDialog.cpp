@@ -36,7 +36,9 @@ void WheelDialog::MoveToState(State state) {
 }
 
 void WheelDialog::SpinFor(const List<int>& won) {
-    if (won.empty() || !Owner().IsShown()) return;
+    if (won.empty()) return;
+    if (!Owner().IsShown())  // the player has left meanwhile
+        return ShowPrize(table_->GenerateGiftPackFromRecordIds(won));
     currentRewardIdx_ = won;
     MoveToState(State::Spin);
     Run(StartSpinning(false));

@@ -77,6 +77,7 @@ void PopupNewHero::WalkIn(const Ref<SceneObject>& model) {
         .Unscaled()
         .OnStart([animator] { animator->OnStartMove(1); })
         .OnComplete([animator, tapped = swipeHero] {
+            if (!tapped->Owner().IsShown()) return;  // nobody has waited for it
             animator->OnEndMove();
             animator->OnVictory();
             tapped->StopCurrentAnimation();

@@ -49,7 +49,7 @@ struct SkillRise {
 };
 std::optional<SkillRise> GetChangeSkillLevel(const ConfigHeroRecord& hero, int levelHero, int levelCompared);
 
-// --- Gears (HeroGears.cpp)
+// --- Gears (HeroHelperGears.cpp)
 
 /// A gear or an artifact as it enters a battle with this hero; null for other items.
 std::shared_ptr<HeroGearInfo> ToGearInfo(const ItemInstance& item, const ConfigHeroRecord* hero);

@@ -171,9 +171,13 @@ void PopupGrandSummon::Summon(int count) {
     const GrandSummonType kind = KindOf(count);
     if (!GameUtils::IsValidResourceSummonHero(kind, Me().Currency, Me().Inventory))
         return Tell("UI_INSUFFICIENT_RESOURCE");
-    AwaitedSummon::Ask(kind, [this, visit = Visit()](GrandSummonResponse& answer) {
+    AwaitedSummon::Ask(kind, [self = Ref(this), visit = Visit()](GrandSummonResponse& answer) {
         Messages::Send(MessageType::OnUseGrandSummon);
-        if (visit && answer.giftPack) Run(HandleResponseGiftPack(answer.giftPack));
+        if (!self || !answer.giftPack) return;
+        if (!visit)
+            UIManager::Instance().ShowDialog(
+                UIDialogName::PopupGrandSummon);  // the player has left meanwhile
+        self->Run(self->HandleResponseGiftPack(answer.giftPack));
     });
 }
 

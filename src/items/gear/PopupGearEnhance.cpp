@@ -24,7 +24,6 @@
 #include "items/gear/GearComp.h"
 #include "items/gear/GearEnhancement.h"
 #include "items/gear/GearRules.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/GearMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"

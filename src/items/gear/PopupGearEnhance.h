@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "data/ItemInstance.h"
@@ -14,7 +13,6 @@ class GearComp;
 class Label;
 class Slider;
 struct EnhanceMaterialComp;
-struct HeroEnhanceGearRequest;
 
 struct PopupGearEnhanceParam {
     ItemRef gear, heroOwner;

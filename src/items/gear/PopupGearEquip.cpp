@@ -16,7 +16,6 @@
 #include "heroes/progression/HeroHelper.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/GearRules.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/GearMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameUtils.h"

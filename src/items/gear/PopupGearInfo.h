@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "data/ItemInstance.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
@@ -22,7 +23,6 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/GearRules.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/GearMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"

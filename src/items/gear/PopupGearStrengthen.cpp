@@ -1,5 +1,7 @@
 #include "items/gear/PopupGearStrengthen.h"
 
+#include <utility>
+
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "data/ClientDataPlayer.h"
@@ -14,7 +16,6 @@
 #include "items/ItemRewardType.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/GearRules.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/GearMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"

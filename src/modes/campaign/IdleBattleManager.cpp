@@ -65,7 +65,7 @@ constexpr UIDialogName listDialogTriggerActionOnShow[] = {PopupBag,
                                                           PopupMatrixGame};
 
 /// Where enemies come from: both sides, but not from below the menu's buttons, and the far end.
-constexpr Vector3 kSpawnPoints[] = {{-3.2f, 0, 4}, {3.2f, 0, 4}, {-3.4f, 0, 1}, {3.4f, 0, 1}, {0, 0, 4.8f}};
+constexpr Vector3 kSpawnPoints[] = {{-3.2f, 0, 3}, {3.2f, 0, 3}, {-3.4f, 0, 1}, {3.4f, 0, 1}, {0, 0, 3.4f}};
 
 Vector3 GetFormationPos(int slot) {
     Vector3 place = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION.at(slot));

@@ -12,7 +12,7 @@ enum class CurrencyType : int;
 /// only seen, and changes nothing. While a screen or a battle takes its place it pauses.
 ///
 /// When the player goes on to the next chapter, the heroes leave through the portal and come in again on the
-/// other side (IdleChapterChange.cpp).
+/// other side (IdleBattleManagerChapters.cpp).
 class IdleBattleManager : public Component {
 public:
     static inline Ref<IdleBattleManager> instance;
@@ -43,7 +43,7 @@ private:
     void ClearCurrencies();
     void LeaveBoard();
 
-    // IdleChapterChange.cpp
+    // IdleBattleManagerChapters.cpp
     void OnBeginChangeNextChapter();
     void OnHeroesMovedToPortalChapter();
     void OnCompletedLoadNewMap();

@@ -18,6 +18,7 @@
 #include "config/ConfigEffect.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Pool.h"
@@ -258,10 +259,18 @@ void IdleHeroBehaviour::ShowEffectMeleeAttack() {
                         looks_.isHitRotate ? GetTransform().Rotation() : kNoRotation);
 }
 
+/// Whether a number over somebody here is clear of what the menu has written on top and at its sides.
+static bool HasRoomForNumbers(Vector3 feet) {
+    constexpr float kHighest = 0.58f, kFromMiddle = 0.3f;  // shares of the screen
+    const Ref<Camera> camera = Camera::Main();
+    const Vector3 seen = camera ? camera->WorldToViewport(feet) : Vector3(1);
+    return seen.y < kHighest && std::abs(seen.x - 0.5f) < kFromMiddle;
+}
+
 /// Nothing here matters enough to be told loudly, not even a critical hit.
 void IdleHeroBehaviour::OnTakeDamage(int damage, bool) {
     const Vector3 place = GetTransform().Position();
-    if (const auto texts = HUDTextManager::instance)
+    if (const auto texts = HUDTextManager::instance; texts && HasRoomForNumbers(place))
         texts->SpawnHUDText(HUDTextType::NORMAL_DAMAGE, std::to_string(-damage), place);
     if (Owner().tag != "Enemy" || IsDied() || --currentHP_ > 0) return;
     DoDead();

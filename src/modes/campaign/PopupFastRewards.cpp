@@ -24,6 +24,7 @@
 #include "net/messages/LoginRewardMessages.h"
 #include "platform/GameAnalytic.h"
 #include "platform/RewardedAds.h"
+#include "shop/VideoReward.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PriceTag.h"
@@ -53,10 +54,8 @@ void PopupFastRewards::Shown() {
     Messages::ListenWhileShown<&PopupFastRewards::Refresh>(MessageType::OnClaimFastReward, this);
     SfxManager::Play2D("SFX_OpenPopup");
     Refresh();
-    video_.Await(&PopupFastRewards::ClaimAdReward);
+    VideoReward::Await(*this, &PopupFastRewards::ClaimAdReward);
 }
-
-void PopupFastRewards::Hidden() { video_.Stop(); }
 
 void PopupFastRewards::Refresh() {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(Me().Statistic.VipLevel);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "items/Claim.h"
-#include "shop/VideoReward.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -25,14 +24,12 @@ public:
     void Refresh();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void ShowClaim();
     void ShowAds();
     static void ClaimAdReward();
 
-    VideoReward video_;
     Claim claim_{this};
     int remainUse_ = 0;  // gem and free claims left today
 };

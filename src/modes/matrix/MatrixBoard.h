@@ -30,7 +30,7 @@ struct ItemSelectTargetParam {
 /// The board of tiles over the battlefield. It shows the floor where the player is, keeps up with what
 /// changes there (see MatrixRules), and lets the tiles know.
 ///
-/// In two sources: MatrixBoard.cpp (the floor, taps), BoardEvents.cpp (what tiles and screens tell it).
+/// In two sources: MatrixBoard.cpp (the floor, taps), MatrixBoardEvents.cpp (what tiles and screens tell it).
 class MatrixBoard : public Component {
 public:
     using Stage = ConfigMatrixGameModeRecord;
@@ -72,7 +72,7 @@ public:
     void Later(float seconds, std::function<void()> step);
     void FinishSteps();
 
-    // --- Changes of the floor (BoardEvents.cpp)
+    // --- Changes of the floor (MatrixBoardEvents.cpp)
     /// Opens a hidden tile, and lets all others know. Answers what was there.
     EMatrixTile DoOpenMatrixTile(int tile);
     void DoMatrixTileDefeatEnemySuccess(int tile);

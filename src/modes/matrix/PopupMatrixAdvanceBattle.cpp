@@ -16,8 +16,8 @@ namespace talvenor {
 
 DESCRIBE(PopupMatrixAdvanceBattle, Extends<PopupAdvanceBattle>(), MEMBERS(txtInfo, imgTileIcon));
 
-static PopupMatrixAdvanceBattle::MatrixParam Mockup() {
-    PopupMatrixAdvanceBattle::MatrixParam param;
+static PopupMatrixAdvanceBattle::Param Mockup() {
+    PopupMatrixAdvanceBattle::Param param;
     param.gameMode = GameMode::MATRIX;
     param.title = Translate("UI_PRIEST");
     param.tileInfo = Translate("UI_PRIEST_INFO");
@@ -30,16 +30,16 @@ static PopupMatrixAdvanceBattle::MatrixParam Mockup() {
 }
 
 void PopupMatrixAdvanceBattle::LoadParameter() {
-    matrixParam = useMockupData ? Mockup() : std::any_cast<const MatrixParam&>(Parameter);
-    param_ = matrixParam;
+    if (useMockupData) param_ = Mockup();
+    PopupAdvanceBattle::param_ = param_;
 }
 
 void PopupMatrixAdvanceBattle::LoadEnemyFormation() {
-    txtInfo->SetText(matrixParam.tileInfo);
+    txtInfo->SetText(param_.tileInfo);
     // They grow with the player, up to the moment of the fight.
     if (MatrixGameManager::IsEventMatrix && !useMockupData) {
         const HeroConfigInfo like = MatrixGameManager::EnemyOfEvent(
-            matrixParam.enemyLevelRate, matrixParam.enemyTierRate, matrixParam.enemyDivisionRate);
+            param_.enemyLevelRate, param_.enemyTierRate, param_.enemyDivisionRate);
         for (const auto& enemy : param_.listEnemies) {
             enemy->level = like.level;
             enemy->tier = like.tier;
@@ -52,18 +52,18 @@ void PopupMatrixAdvanceBattle::LoadEnemyFormation() {
 void PopupMatrixAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
     txtTitle->SetText(param_.title);
     btnAdvance->Owner().Get<Label>()->SetText(Translate("UI_BATTLE"));
-    imgTileIcon->SetPicture(SpriteResource::GetMatrixTileSprite(matrixParam.eTile));
+    imgTileIcon->SetPicture(SpriteResource::GetMatrixTileSprite(param_.eTile));
     if (const auto& gifts = param_.giftPack)
         for (size_t i = 0; i < gifts->Items.size(); ++i)
             if (const auto reward = MakeItemDetail(gifts->Items[i], gifts->ItemQuantities[i]))
                 rewards.push_back(reward);
     txtTitleReward->Owner().SetActive(!rewards.empty());
     txtTitleReward->SetText(Translate("UI_REWARD"));
-    ButtonExtension::SetImageMaterial(*btnAdvance, matrixParam.canAdvance, SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnAdvance, param_.canAdvance, SpriteResource::UIGrayScale);
 }
 
 void PopupMatrixAdvanceBattle::DoHandleAdvanceBattle() {
-    if (!matrixParam.canAdvance) return Tell("UI_CANT_REACH");
+    if (!param_.canAdvance) return Tell("UI_CANT_REACH");
     if (param_.OnClickedButtonAdvance) param_.OnClickedButtonAdvance();
 }
 

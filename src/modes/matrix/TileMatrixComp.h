@@ -22,7 +22,7 @@ struct MatrixTileInfo;
 /// A tile of the matrix board: shows its kind and whoever stands there, holds the rules of the kind, and does
 /// what a tap on it asks for. Only the board changes its kind.
 ///
-/// In three sources: TileMatrixComp.cpp (kind, rules, enemies), TileLooks.cpp, TileInteraction.cpp (taps).
+/// In three sources: TileMatrixComp.cpp (kind, rules, enemies), TileLooks.cpp, TileMatrixCompInteraction.cpp (taps).
 class TileMatrixComp : public Drawable, public Touchable {
 public:
     TileMatrixComp();
@@ -56,7 +56,7 @@ public:
     void BuffDamage(float share);
     void DeBuffDamage(float share);
 
-    // --- Taps (TileInteraction.cpp)
+    // --- Taps (TileMatrixCompInteraction.cpp)
     void OnChooseTile(bool canInteract);
     /// An item waited for its target. `done` hears whether it was used.
     void OnSelectThisTarget(const ItemSelectTargetParam& item, std::function<void(bool)> done);

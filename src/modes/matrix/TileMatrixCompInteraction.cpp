@@ -108,7 +108,7 @@ void TileMatrixComp::FightEnemies(bool canInteract) {
     const auto enemies = TileInfo()->listEnemies;
     const ConfigMatrixTileInfo* laidOut = confTileInfo();
     if (enemies.empty() || !laidOut) return LogError("TileInfo empty listEnemies");
-    PopupMatrixAdvanceBattle::MatrixParam param;
+    PopupMatrixAdvanceBattle::Param param;
     param.gameMode = GameMode::MATRIX;
     param.title = laidOut->GetTileTitle();
     param.giftPack = laidOut->GetGiftPack();

@@ -226,6 +226,7 @@ void APINetworkHandler::AskToReconnect() {
             if (answer != Answer::Yes) return ReturnToLogin();
             if (!self) return;
             UIDialogManager::Instance().HideAllActiveDialogsWithException();
+            UIManager::Instance().HideAllActiveMessageBox();  // such as whether to wait for the old answer
             self->Reconnect(self->MayPullData());
         },
         MessageBox::RestartRetry);

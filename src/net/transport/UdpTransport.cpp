@@ -119,6 +119,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
             {
                 std::lock_guard lock(mutex);
                 if (isStopping) return;
+                KeepTime();
                 ENetEvent event;
                 ConnectTheFound();
                 for (int i = 0; i < 256 && enet_host_service(host, &event, 0) > 0; ++i) Handle(event);
@@ -128,6 +129,17 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
             enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
             enet_socket_wait(host->socket, &condition, static_cast<enet_uint32>(params.UpdateTime.count()));
         }
+    }
+
+    /// ENet goes by the calendar's clock. When that is set, no connection must seem to have been silent.
+    static enet_uint32 KeepTime() {
+        using namespace std::chrono;
+        constexpr enet_uint32 kDrift = 100;
+        const auto now = duration_cast<milliseconds>(SteadyClock::now().time_since_epoch()).count();
+        const auto time = static_cast<enet_uint32>(now), known = enet_time_get();
+        if (ENET_TIME_DIFFERENCE(known, time) <= kDrift) return known;
+        enet_time_set(time);
+        return time;
     }
 
     void Handle(ENetEvent& event) {
@@ -223,8 +235,8 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
 
     /// Since anything was heard of the other side. ENet knows of answers alone.
     static SteadyClock::duration SilenceOf(const Peer& peer) {
-        const std::chrono::milliseconds answered{
-            ENET_TIME_DIFFERENCE(enet_time_get(), peer.peer->lastReceiveTime)};
+        const enet_uint32 now = KeepTime();
+        const std::chrono::milliseconds answered{ENET_TIME_DIFFERENCE(now, peer.peer->lastReceiveTime)};
         return std::min<SteadyClock::duration>(answered, SteadyClock::now() - peer.lastPacket);
     }
 

@@ -8,7 +8,6 @@ namespace talvenor {
 struct ConfigBeginnerAndAdvancePackRecord;
 struct ConfigCustomOfferRecord;
 struct PFShopCustomOffer;
-struct ShopBeginnerPack;
 
 /// Packs that are there for a while: for newcomers, or new with each day, week, month or festival. Below them
 /// those that the player puts together himself.

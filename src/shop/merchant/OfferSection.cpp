@@ -1,7 +1,6 @@
 #include "shop/merchant/OfferSection.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"

@@ -1,6 +1,7 @@
 #include "shop/merchant/PopupMerchant.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/UIDirection.h"
 #include "assets/audio/SfxManager.h"

@@ -53,7 +53,7 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
 
-    // --- Sending, which needs no screen (ChatRequests.cpp). `sent` is called once a line has arrived.
+    // --- Sending, which needs no screen (UIChatTabRequests.cpp). `sent` is called once a line has arrived.
     using Sent = std::function<void(const Line& line)>;
     static void RequestChat(int server, ChatChanel chanel, const Text& roomName, const Text& text, int emote,
                             Sent sent);

@@ -148,7 +148,7 @@ public:
     static void RequestCheckIn(Done<ClanCheckInResponse> done);
     static void RequestGetBattleLog(int logType, Done<ClanGetBattleLogResponse> done);
 
-    // --- The war (ClanWarRequests.cpp)
+    // --- The war (ClientClanManagerWar.cpp)
 
     /// Null until the war's data were fetched. Its `clanWar` is the enemy's side; the own one is in myClan.
     static inline std::shared_ptr<ClanOpponent> clanOpponentData;

@@ -143,8 +143,11 @@ void PopupClanWar::ShowPhase() {
     pnlBattlePhase->SetActive(opponent != nullptr);
     pnlOpponentTowers->SetActive(opponent != nullptr);
     // Only those who defend may attack.
-    txtHint->Owner().SetActive(!Manager::IsPlayerJoinedClanWar());
-    txtHint->SetText(Translate(isBattle ? "UI_CLAN_WAR_NO_TEAM" : "UI_CLAN_WAR_PLACE_TEAM"));
+    const bool hasNoEnemy = isBattle && war.GetOpponentClanIdByCurrentPhase().empty();
+    txtHint->Owner().SetActive(hasNoEnemy || !Manager::IsPlayerJoinedClanWar());
+    txtHint->SetText(Translate(hasNoEnemy ? "UI_CLAN_WAR_NO_ENEMY"
+                               : isBattle ? "UI_CLAN_WAR_NO_TEAM"
+                                          : "UI_CLAN_WAR_PLACE_TEAM"));
     if (!isBattle) {
         int bases = 0;
         for (const ClanTowerConfig& tower : ConfigClanWar::ClanTowerConfig()) bases += tower.maxBase;
@@ -152,7 +155,7 @@ void PopupClanWar::ShowPhase() {
             fmt::format("{}: {}/{}", Translate("UI_BUILDING_STATUS"), war.CountMemberAssigned(), bases));
         return war.ResetTowerDefenseBase();
     }
-    if (!opponent) return LogError("Clan Opponent null");
+    if (!opponent) return;
     clanOpponent->LoadUI(*opponent);
     if (!opponent->clanWar) opponent->clanWar = std::make_shared<ClanWar>();
     ShowTowers(pnlOpponentTowers, WithTowers(*opponent->clanWar), true);

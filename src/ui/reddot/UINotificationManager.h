@@ -31,7 +31,7 @@ public:
     static void CheckShowNotice(NoticeType type);
     static void CheckNoticeFriendReferral();
 
-    // What deserves a dot in several places (SharedNotices.cpp).
+    // What deserves a dot in several places (UINotificationManagerShared.cpp).
 
     /// The player has lost a battle of the arena since the log was last looked at.
     static bool CheckArenaBattleLog();

@@ -77,6 +77,9 @@ TEST_F(MenuTest, OnePageAtATimeAndNoneInTheFirstSecond) {
     EXPECT_EQ(sameTab, 0);
     Tap(Tab::Heroes);
     EXPECT_EQ(sameTab, 1);
+
+    Tabs().ActiveTab(Tab::Battle, true);  // whoever has covered it doesn't know that the player went elsewhere
+    EXPECT_EQ(Shown(), "HeroesTab");
 }
 
 TEST_F(MenuTest, TheRemoteClosesDialogsAndGoesStepByStep) {

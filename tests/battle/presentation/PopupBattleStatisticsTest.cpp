@@ -30,10 +30,10 @@ TEST_F(PopupBattleStatisticsTest, ComparesBothTeamsAndPutsTheAttackerOnTheLeft) 
     const auto log = std::make_shared<PFBattleLogInfo>();
     log->playerStatistics = {Hero(1, 100), Hero(kSuperMech, 10), Hero(2, 500)};
     log->opponentStatistics = {Hero(3, 1000)};
-    dialog->useMockupData = false;
     const auto show = [&](bool isAttack) {
-        dialog->Parameter = PopupBattleStatistics::Param{
-            .gameMode = GameMode::CLAN_WAR, .battleLog = log, .isPlayerAtk = isAttack};
+        dialog->Take(PopupBattleStatistics::Param{
+                         .gameMode = GameMode::CLAN_WAR, .battleLog = log, .isPlayerAtk = isAttack},
+                     false);
         dialog->Shown();
         std::vector<int> heroes;
         for (const auto& row : dialog->player_content->GetAllInChildren<BattleStatInfoComp>())
