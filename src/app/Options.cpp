@@ -9,7 +9,7 @@ namespace talvenor {
 const char* const Options::kHelp =
     "usage: ./play [options]\n"
     "  --headless          run without window and sound\n"
-    "  --stage N           fight campaign stage N at once\n"
+    "  --stage N           fight campaign stage N at once; 312 is stage 3-12\n"
     "  --try HERO          try a hero at once, in a battle without an end; allies and enemies may\n"
     "                      follow: Ares,Bram,Corin:Grum,Moss\n"
     "  --seed N            make the battle's random choices repeatable\n"

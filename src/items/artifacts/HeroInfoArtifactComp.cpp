@@ -31,8 +31,8 @@ void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& hero
                                     const PopupHeroInfoParam& param, bool isMine) {
     using Source = HeroTierComp::Source;
     artifact_ = artifact, heroOwner_ = heroOwner;
-    isOfOwnLists_ =
-        param.comp && (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
+    isOfOwnLists_ = param.comp && param.type == PopupHeroInfoParam::Type::Info &&
+                    (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
     const bool isOpen = IsOpen();
     imgLock->SetActive(!artifact && !isOpen);
     imgAdd->SetActive(!artifact && isOpen && isOfOwnLists_);

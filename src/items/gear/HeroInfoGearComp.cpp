@@ -19,8 +19,8 @@ DESCRIBE(HeroInfoGearComp, MEMBERS(gearComp, imgAdd, imgNotify, fxRaceBonus, img
 void HeroInfoGearComp::Keep(const PopupHeroInfoParam& param) {
     using Source = HeroTierComp::Source;
     isTrial_ = param.comp && param.comp->IsTrialHero();
-    isOfOwnLists_ =
-        param.comp && (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
+    isOfOwnLists_ = param.comp && param.type == PopupHeroInfoParam::Type::Info &&
+                    (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
     ShowNotify(false);
 }
 
