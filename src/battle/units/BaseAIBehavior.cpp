@@ -113,14 +113,13 @@ void BaseAIBehavior::ClearAttackInputQueue() { Controller().SetAttackState(false
 void BaseAIBehavior::DoNormalAttack() {
     Controller().SetAttackState(true);
     // Whoever is taunted looks at two units: at that one, and still at the one that it attacked before.
-    if (!StaysWithTarget() || targetController_->Character() != target()) return;
+    if (ChoosesAnew() || !StaysWithTarget() || targetController_->Character() != target()) return;
     decidedReach_ = Controller().atkRange();
     decided_.Note(Me().news);
     decidedOnTarget_.Note(target()->news);
 }
 bool BaseAIBehavior::GoOnAttacking() {
-    const bool choosesAnew = rule_ == kFarthest || rule_ == kNearestWhateverItTakes || rule_ == kLowestHP;
-    if (choosesAnew || Recheck || FindTarget || !target()) return false;
+    if (ChoosesAnew() || Recheck || !target()) return false;
     if (!decided_.IsCurrent(Me().news) || !decidedOnTarget_.IsCurrent(target()->news) ||
         decidedReach_ != Controller().atkRange())
         return false;
