@@ -21,8 +21,6 @@ namespace talvenor {
 
 void BaseAIBehavior::FindController() { controller_ = Owner().Get<AIController>(); }
 
-BaseCharacter& BaseAIBehavior::Me() { return *Controller().Character(); }
-
 void BaseAIBehavior::Init(const Ref<GameManager>& gameManager) {
     gameManager_ = gameManager;
     exceptions_.clear();
@@ -116,11 +114,11 @@ void BaseAIBehavior::DoNormalAttack() {
     if (ChoosesAnew() || !StaysWithTarget() || targetController_->Character() != target()) return;
     decidedReach_ = Controller().atkRange();
     decided_.Note(Me().news);
-    decidedOnTarget_.Note(target()->news);
+    decidedOnTarget_.NoteOther(target()->news);
 }
 bool BaseAIBehavior::GoOnAttacking() {
     if (ChoosesAnew() || Recheck || !target()) return false;
-    if (!decided_.IsCurrent(Me().news) || !decidedOnTarget_.IsCurrent(target()->news) ||
+    if (!decided_.IsCurrent(Me().news) || !decidedOnTarget_.IsCurrentForOther(target()->news) ||
         decidedReach_ != Controller().atkRange())
         return false;
     if (!Me().IsAttacking) Controller().SetAttackState(true);

@@ -71,7 +71,7 @@ public:
     void AddNewException();
     void ClearExceptionTargetCantBeAttack() { exceptions_.clear(); }
 
-    BaseCharacter& Me();
+    BaseCharacter& Me() { return *Controller().Character(); }
 
 private:
     AIController& Controller() {

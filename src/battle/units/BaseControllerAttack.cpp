@@ -43,7 +43,6 @@ void BaseController::SetAttackState(bool isAttack) {
 }
 
 void BaseController::UpdateAttackTime() {
-    if (!CanUpdateAttackTime()) return;
     BaseCharacter& unit = *Character();
     AttackTimeInstance& times = unit.CurrentAttackTime;
     float speed = unit.AttackSpeed(), point = unit.charAttr->atkPoint, now = Timer::BattleTime();
