@@ -77,7 +77,6 @@ void PopupClanWar::Init() {
 void PopupClanWar::Shown() {
     using Me = PopupClanWar;
     if (useMockupData) SampleWar::Begin();
-    Messages::ListenWhileShown<&Me::OnClanPlayerMeBeKicked>(M::OnClanPlayerMeBeKicked, this);
     Messages::ListenWhileShown<&Me::OnClanPlayerBeKicked>(M::OnClanPlayerBeKicked, this);
     Messages::ListenWhileShown<&Me::OnClanWarUpdate>(M::OnClanWarUpdate, this);
     Messages::ListenWhileShown<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
@@ -142,8 +141,8 @@ void PopupClanWar::ShowPhase() {
     pnlPreparePhase->SetActive(!isBattle);
     pnlBattlePhase->SetActive(opponent != nullptr);
     pnlOpponentTowers->SetActive(opponent != nullptr);
-    // Only those who defend may attack.
-    const bool hasNoEnemy = isBattle && war.GetOpponentClanIdByCurrentPhase().empty();
+    // Only those who defend may attack. Who has nobody to fight hears it before he places a team.
+    const bool hasNoEnemy = war.GetOpponentClanIdByCurrentPhase().empty();
     txtHint->Owner().SetActive(hasNoEnemy || !Manager::IsPlayerJoinedClanWar());
     txtHint->SetText(Translate(hasNoEnemy ? "UI_CLAN_WAR_NO_ENEMY"
                                : isBattle ? "UI_CLAN_WAR_NO_TEAM"
@@ -224,7 +223,6 @@ void PopupClanWar::OnResponseGetHallOfFame(const ClanWarGetHallOfFameResponse& a
 
 // --- What happens meanwhile
 
-void PopupClanWar::OnClanPlayerMeBeKicked() { CloseDialog(); }
 void PopupClanWar::OnClanPlayerBeKicked() {
     if (Manager::myClan && Manager::myClan->sharedInfo->CountMember < ConfigClanWar::ClanMemberRequired())
         CloseDialog();
