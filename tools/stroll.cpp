@@ -116,7 +116,7 @@ void PressBack() {
 }
 
 void Until(const std::string& name) {
-    for (double waited = 0; waited < 30 && !Find(name); waited += 0.1) Wait(0.1);
+    for (double waited = 0; waited < 100 && !Find(name); waited += 0.1) Wait(0.1);
     if (!Find(name)) std::printf("%s never came.\n", name.c_str());
 }
 
@@ -138,7 +138,8 @@ bool IsCovered(const SceneObject& object, Vector2 at) {
            (order == front && object.GetInParents<UIDialog>() != touched[0]->GetInParents<UIDialog>());
 }
 
-/// All that a player reads now, each text with its place and the button that it lies on, and the minutes played.
+/// All that a player reads now, each text with its place and the button that it lies on, and the minutes
+/// played.
 void Read() {
     for (const auto& root : Scenes::Roots())
         for (const Ref<Label>& label : root->GetAllInChildren<Label>()) {
