@@ -232,7 +232,7 @@ void ClanWars::BeginDay(const Many& clans, DateTime day) {
         }
     }
     if (day.DayOfWeek() == kTuesday) BeginWeek(clans);
-    if (!IsBattleDay(day) && ClanWar::FightOf(day) >= 0) DrawEnemies(clans);
+    if (!IsBattleDay(day) && ClanWar::FightOf(day) >= 0) DrawEnemies(clans, day);
     for (StoredClan* clan : clans) {
         if (!clan->war.isOn) continue;
         changed_.insert(clan);
@@ -259,17 +259,18 @@ void ClanWars::BeginWeek(const Many& clans) {
     }
 }
 
-/// Everybody gets an enemy whom he hasn't met in this week, as strong as he is. When their number is odd a
-/// clan of house players sits out, each time another one.
-void ClanWars::DrawEnemies(Many clans) {
+/// Everybody gets an enemy whom he hasn't met in this week, as strong as he is. When their number is odd a clan of
+/// house players sits out, and where others play in all of them whoever has done so longest ago.
+void ClanWars::DrawEnemies(Many clans, DateTime day) {
     std::erase_if(clans, [](const StoredClan* clan) { return !clan->war.isOn; });
     if (clans.size() % 2) {
         const auto idle = std::ranges::min_element(clans, {}, [&](const StoredClan* clan) {
             const bool isPlayed = std::ranges::any_of(clan->clan.members, [&](const auto& one) {
                 return !HousePlayers::Is(clans_.PlayerOf(*one));
             });
-            return std::pair(isPlayed, std::ranges::count(WarOf(*clan).opponentClanIds, Text("")));
+            return std::pair(isPlayed, clan->war.satOut);
         });
+        (*idle)->war.satOut = FightAt(day);
         WarOf(**idle).opponentClanIds.push_back("");
         clans.erase(idle);
     }

@@ -57,7 +57,7 @@ private:
     void BeginDay(const Many& clans, DateTime day);
     void EndFight(const Many& clans, DateTime day);
     void BeginWeek(const Many& clans);
-    void DrawEnemies(Many clans);
+    void DrawEnemies(Many clans, DateTime day);
     void BeginBattle(StoredClan& clan, DateTime day);
     void LetHousePlayersPlay(const Many& clans, DateTime from, DateTime to);
     void Place(StoredClan& clan, const StoredPlayer& player);

@@ -29,7 +29,8 @@
 namespace talvenor {
 
 DESCRIBE(backend::StoredWar, Member<&Self::upTo>(), Member<&Self::isOn>(), Member<&Self::season>(),
-         Member<&Self::logs>(), Member<&Self::results>(), Member<&Self::seasons>(), Member<&Self::chat>());
+         Member<&Self::satOut>(), Member<&Self::logs>(), Member<&Self::results>(), Member<&Self::seasons>(),
+         Member<&Self::chat>());
 DESCRIBE(backend::StoredClan, Member<&Self::clan>(), Member<&Self::history>(), Member<&Self::house>(),
          Member<&Self::day>(), Member<&Self::checkedInOn>(), Member<&Self::fights>(), Member<&Self::war>());
 

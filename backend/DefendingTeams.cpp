@@ -31,13 +31,12 @@ List<DefendingTeams::Slots> DefendingTeams::Saved(const ClientDataPlayer& player
     return {team};
 }
 
-List<HeroTeam> DefendingTeams::Of(const StoredPlayer& player, GameMode mode) {
-    const auto client = AsClient(player);
+List<HeroTeam> DefendingTeams::Of(const ClientDataPlayer& player, GameMode mode) {
     List<HeroTeam> teams = kEmpty;
-    for (const Slots& slots : Saved(*client, mode)) {
+    for (const Slots& slots : Saved(player, mode)) {
         teams.push_back(kEmpty);
         for (const auto& [slot, id] : slots)
-            if (auto hero = client->GetBattleHeroInfo(id, mode)) {
+            if (auto hero = player.GetBattleHeroInfo(id, mode)) {
                 hero->idx = slot;
                 teams.back()[slot] = std::move(hero);
             }

@@ -1,11 +1,15 @@
 #include <algorithm>
+#include <array>
+#include <map>
 #include <set>
 
 #include "Answers.h"
+#include "Consequences.h"
 #include "DefendingTeams.h"
 #include "battle/BattleHeroInfo.h"
 #include "data/ClientDataPlayer.h"
 #include "data/SyncEntityName.h"
+#include "engine/describe/Equal.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/team_setup/SavedTeams.h"
@@ -79,30 +83,38 @@ int SavedEntity(int index) {
     return Entity::SUB_FORMATION_1 + index;
 }
 
-const char* PowerOf(GameMode mode) {
-    switch (mode) {
-        case GameMode::CAMPAIGN:
-            return "powerCampaign";
-        case GameMode::TOWER:
-            return "powerTower";
-        case GameMode::ARENA:
-            return "powerArena";
-        case GameMode::TOURNAMENT:
-            return "powerTournament";
-        case GameMode::GRAND_TOURNAMENT:
-            return "powerGrandTournament";
-        case GameMode::EVENT_LOST_SIGIL:
-            return "powerLostSigil";
-        default:
-            return nullptr;
-    }
-}
+const std::map<GameMode, const char*> kPowers = {{GameMode::CAMPAIGN, "powerCampaign"},
+                                                 {GameMode::TOWER, "powerTower"},
+                                                 {GameMode::ARENA, "powerArena"},
+                                                 {GameMode::TOURNAMENT, "powerTournament"},
+                                                 {GameMode::GRAND_TOURNAMENT, "powerGrandTournament"},
+                                                 {GameMode::EVENT_LOST_SIGIL, "powerLostSigil"}};
+
 /// Others are as strong as those whom they meet, so the power is reckoned here and not believed.
-void SavePower(StoredPlayer& player, GameMode mode) {
-    const char* statistic = PowerOf(mode);
-    const int power = statistic ? DefendingTeams::PowerOf(DefendingTeams::Of(player, mode)) : 0;
-    if (power > 0) player.statistics[statistic] = power;
+void SavePower(StoredPlayer& player, const ClientDataPlayer& client, GameMode mode) {
+    const auto statistic = kPowers.find(mode);
+    const int power =
+        statistic == kPowers.end() ? 0 : DefendingTeams::PowerOf(DefendingTeams::Of(client, mode));
+    if (power > 0) player.statistics[statistic->second] = power;
 }
+void SavePower(StoredPlayer& player, GameMode mode) {
+    SavePower(player, *DefendingTeams::AsClient(player), mode);
+}
+
+/// Teams grow with their heroes, and everybody sees them as strong as they are today.
+const Consequences growing([](const StoredPlayer& before, StoredPlayer& player) {
+    const auto isSame = [&](int entity) {
+        const Text *was = before.sections.Find(entity), *now = player.sections.Find(entity);
+        return was && now ? *was == *now : was == now;
+    };
+    if (IsEqual(before.items, player.items) &&
+        std::ranges::all_of(std::array{Entity::EQUIPPED_GEAR, Entity::SHOP_RESONATE, Entity::ELDER_TREE_INFO},
+                            isSame))
+        return;
+    const auto client = DefendingTeams::AsClient(player);
+    for (const auto& [mode, statistic] : kPowers)
+        if (player.statistics.Find(statistic)) SavePower(player, *client, mode);
+});
 
 SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& request) {
     const Team& team = request.heroes;

@@ -51,11 +51,10 @@ const Days newTrail("trail ascension", NumberOf, [](StoredPlayer& player) {
 });
 
 /// Until the first floor is won, those who wait there grow with the player.
-const Consequences growing([](const StoredPlayer& before, StoredPlayer& player) {
+const Consequences growing([](const StoredPlayer&, StoredPlayer& player) {
     const int power = player.Statistic("powerCampaign");
-    if (power == before.Statistic("powerCampaign")) return;
     Trail trail = TrailOf(player);
-    if (trail.currentFloorUnlocked != 1) return;
+    if (trail.currentFloorUnlocked != 1 || trail.enemyPowerRating == power) return;
     trail.enemyPowerRating = power;
     Keep(player, trail);
 });

@@ -1,6 +1,7 @@
 """All tables in the making: their columns, rows and texts, and the checks across them."""
 import json
 import re
+import sys
 
 
 class Column:
@@ -157,9 +158,10 @@ class Book:
             folder.mkdir(exist_ok=True)
         for path, value in self.assets.items():
             (content / f"{path}.json").write_text(json.dumps(value, indent=1) + "\n")
-        # The other texts in the file are written by hand and stay.
         path = content / "Texts" / "English.tsv"
         path.parent.mkdir(exist_ok=True)
-        old = path.read_text().splitlines() if path.exists() else []
-        texts = dict(line.partition("\t")[::2] for line in old if line) | self.texts
-        path.write_text("".join(f"{term}\t{texts[term]}\n" for term in sorted(texts)))
+        old = {line.partition("\t")[0] for line in path.read_text().splitlines()} if path.exists() else set()
+        if old - self.texts.keys():
+            print("Taken out of English.tsv, since nothing in tables/ tells them:",
+                  *sorted(old - self.texts.keys()), file=sys.stderr)
+        path.write_text("".join(f"{term}\t{self.texts[term]}\n" for term in sorted(self.texts)))

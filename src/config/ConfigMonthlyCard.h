@@ -13,6 +13,9 @@ struct ConfigMonthlyCardRecord {
 
 class ConfigMonthlyCard : public ZKConfigDataTable<ConfigMonthlyCardRecord, &ConfigMonthlyCardRecord::id> {
 public:
+    static constexpr std::string_view kSmall = "Small_Monthly_Card", kReduced = "Discount_Small_Monthly_Card",
+                                      kLarge = "Large_Monthly_Card";
+
     const ConfigMonthlyCardRecord* GetConfigRecordById(int id) const { return GetRecordByIndex(id); }
     const ConfigMonthlyCardRecord* GetConfigRecordByAlias(std::string_view alias) const {
         return Find(&ConfigMonthlyCardRecord::alias, alias);

@@ -56,7 +56,7 @@ void PopupArena::Shown() {
     opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
     opponents_.onOwnPlace = [this](int position) {
         PFDataManager::Instance().ArenaRank = position;
-        ShowOwnRow(position + 1);
+        ShowOwnRow();
         const int best = Me().Statistic.PeakArenaRank;
         if (best == 0 || position + 1 < best)
             RequestSaveCachesStats(SaveCachesStatsRequest::PEAK_ARENA_RANK, position + 1);
@@ -64,7 +64,7 @@ void PopupArena::Shown() {
     loadingGO->SetActive(false);
     pnlBuyTicket->SetActive(false);
     const bool hasEntered = useMockupData || Me().Statistic.LadderPoint >= 1;
-    ShowOwnRow(hasEntered ? PFDataManager::Instance().ArenaRank + 1 : 0);
+    ShowOwnRow();
     LoadListChallengerUI();
     if (!hasEntered)
         RequestActiveArena();
@@ -77,6 +77,7 @@ void PopupArena::Shown() {
     ToggleReward->ShowOn(false);
     OnTabChanged();
     Me().Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(this);
+    Me().Statistic.OnLadderPointChanged.AddWhileShown<&PopupArena::OnFought>(this);
 
     constexpr float kUntilSeen = 0.25f;  // seconds
     if (Me().Statistic.RenameCount == 0 && !useMockupData)
@@ -117,11 +118,20 @@ void PopupArena::CountSeason() {
         [this] { txtSeasonReset->Say(Translate("UI_REFRESHING")); }, "UI_RESET_SEASON_IN");
 }
 
-void PopupArena::ShowOwnRow(int rank) {
-    playerRankPref->Owner().SetActive(rank > 0);
-    if (rank > 0) playerRankPref->LoadUIMe(rank);
+void PopupArena::ShowOwnRow() {
+    const bool hasEntered = useMockupData || Me().Statistic.LadderPoint >= 1;
+    playerRankPref->Owner().SetActive(hasEntered);
+    if (hasEntered) playerRankPref->LoadUIMe(PFDataManager::Instance().ArenaRank + 1);
 }
-void PopupArena::OnChangeNameSuccess(const Text&) { ShowOwnRow(PFDataManager::Instance().ArenaRank + 1); }
+void PopupArena::OnChangeNameSuccess(const Text&) { ShowOwnRow(); }
+/// Somebody has attacked meanwhile. All that has changed is there once the news are through.
+void PopupArena::OnFought(int) {
+    After(0, this, [this] {
+        ShowOwnRow();
+        notiBattleLogGO->SetActive(UINotificationManager::CheckArenaBattleLog());
+        if (ToggleBattleLog->IsOn()) LoadBattleLogs();
+    });
+}
 
 void PopupArena::LoadListChallengerUI() {
     ArenaOpponents::Players shown = opponents_.Offered();

@@ -52,12 +52,13 @@ private:
     void RequestActiveArena();
     void StartNewDay();
     void CountSeason();
-    void ShowOwnRow(int rank);
+    void ShowOwnRow();
     void LoadListChallengerUI();
     void LoadBattleLogs();
     void ShowEmpty(bool isEmpty, const char* term);
     void MarkBattleLogRead();
     void OnChangeNameSuccess(const Text& name);
+    void OnFought(int points);
     void OnClickedChangedBuyAmount(int step);
 
     ArenaOpponents opponents_{this};

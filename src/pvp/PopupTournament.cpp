@@ -64,6 +64,7 @@ void PopupTournament::Shown() {
     ToggleBattleLog->ShowOn(false);
     ToggleDefense->ShowOn(false);
     OnTabChanged();
+    Me().Statistic.OnTournamentPointChanged.AddWhileShown<&PopupTournament::OnFought>(this);
     if (useMockupData) return;
     Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
 }
@@ -99,6 +100,14 @@ void PopupTournament::LoadPlayerData() {
     League::Show(my.TournamentPoint, txtLeague, img_league);
     txtPowerTournament->SetText(GameUtils::MinimizeValue(my.PowerTournament, false));
     txtGladiatorCoinPerHour->SetText(std::to_string(my.TournamentPoint) + "/h");
+}
+
+/// Somebody has attacked meanwhile. All that has changed is there once the news are through.
+void PopupTournament::OnFought(int) {
+    After(0, this, [this] {
+        LoadPlayerData();
+        if (ToggleBattleLog->IsOn()) LoadBattleLogs();
+    });
 }
 
 void PopupTournament::ShowChest() {

@@ -47,6 +47,7 @@ private:
     void StartNewDay();
     void RequestActiveTournament();
     void LoadPlayerData();
+    void OnFought(int points);
     void ShowChest();
     void LoadListChallengerUI();
     void LoadBattleLogs();

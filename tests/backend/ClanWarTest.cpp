@@ -194,6 +194,19 @@ TEST_F(ClanWarTest, GoesOnWhileNobodyPlays) {
     EXPECT_EQ(ann->Ask(ClanWarGetLeaderboardRequest{}).data.Count(), 3);
 }
 
+TEST_F(ClanWarTest, NoClanSitsOutTwiceInARow) {
+    const StoredClan* before = nullptr;
+    for (const int days : {0, 2, 4, 7, 9, 11, 14}) {
+        LetPass(days);
+        const StoredClan* idle = nullptr;
+        for (const StoredClan* one : backend->Game().AllClans().On(1))
+            if (!ClanWars(backend->Game()).EnemyOf(*one, UtcTime::Now())) idle = one;
+        EXPECT_NE(idle, clan) << "Ann always has an enemy";
+        EXPECT_NE(idle, before) << "on day " << days;
+        before = idle;
+    }
+}
+
 /// Of three clans the one without real players sits out.
 TEST_F(ClanWarTest, PlayersMeetAndHearOfEachOthersAttacks) {
     TestClient bob(*this, "bob");

@@ -4,6 +4,7 @@
 #include "assets/SpriteResource.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroPopular.h"
+#include "config/ConfigMonthlyCard.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
@@ -18,6 +19,7 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/EventMessages.h"
+#include "shop/Products.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
 
@@ -86,9 +88,14 @@ static bool IsBought() {
     return login && login->boughtOfferPack;
 }
 
+static std::string PriceOf(std::string_view monthlyCard) {
+    const auto* card = GameConfigManager::ConfigMonthlyCard->GetConfigRecordByAlias(monthlyCard);
+    return card ? Products::PriceOf(card->firstReward) : "";
+}
+
 void PopupEventComeback::ShowOffer() {
-    txtPrice->SetText("$0.99");
-    txtOldPrice->SetText("$4.99");
+    txtPrice->SetText(PriceOf(ConfigMonthlyCard::kReduced));
+    txtOldPrice->SetText(PriceOf(ConfigMonthlyCard::kSmall));
     txtProceed->SetText(Translate(IsBought() ? "UI_ALREADY_PURCHASED" : "UI_PROCEED"));
     if (auto* image = txtProceed->Owner().Get<Image>())
         image->SetMaterial(IsBought() ? SpriteResource::UIGrayScale : nullptr);

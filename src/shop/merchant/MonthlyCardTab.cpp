@@ -26,8 +26,8 @@ DESCRIBE(MonthlyCardTab, Extends<OfferSection>());
 
 namespace {
 
-constexpr std::string_view kSmall = "Small_Monthly_Card", kReduced = "Discount_Small_Monthly_Card",
-                           kLarge = "Large_Monthly_Card";
+constexpr std::string_view kSmall = ConfigMonthlyCard::kSmall, kReduced = ConfigMonthlyCard::kReduced,
+                           kLarge = ConfigMonthlyCard::kLarge;
 
 /// Null unless the catalog says what it brings.
 const ConfigMonthlyCardRecord* CardOf(std::string_view alias) {

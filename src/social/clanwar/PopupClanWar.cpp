@@ -142,8 +142,8 @@ void PopupClanWar::ShowPhase() {
     pnlPreparePhase->SetActive(!isBattle);
     pnlBattlePhase->SetActive(opponent != nullptr);
     pnlOpponentTowers->SetActive(opponent != nullptr);
-    // Only those who defend may attack.
-    const bool hasNoEnemy = isBattle && war.GetOpponentClanIdByCurrentPhase().empty();
+    // Only those who defend may attack. Who has nobody to fight hears it before he places a team.
+    const bool hasNoEnemy = war.GetOpponentClanIdByCurrentPhase().empty();
     txtHint->Owner().SetActive(hasNoEnemy || !Manager::IsPlayerJoinedClanWar());
     txtHint->SetText(Translate(hasNoEnemy ? "UI_CLAN_WAR_NO_ENEMY"
                                : isBattle ? "UI_CLAN_WAR_NO_TEAM"
