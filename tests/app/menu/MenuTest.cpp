@@ -111,6 +111,8 @@ TEST_F(MenuTest, ABattleTakesItsPlaceAndGivesItBack) {
 }
 
 TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
+    TutorialManager::Open();
+    Loop::Run(0.1);
     for (int stage : {103, 104, 105, 106, 108, 201, 202, 205, 209, 211, 311}) {
         TutorialManager::Instance()->LoadTutorialByStage(stage);
         Loop::Run(1);
