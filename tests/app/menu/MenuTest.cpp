@@ -113,7 +113,7 @@ TEST_F(MenuTest, ABattleTakesItsPlaceAndGivesItBack) {
 TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
     TutorialManager::Open();
     Loop::Run(0.1);
-    for (int stage : {103, 104, 105, 106, 107, 108, 201, 202, 205, 209, 211, 311}) {
+    for (int stage : {103, 104, 105, 106, 107, 108, 110, 201, 202, 205, 209, 211, 311}) {
         TutorialManager::Instance()->LoadTutorialByStage(stage);
         Loop::Run(1);
         EXPECT_TRUE(TutorialManager::Instance()->popupGuide->handGuide->IsShown()) << stage;
