@@ -30,16 +30,6 @@ namespace talvenor {
 /// Against somebody who has taken sigils: each hero sent would bring one of the own race home.
 class STLostSigilState : public STArenaState {
 public:
-    void EnterState(PopupSetupTeam& dialog) override {
-        // Whoever has never set up a team here begins with that of the campaign.
-        FormationStore& teams = FormationStore::Instance();
-        if (teams.listPlayerEvtLostSigil->empty()) {
-            teams.SaveHeroSetupForGameMode(PopupSetupTeam::param,
-                                           std::make_shared<Formation>(*teams.listPlayerCampaignMode));
-            dialog.flagChangedTeam = true;
-        }
-        STArenaState::EnterState(dialog);
-    }
     /// Each time the board has changed.
     void UpdatePlayerPowerRating() override {
         STArenaState::UpdatePlayerPowerRating();
