@@ -456,7 +456,17 @@ TEST_F(ServerAPINetworkTest, WithoutAnAccountServiceItAsksAfterSomeAttempts) {
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
     EXPECT_EQ(screens.boxes,
               std::vector{Translate("UI_NETWORK_ERROR") + " " + Translate("UI_OK_TRIES_AGAIN")});
+
+    // One that answers has another trouble than the player's connection.
     PlayFabClient::Instance = &accounts;
+    const auto login = std::exchange(accounts.answers["LoginWithCustomID"], [](const auto&) -> TestAccounts::Json {
+        throw PlayFabError{.Error = PlayFabError::ServiceUnavailable, .ErrorMessage = "ServiceUnavailable"};
+    });
+    screens.answer(MessageBox::DialogResult::Ok);
+    ASSERT_TRUE(Until([&] { return screens.boxes.size() == 2; }));
+    EXPECT_EQ(screens.boxes[1], Translate("UI_REQUEST_REFUSED"));
+    accounts.answers["LoginWithCustomID"] = login;
+
     NetApiConfig::Instance().secret = "key";
     NetApiConfig::Instance().netAddressFromTitleData = false;
     NetApiConfig::Instance().port = server.server.Port();

@@ -73,8 +73,7 @@ void STBaseState::OnClickedSaveCurrentFormation() {
                         [dialog = popup, index](bool isSaved) {
                             if (!isSaved) return;
                             UIManager::Instance().AddFloatingText(
-                                Translate("UI_SAVE_AS_FORMATION") + " " + std::to_string(index + 1),
-                                FloatingType::GREEN);
+                                Translate("UI_SAVE_AS_FORMATION", index + 1), FloatingType::GREEN);
                             if (!dialog || !dialog->formationTab->Owner().IsShown()) return;
                             dialog->formationTab->LoadFormation();
                             dialog->ShowSavedTeams();
