@@ -45,7 +45,6 @@ private:
     void OnKicked();
     int FightsToday() const;
     bool IsLimited() const;
-    void Toggle(const Ref<SceneObject>& panel);
 
     ClanBossType curBossType_{57};
     bool isSetupSuccess_ = false;
