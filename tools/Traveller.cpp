@@ -1,12 +1,14 @@
 #include "Traveller.h"
 
 #include <algorithm>
+#include <limits>
 #include <ranges>
 #include <utility>
 
 #include "DefendingTeams.h"
 #include "battle/GameManager.h"
 #include "battle/flow/FinishedBattle.h"
+#include "battle/flow/RunReport.h"
 #include "battle/flow/UnitLoader.h"
 #include "config/ConfigBeginnerAndAdvancePack.h"
 #include "config/ConfigCampaignChapter.h"
@@ -16,6 +18,7 @@
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroLevelCap.h"
 #include "config/ConfigLevelUpHeroRequire.h"
+#include "config/ConfigMatrixGameMode.h"
 #include "config/ConfigQuest.h"
 #include "config/ConfigTower.h"
 #include "config/ConfigTrailAscension.h"
@@ -28,13 +31,17 @@
 #include "engine/time/Clock.h"
 #include "events/LoginRewards.h"
 #include "heroes/progression/BetterGears.h"
+#include "heroes/progression/ShopResonate.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/GiftPack.h"
 #include "items/ItemConsumableType.h"
 #include "items/gear/GearEnhancement.h"
 #include "items/runes/PFItemRune.h"
+#include "modes/TowerRace.h"
 #include "modes/campaign/IdleTime.h"
 #include "modes/dungeon/DungeonMode.h"
+#include "modes/matrix/GameMatrixBoardHelper.h"
+#include "modes/matrix/MatrixMode.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestLineModel.h"
 #include "modes/quests/QuestLines.h"
@@ -53,6 +60,7 @@
 #include "net/messages/ItemMessages.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "net/messages/MailMessages.h"
+#include "net/messages/MatrixMessages.h"
 #include "net/messages/OfferMessages.h"
 #include "net/messages/QuestMessages.h"
 #include "net/messages/StoreMessages.h"
@@ -131,7 +139,8 @@ void Traveller::Live() {
         PlayClan();
         PlayArena();
         PlayTrail();
-        PlayTower();
+        PlayTowers();
+        PlayMatrix();
         PlayDungeon();
         Collect();
         Spend();
@@ -154,11 +163,12 @@ void Traveller::Collect() {
     for (int day = 1; day <= 7; ++day) Do(ClaimNewComerLoginRequest{.day = day});
     for (int type = 0; type < 14; ++type)
         for (int day = 0; day < 14; ++day) Do(ClaimEventLoginRequest{.type = type, .day = day});
-    // The free one; who spends well also buys the first for gems.
+    // The free one; who spends well also buys the first for gems, and who has more of them the next.
+    const int most = habit.isPaying ? 100 : habit.isCareful ? 50 : 0;
     for (const ConfigFastRewardRecord* next = nullptr;;) {
         const int index = Section<FastReward>(Entity::FAST_REWARD).CurrentIndex;
         next = GameConfigManager::ConfigFastReward->GetConfigById(index);
-        if (!next || next->gemPrice > (habit.isCareful ? 50 : 0) ||
+        if (!next || next->gemPrice > most ||
             !Do(ClaimFastRewardRequest{.DailyIndex = index, .SpendGem = next->gemPrice}))
             break;
     }
@@ -219,6 +229,7 @@ void Traveller::Spend() {
     Equip();
     Enhance();
     Refine();
+    Resonate();
     LevelUp(7);
 }
 
@@ -381,6 +392,21 @@ void Traveller::Refine() {
     Look();
 }
 
+/// Those behind the best borrow their levels, for towers and runs that take more than seven.
+void Traveller::Resonate() {
+    while (Do(BuySlotResonateRequest{.buyType = ResonateBuyType::BLESSING_ESSENCE})) continue;
+    const Items best = Best(7);
+    const auto slots = Section<ShopResonate>(Entity::SHOP_RESONATE).slotData;
+    for (int slot = 0; slot < slots.Count(); ++slot)
+        if (std::ranges::find(best, slots[slot]->heroInstanceId, &ItemInstance::ItemInstanceId) != best.end())
+            Do(HeroRemoveResonatedRequest{.slot = slot});
+    const Items all = Best(7 + slots.size());
+    for (size_t next = 7, slot = 0; next < all.size() && slot < slots.size(); ++slot)
+        if (slots[slot]->heroInstanceId.empty())
+            next += Do(HeroResonateRequest{.heroInstanceId = all[next]->ItemInstanceId,
+                                           .slot = static_cast<int>(slot)});
+}
+
 // --- Battles
 
 Heroes Traveller::Team(const MayFight& mayFight) const {
@@ -406,9 +432,9 @@ Heroes Traveller::Team(const MayFight& mayFight) const {
     return team;
 }
 
-void Traveller::SaveTeam(GameMode mode) {
+void Traveller::SaveTeam(GameMode mode, const MayFight& mayFight) {
     Map<int, Text> slots = kEmpty;
-    const Heroes team = Team();
+    const Heroes team = Team(mayFight);
     for (const auto& hero : team) slots[hero->idx] = hero->instanceId;
     Do(SetupFormationRequest{.gameMode = mode, .heroes = slots, .powerRating = PowerOf(team)});
 }
@@ -463,6 +489,8 @@ bool Traveller::FightStage() {
     Do(CampaignStageCompletedRequest{.result = isWon ? BattleResult::WIN : BattleResult::LOSE});
     ++day.fights;
     day.seconds += static_cast<float>(battle->seconds);
+    auto& [fights, seconds] = chapters[stage / 100];
+    ++fights, seconds += battle->seconds;
     day.firstTries += isFirstTry, day.firstWins += isFirstTry && isWon;
     tries_ = isWon ? 0 : tries_ + 1;
     if (!isWon) ++walls[stage];
@@ -485,15 +513,22 @@ void Traveller::PlayCampaign() {
     }
 }
 
-void Traveller::PlayTower() {
-    for (int lost = 0; lost < 2 && day.minutes > 0 && IsOpen("Tower");) {
-        const int floor = std::max(Statistic("towerLevel"), 1);
-        if (!Do(TowerBeginRequest{.towerLevel = floor})) return;
-        PopupSetupTeam::param = {};
-        const Battle battle =
-            Fight(GameMode::TOWER, Team(), [&] { UnitLoader::LoadEnemyFromTowerLevel(floor); });
-        Do(TowerCompletedRequest{.result = battle->result});
-        lost += battle->result != BattleResult::WIN;
+void Traveller::PlayTowers() {
+    for (int race = 0; race <= static_cast<int>(TowerRace::Undead); ++race) {
+        const auto tower = static_cast<TowerRace>(race);
+        const std::string name(race ? ToString(tower) : "");
+        for (int lost = 0; lost < 2 && day.minutes > 0 && IsOpen(race ? "TowerRace" : "Tower");) {
+            const int floor = std::max(Statistic(("towerLevel" + name).c_str()), 1);
+            if (!Do(TowerBeginRequest{.towerType = tower, .towerLevel = floor})) break;
+            PopupSetupTeam::param = {};
+            PopupSetupTeam::param.towerRace = tower;
+            const Heroes team =
+                Team([&](const ConfigHeroRecord& hero) { return !race || hero.races == name; });
+            const Battle battle =
+                Fight(GameMode::TOWER, team, [&] { UnitLoader::LoadEnemyFromTowerLevel(floor); });
+            Do(TowerCompletedRequest{.result = battle->result});
+            lost += battle->result != BattleResult::WIN;
+        }
     }
 }
 
@@ -529,7 +564,15 @@ void Traveller::PlayTrail() {
     }
 }
 
-/// Heroes keep their wounds from place to place. He takes the easier fights.
+/// Those of a run who stand in its team, with their wounds.
+static Heroes Fighters(const Heroes& run) {
+    Heroes team = kEmpty;
+    for (const auto& hero : run)
+        if (hero->status != HeroStatus::DIED && hero->idx >= 0) team.push_back(hero);
+    return team;
+}
+
+/// He takes the easier fights.
 void Traveller::PlayDungeon() {
     if (!IsOpen("Fortress")) return;
     if (Section<DungeonMode>(Entity::DUNGEON_MODE).listHeroes.empty()) SaveTeam(GameMode::DUNGEON);
@@ -549,19 +592,64 @@ void Traveller::PlayDungeon() {
         if (kind == DungeonNodeType::NORMAL_BATTLE || kind == DungeonNodeType::ELITE_BATTLE ||
             kind == DungeonNodeType::BOSS) {
             if (!Do(DungeonStartBattleRequest{})) return;
-            Heroes team = kEmpty;
-            for (const auto& hero : run.listHeroes)
-                if (hero->status != HeroStatus::DIED && hero->idx >= 0) team.push_back(hero);
-            const Battle battle =
-                Fight(GameMode::DUNGEON, team, [&] { UnitLoader::LoadEnemyFromList(enemies); });
+            const Battle battle = Fight(GameMode::DUNGEON, Fighters(run.listHeroes),
+                                        [&] { UnitLoader::LoadEnemyFromList(enemies); });
             request.result = battle->result;
-            request.heroesStatus = run.listHeroes;
-            for (const auto& unit : battle->units)
-                for (const auto& hero : run.listHeroes)
-                    if (unit.isPlayer && unit.instanceId == hero->instanceId)
-                        hero->hpPercent = unit.hpPercent, hero->status = unit.status;
+            request.heroesStatus = RunReport::AfterBattle(run.listHeroes, *battle);
         }
         if (!Do(request) || request.result == BattleResult::LOSE) return;
+    }
+}
+
+/// What it costs to take a tile of the matrix board: nothing, a fight, or all that is left on the floor.
+static int EffortFor(const MatrixMode& run, int tile) {
+    using enum EMatrixTile;
+    constexpr int kNever = std::numeric_limits<int>::max();
+    const EMatrixTile kind = run.GetETileByCurrentStageFloor(tile);
+    if (GameMatrixBoardHelper::IsEnemyTile(kind)) return PowerOf(run.GetListEnemiesByCurrentStageFloor(tile));
+    if (kind == GATE_OPENED) return kNever - 1;
+    const bool isUseful = kind == UNKNOWN || kind == RUNE || kind == TREE_OF_LIFE;
+    return isUseful || GameMatrixBoardHelper::IsChestTile(kind) ? 0 : kNever;
+}
+
+/// The newest board, the easiest first. Who falls makes room for another, and a defeat ends the run.
+void Traveller::PlayMatrix() {
+    while (day.minutes > 0 && IsOpen("Matrix")) {
+        const auto run = Section<MatrixMode>(Entity::MATRIX_GAME_MODE);
+        const auto floor = run.GetCurrentMatrixFloor();
+        if (!floor) {
+            const int newest = run.GetMaxCurrentStage() + run.IsNewestStageUnlocked(Stage());
+            if (run.IsStageCompleted(newest) || !Do(MatrixInitStageRequest{.stage = newest})) return;
+            SaveTeam(GameMode::MATRIX);
+            continue;
+        }
+        const auto* board = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(run.CurrentStage());
+        if (!run.HasEnemyInBoard(*board)) Do(MatrixUpdateGateOpenRequest{});
+        const int gate = board->GetGateTile(run.CurrentFloorNumber());
+        const auto reached = GameMatrixBoardHelper::FindReachable(floor->matrix, {gate}).Cells();
+        int next = gate;
+        for (int tile = 0; tile < reached.Count(); ++tile)
+            if (reached[tile] && EffortFor(run, tile) < EffortFor(run, next)) next = tile;
+
+        bool isOver = next == gate && board->IsFinalFloor(run.CurrentFloorNumber());
+        if (const auto enemies = run.GetListEnemiesByCurrentStageFloor(next);
+            GameMatrixBoardHelper::IsEnemyTile(floor->GetETileByIndex(next))) {
+            Do(MatrixStartBattleRequest{.tileIndex = next});
+            const Battle battle = Fight(GameMode::MATRIX, Fighters(run.listHeroes),
+                                        [&] { UnitLoader::LoadEnemyFromList(enemies); });
+            const Heroes heroes = RunReport::AfterBattle(run.listHeroes, *battle);
+            Do(MatrixCompletedBattleRequest{
+                .result = battle->result, .playerHeroesStatus = heroes, .tileIndex = next});
+            SaveTeam(GameMode::MATRIX, [&](const ConfigHeroRecord& row) {
+                return std::ranges::none_of(heroes, [&](const auto& hero) {
+                    return hero->id == row.id && hero->status == HeroStatus::DIED;
+                });
+            });
+            isOver = battle->result != BattleResult::WIN;
+        } else if (!isOver) {
+            isOver = !Do(MatrixInteractTileRequest{.tileIndex = next, .customData = "0"});
+        }
+        if (isOver) return static_cast<void>(Do(MatrixFinishStageRequest{.stage = run.CurrentStage()}));
     }
 }
 

@@ -50,8 +50,9 @@ public:
     } day;
     struct Defeat {
         int stage = 0, minute = 0;
-    } first;                   // in the campaign
-    std::map<int, int> walls;  // defeats by stage
+    } first;                                      // in the campaign
+    std::map<int, int> walls;                     // defeats by stage
+    std::map<int, std::pair<int, int>> chapters;  // their fights, and how many seconds these took
 
     void Live();  // until midnight
 
@@ -102,14 +103,16 @@ private:
     void Equip();
     void Enhance();
     void Refine();
-    void SaveTeam(GameMode mode);
+    void Resonate();
+    void SaveTeam(GameMode mode, const MayFight& mayFight = {});
 
     /// With all that is around it, at double speed once that is open.
     Battle Fight(GameMode mode, const Heroes& team, const std::function<void()>& loadEnemies);
     bool FightStage();
     void PlayCampaign();
-    void PlayTower();
+    void PlayTowers();
     void PlayArena();
+    void PlayMatrix();
     void PlayDungeon();
     void PlayTrail();
     void PlayClan();

@@ -108,6 +108,9 @@ int Live(const std::string& kind, int days, int seed) {
     fmt::print(stderr, "{} stood still for {} days at most\n", kind, longest);
     for (const auto& [week, tries] : firstTries)
         fmt::print(stderr, "{} won {} of {} first tries in week {}\n", kind, tries.first, tries.second, week);
+    for (const auto& [chapter, fought] : one.chapters)
+        fmt::print(stderr, "{} fights {} s on average in chapter {}\n", kind, fought.second / fought.first,
+                   chapter);
     for (const auto& [command, gained] : one.income) {
         std::string sum;
         for (const auto& [currency, amount] : gained) sum += fmt::format(" {} {}", amount, currency);

@@ -1,4 +1,7 @@
 """The campaign: its chapters, maps and stages, and what waiting there yields."""
+from bisect import bisect_left
+from hashlib import md5
+
 from .book import js
 from .heroes import RARITIES
 from .strength import STEPS, power, step_for
@@ -42,73 +45,61 @@ def stage_level(position):
     return min(240, 1 + round(position * 0.3 + position ** 2 / 6000))
 
 
-def rise(position):
-    """How many tiers and divisions enemies have risen there: like the heroes of players who come that far."""
-    # From the second chapter on nobody is common any more.
-    return max(int(position >= 12), min(0.08 * position, 5.8 + 0.017 * position))
-
-
-def squad(book, races, level, size, turn):
-    """Hero rows by slot, no hero twice: melee fighters in the front line, the others behind."""
-    tier, _ = step_for(level)
-    finest = max(tier, int(level > 5)) + (level > 25)
-    pool = [row for row in book.rows["ConfigHero"]
-            if row["name"] != "SuperMech" and RARITIES.index(row["rarity"]) <= finest]
-    pool.sort(key=lambda row: row["races"] not in races)  # Strangers only fill the gaps.
-    local = sum(row["races"] in races for row in pool)
-    pool = [pool[(turn + k) % local] for k in range(local)] + pool[local:]
-    front = min(3, (size + 1) // 2)
-    near = [row for row in pool if not row["rangeType"]][:front]
-    far = [row for row in pool if row not in near]
-    far = sorted(far[:local - front], key=lambda row: not row["rangeType"]) + far[local - front:]
-    return dict(zip((*range(front), *range(3, 3 + size - front)), near + far))
-
-
-def ranks(squad, level, risen=0):
-    """Tier and division of each: between two steps some of them are ahead, so that strength grows evenly."""
-    return [max(step_for(level), STEPS[min(int(risen + place / len(squad)), len(STEPS) - 1)])
-            for place in range(len(squad))]
-
-
-# As enemies they win more or fewer fights than their power tells: the end of `tools/journey stages` says who.
-WORTH = {name: worth for worth, names in {
-    1.35: "Seth Medusa Chiron Doridezi",
-    1.15: "Wukong Viktor Kha Ruvina Lynn MrsHazard FellowRaven Zak Succubus Turk Midu Dorivida",
-    0.85: "Elisa Tolan Bram Oona Pip Akyla Moss Pharmacist Thistle"}.items() for name in names.split()}
+def strength(position):
+    """Of a usual hero there: enemies have it, and players who come that far."""
+    return 1800 * (1 + position / 60) ** 1.65
 
 
 def wall(chapter, stage):
-    """How strong a stage is beside usual heroes there. After two gentle chapters every fifth stage stops players for a
-    while, and between these they get on."""
-    return 0.9 if chapter < 3 else 0.98 if stage % 5 else 1.07
+    """How strong a stage is beside usual heroes. After two gentle chapters every fifth stage stops players for a while,
+    and between these they get on."""
+    return 0.95 if chapter < 3 or stage % 5 else 1.12
 
 
-def matched(book, squad, position, factor):
-    """How far a squad has to rise to be that strong beside usual heroes there, whoever stands in it."""
-    level, risen = stage_level(position), rise(position)
-    heroes = book.rows["ConfigHero"]
-
-    def total(squad, risen, worth={}):
-        return sum(power(row, level, *rank) * worth.get(row["name"], 1)
-                   for row, rank in zip(squad, ranks(squad, level, risen)))
-    aim = total(heroes, risen) * len(squad) / len(heroes) * factor
-    steps = [max(min(1, risen), risen + step / len(squad)) for step in range(-21, 22)]
-    return min(steps, key=lambda risen: abs(total(list(squad.values()), risen, WORTH) - aim))
-
-
-def formation(squad, level, risen=0):
-    return ";".join(f"{slot}_{row['id']}_{level}_{tier}_{division}" for (slot, row), (tier, division)
-                    in zip(squad.items(), ranks(squad, level, risen)))
+def squad(book, races, level, size, place):
+    """Hero rows by slot, no hero twice: melee fighters in the front line, the others behind. All heroes draw lots for
+    each slot of a place, so a new hero takes a few slots of others and nobody else moves."""
+    finest = sum(level > step for step in (5, 25, 80))
+    free = [row for row in book.rows["ConfigHero"]
+            if row["name"] != "SuperMech" and RARITIES.index(row["rarity"]) <= finest]
+    front = min(3, (size + 1) // 2)
+    chosen = {}
+    for slot in (*range(front), *range(3, 3 + size - front)):
+        # Strangers only fill the gaps.
+        chosen[slot] = min(free, key=lambda row: (row["races"] not in races, row["rangeType"] != (slot >= 3),
+                                                  md5(f"{place} {slot} {row['name']}".encode()).digest()))
+        free.remove(chosen[slot])
+    return chosen
 
 
-def gear_for(squad, level):
+def enemies(book, races, position, size, place, factor=1):
+    """A squad by slot: hero row, level, tier and division. They rise one after another until together they are so many
+    times as strong as usual heroes at a position of the campaign."""
+    level = stage_level(position)
+    rows = squad(book, races, level, size, place)
+
+    def risen(steps):
+        return [(row, level, *STEPS[(steps + turn) // size]) for turn, row in enumerate(rows.values())]
+    steps = bisect_left(range((len(STEPS) - 1) * size), factor * size * strength(position),
+                        lo=STEPS.index(step_for(level)) * size,
+                        key=lambda steps: sum(power(*hero) for hero in risen(steps)))
+    return dict(zip(rows, risen(steps)))
+
+
+def formation(team):
+    return ";".join(f"{slot}_{row['id']}_{level}_{tier}_{division}" for slot, (row, level, tier, division) in team.items())
+
+
+def gear_for(team):
     """Weapon and armour of the rarity and stars that go with a level."""
-    rarity = min(5, level // 40)
     group = {"Knight": 1, "Warrior": 1, "Mech": 1, "Mage": 2, "Warlock": 2, "Assassin": 3, "Ranger": 3}
-    stars = min((0, 3, 5, 7, 15, 20)[rarity], level // 20)
-    return [dict(idx=slot, id=";".join(str(place * 10000 + rarity * 1000 + group[row["classes"]])
-                                       for place in (1, 3)), lv=f"{stars};{stars}")
-            for slot, row in squad.items()]
+    gear = []
+    for slot, (row, level, *_) in team.items():
+        rarity = min(5, level // 40)
+        stars = min((0, 3, 5, 7, 15, 20)[rarity], level // 20)
+        gear.append(dict(idx=slot, id=";".join(str(place * 10000 + rarity * 1000 + group[row["classes"]])
+                                               for place in (1, 3)), lv=f"{stars};{stars}"))
+    return gear
 
 
 def write(book):
@@ -122,12 +113,8 @@ def write(book):
     order = list(stages())
     for chapter, (arena, *races) in enumerate(book.chapters, 1):
         here = [(position, stage) for position, (c, stage) in enumerate(order) if c == chapter]
-        start = stage_level(here[0][0])
         for position, stage in here:
-            size = min(7, 2 + position // 3 if chapter == 1 else 5 + chapter // 2)
-            # A prime beyond the number of two races' heroes brings other faces each time.
-            enemies = squad(book, races, start, size, 41 * position)
-            write_stage(book, chapter, stage, position, arenas[arena], races, enemies, last=stage == here[-1][1])
+            write_stage(book, chapter, stage, position, arenas[arena], races, last=stage == here[-1][1])
         if chapter < len(book.chapters):
             gate = here[-1][1] + 1
             book.add("ConfigCampaignChapter", id=chapter * 100 + gate, stage=f"{chapter}_{gate}",
@@ -137,22 +124,23 @@ def write(book):
         book.check(not row["stage"] or divmod(row["stage"], 100) in order, f"no stage {row['stage']} to open {row['feature']} after")
 
 
-def write_stage(book, chapter, stage, position, arena, races, enemies, last):
+def write_stage(book, chapter, stage, position, arena, races, last):
     number = chapter * 100 + stage
-    level = stage_level(position)
+    factor = wall(chapter, stage)
+    size = min(7, 2 + position // 3 if chapter == 1 else 5 + chapter // 2)
+    team = enemies(book, races, position, size, f"stage {number}", factor)
     hero = HEROES.get(number)
     row = dict(
-        id=number, stage=f"{chapter}_{stage}", arenaId=arena,
-        enemyId=formation(enemies, level, matched(book, enemies, position, wall(chapter, stage))),
-        enemyGear=js(gear_for(enemies, level)) if chapter >= 5 else "",
+        id=number, stage=f"{chapter}_{stage}", arenaId=arena, enemyId=formation(team),
+        enemyGear=js(gear_for(team)) if chapter >= 5 else "",
         goldReward=200 + 60 * position, heroExpReward=150 + 45 * position, playerExpReward=20 + 2 * position,
         heroEssence=(5 + position // 10) * (stage % 5 == 0), heroReward=book.heroes[hero]["id"] if hero else 0,
         gearReward=GEAR.get(number, ""), commonScrollReward=int(stage % 4 == 0),
-        specialScrollReward=int(last), bossScale=1.4 if last else 1.2 if wall(chapter, stage) > 1 else 1)
+        specialScrollReward=int(last), bossScale=1.4 if last else 1.2 if factor > 1 else 1)
     if chapter == LAST_TEAM_CHAPTER and stage % 4 == 0:
-        teams = [squad(book, races, level, 7, position + 5 * k) for k in range(3)]
-        row |= dict(listEnemyId=js([formation(team, level, rise(position)) for team in teams]),
-                    listEnemyGear=js({0: gear_for(teams[0], level)}))
+        teams = [enemies(book, races, position, 7, f"stage {number} team {k}") for k in range(3)]
+        row |= dict(listEnemyId=js([formation(team) for team in teams]),
+                    listEnemyGear=js({0: gear_for(teams[0])}))
     book.add("ConfigCampaignChapter", **row)
 
 

@@ -1,7 +1,6 @@
 """Clans and their war, the great bosses and exploring with friends."""
 from .book import js
-from .campaign import stage_level, stages
-from .strength import power, step_for
+from .campaign import stages, strength
 
 # What a clan boss may drop, in percent.
 DROPS = {
@@ -32,12 +31,10 @@ def rates(book, drops):
     return js([dict(itemId=item, quantity=quantity, dropRate=rate) for item, quantity, rate in drops])
 
 
-def usual_power(book, stage):
-    """Of a player's team at a campaign stage, without gear."""
-    chapter = stage // 100
-    level = stage_level(list(stages()).index(divmod(stage, 100)))
-    heroes = book.rows["ConfigHero"]
-    return min(7, 2 + chapter) * sum(power(hero, level, *step_for(level)) for hero in heroes) / len(heroes)
+def usual_power(stage):
+    """Of a player's team at a campaign stage."""
+    place = divmod(stage, 100)
+    return min(7, 2 + place[0]) * strength(list(stages()).index(place))
 
 
 def write(book):
@@ -92,7 +89,7 @@ def write(book):
                  f"UI_EXPLORE_CHEST_{chest.upper()}", 1, f"explore_chest_{chest}")
     for number, journey in enumerate(JOURNEYS.replace("|", "\n").strip().splitlines(), 1):
         name, rarity, hours, reward, chest, stage, friends, share, chance = journey.split()
-        needed = float(share) * int(friends) * usual_power(book, int(stage))
+        needed = float(share) * int(friends) * usual_power(int(stage))
         book.check(chest in CHESTS, f"{name} brings an unknown chest")
         book.named.append((name, reward.split(";")[0]))
         book.add("ConfigFriendExploreQuest", number, "UI_EXPLORE_" + name, int(rarity), int(hours), reward, chest,

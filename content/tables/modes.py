@@ -2,7 +2,7 @@
 import re
 
 from .book import js
-from .campaign import formation, gear_for, ranks, rise, squad, stage_level, stages
+from .campaign import enemies, formation, gear_for, squad, stage_level, stages
 from .heroes import RACES, catalog_id
 from .progress import CAPS
 from .strength import power, step_for
@@ -113,12 +113,11 @@ def write_towers(book):
     for race, arena in TOWERS.items():
         for floor in range(1, 61 if race else 151):
             position = 40 + 8.4 * floor if race else 20 + 3.9 * floor  # in the campaign
-            level = stage_level(position)
-            enemies = squad(book, [race] if race else RACES, level, 3 if floor < 3 else 5 if floor < 8 else 7,
-                            floor)
+            size = 3 if floor < 3 else 5 if floor < 8 else 7
+            team = enemies(book, [race] if race else RACES, position, size, f"{race} tower {floor}")
             milestone = floor % 10 == 0
-            book.add(f"ConfigTower{race}", level=floor, arenaId=arena, enemyId=formation(enemies, level, rise(position)),
-                     enemyGear=js(gear_for(enemies, level)) if floor > 20 else "",
+            book.add(f"ConfigTower{race}", level=floor, arenaId=arena, enemyId=formation(team),
+                     enemyGear=js(gear_for(team)) if floor > 20 else "",
                      goldReward=400 * floor, gemReward=100 if milestone else 20 * (floor % 5 == 0),
                      heroExpReward=300 * floor, playerExpReward=50, heroEssence=10 + floor,
                      rareSoulStone=5 * (floor % 3 == 0), epicSoulStone=10 * milestone,
@@ -143,7 +142,7 @@ def write_trail(book):
                 book.named.append(("a trail floor", item))
                 chest = dict(t=kind, i=item, n=amount * (1 + floor // 5) * (1 + kind))
                 chests[-1]["r"].append(chest | (dict(c=ask) if ask else {}))
-            foes = squad(book, [RACES[turn % 8], RACES[(turn + 3) % 8]], 150, 7, turn)
+            foes = squad(book, [RACES[turn % 8], RACES[(turn + 3) % 8]], 150, 7, f"trail {month} {floor}")
             enemies.append(dict(f=floor, e=[dict(idx=slot, id=row["id"]) for slot, row in foes.items()],
                                 p=round(0.55 + 0.03 * floor, 2), t=0))
         for chest in chests:
@@ -235,16 +234,15 @@ def write_castles(book):
     for castle, (_, *races) in enumerate(book.chapters, 1):
         last = max(position for position, (chapter, _) in enumerate(order) if chapter == castle)
         gate = order[last][1] + 1 if castle < len(book.chapters) else order[last][1]
-        teams = [squad(book, races, stage_level(last), 7, castle + 3 * team) for team in range(3)]
-        level = stage_level(last)
+        teams = [enemies(book, races, last, 7, f"castle {castle} {team}") for team in range(3)]
         book.add("ConfigCastleLord", id=castle,
                  worldmapPos=f"{-330 + 30 * (castle % 4)};{115 - 25 * (castle % 3)}",
                  unlockStage=castle * 100 + gate, famePointPerMin=castle,
                  resource=js({"GO": f"{60 * castle}/m", "HX": f"{45 * castle}/m"}),
                  _perkList=f"{castle % 4 + 1};{(castle + 1) % 4 + 1}", maxTimePerkSlot=1 + castle // 12,
                  botReward=book.bundle({"GE": 20, "GO": 20000 * castle}),
-                 **{f"enemyFormation{k}": formation(team, level, rise(last)) for k, team in enumerate(teams, 1)},
-                 **{f"gearId{k}": js(gear_for(team, level)) for k, team in enumerate(teams, 1)})
+                 **{f"enemyFormation{k}": formation(team) for k, team in enumerate(teams, 1)},
+                 **{f"gearId{k}": js(gear_for(team)) for k, team in enumerate(teams, 1)})
     book.add("ConfigCastleLordSettings", 1, "Monday", 14, 1)
     for number, (item, amount, fame, gems) in enumerate([
             ("EPIC_SOULSTONE", 20, 800, 400), ("LEGENDARY_SOULSTONE", 10, 2000, 1000), ("REVIVE_POTION", 1, 300, 50),
@@ -285,12 +283,12 @@ def write_board(book, stage, name, floors, arena, opens, foes):
         for index, tile in enumerate(sum(kinds, [])):
             info = dict(i=index, t=tile)
             if tile in foes:
-                grown = level + 4 * floor + (5 if tile == 22 else 0)
-                enemies = squad(book, RACES, grown, foes[tile], stage + floor * 11 + index)
-                info["e"] = {slot: dict(i=row["id"], l=grown, t=tier, d=division, sig=-1) for (slot, row), (tier, division)
-                             in zip(enemies.items(), ranks(enemies, grown, rise(position)))}
+                harder = 0.1 * floor + 0.1 * (tile == 22)
+                team = enemies(book, RACES, position, foes[tile], f"{name} {floor} {index}", 1 + harder)
+                info["e"] = {slot: dict(i=row["id"], l=level, t=tier, d=division, sig=-1)
+                             for slot, (row, _, tier, division) in team.items()}
                 if stage >= 1000:  # as strong as the player's own heroes, more or less
-                    info["lr"] = round(0.7 + 0.1 * floor + 0.1 * (tile == 22), 1)
+                    info["lr"] = round(0.7 + harder, 1)
             elif tile in (7, 8):
                 prize = {"GO": 20000 + 500 * level, "HE": 20 + level} if tile == 7 else \
                     {"GE": 100, "EPIC_SOULSTONE": 10, "HERO_SCROLL_COMMON": 1}

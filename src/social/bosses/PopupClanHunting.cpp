@@ -68,7 +68,6 @@ void PopupClanHunting::GetMembersInfo() {
 
 void PopupClanHunting::Shown() {
     using Page = PopupClanHunting;
-    Messages::ListenWhileShown<&Page::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
     Messages::ListenWhileShown<&Page::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
                                                              this);
     isSetupSuccess_ = false;
@@ -80,8 +79,6 @@ void PopupClanHunting::Shown() {
         if (self) answer ? self->Setup() : self->CloseDialog();
     });
 }
-
-void PopupClanHunting::OnKicked() { CloseDialog(); }
 
 // --- What is seen
 
