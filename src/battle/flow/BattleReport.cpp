@@ -67,7 +67,7 @@ void BattleReport::OnEndBattle(const Message& message) {
 
 void BattleReport::OnReLoginSuccessful() {
     if (battle_ && !isDispatched_) return Dispatch();
-    if (unanswered_) return SendAgain(number_);
+    if (unanswered_) return;  // it is sent again as soon as its loss is told
     // With the connection all dialogs have gone. The next of several teams fights on.
     const auto again = ending_;
     if (again && GameManager::instance->gamePhase() == GamePhase::END) again();

@@ -6,11 +6,9 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
 #include "engine/core/Log.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/progression/HeroHelper.h"
 #include "rules/GameFormula.h"
@@ -30,9 +28,6 @@ void HeroStatsUpComp::LoadStat(std::string_view name, std::string_view stat, std
     txt_stat_old->SetText(oldStat);
     imgNextIcon->SetActive(!stat.empty());
 }
-
-void UIAscendInfo::OnEnabled() { Messages::Send(MessageType::OnShowHideHeroModel, false); }
-void UIAscendInfo::OnDisabled() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void UIAscendInfo::LoadInfo(const ItemRef& hero) {
     const auto* config =

@@ -28,9 +28,6 @@ public:
 
     void LoadInfo(const ItemRef& hero);
     void OnExitClick() { Owner().SetActive(false); }
-
-    void OnEnabled() override;
-    void OnDisabled() override;
 };
 
 }  // namespace talvenor

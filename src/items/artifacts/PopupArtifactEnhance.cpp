@@ -48,15 +48,12 @@ DESCRIBE(PopupArtifactEnhanceUp, Extends<UIDialog>(), MEMBERS(OldArtifactComp, N
 
 void PopupArtifactEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Param{Me().Inventory.FirstOfItemId("ZEUS_AEGIS")};
     if (!param_.ArtifactInstance) return CloseDialog();
     PopupConfirmRemove->SetActive(false);
     Messages::ListenWhileShown<&PopupArtifactEnhance::Reload>(MessageType::OnArtifactSlotChange, this);
     SetUp();
 }
-
-void PopupArtifactEnhance::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupArtifactEnhance::OnEscapePress() {
     PopupConfirmRemove->IsActive() ? OnCancelRemoveHero() : CloseDialog();

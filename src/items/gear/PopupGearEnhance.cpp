@@ -110,13 +110,10 @@ static PopupGearEnhance::Param Sample() {
 
 void PopupGearEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Sample();
     if (!param_.gear || !param_.heroOwner) return CloseDialog();
     Setup();
 }
-void PopupGearEnhance::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
-
 void PopupGearEnhance::Setup() {
     curGear->Show(param_.gear);
     materials_.clear();

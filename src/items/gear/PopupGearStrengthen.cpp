@@ -46,12 +46,9 @@ static BaseAttribute StatsInTier(ItemInstance gear, int tier) {
 
 void PopupGearStrengthen::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Param{.curGear = SampleGear(0)};
     Setup();
 }
-void PopupGearStrengthen::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
-
 void PopupGearStrengthen::Setup() {
     const ItemInstance& gear = *param_.curGear;
     const int tier = PFGear::GetEnhanceStone(gear);
