@@ -16,7 +16,6 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/collection/UIAscendInfo.h"
 #include "items/PopupItemInfo.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
@@ -25,6 +24,7 @@
 #include "net/messages/GearMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {

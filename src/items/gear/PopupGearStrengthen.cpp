@@ -12,13 +12,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/UIAscendInfo.h"
 #include "items/ItemRewardType.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/GearRules.h"
 #include "net/messages/GearMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {
 
