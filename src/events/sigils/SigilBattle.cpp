@@ -20,7 +20,7 @@
 #include "events/sigils/Sigils.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/SavedTeams.h"
-#include "heroes/team_setup/TeamRequest.h"
+#include "net/api/Asking.h"
 #include "net/messages/EventMessages.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIManager.h"
@@ -61,7 +61,7 @@ private:
 
 namespace {
 
-void Begin(const BattleMode::Outcome& started) { TeamRequest::Send(LostSigilBeginRequest{}, started); }
+void Begin(const BattleMode::Outcome& started) { AskOnce(LostSigilBeginRequest{}, started); }
 
 void Report(BattleReport& report, const BattleReport::Battle& battle) {
     report.Send(LostSigilCompletedRequest{.result = battle->result},
@@ -74,7 +74,7 @@ void Report(BattleReport& report, const BattleReport::Battle& battle) {
 
 void ShowResult(PopupResult& dialog) {
     PopupResult::Write(dialog.txtLostSigilDesc,
-                      Translate(dialog.IsWon() ? "UI_LOST_SIGIL_WIN_DESC" : "UI_LOST_SIGIL_LOSE_DESC"));
+                       Translate(dialog.IsWon() ? "UI_LOST_SIGIL_WIN_DESC" : "UI_LOST_SIGIL_LOSE_DESC"));
     dialog.btnFindNewOpp->Owner().SetActive(true);
 }
 

@@ -11,6 +11,8 @@ struct ConfigBuffRaceNewRecord;
 struct PopupSynergyInfoParam {
     const ConfigBuffRaceNewRecord* synergy = nullptr;
     bool isRace = true;
+
+    bool IsComplete() const { return synergy != nullptr; }
 };
 
 /// What a race or a class gains by numbers, and its heroes: those that the player has come first.
