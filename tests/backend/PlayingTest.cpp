@@ -324,7 +324,12 @@ TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
     };
     auto expected = balances();
     EXPECT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = kha}), NetAPIErrorCode::HERO_LEVEL_RESET_INVALID);
+    Map<int, Text> team;
+    team[0] = kha;
+    EXPECT_EQ(ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = team}), 0);
+    const int power = MyRecord().Statistic("powerCampaign");
     EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = kha, .currentLevel = 1, .uptoLevel = 3}), 0);
+    EXPECT_GT(MyRecord().Statistic("powerCampaign"), power) << "others see a team grow with its heroes";
     EXPECT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = kha}), 0);
     EXPECT_EQ(PFHero::GetLevel(Item("hero_Kha")), 1);
     const auto& first = *GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(1);
