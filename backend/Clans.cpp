@@ -38,7 +38,7 @@ namespace backend {
 
 namespace {
 
-struct HouseClan {
+struct HouseClanPlan {
     const char *name, *notice;
     int badge, level, members;
     ClanVerificationType type;
@@ -86,7 +86,6 @@ StoredClan* Clans::Of(const StoredPlayer& player) {
 }
 
 std::vector<StoredClan*> Clans::On(int server) {
-    FoundHouseClans(server);
     std::vector<StoredClan*> found;
     for (const auto& clan : clans_)
         if (clan->clan.serverId == server) found.push_back(clan.get());
@@ -274,44 +273,53 @@ void Clans::RewardTheBest(StoredClan& clan) {
 
 // --- House players
 
-void Clans::FoundHouseClans(int server) {
-    if (!HousePlayers::Find(game_.Players(), server, HousePlayers::kCount)) return;  // they are still to come
-    for (int house = 1; house <= kHouseClanCount; ++house) {
-        if (std::ranges::any_of(clans_, [&](const auto& clan) {
-                return clan->clan.serverId == server && clan->house == house;
-            }))
-            continue;
-        const HouseClan& plan = kHouseClans[house - 1];
+std::vector<std::function<void()>> Clans::HouseClansToFound(int server) {
+    std::vector<std::function<void()>> steps;
+    for (int house = 1; house <= kHouseClanCount; ++house)
+        if (!HouseClan(server, house))
+            for (int place = 0; place < kHouseClans[house - 1].members; ++place)
+                steps.push_back([=, this] { LetHouseMemberIn(server, house, place); });
+    return steps;
+}
+
+StoredClan* Clans::HouseClan(int server, int house) {
+    for (const auto& clan : clans_)
+        if (clan->clan.serverId == server && clan->house == house) return clan.get();
+    return nullptr;
+}
+
+/// The first one founds the clan.
+void Clans::LetHouseMemberIn(int server, int house, int place) {
+    // Every fourth of them, so that all have strong and weak members.
+    StoredPlayer* player =
+        HousePlayers::Find(game_.Players(), server, HousePlayers::kCount + 1 - house - 4 * place);
+    if (!player) return;
+    const HouseClanPlan& plan = kHouseClans[house - 1];
+    StoredClan* clan = HouseClan(server, house);
+    if (!clan) {
         const auto* before = GameConfigManager::configClan->GetConfigByLevel(plan.level - 1);
-        StoredClan& clan = Found({.name = plan.name,
-                                  .notice = plan.notice,
-                                  .badge = plan.badge,
-                                  .expPoint = before->cumXP,
-                                  .level = plan.level,
-                                  .levelRequired = 10,
-                                  .lang = "en",
-                                  .verificationType = plan.type,
-                                  .pointHunting = plan.points},
-                                 server);
-        clan.house = house;
-        clan.war.upTo = {};
-        // Every fourth of them, so that all have strong and weak members.
-        for (int i = 0; i < plan.members; ++i) {
-            StoredPlayer* found =
-                HousePlayers::Find(game_.Players(), server, HousePlayers::kCount + 1 - house - 4 * i);
-            if (!found) continue;
-            StoredPlayer& player = *found;
-            game_.Change(player, [&] { Enter(player, clan); });
-            auto member = std::make_shared<ClanMember>();
-            Describe(player, *member);
-            member->role = i == 0   ? ClanRoleType::MASTER
-                           : i == 1 ? ClanRoleType::DEPUTY
-                           : i < 4  ? ClanRoleType::ELDER
-                                    : ClanRoleType::MEMBER;
-            clan.clan.members.push_back(member);
-        }
-        Save(clan);
+        clan = &Found({.name = plan.name,
+                       .notice = plan.notice,
+                       .badge = plan.badge,
+                       .expPoint = before->cumXP,
+                       .level = plan.level,
+                       .levelRequired = 10,
+                       .lang = "en",
+                       .verificationType = plan.type,
+                       .pointHunting = plan.points},
+                      server);
+        clan->house = house;
+        clan->war.upTo = {};
     }
+    game_.Change(*player, [&] { Enter(*player, *clan); });
+    auto member = std::make_shared<ClanMember>();
+    Describe(*player, *member);
+    member->role = place == 0   ? ClanRoleType::MASTER
+                   : place == 1 ? ClanRoleType::DEPUTY
+                   : place < 4  ? ClanRoleType::ELDER
+                                : ClanRoleType::MEMBER;
+    clan->clan.members.push_back(member);
+    if (place == plan.members - 1) Save(*clan);  // one that is left half founded begins anew
 }
 
 /// Some check in late, some not at all.

@@ -46,6 +46,8 @@ public:
     /// The player's; null when he has none.
     StoredClan* Of(const StoredPlayer& player);
     std::vector<StoredClan*> On(int server);
+    /// The house players' clans that are missing there, in steps: each brings a member.
+    std::vector<std::function<void()>> HouseClansToFound(int server);
     StoredClan& Found(const SharedClanInfo& info, int server);
     void Save(const StoredClan& clan) const;
 
@@ -91,7 +93,8 @@ public:
     StoredPlayer* PlayerOf(const ClanPlayer& member) const;
 
 private:
-    void FoundHouseClans(int server);
+    StoredClan* HouseClan(int server, int house);
+    void LetHouseMemberIn(int server, int house, int place);
     void BringUpToDate(StoredClan& clan);
     void LetHouseMembersCheckIn(StoredClan& clan, int hour);
     void LetHouseMembersPlay(StoredClan& clan);

@@ -203,13 +203,12 @@ void HousePlayers::Update() {
     if (std::exchange(lastLook_, now) != now && due_.empty())
         for (const OwnGameServer& server : kGameServers) LookAt(server.id);
     if (due_.empty()) return;
-    const Due next = due_.front();
+    const auto next = std::move(due_.front());
     due_.pop_front();
     try {
-        Renew(next);
-        if (due_.empty()) game_.AllClans().On(next.server);  // founds theirs before somebody looks for one
+        next();
     } catch (const std::exception& error) {
-        LogError("House player {} doesn't come: {}", next.number, error.what());
+        LogError("A house player doesn't come: {}", error.what());
     }
 }
 
@@ -230,14 +229,15 @@ void HousePlayers::LookAt(int server) {
     if (power < 0) return;  // nobody would meet them
     // The strongest is renewed last, so the others are when he is.
     const StoredPlayer* strongest = Find(game_.Players(), server, kCount);
-    if (strongest && strongest->session.Get(kDay) == DayOf(UtcTime::Now()) &&
-        strongest->session.Get(kStrength) >= power)
-        return;
-    for (int number = 1; number <= kCount; ++number) {
-        const double share = 0.5 + static_cast<double>(number - 1) / (kCount - 1);
-        due_.push_back({server, number, power * share, leader});
+    if (!strongest || strongest->session.Get(kDay) != DayOf(UtcTime::Now()) ||
+        strongest->session.Get(kStrength) < power) {
+        for (int number = 1; number <= kCount; ++number) {
+            const double share = 0.5 + static_cast<double>(number - 1) / (kCount - 1);
+            due_.push_back([=, this] { Renew({server, number, power * share, leader}); });
+        }
+        powersOfStages_ = PowersOfStages();
     }
-    powersOfStages_ = PowersOfStages();
+    std::ranges::move(game_.AllClans().HouseClansToFound(server), std::back_inserter(due_));
 }
 
 /// One of those that come with his level.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -20,8 +21,8 @@ public:
     static constexpr int kCount = 64;
 
     explicit HousePlayers(GameServer& game) : game_(game) {}
-    /// Makes those who are missing, and renews all of them when a day has begun or somebody has outgrown
-    /// them: one at a time, since real players wait for the server.
+    /// Makes those who are missing, and their clans, and renews all of them when a day has begun or somebody
+    /// has outgrown them: one at a time, since real players wait for the server.
     void Update();
     bool IsBusy() const { return !due_.empty(); }
 
@@ -52,7 +53,7 @@ private:
 
     GameServer& game_;
     int64_t lastLook_ = 0;
-    std::deque<Due> due_;
+    std::deque<std::function<void()>> due_;
     std::vector<int> powersOfStages_;
 };
 

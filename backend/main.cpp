@@ -48,7 +48,7 @@ int main() {
     try {
         std::string folder = Files::Data("backend");
         if (!LockFolder(folder)) {
-            std::fputs("The local back end is busy with another game.\n", stderr);
+            std::fputs("Talvenor is running already.\n", stderr);
             return 1;
         }
         GameConfigManager::LoadAll();

@@ -89,6 +89,7 @@ static int Play(const Options& options) {
             own.emplace();
         } catch (const std::runtime_error& error) {
             std::fprintf(stderr, "%s\n", error.what());
+            if (!options.headless && options.screenshot.empty()) Window::Apologise("Talvenor", error.what());
             return 1;
         }
     const std::string server = own ? own->Url() : options.server;

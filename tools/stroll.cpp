@@ -28,9 +28,11 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "net/accounts/PlayFabWebClient.h"
 #include "net/api/ServerAPINetwork.h"
+#include "ui/UIDialog.h"
 #include "ui/UIManager.h"
 #include "ui/tutorial/TutorialManager.h"
 
@@ -40,11 +42,12 @@ namespace {
 
 constexpr double kFrame = 1.0 / 60;
 std::vector<ScreenPicture> pictures;
+int64_t played = 0;  // frames
 
 void Frames(int count) {
-    for (; count > 0; --count) {
+    for (; count > 0; --count, ++played) {
         Loop::Frame(kFrame);
-        std::this_thread::sleep_for(std::chrono::milliseconds(4));  // the back end wants its turn
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the back end wants its turn
     }
 }
 
@@ -113,13 +116,44 @@ void PressBack() {
 }
 
 void Until(const std::string& name) {
-    for (double waited = 0; waited < 30 && !Find(name); waited += 0.1) Wait(0.1);
+    for (double waited = 0; waited < 100 && !Find(name); waited += 0.1) Wait(0.1);
     if (!Find(name)) std::printf("%s never came.\n", name.c_str());
 }
 
 void List(const SceneObject& object, int depth) {
     std::printf("%*s%s%s\n", depth * 2, "", object.name.c_str(), object.IsActive() ? "" : " (off)");
     for (int i = 0; i < object.ChildCount(); ++i) List(*object.Child(i), depth + 1);
+}
+
+/// Whether another screen lies over it there.
+bool IsCovered(const SceneObject& object, Vector2 at) {
+    const auto touched = Canvas::TouchedAt(at);
+    if (touched.empty()) return false;
+    const auto orderOf = [](const SceneObject& any) {
+        const auto* canvas = any.Root()->Get<Canvas>();
+        return canvas ? canvas->sortingOrder : 0;
+    };
+    const int order = orderOf(object), front = orderOf(*touched[0]);
+    return order < front ||
+           (order == front && object.GetInParents<UIDialog>() != touched[0]->GetInParents<UIDialog>());
+}
+
+/// All that a player reads now, each text with its place and the button that it lies on, and the minutes
+/// played.
+void Read() {
+    for (const auto& root : Scenes::Roots())
+        for (const Ref<Label>& label : root->GetAllInChildren<Label>()) {
+            const Box* box = label->Owner().Get<Box>();
+            if (!box || label->GetText().empty()) continue;
+            const auto corners = box->WorldCorners();
+            const Vector2 at = (corners[0] + corners[2]) * 0.5f;
+            if (!Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(at)) continue;
+            if (IsCovered(label->Owner(), at)) continue;
+            const Button* button = label->Owner().GetInParents<Button>();
+            std::printf("%.0f %.0f %s%s\n", at.x, at.y, label->GetText().c_str(),
+                        button ? (" [" + button->Owner().name + "]").c_str() : "");
+        }
+    std::printf("Minute %.1f\n", static_cast<double>(played) * kFrame / 60);
 }
 
 /// What a player without a plan does: taps whatever button is there, goes back, and now and then loses the
@@ -167,6 +201,11 @@ const std::map<std::string_view, Command> kCommands = {
     {"wait", {1, [](const Words& w) { Wait(std::atof(w[0].c_str())); }}},
     {"until", {1, [](const Words& w) { Until(w[0]); }}},
     {"tap", {1, [](const Words& w) { Touch(PlaceOf(w[0]), 3); }}},
+    {"maybe",
+     {1,
+      [](const Words& w) {
+          if (Find(w[0])) Touch(PlaceOf(w[0]), 3);
+      }}},
     {"twice",
      {1,
       [](const Words& w) {
@@ -205,6 +244,7 @@ const std::map<std::string_view, Command> kCommands = {
           if (const auto tutorial = TutorialManager::Instance()) DestroyNow(&tutorial->Owner());
           Frames(2);
       }}},
+    {"read", {0, [](const Words&) { Read(); }}},
     {"list",
      {1,
       [](const Words& w) {

@@ -53,7 +53,7 @@ LocalBackend::LocalBackend() {
     if (!url_.empty()) return;
     close(input_);
     const std::string told = Files::Read(log).value_or("");
-    throw std::runtime_error("The local back end did not start. " +
+    throw std::runtime_error("The game can't start. " +
                              told.substr(told.size() - std::min<size_t>(told.size(), 500)));
 }
 

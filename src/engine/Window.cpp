@@ -264,6 +264,10 @@ bool Window::Open(const std::string& title) {
     return true;
 }
 
+void Window::Apologise(const std::string& title, const std::string& reason) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), reason.c_str(), nullptr);
+}
+
 bool Window::IsOpen() { return window != nullptr; }
 
 void Window::Run() {

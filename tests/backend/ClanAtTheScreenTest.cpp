@@ -47,9 +47,13 @@ TEST_F(ClanAtTheScreenTest, TheGameFollowsWhatHappensToTheClan) {
     EXPECT_EQ(Manager::myClan->FindMemberById(bobsId)->role, ClanRoleType::MASTER);
     EXPECT_EQ(Members(), 2);
 
+    // He looks at the members when he is sent away: that closes, and he reads why.
+    Open<UIDialog>(UIDialogName::PopupClanMember);
     EXPECT_EQ(bob->ErrorOf(ClanKickMemberRequest{.playerId = Me().PlayerId}), 0);
     ASSERT_TRUE(Wait([] { return !Manager::myClan; }));
     EXPECT_FALSE(Me().IsJoinedClan());
+    EXPECT_FALSE(UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupClanMember));
+    EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_YOU_HAD_BEEN_KICKED"));
 }
 
 TEST_F(ClanAtTheScreenTest, ACutBetweenQuestionAndAnswerBlocksNothing) {

@@ -46,8 +46,8 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         Promise{"Durin", "hurts and stuns", 1.5f,
                 [](Battle& b) { return Lost(b.Enemy()) > 300 && b.Enemy()->IsStunned(); }},
-        Promise{"Akyla", "throws a star and follows it", 2,
-                [](Battle& b) { return Lost(b.Enemy()) > 400 && IsBeside(b.Mine(), b.Enemy()); }},
+        Promise{"Akyla", "throws a star at a distant enemy and follows it", 2,
+                [](Battle& b) { return Lost(b.Enemy(1)) > 400 && IsBeside(b.Mine(), b.Enemy(1)); }},
         Promise{"Keepy", "lands behind the last one and stuns on his way", 1.2f,
                 [](Battle& b) { return b.Mine()->PosY > 4 && b.Enemy()->IsStunned(); }},
         Promise{"ClockCrank", "yanks a distant enemy over", 1.3f,

@@ -2,9 +2,9 @@ from skills.parts import *
 
 STAR = "SlashProjectile"
 
-skill("AkylaUltimate", ultimate(until_done=True),
-      asset("AkylaUltimateAbility", TargetFinder=TARGET, VFXSuriken=effect(STAR, 2),
-            Damaged=hurt(per(80, 88, 88), "Physical", vfx="SlashHit"), CameraShakeAkylaPunch="PowerFast",
+skill("AkylaUltimate", ultimate(look="FarthestEnemies", until_done=True),
+      asset("AkylaUltimateAbility", TargetFinder=chosen("FarthestEnemies"), VFXSuriken=effect(STAR, 2),
+            Damaged=hurt(per(125, 140, 140), "Physical", vfx="SlashHit"), CameraShakeAkylaPunch="PowerFast",
             IsLevel3=from_level(3, True), RangeTrigger=2, AOEExplosion=around(1), VFxExplosion=effect("FireBurst"),
             ExplosionDamaged=hurt(55, vfx="FireHit")))
 skill("AkylaAbility1", passive(every_seconds(6)),

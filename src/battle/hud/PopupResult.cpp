@@ -53,6 +53,7 @@ DESCRIBE(ResultConditionRow, MEMBERS(imgDone, txtCondition));
 DESCRIBE(PopupResult, Extends<UIDialog>(), MEMBERS(txtResult), Member<&Self::Light>().Outside(),
          MEMBERS(Victory_Icon, Defeat_Icon, pnlMVP), Member<&Self::modelMVP>().In("pnlMVP"),
          MEMBERS(txtStage, txt_result_info, txt_tap_continue, itemGrid, questItems, btnProgress),
+         Member<&Self::btnTryAgain, &Self::OnClickedTryAgain>().Caption("UI_TRY_AGAIN"),
          Member<&Self::btn_stat, &Self::OnClickStatistic>().Caption("UI_BATTLE_STATISTICS"),
          Member<&Self::btnReplay, &Self::OnClickedReplay>().Caption("UI_WATCH_REPLAY"),
          Member<&Self::arenaInfo>().Rows<ResultPlayerRow>(),
@@ -124,7 +125,7 @@ void PopupResult::Shown() {
          {txt_result_info, txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint,
           txtLostSigilDesc, txtNewLord, tsRefundContent, tsHelpSuccessContent})
         text->Owner().SetActive(false);
-    for (const Ref<Button>& button : {btnFindNewOpp, btnProgress}) button->Owner().SetActive(false);
+    for (const Ref<Button>& button : {btnFindNewOpp, btnProgress, btnTryAgain}) button->Owner().SetActive(false);
     for (const auto& [icon, isSeen] : {std::pair{Victory_Icon, IsWon()}, {Defeat_Icon, !IsWon()}}) {
         icon->SetActive(isSeen);
         icon->GetOrAdd<GroupAlpha>().alpha = 1;

@@ -75,6 +75,7 @@ public:
     void ShowRecords();
     /// The button that goes on. Nobody goes on from a battle that was only watched.
     void SetProgress(std::string_view term, std::function<void()> action);
+    /// That comes after the advice: whoever isn't stronger will lose again.
     void OfferAnotherTry();
     void OfferNext(std::string_view term, const PopupSetupTeamParam& next);
     /// Whether the shop has an offer for what was just reached. The player comes by it on the way back.
@@ -90,7 +91,7 @@ public:
     Ref<ItemGrid> itemGrid;
     Ref<SceneObject> advices;  // after a defeat
     Ref<UICompletedQuest> questItems;
-    Ref<Button> btnProgress, btn_stat, btnReplay;
+    Ref<Button> btnProgress, btnTryAgain, btn_stat, btnReplay;
 
     // --- What some modes have beside that
     Ref<SceneObject> arenaInfo;   // both players, with their points
@@ -109,6 +110,7 @@ public:
     void OnClickStatistic();
     void OnClickStatisticTeamBattle(int team);
     void OnClickedReplay();
+    void OnClickedTryAgain();
     void OnAdjustFormationClicked();
     void OnEnhanceGearClicked();
     void OnUpgradeClicked() { OnEnhanceGearClicked(); }

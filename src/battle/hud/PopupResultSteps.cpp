@@ -49,10 +49,9 @@ void PopupResult::SetProgress(std::string_view term, std::function<void()> actio
     btnProgress->onClick.Add(std::move(action));
 }
 
-void PopupResult::OfferAnotherTry() {
-    SetProgress("UI_TRY_AGAIN", [this] {
-        if (Leave()) Messages::Send(MessageType::OnRetryGame);
-    });
+void PopupResult::OfferAnotherTry() { btnTryAgain->Owner().SetActive(!ReplayManager::IsPlayBack()); }
+void PopupResult::OnClickedTryAgain() {
+    if (Leave()) Messages::Send(MessageType::OnRetryGame);
 }
 
 void PopupResult::OfferNext(std::string_view term, const PopupSetupTeamParam& next) {

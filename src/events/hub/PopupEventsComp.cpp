@@ -29,6 +29,7 @@ DESCRIBE(PopupEventsComp, Extends<BaseNotificationComponent>(),
 
 void PopupEventsComp::Stand(const HubEntry& entry) {
     entry_ = &entry;
+    Owner().name = ToString(entry.id);  // the tutorial finds it by that
     typeNoti = NoticeType::EVENT;
     trialHeroInfo = nullptr;
     imgEvent->SetPicture(entry.picture);

@@ -153,10 +153,10 @@ void UISetupHero::ShowHeroes() {
 }
 
 void UISetupHero::ShowMarks() const {
-    bool isFirst = true;
+    bool isFirst = listSetup->Count() < QEVGameConst::MAX_HERO_EACH_SIDE;
     for (size_t i = 0; i < heroes_.size(); ++i) {
         auto& tile = *heroContent->Child(static_cast<int>(i))->Get<HeroTierComp>();
-        // The tutorial points at somebody who isn't on the board yet.
+        // The tutorial points at somebody who could come onto the board.
         const bool isFree = !heroes_[i].isSelected && !heroes_[i].refusal;
         tile.Owner().name = isFree && std::exchange(isFirst, false) ? "freeHero" : "hero";
         tile.SetSelected(heroes_[i].isSelected);

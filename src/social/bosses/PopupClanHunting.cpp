@@ -69,7 +69,6 @@ void PopupClanHunting::GetMembersInfo() {
 void PopupClanHunting::Shown() {
     BossPage::Shown();
     using Page = PopupClanHunting;
-    Messages::ListenWhileShown<&Page::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
     Messages::ListenWhileShown<&Page::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
                                                              this);
     isSetupSuccess_ = false;
@@ -81,8 +80,6 @@ void PopupClanHunting::Shown() {
         if (self) answer ? self->Setup() : self->CloseDialog();
     });
 }
-
-void PopupClanHunting::OnKicked() { CloseDialog(); }
 
 // --- What is seen
 

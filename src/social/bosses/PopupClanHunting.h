@@ -42,7 +42,6 @@ private:
     void LoadHighestDamageDealer();
     void LoadDrops();
     void GetMembersInfo();
-    void OnKicked();
     int FightsToday() const;
     bool IsLimited() const;
     void Toggle(const Ref<SceneObject>& panel);

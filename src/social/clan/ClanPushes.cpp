@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
+#include "engine/text/Translate.h"
 #include "engine/values/Map.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
@@ -19,6 +20,8 @@
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
+#include "ui/UIDialogName.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 namespace {
@@ -43,6 +46,16 @@ void OnJoined(const News& news, const ClientDataPlayer& player) {
     if (member->playFabId == player.PlayerId) Messages::Send(MessageType::OnClanPlayerMeJoinedClan);
 }
 
+/// Wherever the player is, what showed the clan closes, and he reads why.
+void SayGoodbye() {
+    using enum UIDialogName;
+    for (const UIDialogName name :
+         {PopupChangeClanBadge, PopupClanApplication, PopupClanCheckIn, PopupClanGiftReward, PopupClanHunting,
+          PopupClanHuntingLog, PopupClanLog, PopupClanMember, PopupClanSettings, PopupClanWar})
+        UIManager::Instance().HideDialog(name);
+    UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED"));
+}
+
 void OnKicked(const News& news, ClientDataPlayer& player) {
     const auto kicked = Read<Map<Text, Text>>(news->customData);  // id and name
     if (kicked.empty()) return;
@@ -55,6 +68,7 @@ void OnKicked(const News& news, ClientDataPlayer& player) {
     Manager::ClearAll();
     if (player.Data.KeyClan.info) player.Data.KeyClan.info->Reset();
     Messages::Send(MessageType::OnClanPlayerMeBeKicked, news);
+    SayGoodbye();
 }
 
 void OnChangedSetting(const News& news) {

@@ -29,7 +29,6 @@ void UIClanCheckInComp::LoadData(int checkedIn, const GiftPack& reward, bool isR
 }
 
 void PopupClanCheckIn::Shown() {
-    Messages::ListenWhileShown<&PopupClanCheckIn::CloseDialog>(MessageType::OnClanPlayerMeBeKicked, this);
     Messages::ListenWhileShown<&PopupClanCheckIn::Setup>(MessageType::OnClanReceiveCheckedInMessage, this);
     Setup();
 }

@@ -76,7 +76,6 @@ void UIClanMainPage::OnEnabled() {
     using Page = UIClanMainPage;
     Messages::ListenWhileShown<&Page::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
     Messages::ListenWhileShown<&Page::OnChangedSetting>(M::OnClanChangedSetting, this);
-    Messages::ListenWhileShown<&Page::OnKicked>(M::OnClanPlayerMeBeKicked, this);
     Messages::ListenWhileShown<&Page::OnNewGift>(M::OnClanReceiveNewGift, this);
     for (std::string_view message : kHuntAndWar) Messages::ListenWhileShown<&Page::Setup>(message, this);
     for (std::string_view message : kMembersChange)
@@ -185,7 +184,6 @@ void UIClanMainPage::OnChangedSetting() {
         Tell("UI_CLAN_CHANGED_SETTING", FloatingType::OK);
     Setup();
 }
-void UIClanMainPage::OnKicked() { UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED")); }
 void UIClanMainPage::OnNewGift() { notiClanGift->SetActive(btnClanGift->IsActive()); }
 
 // --- Buttons

@@ -62,7 +62,6 @@ private:
     void ShowApplications();
     void OnExpPoint(const Message& message);
     void OnChangedSetting();
-    void OnKicked();
     void OnNewGift();
 
     Delay ticking_;

@@ -102,10 +102,7 @@ private:
         return popup && popup->state == DialogState::Shown && Param().gameMode == GameMode::CLAN_WAR;
     }
     void OnKicked() {
-        if (!IsOpen()) return;
-        popup->Leave();
-        UIManager::Instance().HideDialog(UIDialogName::PopupClanWar);
-        UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED"));  // the clan's page is hidden
+        if (IsOpen()) popup->Leave();
     }
     /// What the server tells by itself brings data, and is of no interest here.
     void OnClanWarUpdate(const Message& message) {

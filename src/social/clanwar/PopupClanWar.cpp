@@ -77,7 +77,6 @@ void PopupClanWar::Init() {
 void PopupClanWar::Shown() {
     using Me = PopupClanWar;
     if (useMockupData) SampleWar::Begin();
-    Messages::ListenWhileShown<&Me::OnClanPlayerMeBeKicked>(M::OnClanPlayerMeBeKicked, this);
     Messages::ListenWhileShown<&Me::OnClanPlayerBeKicked>(M::OnClanPlayerBeKicked, this);
     Messages::ListenWhileShown<&Me::OnClanWarUpdate>(M::OnClanWarUpdate, this);
     Messages::ListenWhileShown<&Me::OnReceiveClanMessageFromServer>(M::OnClanWarChatReceived, this);
@@ -224,7 +223,6 @@ void PopupClanWar::OnResponseGetHallOfFame(const ClanWarGetHallOfFameResponse& a
 
 // --- What happens meanwhile
 
-void PopupClanWar::OnClanPlayerMeBeKicked() { CloseDialog(); }
 void PopupClanWar::OnClanPlayerBeKicked() {
     if (Manager::myClan && Manager::myClan->sharedInfo->CountMember < ConfigClanWar::ClanMemberRequired())
         CloseDialog();

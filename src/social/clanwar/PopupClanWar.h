@@ -65,7 +65,6 @@ private:
     void OnResponseUpdateWarResult();
     void OnResponseGetHallOfFame(const ClanWarGetHallOfFameResponse& answer, int season);
 
-    void OnClanPlayerMeBeKicked();
     void OnClanPlayerBeKicked();
     void OnClanWarUpdate();
     void OnReceiveClanMessageFromServer(const Message& message);

@@ -33,6 +33,7 @@
 #include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
 #include "social/PublicPlayer.h"
+#include "social/clan/ClanChat.h"
 #include "social/clan/ClanRolePanel.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
@@ -107,6 +108,7 @@ void PopupProfile::Shown() {
     if (IsMe()) Player().Profile.OnDisplayNameChange.AddWhileShown<&PopupProfile::OnChangeNameSuccess>(this);
     Messages::ListenWhileShown<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
     Messages::ListenWhileShown<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
+    Messages::ListenWhileShown<&PopupProfile::OnSentAway>(MessageType::OnClanPlayerBeKicked, this);
 
     GroupFriendButton->Setup(PublicPlayer::Of(Player()));
     pnlClanManager->UpdateClanUI(IsMe() ? Text() : Player().PlayerId);
@@ -148,6 +150,11 @@ void PopupProfile::CloseDialog() {
     UIDialog::CloseDialog();
 }
 void PopupProfile::OnClickClanManager() { pnlClanManager->Owner().SetActive(true); }
+
+void PopupProfile::OnSentAway(const Message& message) {
+    if (message.Data<std::shared_ptr<ClanCommonMessage>>()->senderId == Player().PlayerId)
+        TextClanName->SetText(Translate("UI_PROFILE_CLAN", "-"));
+}
 
 void PopupProfile::OnTabChanged() {
     InfoTab->SetActive(ToggleInfo->IsOn());

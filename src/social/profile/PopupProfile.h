@@ -88,6 +88,7 @@ private:
     void OnChangeNameSuccess(const Text& newName);
     void OnChangedAvatar(const Message& message);
     void OnChangedFrame(const Message& message);
+    void OnSentAway(const Message& message);
 
     int versionClickCount_ = 0;
 };

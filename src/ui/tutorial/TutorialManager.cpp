@@ -133,8 +133,10 @@ void TutorialManager::LetGo() {
 }
 
 void TutorialManager::OnResetGame(const Message& message) {
-    if (message.Data<GameManager::ResetParam>().result == BattleResult::LOSE) {
-        LoadSubTutorial(firstLoseTutorial);
+    const auto& battle = message.Data<GameManager::ResetParam>();
+    if (battle.result == BattleResult::LOSE) {
+        // Who is on his way to get stronger needs no advice.
+        if (battle.gameMode != GameMode::NONE) LoadSubTutorial(firstLoseTutorial);
         return;
     }
     LoadTutorialOfStage();

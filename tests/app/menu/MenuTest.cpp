@@ -17,6 +17,8 @@
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
 #include "ui/UIMessageBox.h"
+#include "ui/tutorial/PopupGuide.h"
+#include "ui/tutorial/TutorialManager.h"
 
 namespace talvenor {
 namespace {
@@ -106,6 +108,16 @@ TEST_F(MenuTest, ABattleTakesItsPlaceAndGivesItBack) {
     EXPECT_FALSE(content->IsShown());
     Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});
     EXPECT_TRUE(content->IsShown());
+}
+
+TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
+    TutorialManager::Open();
+    Loop::Run(0.1);
+    for (int stage : {103, 104, 105, 106, 108, 201, 202, 205, 209, 211, 311}) {
+        TutorialManager::Instance()->LoadTutorialByStage(stage);
+        Loop::Run(1);
+        EXPECT_TRUE(TutorialManager::Instance()->popupGuide->handGuide->IsShown()) << stage;
+    }
 }
 
 TEST_F(MenuTest, TheBackKeyAsksBeforeItLeaves) {

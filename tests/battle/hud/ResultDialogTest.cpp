@@ -62,9 +62,11 @@ TEST_F(ResultDialogTest, OffersWhatComesNext) {
     };
     for (const auto& [stage, shown, offer] : cases) {
         me->Statistic.Stage = stage;
-        const Button& button = *Show(shown).btnProgress;
-        const bool isSeen = button.Owner().IsActive();
-        EXPECT_EQ(isSeen ? std::string(button.Owner().Get<Label>()->GetText()) : "", offer) << stage;
+        const PopupResult& dialog = Show(shown);
+        std::string seen;
+        for (const Ref<Button>& button : {dialog.btnProgress, dialog.btnTryAgain})
+            if (button->Owner().IsActive()) seen += button->Owner().Get<Label>()->GetText();
+        EXPECT_EQ(seen, offer) << stage;
     }
 }
 

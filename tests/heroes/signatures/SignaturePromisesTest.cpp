@@ -197,7 +197,7 @@ uint64_t Fight(const std::string& hero, int level, uint64_t seed) {
         return put(name).Level(seed % 4 ? 130 : 40).Health(seed % 4 == lasts ? 200000 : 0);
     };
     Battle battle({put(hero).Health(seed % 2 ? 200000 : 0), put("Kha"), put("Jeath"), put("Zak")},
-                  {foe("Durin", 0), foe("Tidus", 2), foe("Haze", 1).At(5, 6), foe("Akyla", 3)}, seed);
+                  {foe("Durin", 0), foe("Tidus", 2), foe("Haze", 1).At(5, 6), foe("Lorki", 3)}, seed);
     Ignore(false);
     SignatureManager::Instance().IsIgnore = false;
     if (level >= 0) SignatureManager::Instance().Set(battle.Mine(), level);
@@ -209,7 +209,7 @@ uint64_t Fight(const std::string& hero, int level, uint64_t seed) {
 
 TEST(SignatureSteps, EachChangesAFight) {
     for (const ConfigSignatureAbilityRecord* record : GameConfigManager::configSignatureAbility->Records()) {
-        constexpr int kFights = 12;
+        constexpr int kFights = 24;
         std::set<int> idle{0, 10, 20, 30};
         for (int seed = 1; seed <= kFights && !idle.empty(); ++seed) {
             uint64_t before = Fight(record->name, -1, seed);

@@ -15,31 +15,38 @@ public:
     List<GuideContent> listContent = kEmpty;
     bool closeDialogOnCompleted = false;
 
-    void OnInit() override { isWaiting_ = true; }
+    void OnInit() override { isReady_ = true; }
+    /// What comes in between is looked at first: a reward, a new hero. The text could lie over it otherwise.
     void OnUpdate() override {
-        if (isWaiting_ && !IsCovered()) ShowNext();
+        if (!isReady_ || IsCovered() != isShown_) return;
+        isShown_ = !isShown_;
+        if (isShown_)
+            Show();
+        else
+            TutorialManager::Instance()->popupGuide->Hide();
     }
 
 private:
-    /// What comes in between is looked at first: a reward, a new hero. The text could lie over it otherwise.
     bool IsCovered() const {
         const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
-        if (!top || listContent.empty() || listContent[0].is3DObject) return false;
-        const Ref<SceneObject> focus = Scenes::Find(listContent[0].nameFocusObject);
+        if (!top || current_ >= listContent.Count() || listContent[current_].is3DObject) return false;
+        const Ref<SceneObject> focus = Scenes::Find(listContent[current_].nameFocusObject);
         return focus && focus->GetInParents<UIDialog>() != top.Get();
     }
 
-    void ShowNext() {
-        isWaiting_ = false;
+    void Show() {
         PopupGuide& guide = *TutorialManager::Instance()->popupGuide;
-        if (next_ < listContent.Count())
-            return guide.Show(listContent[next_++], [self = Ref(this)] { self->ShowNext(); });
+        if (current_ < listContent.Count())
+            return guide.Show(listContent[current_], [self = Ref(this)] {
+                ++self->current_;
+                self->Show();
+            });
         if (closeDialogOnCompleted) guide.Hide();
         Complete();
     }
 
-    int next_ = 0;
-    bool isWaiting_ = false;
+    int current_ = 0;
+    bool isReady_ = false, isShown_ = false;
 };
 
 DESCRIBE(TutorialDialogBehaviour, Extends<TutorialBaseBehaviour>(),

@@ -1,0 +1,65 @@
+#include <gtest/gtest.h>
+
+#include <array>
+#include <map>
+#include <utility>
+
+#include "config/ConfigHero.h"
+#include "config/ConfigSkillLevel.h"
+#include "config/GameConfigManager.h"
+#include "support/Battle.h"
+
+namespace talvenor {
+namespace {
+
+using Levels = std::array<int, 2>;  // of the ultimate and the first skill
+
+/// How a fight goes when the first hero's skills have these levels, and all others the highest.
+uint64_t Fight(const ConfigHeroRecord& hero, Levels levels, uint64_t seed) {
+    constexpr int kHero = 100, kOthers = 130;
+    const auto* row = GameConfigManager::configSkillLevel->GetConfigRecordByRarity(hero.GetHeroRarity());
+    auto& required = const_cast<ConfigSkillLevelRecord*>(row)->levels;
+    const std::array told{required[0], required[1]};
+    for (size_t skill = 0; skill < levels.size(); ++skill)
+        required[skill] = {1, levels[skill] > 1 ? 1 : kHero + 1, levels[skill] > 2 ? 1 : kHero + 1};
+    const auto put = [&](const char* name) { return Hero(name).Level(seed % 3 ? kOthers : 60); };
+    Battle battle({Hero(hero.name).Level(kHero).Health(seed % 2 ? 50000 : 0), put("Diggy"), put("ClockCrank"),
+                   put("Thistle")},
+                  {put("Durin").Health(seed % 4 ? 0 : 100000), put("Haze"), put("Doridezi").At(5, 6),
+                   put("Golemus"), put("Akyla")},
+                  seed);
+    std::tie(required[0], required[1]) = std::tie(told[0], told[1]);
+
+    // There is somebody to heal, to call back and to finish off, and fury for several ultimates.
+    battle.Mine()->SetCurrentHp(battle.Mine()->CurrentHp() / 2);
+    for (int i = 0; i < 5; ++i) {
+        if (i == 2 && battle.Mine(3)) battle.Mine(3)->SetCurrentHp(0);
+        if (battle.Mine() && battle.Mine()->IsAlive()) battle.Mine()->SetFury(100);
+        battle.Run(6);
+    }
+    EXPECT_EQ(battle.errors, "");
+    return battle.Trace();
+}
+
+TEST(SkillLevels, EachChangesAFight) {
+    constexpr std::pair<Levels, Levels> kSteps[] = {
+        {{1, 3}, {2, 3}}, {{2, 3}, {3, 3}}, {{3, 1}, {3, 2}}, {{3, 2}, {3, 3}}};
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
+        if (hero->GetHeroRarity() == ItemRarity::Common) continue;  // theirs rise less often
+        std::map<std::pair<Levels, uint64_t>, uint64_t> fights;
+        const auto fight = [&](Levels levels, uint64_t seed) {
+            const auto [known, isNew] = fights.try_emplace({levels, seed});
+            if (isNew) known->second = Fight(*hero, levels, seed);
+            return known->second;
+        };
+        for (const auto& [before, after] : kSteps) {
+            uint64_t seed = 1;
+            while (seed <= 12 && fight(before, seed) == fight(after, seed)) ++seed;
+            EXPECT_LE(seed, 12u) << hero->name << " gains nothing from " << before[0] << before[1] << " to "
+                                << after[0] << after[1];
+        }
+    }
+}
+
+}  // namespace
+}  // namespace talvenor
