@@ -259,8 +259,8 @@ void ClanWars::BeginWeek(const Many& clans) {
     }
 }
 
-/// Everybody gets an enemy whom he hasn't met in this week, as strong as he is. When their number is odd a clan of
-/// house players sits out, and where others play in all of them whoever has done so longest ago.
+/// Everybody gets an enemy whom he hasn't met in this week, as strong as he is. When their number is odd a
+/// clan of house players sits out, and where others play in all of them whoever has done so longest ago.
 void ClanWars::DrawEnemies(Many clans, DateTime day) {
     std::erase_if(clans, [](const StoredClan* clan) { return !clan->war.isOn; });
     if (clans.size() % 2) {

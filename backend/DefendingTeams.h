@@ -17,7 +17,9 @@ struct DefendingTeams {
     using Slots = Map<int, Text>;  // instance ids of heroes
 
     /// The heroes as they enter a battle, with all that strengthens them.
-    static List<HeroTeam> Of(const StoredPlayer& player, GameMode mode) { return Of(*AsClient(player), mode); }
+    static List<HeroTeam> Of(const StoredPlayer& player, GameMode mode) {
+        return Of(*AsClient(player), mode);
+    }
     static List<HeroTeam> Of(const ClientDataPlayer& player, GameMode mode);
     static int PowerOf(const HeroTeam& team);
     static int PowerOf(const List<HeroTeam>& teams);

@@ -12,9 +12,4 @@ std::vector<StoredPlayer*> Ladders::Of(std::string_view statistic, int server, P
     return ladder;
 }
 
-int Ladders::PlaceOf(const StoredPlayer& player, std::string_view statistic, PlayerStore& players) {
-    const auto ladder = Of(statistic, player.Statistic("server"), players);
-    return static_cast<int>(std::ranges::find(ladder, &player) - ladder.begin()) + 1;
-}
-
 }  // namespace talvenor::backend

@@ -12,8 +12,6 @@ struct StoredPlayer;
 struct Ladders {
     /// Those of a server by one of their statistics, the highest first.
     static std::vector<StoredPlayer*> Of(std::string_view statistic, int server, PlayerStore& players);
-    /// From 1; behind all others for somebody who isn't on it.
-    static int PlaceOf(const StoredPlayer& player, std::string_view statistic, PlayerStore& players);
 };
 
 }  // namespace talvenor::backend

@@ -107,7 +107,11 @@ const Consequences growing([](const StoredPlayer& before, StoredPlayer& player) 
         const Text *was = before.sections.Find(entity), *now = player.sections.Find(entity);
         return was && now ? *was == *now : was == now;
     };
-    if (IsEqual(before.items, player.items) &&
+    const auto isAsStrong = [&](const auto& item) {  // levels, ranks and stars; who is new stands in no team
+        const ItemInstance* was = before.items.Find(item.first);
+        return !was || IsEqual(was->CustomData, item.second.CustomData);
+    };
+    if (std::ranges::all_of(player.items, isAsStrong) &&
         std::ranges::all_of(std::array{Entity::EQUIPPED_GEAR, Entity::SHOP_RESONATE, Entity::ELDER_TREE_INFO},
                             isSame))
         return;

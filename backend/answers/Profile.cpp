@@ -1,11 +1,20 @@
+#include <algorithm>
+#include <functional>
+
 #include "Answers.h"
 #include "Consequences.h"
+#include "Days.h"
+#include "GrandTournamentSeason.h"
+#include "HousePlayers.h"
 #include "Owned.h"
 #include "config/ConfigAvatar.h"
 #include "config/ConfigSingleValue.h"
+#include "config/ConfigTournament.h"
 #include "config/GameConfigManager.h"
+#include "engine/text/Strings.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
+#include "pvp/GrandTournament.h"
 
 namespace talvenor::backend {
 
@@ -30,13 +39,47 @@ static ChangeFrameResponse ChangeFrame(StoredPlayer& player, const ChangeFrameRe
     return {};
 }
 
-/// Some frames come with an account level.
-static const Consequences frames([](const StoredPlayer&, StoredPlayer& player) {
+// --- Frames for the player's picture
+
+static void Earn(StoredPlayer& player, const std::function<bool(const ConfigAvatarFrameRecord&)>& isReached) {
     for (const ConfigAvatarFrameRecord* frame : GameConfigManager::configAvatarFrame->Records())
-        if (frame->unlockDesc == "UI_FRAME_LEVEL" && player.Statistic("level") >= frame->unlockValue &&
-            !player.FindItem(frame->itemId))
-            player.AddItem(frame->itemId);
+        if (isReached(*frame) && !player.FindItem(frame->itemId)) player.AddItem(frame->itemId);
+}
+
+/// "UI_FRAME_SILVER" 13 comes with Silver 13.
+static bool IsInLeague(const ConfigAvatarFrameRecord& frame, int points) {
+    const std::string league = frame.unlockDesc + "_" + std::to_string(frame.unlockValue);
+    return std::ranges::any_of(GameConfigManager::configTournament->Records(), [&](const auto* row) {
+        return row->tournamentPoint <= points && "UI_FRAME_" + ToUpper(row->name) == league;
+    });
+}
+
+static const Consequences frames([](const StoredPlayer& before, StoredPlayer& player) {
+    const int level = player.Statistic("level"), points = player.Statistic("tournamentPoint");
+    if (before.Statistic("level") != level)
+        Earn(player, [&](const auto& frame) {
+            return frame.unlockDesc == "UI_FRAME_LEVEL" && frame.unlockValue <= level;
+        });
+    if (before.Statistic("tournamentPoint") != points && !HousePlayers::NumberOf(player))
+        Earn(player, [&](const auto& frame) { return IsInLeague(frame, points); });
 });
+
+/// Whoever was among the best of the last grand tournament.
+static const Days champions("frames of the grand tournament", DayOf,
+                            [](StoredPlayer& player, GameServer& server) {
+                                if (HousePlayers::NumberOf(player)) return;
+                                const auto season = GrandTournamentSeason::Now(server.Players());
+                                const auto& best = season.state->listPlayersHallOfFameLastSeason;
+                                const auto own = std::ranges::find_if(best, [&](const auto& card) {
+                                    return card && card->playfabId == player.id;
+                                });
+                                if (own == best.end()) return;
+                                const auto place = own - best.begin() + 1;
+                                Earn(player, [&](const auto& frame) {
+                                    return frame.unlockDesc == "UI_FRAME_TOURNAMENT" &&
+                                           frame.unlockValue == place;
+                                });
+                            });
 
 static const Answers answers(ChangeName, ChangeAvatar, ChangeFrame);
 

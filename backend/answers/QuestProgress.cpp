@@ -141,7 +141,7 @@ std::optional<int> Reached(Goal goal, const StoredPlayer& player) {
         case Goal::MaxHeroLevel:
             return HighestHeroLevel(player);
         case Goal::PeakArenaPoint:
-            return player.Statistic("rankPoint");
+            return player.Statistic("ladderPoint");
         case Goal::MaxMadnessTowerFloor:
             return player.Statistic("towerLevel");
         case Goal::MaxRaceBeastTowerFloor:

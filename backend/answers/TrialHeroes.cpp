@@ -3,11 +3,14 @@
 #include <algorithm>
 
 #include "Answers.h"
+#include "Days.h"
+#include "HousePlayers.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
 #include "foundation/UtcTime.h"
 #include "items/GiftPack.h"
+#include "items/ItemRarity.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
 
@@ -46,5 +49,26 @@ static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroReques
 }
 
 static const Answers answers(Claim);
+
+/// A legendary one each week, and another one in the next. Who was lent and has gone may come again.
+static const Days offers("hero on trial", WeekOf, [](StoredPlayer& player) {
+    constexpr int kDaysLent = 3;
+    const DateTime now = UtcTime::Now();
+    auto owned = player.Section<TrialHeroOwned>();
+    for (const auto& lent : owned.listOwnedTrialHeroes)
+        if (ItemInstance* hero = lent->endAt <= now ? player.FindItem(lent->heroId) : nullptr)
+            player.items.Remove(hero->ItemInstanceId);
+    if (std::erase_if(owned.listOwnedTrialHeroes, [&](const auto& lent) { return lent->endAt <= now; }))
+        player.SetSection(owned);
+
+    const auto& heroes = GameConfigManager::configHero->GetListRecordsByRarity(ItemRarity::Legendary, true);
+    if (HousePlayers::NumberOf(player) || heroes.empty()) return;
+    const auto* hero = heroes[static_cast<size_t>(WeekOf(now)) % heroes.size()];
+    player.SetSection(EventTrialHero{.trialHeroes = {std::make_shared<TrialHeroInfo>(
+                                         TrialHeroInfo{.heroId = hero->catalogId + "_Trial",
+                                                       .startAt = UtcTime::NextMonday().AddDays(-7),
+                                                       .endAt = UtcTime::NextMonday(),
+                                                       .daysTrial = kDaysLent})}});
+});
 
 }  // namespace talvenor::backend

@@ -149,11 +149,12 @@ def write_profile(book):
             book.add("ConfigAvatar", hero["id"], "avatar_" + hero["name"], hero["name"],
                      hero["name"], 0)
 
-    # Frames 4 to 23 tell a league and a division; the division ends their item id.
+    # Frames 4 to 23 tell a league of the tournament and how far in it one has come; that ends their item id.
     frames = [("PLAIN", "UI_FRAME_START", 0), ("LEVEL_20", "UI_FRAME_LEVEL", 20),
               ("LEVEL_50", "UI_FRAME_LEVEL", 50), ("LEVEL_100", "UI_FRAME_LEVEL", 100)]
-    for league in ("BRONZE", "SILVER", "GOLD", "CRYSTAL"):
-        frames += [(f"{league}_{division}", f"UI_FRAME_{league}", division + 1) for division in range(5)]
+    for name, league, apart in (("BRONZE", "BRONZE", 6), ("SILVER", "SILVER", 6), ("GOLD", "GOLD", 5),
+                                ("CRYSTAL", "DIAMOND", 2)):
+        frames += [(f"{name}_{i}", f"UI_FRAME_{league}", 1 + i * apart) for i in range(5)]
     frames += [("CHAMPION", "UI_FRAME_TOURNAMENT", 1), ("FINALIST", "UI_FRAME_TOURNAMENT", 2),
                ("CASTLE_LORD", "UI_FRAME_CASTLE", 1)]
     for number, (name, term, value) in enumerate(frames):

@@ -516,17 +516,82 @@ void Grow(StoredPlayer& player, int items, int currencies, size_t stage) {
     for (const auto* item : Tables::ConfigMiscItem->Records()) player.AddItem(item->catalogId, items);
 }
 
+struct Options {
+    int seconds = 5, seed = 1;
+    bool isReporting = false;
+
+    Options(int count, char** arguments) {
+        for (int i = 1; i < count; ++i) {
+            const std::string_view argument = arguments[i];
+            if (argument == "--report") isReporting = true;
+            if (argument == "--seconds" && i + 1 < count) seconds = std::atoi(arguments[++i]);
+            if (argument == "--seed" && i + 1 < count) seed = std::atoi(arguments[++i]);
+        }
+    }
+};
+
+/// Three players and a server that lives through days in seconds.
+class Attackers {
+public:
+    Attackers(Server& server, HousePlayers& others) : server_(server), others_(others) {
+        for (Player& player : players_) server.LogIn(player);
+        const auto grow = [&](int who, int items, int currencies, size_t stage) {
+            server.Change(*players_[who].record,
+                          [&] { Grow(*players_[who].record, items, currencies, stage); });
+        };
+        grow(1, 50, 100'000, 300);
+        grow(2, 1'000'000'000, std::numeric_limits<int>::max(), 1'000'000);
+        do others.Update();
+        while (others.IsBusy());
+    }
+
+    /// How many requests there were.
+    int Run(int seconds) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
+        int requests = 0;
+        for (; std::chrono::steady_clock::now() < end; ++requests) {
+            if (requests % 100 == 0) LetTimePass(players_[requests / 100 % std::size(players_)]);
+            Player& player = players_[requests / 50 % std::size(players_)];
+            if (OneIn(10))
+                server_.Change(*player.record, [&] { LeaveReceipt(*player.record, real.For("productId")); });
+            server_.Attack(player, server_.commands[NextPlace(player)]);
+        }
+        return requests;
+    }
+
+private:
+    void LetTimePass(Player& seen) {
+        now_ = now_.AddSeconds(OneIn(4) ? 86400 : chance.Int(1, 7200));
+        Clock::SetUtcNow(now_);
+        server_.Update();
+        others_.Update();
+        server_.LookAround(seen);
+        real.Learn("", Json::parse(ToJson(*seen.record), nullptr, false));
+        if (OneIn(5)) server_.LogIn(AnyOf(players_));
+    }
+    /// What belongs together has numbers side by side, and one step needs the one before.
+    int NextPlace(Player& player) {
+        const int commands = static_cast<int>(server_.commands.size());
+        if (OneIn(25))
+            place_ = server_.LeadOn(player);
+        else if (OneIn(30))
+            place_ = chance.Int(0, commands);
+        else
+            place_ = std::clamp(place_ + chance.Int(-2, 3), 0, commands - 1);
+        return place_;
+    }
+
+    Server& server_;
+    HousePlayers& others_;
+    Player players_[3] = {{"new"}, {"grown"}, {"rich"}};
+    DateTime now_ = Clock::UtcNow();
+    int place_ = 0;  // of the last command
+};
+
 }  // namespace
 
 int main(int count, char** arguments) {
-    int seconds = 5, seed = 1;
-    bool isReporting = false;
-    for (int i = 1; i < count; ++i) {
-        const std::string_view argument = arguments[i];
-        if (argument == "--report") isReporting = true;
-        if (argument == "--seconds" && i + 1 < count) seconds = std::atoi(arguments[++i]);
-        if (argument == "--seed" && i + 1 < count) seed = std::atoi(arguments[++i]);
-    }
+    const Options options(count, arguments);
 #if defined(__SANITIZE_ADDRESS__)
     __sanitizer_set_death_callback([] { fmt::print(stderr, "The last request was {}\n", lastRequest); });
 #endif
@@ -542,54 +607,17 @@ int main(int count, char** arguments) {
     setenv("XDG_DATA_HOME", folder.c_str(), 1);
     GameConfigManager::LoadAll();
     real.LearnTables("content/Configs");
-    chance.Seed(static_cast<uint64_t>(seed));
-    DateTime now = DateTime::Of(2026, 1, 6, 8);  // a war begins, and the trail
-    Clock::SetUtcNow(now);
+    chance.Seed(static_cast<uint64_t>(options.seed));
+    Clock::SetUtcNow(DateTime::Of(2026, 1, 6, 8));  // a war begins, and the trail
     std::set<std::string> faults;
     {
         PlayerStore store(folder / "backend");
         Server server(store);
         HousePlayers others(server);
-        Player players[] = {{"new"}, {"grown"}, {"rich"}};
-        for (Player& player : players) server.LogIn(player);
-        const auto grow = [&](int who, int items, int currencies, size_t stage) {
-            server.Change(*players[who].record,
-                          [&] { Grow(*players[who].record, items, currencies, stage); });
-        };
-        grow(1, 50, 100'000, 300);
-        grow(2, 1'000'000'000, std::numeric_limits<int>::max(), 1'000'000);
-        do others.Update();
-        while (others.IsBusy());
-
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
-        int place = 0, requests = 0;
-        for (; std::chrono::steady_clock::now() < end; ++requests) {
-            if (requests % 100 == 0) {
-                now = now.AddSeconds(OneIn(4) ? 86400 : chance.Int(1, 7200));
-                Clock::SetUtcNow(now);
-                server.Update();
-                others.Update();
-                Player& seen = players[requests / 100 % std::size(players)];
-                server.LookAround(seen);
-                real.Learn("", Json::parse(ToJson(*seen.record), nullptr, false));
-                if (OneIn(5)) server.LogIn(AnyOf(players));
-            }
-            // What belongs together has numbers side by side, and one step needs the one before.
-            const int commands = static_cast<int>(server.commands.size());
-            Player& player = players[requests / 50 % std::size(players)];
-            if (OneIn(25))
-                place = server.LeadOn(player);
-            else if (OneIn(30))
-                place = chance.Int(0, commands);
-            else
-                place = std::clamp(place + chance.Int(-2, 3), 0, commands - 1);
-            if (OneIn(10))
-                server.Change(*player.record, [&] { LeaveReceipt(*player.record, real.For("productId")); });
-            server.Attack(player, server.commands[place]);
-        }
+        const int requests = Attackers(server, others).Run(options.seconds);
         fmt::print("{} requests, {} commands, {} faults\n", requests, server.commands.size(),
                    server.faults.size());
-        if (isReporting) {
+        if (options.isReporting) {
             for (const auto& command : server.commands)
                 fmt::print("{:<50} {:>6} of {:>6}  gems {}\n", Server::NameOf(command), command.done,
                            command.asked, command.gems);

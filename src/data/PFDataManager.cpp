@@ -69,10 +69,10 @@ void PFDataManager::SetQuest(int questId, int done) {
         LogError("Could not find the quest to set");
 }
 
-void PFDataManager::GetHeroesList(const ClientDataPlayer* player) {
-    if (!player) return;
+void PFDataManager::GetHeroesList() {
+    if (!ClientDataPlayer::PlayerMe()) return;
     playerHeroes = kEmpty;
-    for (const ItemRef& hero : player->Inventory.FindFromItemClass("Hero")) {
+    for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero")) {
         const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
         if (record && record->GetHeroRarity() != ItemRarity::Common) playerHeroes.push_back(hero);
     }

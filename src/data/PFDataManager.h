@@ -64,7 +64,7 @@ public:
 
     /// The heroes better than common ones; null before somebody has looked.
     List<ItemRef> playerHeroes;
-    void GetHeroesList(const ClientDataPlayer* player);
+    void GetHeroesList();
     /// Heroes that the player has got since then and not seen yet.
     List<const ConfigHeroRecord*> cachedGiftHeroes = kEmpty;
     /// Of many that were summoned together, only those better than rare ones count as news.

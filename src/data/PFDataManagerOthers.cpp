@@ -38,7 +38,7 @@ void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFo
         if (!hasAll || isOld) playerProfiles_.erase(known);
         if (hasAll) return done(found.player);
     }
-    const bool isSent = ServerAPINetwork::Instance().SendRequest(
+    ServerAPINetwork::Instance().SendRequest(
         FriendGetPlayerRequest{.playerId = playerId,
                                .getArenaFormation = getArenaFormation,
                                .server = server,
@@ -52,9 +52,8 @@ void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFo
                  Instance().Remember({player, getArenaFormation, getGrandTournamentFormation});
                  done(player);
              },
-         .error = [=](FriendGetPlayerResponse&, int) { done(nullptr); },
+         .failed = [=](int) { done(nullptr); },
          .showError = false});
-    if (!isSent) done(nullptr);
 }
 
 void PFDataManager::Remember(KnownProfile profile) {

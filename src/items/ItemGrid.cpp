@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/menu/MainTabsController.h"
+#include "assets/audio/SfxManager.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -103,13 +104,16 @@ Ref<SceneObject> PlaceOf(const ItemDetail& item) {
 }  // namespace
 
 void ItemGrid::PlayGetItemsEffect() {
-    ForEach([](ItemDetailsComp& cell) {
+    bool isMoneyComing = false;
+    ForEach([&](ItemDetailsComp& cell) {
         const ItemDetail& item = *cell.Item();
         const bool isMoney = GameShareUtils::IsItemCurrency(item.currencyType);
         CollectParticleController::Play(isMoney ? OwnedCurrency::IconOf(item.currencyType) : item.sprite,
                                         &cell.Owner(), PlaceOf(item),
                                         item.isFlyingCurrency ? std::max(item.num, 1) : 1);
+        isMoneyComing |= item.isFlyingCurrency;
     });
+    if (isMoneyComing) SfxManager::Play2D("SFX_Menu_Currency_Fly");
 }
 
 void ItemGrid::CheckRewardHeroes() const {
@@ -128,7 +132,7 @@ void ItemGrid::CheckRewardHeroes() const {
         Messages::Send(MessageType::OnReceivedHeroItem);
     }
     if (!data.cachedGiftHeroes.empty()) OpenDialog<PopupNewHero>({.configs = data.cachedGiftHeroes});
-    data.GetHeroesList(&Me());
+    data.GetHeroesList();
 }
 
 void ItemGrid::CheckRewardItemHeroes() const {

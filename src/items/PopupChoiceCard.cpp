@@ -67,7 +67,7 @@ static void ShowHero(const GiftPack* reward) {
 
 void PopupChoiceCard::OnClickedConfirm() {
     if (raceSelected_ == ERace::None || ask_.IsAwaited()) return;
-    PFDataManager::Instance().GetHeroesList(&Me());  // to know afterwards who is new
+    PFDataManager::Instance().GetHeroesList();  // to know afterwards who is new
     const auto type = param_.rarity == ItemRarity::Legendary ? ItemConsumableType::HERO_CHOICE_LEGENDARY_CARD
                                                              : ItemConsumableType::HERO_CHOICE_EPIC_CARD;
     ask_.Send(

@@ -57,7 +57,6 @@ int PopupItemInfo::GetAmountOwned() const {
 
 void PopupItemInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData)
         param_ = {.itemConsumableType = Consumable::GOLD_2_HOURS,
                   .action = Action::USE,
@@ -83,8 +82,6 @@ void PopupItemInfo::Shown() {
     }
     ShowAmount();
 }
-void PopupItemInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
-
 void PopupItemInfo::ShowTexts() {
     imgItem->SetPicture(param_.itemSprite);
     const Text& id = param_.action == Action::PURCHASE ? param_.offer.itemId : param_.directItemId;

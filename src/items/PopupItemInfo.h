@@ -46,7 +46,6 @@ public:
     void OnClickedMore() { OnClickedSelectAmount(1); }
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     bool IsSoulstone() const;

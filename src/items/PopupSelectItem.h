@@ -21,6 +21,8 @@ struct PopupSelectItemParam {
     std::shared_ptr<Slots> listSlot;    // the caller's: what is chosen stays when the player leaves half-way
     Map<int, Slots> listItem = kEmpty;  // the candidates, by number of the slot
     std::function<void(const Slots&)> OnSelectCompleted;
+
+    bool IsComplete() const { return listSlot != nullptr; }
 };
 
 /// Lets the player fill a row of slots, each from candidates of its own.

@@ -12,9 +12,9 @@
 #include "engine/time/After.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/SavedTeams.h"
-#include "heroes/team_setup/TeamRequest.h"
 #include "items/ItemDetail.h"
 #include "items/PopupReward.h"
+#include "net/api/Asking.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/PvpRewards.h"
 #include "pvp/STArenaState.h"
@@ -32,23 +32,21 @@ void Name(int heroId, GameAnalytic::Ids& heroes) {
 
 void Begin(const BattleMode::Outcome& started) {
     const PopupSetupTeamParam& param = PopupSetupTeam::param;
-    TeamRequest::Send(ArenaBeginRequest{.opponentId = param.opponentId,
-                                        .opponentName = param.opponentName,
-                                        .opponentLevel = param.opponentLevel,
-                                        .opponentAvatar = param.opponentAvatar,
-                                        .isRevenge = param.isRevenge,
-                                        .battleId = param.battleId,
-                                        .opponentFrame = param.opponentFrame},
-                      started,
-                      [points = param.opponentLadderPoint](ArenaBeginResponse& answer, ClientDataPlayer& me) {
-                          const auto& reward = me.Data.KeyReward.ArenaReward;
-                          if (answer.freeTicketUsed > 0 && reward)
-                              reward->freeArenaTicketUsed = answer.freeTicketUsed;
-                          GameAnalytic::Ids heroes = kEmpty;
-                          for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerBattle)
-                              Name(hero.id, heroes);
-                          GameAnalytic::ArenaStart(heroes, me.Statistic.LadderPoint, points);
-                      });
+    AskOnce(ArenaBeginRequest{.opponentId = param.opponentId,
+                              .opponentName = param.opponentName,
+                              .opponentLevel = param.opponentLevel,
+                              .opponentAvatar = param.opponentAvatar,
+                              .isRevenge = param.isRevenge,
+                              .battleId = param.battleId,
+                              .opponentFrame = param.opponentFrame},
+            started, [points = param.opponentLadderPoint](ArenaBeginResponse& answer, ClientDataPlayer& me) {
+                const auto& reward = me.Data.KeyReward.ArenaReward;
+                if (answer.freeTicketUsed > 0 && reward) reward->freeArenaTicketUsed = answer.freeTicketUsed;
+                GameAnalytic::Ids heroes = kEmpty;
+                for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerBattle)
+                    Name(hero.id, heroes);
+                GameAnalytic::ArenaStart(heroes, me.Statistic.LadderPoint, points);
+            });
 }
 
 void TellAnalytics(const FinishedBattle& battle, const ArenaCompletedResponse& answer) {

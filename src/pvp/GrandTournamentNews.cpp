@@ -91,17 +91,15 @@ void GrandTournamentNews::Update(Done done) {
     // The game server knows it first; the account service has it, too.
     using Request = GetGrandTournamentCacheRequest;
     const auto askAccountService = [=] { UpdateRegion(region, done); };
-    const bool isSent = ServerAPINetwork::Instance().SendRequest(
+    ServerAPINetwork::Instance().SendRequest(
         Request{.cacheType = Request::ALL},
         {.success =
              [=](GetGrandTournamentCacheResponse& answer, ClientDataPlayer&) {
                  Take(region, answer.listData.Get(Request::INFO), answer.listData.Get(Request::TOP_PLAYER));
                  askAccountService();
              },
-         .error = [=](GetGrandTournamentCacheResponse&, int) { askAccountService(); },
-         .onTimeOut = askAccountService,
+         .failed = [=](int) { askAccountService(); },
          .showError = false});
-    if (!isSent) done();
 }
 
 }  // namespace talvenor

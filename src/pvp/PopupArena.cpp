@@ -8,6 +8,7 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "data/PlayerNotice.h"
+#include "data/SyncEntityName.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -77,7 +78,7 @@ void PopupArena::Shown() {
     ToggleReward->ShowOn(false);
     OnTabChanged();
     Me().Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(this);
-    Me().Statistic.OnLadderPointChanged.AddWhileShown<&PopupArena::OnFought>(this);
+    Messages::ListenWhileShown<&PopupArena::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
 
     constexpr float kUntilSeen = 0.25f;  // seconds
     if (Me().Statistic.RenameCount == 0 && !useMockupData)
@@ -124,13 +125,12 @@ void PopupArena::ShowOwnRow() {
     if (hasEntered) playerRankPref->LoadUIMe(PFDataManager::Instance().ArenaRank + 1);
 }
 void PopupArena::OnChangeNameSuccess(const Text&) { ShowOwnRow(); }
-/// Somebody has attacked meanwhile. All that has changed is there once the news are through.
-void PopupArena::OnFought(int) {
-    After(0, this, [this] {
-        ShowOwnRow();
-        notiBattleLogGO->SetActive(UINotificationManager::CheckArenaBattleLog());
-        if (ToggleBattleLog->IsOn()) LoadBattleLogs();
-    });
+/// Somebody has attacked meanwhile.
+void PopupArena::OnSyncData(const Message& message) {
+    if (!message.Data<List<int>>().Contains(SyncEntityName::ARENA_LOG)) return;
+    ShowOwnRow();
+    notiBattleLogGO->SetActive(UINotificationManager::CheckArenaBattleLog());
+    if (ToggleBattleLog->IsOn()) LoadBattleLogs();
 }
 
 void PopupArena::LoadListChallengerUI() {

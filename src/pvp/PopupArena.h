@@ -9,6 +9,7 @@ namespace talvenor {
 class Button;
 class CountTimerComp;
 class Label;
+class Message;
 class Toggle;
 class UIArenaPlayerComp;
 class UIArenaReward;
@@ -58,7 +59,7 @@ private:
     void ShowEmpty(bool isEmpty, const char* term);
     void MarkBattleLogRead();
     void OnChangeNameSuccess(const Text& name);
-    void OnFought(int points);
+    void OnSyncData(const Message& message);
     void OnClickedChangedBuyAmount(int step);
 
     ArenaOpponents opponents_{this};

@@ -125,8 +125,7 @@ void PopupLeaderboard::GetBoardsAndSetup() {
                      }
                      show();
                  },
-             .error = [=](GetLeaderboardCacheResponse&, int) { show(); },
-             .onTimeOut = show});
+             .failed = [=](int) { show(); }});
         return;
     }
     if (const auto kept = known.GetLeaderboard(type); !kept.empty()) return SetupBoard(kept);

@@ -4,6 +4,7 @@
 #include "battle/GameMode.h"
 #include "battle/flow/FormationStore.h"
 #include "data/ClientDataPlayer.h"
+#include "data/SyncEntityName.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -64,7 +65,7 @@ void PopupTournament::Shown() {
     ToggleBattleLog->ShowOn(false);
     ToggleDefense->ShowOn(false);
     OnTabChanged();
-    Me().Statistic.OnTournamentPointChanged.AddWhileShown<&PopupTournament::OnFought>(this);
+    Messages::ListenWhileShown<&PopupTournament::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
     if (useMockupData) return;
     Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
 }
@@ -102,12 +103,11 @@ void PopupTournament::LoadPlayerData() {
     txtGladiatorCoinPerHour->SetText(std::to_string(my.TournamentPoint) + "/h");
 }
 
-/// Somebody has attacked meanwhile. All that has changed is there once the news are through.
-void PopupTournament::OnFought(int) {
-    After(0, this, [this] {
-        LoadPlayerData();
-        if (ToggleBattleLog->IsOn()) LoadBattleLogs();
-    });
+/// Somebody has attacked meanwhile.
+void PopupTournament::OnSyncData(const Message& message) {
+    if (!message.Data<List<int>>().Contains(SyncEntityName::TOURNAMENT_LOG)) return;
+    LoadPlayerData();
+    if (ToggleBattleLog->IsOn()) LoadBattleLogs();
 }
 
 void PopupTournament::ShowChest() {

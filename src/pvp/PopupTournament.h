@@ -10,6 +10,7 @@ class Button;
 class CountTimerComp;
 class Image;
 class Label;
+class Message;
 class Toggle;
 class UITournamentBattleRecord;
 class UITournamentFormation;
@@ -47,7 +48,7 @@ private:
     void StartNewDay();
     void RequestActiveTournament();
     void LoadPlayerData();
-    void OnFought(int points);
+    void OnSyncData(const Message& message);
     void ShowChest();
     void LoadListChallengerUI();
     void LoadBattleLogs();

@@ -23,7 +23,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
 #include "heroes/team_setup/SubFormations.h"
-#include "heroes/team_setup/TeamRequest.h"
+#include "net/api/Asking.h"
 #include "net/messages/ArenaMessages.h"
 #include "net/messages/FormationMessages.h"
 #include "platform/UICachedDataManager.h"
@@ -59,7 +59,7 @@ public:
                                        .setupDefend = Param().isDefTeam,
                                        .isGrandTournament = Param().gameMode == GameMode::GRAND_TOURNAMENT};
         for (int i = 0; i < kTeams; ++i) request.team.push_back(SubFormations::IdsOf(*Team(i)));
-        TeamRequest::Send(std::move(request), saved);
+        AskOnce(std::move(request), saved);
     }
 
     /// What wasn't saved is given up.
@@ -104,25 +104,24 @@ using Battle = BattleReport::Battle;
 void Begin(const BattleMode::Outcome& started) {
     PopupSetupTeamParam& param = PopupSetupTeam::param;
     if (param.opponentId == "bot") param.opponentName = "";  // the computer's teams have no name
-    TeamRequest::Send(TournamentBeginRequest{.opponentId = param.opponentId,
-                                             .opponentName = param.opponentName,
-                                             .opponentLevel = param.opponentLevel,
-                                             .opponentAvatar = param.opponentAvatar,
-                                             .opponentFrame = param.opponentFrame},
-                      started, [&param](TournamentBeginResponse& answer, ClientDataPlayer& me) {
-                          param.team = 0;  // all three fight, from the first on
-                          UnitLoader::LoadPlayerHeroes(param, true);
-                          const auto& reward = me.Data.KeyReward.TournamentReward;
-                          if (answer.freeTicketUsed > 0 && reward)
-                              reward->freeTournamentTicketUsed = answer.freeTicketUsed;
-                          TeamBattles& battles = *GameManager::instance->teamBattles;
-                          battles.ForgetCourse();
-                          battles.tournamentBattleId = answer.tournamentBattleId;
-                          battles.LastPlayerTP = me.Statistic.TournamentPoint;
-                          GameAnalytic::TournamentStart(
-                              FormationStore::Instance().listPlayerTeamTournamentAtk,
-                              me.Statistic.TournamentPoint, param.opponentTournamentPoint);
-                      });
+    AskOnce(TournamentBeginRequest{.opponentId = param.opponentId,
+                                   .opponentName = param.opponentName,
+                                   .opponentLevel = param.opponentLevel,
+                                   .opponentAvatar = param.opponentAvatar,
+                                   .opponentFrame = param.opponentFrame},
+            started, [&param](TournamentBeginResponse& answer, ClientDataPlayer& me) {
+                param.team = 0;  // all three fight, from the first on
+                UnitLoader::LoadPlayerHeroes(param, true);
+                const auto& reward = me.Data.KeyReward.TournamentReward;
+                if (answer.freeTicketUsed > 0 && reward)
+                    reward->freeTournamentTicketUsed = answer.freeTicketUsed;
+                TeamBattles& battles = *GameManager::instance->teamBattles;
+                battles.ForgetCourse();
+                battles.tournamentBattleId = answer.tournamentBattleId;
+                battles.LastPlayerTP = me.Statistic.TournamentPoint;
+                GameAnalytic::TournamentStart(FormationStore::Instance().listPlayerTeamTournamentAtk,
+                                              me.Statistic.TournamentPoint, param.opponentTournamentPoint);
+            });
 }
 
 BattleStatisticsHeroData Unfought(const ClientDataPlayer& me, const ItemInstance& hero,
@@ -174,7 +173,7 @@ void ShowResult(PopupResult& dialog) {
     dialog.ShowRecords();
     if (dialog.IsWon() && shown.battle)
         PopupResult::Write(dialog.txt_gladiCoin_gain,
-                          fmt::format("{:+}/h", shown.pointResult.playerPointChanged));
+                           fmt::format("{:+}/h", shown.pointResult.playerPointChanged));
 }
 
 const BattleMode kTournament{

@@ -109,12 +109,8 @@ void TournamentOpponents::Refresh() {
                  TakeBoard(answer.data.Get("tournamentPoint"), player);
                  End();
              },
-         .error =
-             [=, this](GetLeaderboardCacheResponse&, int) {
-                 if (isAwaited()) onFetching(false);
-             },
-         .onTimeOut =
-             [=, this] {
+         .failed =
+             [=, this](int) {
                  if (isAwaited()) onFetching(false);
              }});
 }

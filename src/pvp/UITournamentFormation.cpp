@@ -19,8 +19,8 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/SubFormations.h"
-#include "heroes/team_setup/TeamRequest.h"
 #include "heroes/team_setup/UIFormationComp.h"
+#include "net/api/Asking.h"
 #include "net/messages/FormationMessages.h"
 #include "ui/UIManager.h"
 
@@ -161,7 +161,7 @@ void UITournamentFormation::OnConfirmClick() {
     if (!formationChanged_) return ShowOrder(false);
     SetupTournamentRequest request{.team = kEmpty, .setupDefend = true};
     for (const FormationRef& team : teams_) request.team.push_back(SubFormations::IdsOf(*team));
-    TeamRequest::Send(std::move(request), [self = Ref(this), teams = teams_](bool isSaved) {
+    AskOnce(std::move(request), [self = Ref(this), teams = teams_](bool isSaved) {
         if (!isSaved) return;
         FormationStore::Instance().listPlayerTeamTournamentDef = teams;
         if (!self) return;

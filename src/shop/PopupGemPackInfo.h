@@ -16,6 +16,8 @@ struct PopupGemPackInfoParam {
     const ConfigGemShopRecord* gemInfo = nullptr;
     bool isX2Bonus = false;  // as many gems again, with the first purchase
     std::function<void(const Text& productId)> OnBuyAction;
+
+    bool IsComplete() const { return gemInfo != nullptr; }
 };
 
 /// What a pack of gems brings, before the player pays.

@@ -61,13 +61,10 @@ std::shared_ptr<SkinOfferConfig> PopupSkinOffer::Running(const ClientDataPlayer&
 
 void PopupSkinOffer::Shown() {
     Messages::ListenWhileShown<&PopupSkinOffer::OnChangeSkinOffers>(MessageType::OnChangeSkinOffers, this);
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (const auto offer = param_.empty() ? Running(Me()) : nullptr) param_ = offer->skinCatalogId;
     if (useMockupData && param_.empty()) param_ = Tables::configHeroSkin->Records()[0]->catalogId;
     Setup();
 }
-void PopupSkinOffer::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
-
 void PopupSkinOffer::Setup() {
     const auto* skin = Tables::configHeroSkin->GetConfigByItemId(param_);
     const auto* hero = skin ? Tables::configHero->GetConfigRecordById(skin->heroId) : nullptr;

@@ -31,7 +31,6 @@ public:
     void OnClickedAcquisition();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Setup();

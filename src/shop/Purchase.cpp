@@ -151,20 +151,17 @@ Purchase::Delivery Purchase::With(Question claim) {
         const auto tell = [done](const std::shared_ptr<GiftPack>& reward) {
             if (done) done(reward);
         };
-        if (!ServerAPINetwork::HasInstance() ||
-            !ServerAPINetwork::Instance().SendRequest(
-                claim, {.success =
-                            [product, claim, tell](Answer& answer, ClientDataPlayer&) {
-                                GameAnalytic::CheckoutShop(product);
-                                auto reward = Claim::RewardOf(answer);
-                                if (!reward) reward = std::make_shared<GiftPack>();
-                                PurchaseReports::Granted(claim, *reward);
-                                tell(reward);
-                            },
-                        .error = [tell](Answer&, int) { tell(nullptr); },
-                        .onTimeOut = [tell] { tell(nullptr); },
-                        .showError = false}))
-            tell(nullptr);
+        ServerAPINetwork::Instance().SendRequest(
+            claim, {.success =
+                        [product, claim, tell](Answer& answer, ClientDataPlayer&) {
+                            GameAnalytic::CheckoutShop(product);
+                            auto reward = Claim::RewardOf(answer);
+                            if (!reward) reward = std::make_shared<GiftPack>();
+                            PurchaseReports::Granted(claim, *reward);
+                            tell(reward);
+                        },
+                    .failed = [tell](int) { tell(nullptr); },
+                    .showError = false});
     };
 }
 template Purchase::Delivery Purchase::With(ActiveBattlePassRequest);

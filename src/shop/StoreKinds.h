@@ -25,9 +25,7 @@ struct StoreParts {
 
     static DateTime Until(const Shop& shop) { return shop.timeNextRefresh; }
     static void SetUntil(Shop& shop, DateTime until) { shop.timeNextRefresh = until; }
-    /// In gems.
-    static int RefreshPrice(const Shop&) { return GameFormula::GemCostRefreshBarrack; }
-    /// How many new ones were paid for today; null where that changes nothing.
+    /// How many new ones were paid for today; null where that doesn't change RefreshPrice, which is in gems.
     static int* Refreshes(Shop&) { return nullptr; }
 };
 
@@ -58,6 +56,7 @@ struct StoreKind<StoreType::BARRACK>
     static constexpr int kEntity = SyncEntityName::SHOP_BARRACK,
                          kSoldOut = NetAPIErrorCode::ITEM_BARRACK_BOUGHT,
                          kUnknown = NetAPIErrorCode::ITEM_BARRACK_NOT_FOUND;
+    static int RefreshPrice(const Shop&) { return GameFormula::GemCostRefreshBarrack; }
     static DateTime Until(const Shop& shop) {
         return shop.timeNextRefresh.Year() >= 2020
                    ? shop.timeNextRefresh
@@ -73,6 +72,7 @@ struct StoreKind<StoreType::TOURNAMENT>
     static constexpr int kEntity = SyncEntityName::SHOP_TOURNAMENT,
                          kSoldOut = NetAPIErrorCode::ITEM_TOURNAMENT_BOUGHT,
                          kUnknown = NetAPIErrorCode::ITEM_TOURNAMENT_NOT_FOUND;
+    static int RefreshPrice(const Shop&) { return GameFormula::GemCostRefreshTournamentStore; }
 };
 
 template <>
@@ -83,6 +83,7 @@ struct StoreKind<StoreType::CHALLENGER>
     static constexpr int kEntity = SyncEntityName::SHOP_CHALLENGER,
                          kSoldOut = NetAPIErrorCode::ITEM_CHALLENGER_BOUGHT,
                          kUnknown = NetAPIErrorCode::ITEM_CHALLENGER_NOT_FOUND;
+    static int RefreshPrice(const Shop&) { return GameFormula::GemCostRefreshChallengerStore; }
 };
 
 template <>

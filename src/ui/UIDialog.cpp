@@ -31,4 +31,8 @@ bool UIDialog::IsTopDialog() const {
 
 void UIDialog::OnDestroyed() { Hidden(); }
 
+void UIDialog::ThrowWrongParameter() const {
+    throw std::invalid_argument(std::string(ToString(dialogName)) + " was not told what it is about");
+}
+
 }  // namespace talvenor

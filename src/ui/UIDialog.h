@@ -54,6 +54,9 @@ public:
     bool IsTopDialog() const;
 
     void OnDestroyed() override;
+
+protected:
+    [[noreturn]] void ThrowWrongParameter() const;
 };
 
 /// A dialog that its opener tells something, with a param_ that is there before Shown():
@@ -61,6 +64,9 @@ public:
 ///     struct PopupRewardParam { std::shared_ptr<GiftPack> rewards; };
 ///     class PopupReward : public DialogWith<PopupRewardParam> { ... };
 ///     OpenDialog<PopupReward>({.rewards = gift});
+///
+/// Opened by its name alone it gets an empty one. A parameter that makes no sense when it is empty has an
+/// IsComplete(): whoever opens the dialog without it hears of his mistake.
 template <class P, class Base = UIDialog>
 class DialogWith : public Base {
 public:
@@ -69,6 +75,9 @@ public:
     void Take(std::any parameter, bool isMockup) override {
         const P* given = std::any_cast<P>(&parameter);
         param_ = given ? *given : P{};
+        bool isRight = given || !parameter.has_value();
+        if constexpr (requires { param_.IsComplete(); }) isRight &= isMockup || param_.IsComplete();
+        if (!isRight) this->ThrowWrongParameter();
         Base::Take(std::move(parameter), isMockup);
     }
 

@@ -49,6 +49,14 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
         << "the player enters, and is offered both";
     EXPECT_EQ(Me().Statistic.LadderPoint, 1000);
     EXPECT_EQ(Opponent(arena, 0).Shown().name, "Ann");
+    // Somebody attacks while the player looks.
+    backend->Game().Change(MyRecord(), [&] {
+        MyRecord().statistics["ladderPoint"] = 985;
+        MyRecord().Edit<ArenaLog>(SyncEntityName::ARENA_LOG, [](ArenaLog& log) {
+            log.battleLog.push_back(std::make_shared<PFBattleLogInfo>());
+        });
+    });
+    EXPECT_TRUE(Wait([&] { return arena.playerRankPref->txtLadderPoint->GetText() == "985"; }));
     Opponent(arena, 0).OnClickedFight();
     Opponent(arena, 1).OnClickedFight();
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
@@ -62,9 +70,9 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     GameManager::instance->ChangeGamePhase(GamePhase::END, BattleResult::LOSE);
     ASSERT_TRUE(Wait([&] { return Result(); }));
     const auto log = Me().Data.KeyBattleLog.arena->battleLog;
-    ASSERT_EQ(log.Count(), 1);
+    ASSERT_EQ(log.Count(), 2);
     EXPECT_EQ(log[0]->opponentName, "Ann");
-    EXPECT_LT(Me().Statistic.LadderPoint, 1000);
+    EXPECT_LT(Me().Statistic.LadderPoint, 985);
 }
 
 }  // namespace talvenor::backend

@@ -82,6 +82,11 @@ TEST_F(GrandTournamentTest, AWholeSeasonComesToItsChampion) {
     EXPECT_EQ(next->phase, 0);
     ASSERT_EQ(next->listPlayersHallOfFameLastSeason.Count(), 8);
     EXPECT_EQ(next->listPlayersHallOfFameLastSeason[0]->playfabId, ended->champion);
+    StoredPlayer& champion = *backend->Game().Players().Find(ended->champion);
+    champion.statistics["server"] = 1;
+    backend->Game().Change(champion, [] {});
+    EXPECT_TRUE(champion.FindItem("FRAME_CHAMPION"));
+    EXPECT_FALSE(champion.FindItem("FRAME_FINALIST"));
     GoTo(14 * 5 + 3, 0);
     EXPECT_EQ(Season().state->timeStartSeason, start.AddDays(14 * 5)) << "nobody has looked for weeks";
 }

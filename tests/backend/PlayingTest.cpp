@@ -324,7 +324,12 @@ TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
     };
     auto expected = balances();
     EXPECT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = kha}), NetAPIErrorCode::HERO_LEVEL_RESET_INVALID);
+    Map<int, Text> team;
+    team[0] = kha;
+    EXPECT_EQ(ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = team}), 0);
+    const int power = MyRecord().Statistic("powerCampaign");
     EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = kha, .currentLevel = 1, .uptoLevel = 3}), 0);
+    EXPECT_GT(MyRecord().Statistic("powerCampaign"), power) << "others see a team grow with its heroes";
     EXPECT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = kha}), 0);
     EXPECT_EQ(PFHero::GetLevel(Item("hero_Kha")), 1);
     const auto& first = *GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(1);
@@ -466,27 +471,29 @@ TEST_F(PlayingTest, AHeroIsRatedOnceADay) {
     }
 }
 
-TEST_F(PlayingTest, AHeroOnTrialComesOnceAndLikeTheBestOne) {
+TEST_F(PlayingTest, AHeroOnTrialComesOnceAWeekAndLikeTheBestOne) {
     LogIn();
     Give("hero_Midu");
     MyRecord().items[Item("hero_Midu").ItemInstanceId].SetInt("lv", 50);
-    const auto claim = [&] {
-        return ErrorOf(GetTrialHeroRequest{.heroTrialId = "hero_Ares_Trial",
-                                           .highestPowerHeroId = Item("hero_Midu").ItemInstanceId});
+    const auto claim = [&](const Text& hero) {
+        return ErrorOf(
+            GetTrialHeroRequest{.heroTrialId = hero, .highestPowerHeroId = Item("hero_Midu").ItemInstanceId});
     };
-    EXPECT_EQ(claim(), NetAPIErrorCode::WRONG_REQUEST) << "nobody has offered it";
-    MyRecord().SetSection(EventTrialHero{
-        .trialHeroes = {std::make_shared<TrialHeroInfo>(TrialHeroInfo{.heroId = "hero_Ares_Trial",
-                                                                      .startAt = UtcTime::Now(),
-                                                                      .endAt = UtcTime::Tomorrow(),
-                                                                      .daysTrial = 3})}});
-    EXPECT_EQ(claim(), 0);
-    EXPECT_EQ(claim(), NetAPIErrorCode::WRONG_REQUEST);
-    EXPECT_TRUE(Me().Data.KeyActivity.trialHeroesOwned->IsActive("hero_Ares_Trial"));
+    EXPECT_EQ(claim("hero_Bram_Trial"), NetAPIErrorCode::WRONG_REQUEST) << "nobody has offered him";
+    const Text offered = Me().Data.KeyEventTrial.TrialHero->trialHeroes.at(0)->heroId;
+    EXPECT_EQ(claim(offered), 0);
+    EXPECT_EQ(claim(offered), NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_TRUE(Me().Data.KeyActivity.trialHeroesOwned->IsActive(offered));
     const Items lent = Me().Inventory.FindFromItemClass("HeroTrial");
     ASSERT_EQ(lent.size(), 1u);
     EXPECT_EQ(PFHero::GetLevel(*lent[0]), 50);
     EXPECT_EQ(Me().GetBattleHeroInfo(*lent[0]).level, 50);
+
+    Clock::SetUtcNow(UtcTime::Now().AddDays(14));
+    LogIn();
+    EXPECT_TRUE(Me().Inventory.FindFromItemClass("HeroTrial").empty()) << "he has gone home";
+    EXPECT_NE(Me().Data.KeyEventTrial.TrialHero->trialHeroes.at(0)->heroId, offered);
+    Clock::SetUtcNow({});
 }
 
 TEST_F(PlayingTest, PrestigeIsTradedSoOftenAMonth) {

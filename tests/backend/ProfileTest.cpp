@@ -117,7 +117,11 @@ TEST_F(ProfileTest, OfficersRankThoseBelowThem) {
 TEST_F(ProfileTest, PictureAndFrameChangeTogether) {
     StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
     backend->Game().Change(kept, [&] { kept.statistics["level"] = 20; });
-    ASSERT_TRUE(Wait([&] { return !Me().Inventory.FindFromItemId("FRAME_LEVEL_20").empty(); }));
+    backend->Game().Change(kept, [&] { kept.statistics["tournamentPoint"] = 315; });  // Silver 9
+    const auto has = [&](const char* frame) { return !Me().Inventory.FindFromItemId(frame).empty(); };
+    ASSERT_TRUE(Wait([&] { return has("FRAME_LEVEL_20") && has("FRAME_SILVER_1"); }));
+    EXPECT_TRUE(has("FRAME_BRONZE_4"));
+    EXPECT_FALSE(has("FRAME_SILVER_2")) << "is for Silver 13";
 
     auto& dialog = Open<PopupChangeAvatar>(UIDialogName::PopupChangeAvatar);
     const auto avatars = dialog.gridOfAvatars->GetAllInChildren<AvatarItemComp>(true);

@@ -122,4 +122,24 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     EXPECT_EQ(Me().Data.KeyFormation.camp->l.Count(), 1) << "and saved when the player wants that";
 }
 
+TEST_F(SavedTeamsTest, TheFirstFightElsewhereBeginsWithTheTeamOfTheCampaign) {
+    Loop::Run(1.5);
+    const auto open = [] {
+        PopupSetupTeam::Open({.gameMode = GameMode::TOWER});
+        Loop::Run(0.3);
+    };
+    open();
+    EXPECT_GT(OnBoard(), 0u);
+    EXPECT_EQ(OnBoard(), static_cast<size_t>(FormationStore::Instance().listPlayerCampaignMode->Count()));
+    TeamSetup()->OnClickedBack();
+    EXPECT_TRUE(Wait([&] { return !TeamSetup(); })) << "the player has changed nothing to be asked about";
+
+    open();
+    TeamSetup()->OnClickedBattle();
+    EXPECT_TRUE(Wait([&] {
+        const auto& saved = Me().Data.KeyFormation.tower;
+        return saved && !saved->l.empty();
+    })) << "the server sends those into the fight whom it knows";
+}
+
 }  // namespace talvenor::backend

@@ -257,11 +257,17 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     accounts.statistics = {{"stage", 105}};
     int again = 0;
     Messages::Of(MessageType::OnReLoginSuccessful).Add(Ref(&listener), [&](const Message&) { ++again; });
+    server.router.Subscribe<HelloRequest>([](HelloRequest&, NetPlayer&) {});
+    std::vector<int> lost;
+    Network().SendRequest(HelloRequest{}, {.failed = [&](int reason) { lost.push_back(reason); }});
     server.last->Disconnect();
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
     EXPECT_EQ(screens.boxes, std::vector{Translate("UI_RECONNECT")});
     screens.answer(MessageBox::DialogResult::Yes);
     ASSERT_TRUE(Until([&] { return again; }));
+    EXPECT_TRUE(Until([&] { return !lost.empty(); })) << "nobody waits for an answer that went down";
+    Loop::Run(11);
+    EXPECT_EQ(lost, std::vector{0}) << "once, and the player isn't asked about it";
     EXPECT_EQ(accounts.asked["GetPlayerCombinedInfo"], 1) << "outside battles the data is fetched anew";
     EXPECT_EQ(Network().PlayerMe()->Statistic.Stage, 105);
     ASSERT_EQ(logins.size(), 2u);
@@ -456,7 +462,17 @@ TEST_F(ServerAPINetworkTest, WithoutAnAccountServiceItAsksAfterSomeAttempts) {
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
     EXPECT_EQ(screens.boxes,
               std::vector{Translate("UI_NETWORK_ERROR") + " " + Translate("UI_OK_TRIES_AGAIN")});
+
+    // One that answers has another trouble than the player's connection.
     PlayFabClient::Instance = &accounts;
+    const auto login = std::exchange(accounts.answers["LoginWithCustomID"], [](const auto&) -> TestAccounts::Json {
+        throw PlayFabError{.Error = PlayFabError::ServiceUnavailable, .ErrorMessage = "ServiceUnavailable"};
+    });
+    screens.answer(MessageBox::DialogResult::Ok);
+    ASSERT_TRUE(Until([&] { return screens.boxes.size() == 2; }));
+    EXPECT_EQ(screens.boxes[1], Translate("UI_REQUEST_REFUSED"));
+    accounts.answers["LoginWithCustomID"] = login;
+
     NetApiConfig::Instance().secret = "key";
     NetApiConfig::Instance().netAddressFromTitleData = false;
     NetApiConfig::Instance().port = server.server.Port();

@@ -1,3 +1,4 @@
+#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/Input.h"
@@ -132,6 +133,15 @@ TEST_F(DialogsTest, OneThatFailsWhileItOpensGoesAndCanBeOpenedAgain) {
     EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(kModal));
     Screens().ShowDialog(kModal, "again");
     EXPECT_EQ(TestDialog::heard, "init fail hidden again ");
+}
+
+TEST_F(DialogsTest, WhoeverForgetsWhatADialogIsAboutHearsOfIt) {
+    EXPECT_THROW(Screens().ShowDialog(kModal, 7), std::invalid_argument) << "what another dialog takes";
+    GameConfigManager::LoadAll();
+    EXPECT_THROW(Screens().ShowDialog(UIDialogName::PopupTrialHero), std::invalid_argument);
+    EXPECT_EQ(Order(), "");
+    Screens().ShowDialog(kModal);
+    EXPECT_EQ(Order(), "#a") << "many need nothing";
 }
 
 TEST_F(DialogsTest, TheBackKeyClosesTheNewestThing) {

@@ -82,7 +82,7 @@ void MainMenuUI::OnFirstFrame() {
     battleTab = tabController->Get<UIBattleTab>(MainTabsController::Tab::Battle);
     if (ZKAndroidUpdate::IsShowUpdate()) ZKAndroidUpdate::StartUpdate();
     UICachedDataManager::GetPlayerRanks();
-    PFDataManager::Instance().GetHeroesList(player());  // to know from now on who is new
+    PFDataManager::Instance().GetHeroesList();  // to know from now on who is new
 }
 
 /// It is gone at once, and only its look fades: neither a touch nor the tutorial finds it during a battle.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "engine/describe/Describe.h"
 #include "engine/draw/ParticleBurst.h"
@@ -53,24 +54,18 @@ void SetUp(const Ref<SceneObject>& map, const std::string& picture, Vector2 plac
     });
 }
 
-}  // namespace
-
-Ref<SceneObject> ArenaScenery::Build() const {
-    Ref<SceneObject> map = SceneObject::CreateTemplate(Name());
-    Random random;
-    random.Seed(static_cast<uint32_t>(Name().size() * 7 + things.size() * 3 + growths.size()));
-
+void LayGround(const Ref<SceneObject>& map, const ArenaScenery& look, Random& random) {
     LayDown(map, {0, 10}, kBelowBoard - 2, [&](Shape& shape) {
         shape.kind = ShapeKind::Rectangle;
         shape.size = {60, 50};
-        shape.color = ground;
+        shape.color = look.ground;
     });
     for (int i = 0; i < 26; ++i) {
         const Vector2 place{random.Float(-kSide, kSide), random.Float(kNear, kFar)};
         LayDown(map, place, kBelowBoard - 1, [&](Shape& shape) {
             shape.kind = ShapeKind::Disc;
             shape.radius = random.Float(0.4f, 1.8f);
-            shape.color = patches;
+            shape.color = look.patches;
         });
     }
     LayDown(map, {0, 0}, kBelowBoard, [&](Shape& shape) {
@@ -80,39 +75,28 @@ Ref<SceneObject> ArenaScenery::Build() const {
         shape.corners = {{-half.x + cut, -half.y}, {half.x - cut, -half.y}, {half.x, -half.y + cut},
                          {half.x, half.y - cut},   {half.x - cut, half.y},  {-half.x + cut, half.y},
                          {-half.x, half.y - cut},  {-half.x, -half.y + cut}};
-        shape.color = yard;
-        shape.outline = yardEdge;
+        shape.color = look.yard;
+        shape.outline = look.yardEdge;
         shape.outlineWidth = 0.18f;
     });
+}
 
-    std::vector<Vector2> taken;
-    for (const Thing& thing : things)
-        for (int i = 0; i < thing.count; ++i) {
-            taken.push_back(thing.place + thing.step * static_cast<float>(i));
-            SetUp(map, thing.picture, taken.back(), thing.size, thing.color);
-        }
-    for (const Growth& growth : growths) {
-        for (int i = 0; i < growth.count; ++i) {
-            const float scale = random.Float(1 - growth.variety, 1 + growth.variety);
-            const Vector2 size = growth.size * scale;
-            for (int attempt = 0; attempt < 30; ++attempt) {
-                const Vector2 place{random.Float(-kSide, kSide), random.Float(kNear, kFar)};
-                const bool isBehind = place.y > kYard.y;
-                // In front of the board nothing may hide a unit.
-                if (!isBehind && (std::abs(place.x) < kYard.x + size.x / 2 && place.y > -kYard.y - size.y))
-                    continue;
-                if (std::ranges::any_of(taken, [&](Vector2 other) {
-                        return std::hypot(other.x - place.x, other.y - place.y) < size.x * 0.7f;
-                    }))
-                    continue;
-                taken.push_back(place);
-                SetUp(map, growth.picture, place, size, growth.color);
-                break;
-            }
-        }
+/// Where something of this size hides no unit and touches nothing else, if there is such a place.
+std::optional<Vector2> FindRoom(Vector2 size, const std::vector<Vector2>& taken, Random& random) {
+    for (int attempt = 0; attempt < 30; ++attempt) {
+        const Vector2 place{random.Float(-kSide, kSide), random.Float(kNear, kFar)};
+        const bool isBehind = place.y > kYard.y;
+        if (!isBehind && std::abs(place.x) < kYard.x + size.x / 2 && place.y > -kYard.y - size.y) continue;
+        if (std::ranges::none_of(taken, [&](Vector2 other) {
+                return std::hypot(other.x - place.x, other.y - place.y) < size.x * 0.7f;
+            }))
+            return place;
     }
+    return std::nullopt;
+}
 
-    // Only there while the heroes go on to the next chapter.
+/// Only there while the heroes go on to the next chapter.
+void SetUpPortal(const Ref<SceneObject>& map) {
     Ref<SceneObject> portal = SceneObject::Create("Portal", map);
     portal->transform.SetLocalPosition(OnGround({0, kPortal}));
     portal->SetActive(false);
@@ -126,6 +110,31 @@ Ref<SceneObject> ArenaScenery::Build() const {
         sparks.rate = 25;
         sparks.loops = true;
     });
+}
+
+}  // namespace
+
+Ref<SceneObject> ArenaScenery::Build() const {
+    Ref<SceneObject> map = SceneObject::CreateTemplate(Name());
+    Random random;
+    random.Seed(static_cast<uint32_t>(Name().size() * 7 + things.size() * 3 + growths.size()));
+    LayGround(map, *this, random);
+
+    std::vector<Vector2> taken;
+    for (const Thing& thing : things)
+        for (int i = 0; i < thing.count; ++i) {
+            taken.push_back(thing.place + thing.step * static_cast<float>(i));
+            SetUp(map, thing.picture, taken.back(), thing.size, thing.color);
+        }
+    for (const Growth& growth : growths)
+        for (int i = 0; i < growth.count; ++i) {
+            const Vector2 size = growth.size * random.Float(1 - growth.variety, 1 + growth.variety);
+            const auto place = FindRoom(size, taken, random);
+            if (!place) continue;
+            taken.push_back(*place);
+            SetUp(map, growth.picture, *place, size, growth.color);
+        }
+    SetUpPortal(map);
     return map;
 }
 

@@ -53,8 +53,9 @@ public:
                                                                   self->OnRefused(error, refused);
                                                           },
                                                       .onTimeOut =
-                                                          [=] {
-                                                              if (self) self->SendAgain(number);
+                                                          [=, sent = ++sent_] {
+                                                              if (self && sent == self->sent_)
+                                                                  self->SendAgain(number);
                                                           },
                                                       .showError = false});
         });
@@ -91,6 +92,7 @@ private:
     bool isDispatched_ = false;            // the mode's function has had the battle
     std::function<void(int)> unanswered_;  // what comes again after the next login
     int number_ = 0;                       // of the request that waits for its answer
+    int sent_ = 0;                         // how often any was sent: only the last is worth repeating
     bool isRepeated_ = false;              // the server may have had it already
     double endedAt_ = 0;                   // seconds of unscaled time
     Ending ending_;                        // that the player sees now

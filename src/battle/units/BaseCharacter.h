@@ -132,8 +132,6 @@ public:
     void JustReceiveHP(float amount) override;
     virtual void ImDead();
     void ImResurrected() { SetIsDied(false); }
-    void RegenHP();
-    void LifeSteal(float heal);
     bool IsVictory = false, IsMoving = false;
     int totalDealDamage = 0, totalTakeDamage = 0, totalHeal = 0;
 
@@ -209,7 +207,6 @@ private:
     int configId_ = 1;
     Ref<BaseController> controller_;
     Ref<talvenor::ProfileDummyHero> profileDummy_;
-    Ref<talvenor::SkillController> skillController_;
     RoutineHandle shake_;
     Routine Shake(Ref<SceneObject> model);
 };

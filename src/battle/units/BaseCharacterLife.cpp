@@ -78,14 +78,6 @@ void BaseCharacter::JustReceiveHP(float amount) {
     OnChangeHPPercent(this, static_cast<float>(before) * 100 / max, CurrentHp() * 100 / max);
 }
 
-void BaseCharacter::RegenHP() { LifeSteal(static_cast<float>(AttributeRef->baseAttr.recovery)); }
-
-void BaseCharacter::LifeSteal(float heal) {
-    int before = AttributeRef->currentHP;
-    AttributeRef->currentHP = SaturatedSum(before, TruncToInt(heal));
-    OnCurrentHPChange(this, before, AttributeRef->currentHP);
-}
-
 void BaseCharacter::LocalShake() {
     if (Ref<SceneObject> model = characterModel(); model && model->IsShown()) {
         if (shake_.IsRunning()) {

@@ -150,6 +150,38 @@ void AddLegs(Limbs& limbs, const FigureLook& look, Vector2 hip, float stride, Co
             limbs.Add(hip + Vector2{x * 0.7f, 0}, {x * 1.3f * look.breadth, 0.1f}, 0.14f, clothes);
 }
 
+/// It turns left and right only, and shows its back when it walks away from the camera.
+struct Facing {
+    float side = 1;
+    bool isBack = false;
+
+    Facing(Vector3 forward, const Camera* camera) {
+        if (camera) {
+            side = glm::dot(forward, camera->GetTransform().Right()) < -0.2f ? -1 : 1;
+            isBack = glm::dot(forward, camera->GetTransform().Forward()) > 0.5f;
+        } else {  // among widgets it begins with its face to the player
+            side = forward.x < -0.2f ? -1 : 1;
+            isBack = forward.z < -0.5f;
+        }
+    }
+};
+
+void PaintMagic(Painter& painter, Vector2 hand, Color color) {
+    painter.Glow(true);
+    float pulse = 0.5f + 0.2f * std::sin(Clock::Time() * 12);
+    for (float radius : {0.16f, 0.1f, 0.05f})
+        painter.Circle(hand, radius, {color.r, color.g, color.b, pulse * 0.5f});
+    painter.Glow(false);
+}
+
+void PaintStars(Painter& painter, Vector2 head) {
+    for (int i = 0; i < 3; ++i) {
+        float turn = Clock::Time() * 4 + static_cast<float>(i) * 2 * kPi / 3;
+        painter.Circle(head + Vector2{std::cos(turn) * 0.22f, 0.07f + std::sin(turn) * 0.05f}, 0.04f,
+                       {1, 0.9f, 0.3f});
+    }
+}
+
 }  // namespace
 
 const FigureLook* FlatFigure::Look() {
@@ -170,17 +202,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     const Color light = Lit({}), skin = Lit(look->skin), clothes = Lit(look->clothes), trim = Lit(look->trim);
     size *= look->size;
 
-    // It turns left and right only, and shows its back when it walks away from the camera.
-    Vector3 forward = place.Forward();
-    float side = 1;
-    bool isBack = false;
-    if (camera) {
-        side = glm::dot(forward, camera->GetTransform().Right()) < -0.2f ? -1 : 1;
-        isBack = glm::dot(forward, camera->GetTransform().Forward()) > 0.5f;
-    } else {  // among widgets it begins with its face to the player
-        side = forward.x < -0.2f ? -1 : 1;
-        isBack = forward.z < -0.5f;
-    }
+    const auto [side, isBack] = Facing(place.Forward(), camera);
     Pose pose;
     if (!isStone)
         pose = PoseOf(Owner().GetInChildren<Animator>(),
@@ -229,20 +251,8 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     arm.Add(shoulder, hand, 0.08f, Darker(clothes, 0.9f));
     arm.Disc(hand, 0.045f, skin);
     arm.Draw(painter);
-    if (pose.isCasting) {
-        painter.Glow(true);
-        float pulse = 0.5f + 0.2f * std::sin(Clock::Time() * 12);
-        for (float radius : {0.16f, 0.1f, 0.05f})
-            painter.Circle(hand, radius, {clothes.r, clothes.g, clothes.b, pulse * 0.5f});
-        painter.Glow(false);
-    }
-    if (pose.isStunned) {
-        for (int i = 0; i < 3; ++i) {
-            float turn = Clock::Time() * 4 + static_cast<float>(i) * 2 * kPi / 3;
-            painter.Circle(head + Vector2{std::cos(turn) * 0.22f, 0.07f + std::sin(turn) * 0.05f}, 0.04f,
-                           {1, 0.9f, 0.3f});
-        }
-    }
+    if (pose.isCasting) PaintMagic(painter, hand, clothes);
+    if (pose.isStunned) PaintStars(painter, head);
     painter.Restore();
 }
 

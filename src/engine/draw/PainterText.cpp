@@ -17,18 +17,46 @@ Vector2 MeasureText(std::string_view text, const TextStyle& style, float width) 
     return Vector2{layout.width, layout.Height()} * style.size;
 }
 
-void Painter::Text(std::string_view text, Rect area, const TextStyle& style) {
-    if (text.empty() || !(style.size > 0) || state_.alpha <= 0) return;
+static const TextLayout& LayoutIn(Rect area, std::string_view text, const TextStyle& style, float size) {
+    return TextLayout::Of(text, style.bold, style.wrap ? LimitFor(area.width, size) : 0);
+}
+
+/// As large as the style wants, or as small as it allows.
+static float FittingSize(std::string_view text, Rect area, const TextStyle& style) {
     float size = style.size;
-    auto fits = [&] {
-        const TextLayout& layout =
-            TextLayout::Of(text, style.bold, style.wrap ? LimitFor(area.width, size) : 0);
+    const auto fits = [&] {
+        const TextLayout& layout = LayoutIn(area, text, style, size);
         return !layout.cutsWords && layout.width * size <= area.width * 1.001f &&
                layout.Height() * size <= area.height;
     };
     while (style.smallest > 0 && size > style.smallest && !fits())
         size = std::max(style.smallest, size * 0.93f);
-    const TextLayout& layout = TextLayout::Of(text, style.bold, style.wrap ? LimitFor(area.width, size) : 0);
+    return size;
+}
+
+/// Pixel by pixel: `at` is where the pen stands on the screen.
+static void Copy(DrawList& list, const Rect& clip, const Fonts::Letters& letters, Vector2 at,
+                 uint32_t color) {
+    DrawList::Piece copy{};
+    copy.color = color;
+    const int left = static_cast<int>(std::lround(at.x)) + letters.left,
+              upper = static_cast<int>(std::lround(at.y)) - letters.above;
+    const PixelBox whole{left, upper, left + letters.picture->Width(), upper + letters.picture->Height()};
+    copy.box = whole.Common({static_cast<int>(clip.x), static_cast<int>(clip.y),
+                             static_cast<int>(clip.Right()), static_cast<int>(clip.Top())});
+    if (copy.box.IsEmpty() || copy.color == 0) return;
+    copy.picture = letters.picture.get();
+    copy.u = static_cast<float>(copy.box.left - left);
+    copy.v = static_cast<float>(copy.box.top - upper);
+    copy.uStep = copy.vStep = 1;
+    list.Keep(letters.picture);
+    list.Add(copy);
+}
+
+void Painter::Text(std::string_view text, Rect area, const TextStyle& style) {
+    if (text.empty() || !(style.size > 0) || state_.alpha <= 0) return;
+    const float size = FittingSize(text, area, style);
+    const TextLayout& layout = LayoutIn(area, text, style, size);
 
     float height = layout.Height() * size, top = area.Top();
     if (style.upright == TextStyle::Upright::Middle) top -= (area.height - height) / 2;
@@ -60,30 +88,15 @@ void Painter::Text(std::string_view text, Rect area, const TextStyle& style) {
                         size};
             Color color = only ? *only : piece.color.value_or(style.color);
             if (!only && piece.color) color.a *= style.color.a;
-            auto width = static_cast<float>(letters.picture->Width()),
-                 high = static_cast<float>(letters.picture->Height());
-            if (!isStraight) {
-                Rect place{pen.x + letters.left / scale, pen.y + (letters.above - high) / scale,
-                           width / scale, high / scale};
-                Fill(place, letters.picture, {0, 0, width, high}, color);
+            if (isStraight) {
+                Copy(list_, state_.clip, letters, matrix * pen, Pixel(color));
                 continue;
             }
-            Vector2 at = matrix * pen;
-            DrawList::Piece copy{};
-            copy.color = Pixel(color);
-            int left = static_cast<int>(std::lround(at.x)) + letters.left,
-                upper = static_cast<int>(std::lround(at.y)) - letters.above;
-            PixelBox whole{left, upper, left + letters.picture->Width(), upper + letters.picture->Height()};
-            copy.box =
-                whole.Common({static_cast<int>(state_.clip.x), static_cast<int>(state_.clip.y),
-                              static_cast<int>(state_.clip.Right()), static_cast<int>(state_.clip.Top())});
-            if (copy.box.IsEmpty() || copy.color == 0) continue;
-            copy.picture = letters.picture.get();
-            copy.u = static_cast<float>(copy.box.left - left),
-            copy.v = static_cast<float>(copy.box.top - upper);
-            copy.uStep = copy.vStep = 1;
-            list_.Keep(letters.picture);
-            list_.Add(copy);
+            const auto width = static_cast<float>(letters.picture->Width()),
+                       high = static_cast<float>(letters.picture->Height());
+            Fill({pen.x + letters.left / scale, pen.y + (letters.above - high) / scale, width / scale,
+                  high / scale},
+                 letters.picture, {0, 0, width, high}, color);
         }
     };
     if (style.outline.a > 0) {

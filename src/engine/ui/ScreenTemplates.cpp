@@ -93,6 +93,27 @@ void MoveButtons(Json& elements, Json& foot) {
     foot = Json::array({line});
 }
 
+void ShowCurrencies(Json& frame, const Json& codes) {
+    Json* shown = FindElement(frame, "Currencies");
+    if (!shown) return;
+    (*shown)["children"] = Json::array();
+    for (const Json& code : codes)
+        (*shown)["children"].push_back(
+            {{"name", code}, {"look", "OwnedCurrency"}, {"OwnedCurrency", {{"code", code}}}});
+}
+
+/// The frame's button does what the component's own would do; without that there is none.
+void SetUpClosing(Json& frame, const Json& own) {
+    Json* close = FindElement(frame, "Close");
+    if (!close) return;
+    if (own.is_null()) {
+        (*close)["hidden"] = true;
+    } else {
+        (*close)["name"] = kCloses;
+        (*close)["Button"] = own["Button"];
+    }
+}
+
 /// The elements of a component in the frame that its designer has chosen.
 Json FramedScreen(const Description& component, const Json& design, const std::string& file) {
     Json frame = Theme::Frame(design.value("frame", "card"));
@@ -140,24 +161,12 @@ Json FramedScreen(const Description& component, const Json& design, const std::s
             (*holder)["children"] = *part;
             if (part->empty()) (*holder)["hidden"] = true;
         }
-    if (Json* shown = FindElement(frame, "Currencies"); shown && design.contains("currencies")) {
-        (*shown)["children"] = Json::array();
-        for (const Json& code : design["currencies"])
-            (*shown)["children"].push_back(
-                {{"name", code}, {"look", "OwnedCurrency"}, {"OwnedCurrency", {{"code", code}}}});
-    }
+    if (design.contains("currencies")) ShowCurrencies(frame, design["currencies"]);
     if (Json* title = FindElement(frame, "Title")) {
         (*title)["Label"]["text"] = ownTitle.empty() ? written : "";
         if (!ownTitle.empty()) (*title)["name"] = ownTitle;
     }
-    if (Json* close = FindElement(frame, "Close")) {
-        if (closing.is_null()) {
-            (*close)["hidden"] = true;
-        } else {
-            (*close)["name"] = kCloses;
-            (*close)["Button"] = closing["Button"];
-        }
-    }
+    SetUpClosing(frame, closing);
     return frame;
 }
 

@@ -22,8 +22,8 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
 #include "heroes/team_setup/SavedTeams.h"
-#include "heroes/team_setup/TeamRequest.h"
 #include "items/PopupConfirmReward.h"
+#include "net/api/Asking.h"
 #include "net/messages/BossMessages.h"
 #include "ui/UIManager.h"
 
@@ -67,7 +67,7 @@ const BossRewardTable& RewardsOfNagaBoss() { return *GameConfigManager::ConfigNa
 // --- The world's. The terms are what their servers keep the bosses under.
 
 void BeginWorldBoss(const BattleMode::Outcome& started) {
-    TeamRequest::Send(WorldBossStartBattleRequest{.bossName = "UI_DAKR_KNIGHT"}, started);
+    AskOnce(WorldBossStartBattleRequest{.bossName = "UI_DAKR_KNIGHT"}, started);
 }
 
 void ReportWorldBoss(BattleReport& report, const Battle& battle) {
@@ -131,8 +131,7 @@ void OfferReward(BattleReport& report, const Battle& battle, auto log) {
 }
 
 void BeginLunarBoss(const BattleMode::Outcome& started) {
-    TeamRequest::Send(LunarBossStartBattleRequest{.bossId = kDarkKnight, .bossName = "UI_DAKR_KNIGHT"},
-                      started);
+    AskOnce(LunarBossStartBattleRequest{.bossId = kDarkKnight, .bossName = "UI_DAKR_KNIGHT"}, started);
 }
 
 void ReportLunarBoss(BattleReport& report, const Battle& battle) {
@@ -151,7 +150,7 @@ const BattleMode kLunarBoss{{.mode = GameMode::LUNAR_BOSS,
                              .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventLunarBoss}}};
 
 void BeginNagaBoss(const BattleMode::Outcome& started) {
-    TeamRequest::Send(NagaBossStartBattleRequest{.bossId = kNagaQueen, .bossName = "UI_NAGA_QUEEN"}, started);
+    AskOnce(NagaBossStartBattleRequest{.bossId = kNagaQueen, .bossName = "UI_NAGA_QUEEN"}, started);
 }
 
 void ReportNagaBoss(BattleReport& report, const Battle& battle) {

@@ -37,7 +37,6 @@ void EventBossPage::Init() {
 }
 
 void EventBossPage::Shown() {
-    BossPage::Shown();
     pnlLog->Hide();
     pnlLog->Forget();
     ShowBoss(boss_.bossId);

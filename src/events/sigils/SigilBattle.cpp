@@ -20,7 +20,7 @@
 #include "events/sigils/Sigils.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/SavedTeams.h"
-#include "heroes/team_setup/TeamRequest.h"
+#include "net/api/Asking.h"
 #include "net/messages/EventMessages.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIManager.h"
@@ -30,16 +30,6 @@ namespace talvenor {
 /// Against somebody who has taken sigils: each hero sent would bring one of the own race home.
 class STLostSigilState : public STArenaState {
 public:
-    void EnterState(PopupSetupTeam& dialog) override {
-        // Whoever has never set up a team here begins with that of the campaign.
-        FormationStore& teams = FormationStore::Instance();
-        if (teams.listPlayerEvtLostSigil->empty()) {
-            teams.SaveHeroSetupForGameMode(PopupSetupTeam::param,
-                                           std::make_shared<Formation>(*teams.listPlayerCampaignMode));
-            dialog.flagChangedTeam = true;
-        }
-        STArenaState::EnterState(dialog);
-    }
     /// Each time the board has changed.
     void UpdatePlayerPowerRating() override {
         STArenaState::UpdatePlayerPowerRating();
@@ -71,7 +61,7 @@ private:
 
 namespace {
 
-void Begin(const BattleMode::Outcome& started) { TeamRequest::Send(LostSigilBeginRequest{}, started); }
+void Begin(const BattleMode::Outcome& started) { AskOnce(LostSigilBeginRequest{}, started); }
 
 void Report(BattleReport& report, const BattleReport::Battle& battle) {
     report.Send(LostSigilCompletedRequest{.result = battle->result},
@@ -84,7 +74,7 @@ void Report(BattleReport& report, const BattleReport::Battle& battle) {
 
 void ShowResult(PopupResult& dialog) {
     PopupResult::Write(dialog.txtLostSigilDesc,
-                      Translate(dialog.IsWon() ? "UI_LOST_SIGIL_WIN_DESC" : "UI_LOST_SIGIL_LOSE_DESC"));
+                       Translate(dialog.IsWon() ? "UI_LOST_SIGIL_WIN_DESC" : "UI_LOST_SIGIL_LOSE_DESC"));
     dialog.btnFindNewOpp->Owner().SetActive(true);
 }
 

@@ -9,12 +9,14 @@
 #include "config/ConfigHeroSkin.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Drawable.h"
 #include "engine/math/Random.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Layout.h"
+#include "foundation/MessageType.h"
 
 namespace talvenor {
 
@@ -47,7 +49,7 @@ void DialogLoadModelComponent::Show(const ConfigHeroRecord& hero, const std::str
     }
     _curHeroModel = model;
     Place();
-    Count(0);
+    model->SetActive(_hideHeroModelStack == 0);
     OnModelLoaded(model, hero);
 
     if (!speaks) return;
@@ -69,8 +71,13 @@ void DialogLoadModelComponent::Place() {
     _curHeroModel->transform.SetLocalScale(Vector3(size * area.height / kRoom));
 }
 
-void DialogLoadModelComponent::Count(int step) {
-    _hideHeroModelStack = std::max(0, _hideHeroModelStack + step);
+void DialogLoadModelComponent::OnEnabled() {
+    _hideHeroModelStack = 0;
+    Messages::ListenWhileShown<&DialogLoadModelComponent::OnShowHideHeroModel>(
+        MessageType::OnShowHideHeroModel, this);
+}
+void DialogLoadModelComponent::OnShowHideHeroModel(const Message& message) {
+    _hideHeroModelStack = std::max(0, _hideHeroModelStack + (message.Data<bool>() ? -1 : 1));
     if (_curHeroModel) _curHeroModel->SetActive(_hideHeroModelStack == 0);
 }
 

@@ -10,6 +10,7 @@
 namespace talvenor {
 
 class Box;
+class Message;
 struct ConfigHeroRecord;
 
 /// Shows a hero in a dialog, or one of its skins: the model stands on the lower edge of its box, as high as
@@ -27,21 +28,19 @@ public:
     /// One of the great bosses, which are heroes with a look of their own.
     void LoadBoss(int bossId);
     const Ref<SceneObject>& Model() const { return _curHeroModel; }
-    /// Hidden as long as it has been hidden more often than shown.
-    void HideModel() { Count(1); }
-    void ShowModel() { Count(-1); }
 
+    void OnEnabled() override;
     /// What a dialog shows besides may leave the model less room, or more.
     void OnLateFrame() override;
 
 private:
     void Show(const ConfigHeroRecord& hero, const std::string& name);
-    void Count(int step);
+    void OnShowHideHeroModel(const Message& message);
     void Place();
 
     Map<std::string, Ref<SceneObject>> cachedModels_ = kEmpty;
     Ref<SceneObject> _curHeroModel;
-    int _hideHeroModelStack = 0;
+    int _hideHeroModelStack = 0;  // by how many dialogs it is covered: see CoversHeroModel
     Rect placedIn_;
 };
 

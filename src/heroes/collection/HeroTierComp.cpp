@@ -204,8 +204,6 @@ void HeroTierComp::SetEnableStatusBar(bool on) {
         if (bar) Switch(bar->Owner().Parent(), on);
 }
 
-void HeroTierComp::SetSorted(bool race, bool clazz) { Owner().SetActive(!race && !clazz); }
-
 void HeroTierComp::OnClicked() {
     if (const auto click = OnClick)
         click(*this);

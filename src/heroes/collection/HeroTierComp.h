@@ -82,8 +82,6 @@ public:
     void SetMercenary(bool on);
     bool EnableStatusBar() const;
     void SetEnableStatusBar(bool on);
-    /// Filters of a list: the tile shows while none of them leaves it out.
-    void SetSorted(bool race, bool clazz);
 
     void ShowHeroInfo();
     void OnClicked();

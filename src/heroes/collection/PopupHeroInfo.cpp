@@ -82,7 +82,6 @@ void PopupHeroInfo::Init() {
                                    [this](const Ref<SceneObject>& model, const ConfigHeroRecord& hero) {
                                        swipeHero->SetCurrentTarget(model, hero);
                                    });
-    Messages::Listen<&PopupHeroInfo::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
 }
 
 /// A tile that nobody sees, with the player's best hero or, without a player, the first of all.
@@ -326,12 +325,6 @@ void PopupHeroInfo::OnTestSkinClicked() {
     TestHeroManager::instance->InitTestHero(param_, pnl_skin->Selected(), true);
 }
 
-void PopupHeroInfo::OnShowHideHeroModel(const Message& message) {
-    if (message.Data<bool>())
-        modelHolder->ShowModel();
-    else
-        modelHolder->HideModel();
-}
 void PopupHeroInfo::OnHeroLevelingUp(const Message& message) {
     for (const Ref<Button>& arrow : arrows->GetAllInChildren<Button>(true))
         arrow->SetInteractable(!message.Data<bool>());

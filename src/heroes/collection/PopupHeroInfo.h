@@ -122,7 +122,6 @@ private:
 
     void OnEquippedGear(const Message& message);
     void OnHeroStatsChange(const Message& message);
-    void OnShowHideHeroModel(const Message& message);
     void OnFakeLevelUpHero(const Message& message);
     void OnRealLevelUpHero(const Message& message);
     void OnHeroLevelingUp(const Message& message);

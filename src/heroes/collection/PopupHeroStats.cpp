@@ -7,13 +7,11 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "heroes/collection/HeroStatRow.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/progression/HeroHelper.h"
@@ -37,7 +35,6 @@ static BaseAttribute StatsOf(const HeroTierComp& tile) {
 
 void PopupHeroStats::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     const Ref<HeroTierComp>& tile = param_.tile;
     const ConfigHeroRecord& hero =
         tile ? *tile->config : *GameConfigManager::configHero->GetConfigRecordById(1);
@@ -67,7 +64,5 @@ void PopupHeroStats::Shown() {
         row.txt_stat->SetText(Format("{0:0.##}{1}", all[i].value, all[i].unit));
     });
 }
-
-void PopupHeroStats::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 }  // namespace talvenor

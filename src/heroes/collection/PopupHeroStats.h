@@ -16,7 +16,6 @@ public:
     Ref<SceneObject> content;
 
     void Shown() override;
-    void Hidden() override;
 };
 
 }  // namespace talvenor

@@ -21,12 +21,7 @@ DESCRIBE(PopupHeroStory, Extends<UIDialog>(),
          MEMBERS(img_avatar, txt_name, txtSubtitle, txt_story, pnl_reward),
          Operation<&Self::OnTapRewardClick>().Button().In("pnl_reward").Caption("UI_CLAIM"));
 
-void PopupHeroStory::Shown() {
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
-    Setup();
-}
-void PopupHeroStory::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
-
+void PopupHeroStory::Shown() { Setup(); }
 void PopupHeroStory::Setup() {
     const auto* hero =
         param_.comp ? param_.comp->config : GameConfigManager::configHero->GetConfigRecordById(1);

@@ -23,7 +23,6 @@ public:
     void OnTapRewardClick();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Setup();

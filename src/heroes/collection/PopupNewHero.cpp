@@ -7,7 +7,6 @@
 #include "config/GameConfigManager.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -15,7 +14,6 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/PopupRateHero.h"
@@ -39,7 +37,6 @@ void PopupNewHero::Init() {
                                        swipeHero->SetCurrentTarget(model, hero);
                                        WalkIn(model);
                                    });
-    Messages::Listen<&PopupNewHero::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
 }
 
 void PopupNewHero::Shown() {
@@ -82,10 +79,6 @@ void PopupNewHero::WalkIn(const Ref<SceneObject>& model) {
             animator->OnVictory();
             tapped->StopCurrentAnimation();
         });
-}
-
-void PopupNewHero::OnShowHideHeroModel(const Message& message) {
-    message.Data<bool>() ? modelHolder->ShowModel() : modelHolder->HideModel();
 }
 
 void PopupNewHero::OnRateHeroClicked() { OpenDialog<PopupRateHero>({param_.configs[0]}); }

@@ -38,7 +38,6 @@ public:
 private:
     void Setup();
     void WalkIn(const Ref<SceneObject>& model);
-    void OnShowHideHeroModel(const Message& message);
 
     float timeSinceShowPopup_ = 0;
 };

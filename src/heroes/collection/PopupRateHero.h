@@ -12,6 +12,8 @@ struct RateHeroCache;
 
 struct PopupRateHeroParam {
     const ConfigHeroRecord* configHero = nullptr;
+
+    bool IsComplete() const { return configHero != nullptr; }
 };
 
 /// What players think of a hero. Whoever has raised it far enough may give it a score and write about it.

@@ -14,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/SynergyGains.h"
 
 namespace talvenor {
 
@@ -25,7 +26,7 @@ struct UISynergyBonusComp : Component {
     }
 };
 DESCRIBE(UISynergyBonusComp, MEMBERS(txtCount, txt_bonus));
-DESCRIBE(PopupSynergyInfo, Extends<UIDialog>(), MEMBERS(img_type, txt_synergy_name, txt_synergy_title),
+DESCRIBE(PopupSynergyInfo, Extends<UIDialog>(), MEMBERS(img_type, txt_synergy_name, txt_synergy_title, txtCounters),
          Member<&Self::bonus_content>().Rows<UISynergyBonusComp>(),
          Member<&Self::heroes_content>().Rows<HeroTierComp>());
 
@@ -36,6 +37,9 @@ void PopupSynergyInfo::Shown() {
     txt_synergy_name->SetText(Translate("BuffDescription/TITLE_" + synergy.desc));
     txt_synergy_title->SetText(
         Translate((param_.isRace ? "UI_TOOLTIP_RACE_" : "UI_TOOLTIP_CLASS_") + ToUpper(synergy.id)));
+    txtCounters->Owner().SetActive(param_.isRace);
+    if (param_.isRace)
+        txtCounters->SetText(CounteredRaces(ParseEnum<ERace>(synergy.id).value_or(ERace::None)));
     const int owned = LoadHeroes(param_);
     const std::vector<int>& steps = synergy.GetNodeActive();
     Rows(bonus_content, steps.size(), [&](int i, UISynergyBonusComp& row) {

@@ -18,6 +18,8 @@ struct TrialHeroInfo;
 struct PopupTrialHeroParam {
     std::shared_ptr<TrialHeroInfo> trialHero;
     std::function<void()> callbacks;  // after it was claimed
+
+    bool IsComplete() const { return trialHero != nullptr; }
 };
 
 /// Offers a hero for some days.

@@ -2,9 +2,12 @@
 
 #include <fmt/core.h>
 
+#include "battle/synergies/RaceCounter.h"
 #include "config/ConfigBuffRaceNew.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
+#include "engine/describe/Enum.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 
 namespace talvenor {
@@ -20,8 +23,17 @@ static std::string Gains(const ConfigBuffRaceNewRecord* synergy) {
     return lines;
 }
 
+std::string CounteredRaces(ERace race) {
+    std::string names;
+    for (const ConfigBuffRaceNewRecord* other : GameConfigManager::configBuffRaceNew->Records())
+        if (RaceCounter::Check(race, ParseEnum<ERace>(other->id).value_or(ERace::None)))
+            names += (names.empty() ? "" : ", ") + Translate("UI_TOOLTIP_RACE_" + ToUpper(other->id));
+    return Translate("UI_RACE_COUNTERS", static_cast<int>(100 * RaceCounter::DAMAGE_RACE_COUNTER), names);
+}
+
 std::string RaceGains(const ConfigHeroRecord& hero) {
-    return Gains(GameConfigManager::configBuffRaceNew->GetConfigById(hero.races));
+    return Gains(GameConfigManager::configBuffRaceNew->GetConfigById(hero.races)) + "\n" +
+           CounteredRaces(hero.Race_());
 }
 std::string ClassGains(const ConfigHeroRecord& hero) {
     return Gains(GameConfigManager::configBuffClassNew->GetConfigById(hero.classes));

@@ -2,12 +2,17 @@
 
 #include <string>
 
+#include "heroes/ERace.h"
+
 namespace talvenor {
 
 struct ConfigHeroRecord;
 
 // What a side gains by its heroes of this one's race, or class: a line for each step, with how many it takes.
 
+/// Races also counter others: whom this one hurts more, and by how much.
+std::string CounteredRaces(ERace race);
+/// With that in the last line.
 std::string RaceGains(const ConfigHeroRecord& hero);
 std::string ClassGains(const ConfigHeroRecord& hero);
 

@@ -6,33 +6,16 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
 #include "engine/core/Log.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Translate.h"
-#include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/progression/HeroHelper.h"
 #include "rules/GameFormula.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {
 
-DESCRIBE(HeroStatsUpComp, MEMBERS(txt_name, txt_stat_old, txt_stat, imgNextIcon));
 DESCRIBE(UIAscendInfo, MEMBERS(currentTierInfo, nextTierInfo, power, max_level, hp, attack, defense),
          Operation<&Self::OnExitClick>().Button());
-
-void HeroStatsUpComp::LoadStat(std::string_view name, int stat, int oldStat) {
-    LoadStat(name, std::to_string(stat), std::to_string(oldStat));
-}
-void HeroStatsUpComp::LoadStat(std::string_view name, std::string_view stat, std::string_view oldStat) {
-    txt_name->SetText(Translate(name));
-    txt_stat->SetText(stat);
-    txt_stat_old->SetText(oldStat);
-    imgNextIcon->SetActive(!stat.empty());
-}
-
-void UIAscendInfo::OnEnabled() { Messages::Send(MessageType::OnShowHideHeroModel, false); }
-void UIAscendInfo::OnDisabled() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void UIAscendInfo::LoadInfo(const ItemRef& hero) {
     const auto* config =

@@ -5,20 +5,8 @@
 
 namespace talvenor {
 
+class HeroStatsUpComp;
 class HeroTierInfoComp;
-class Label;
-
-/// A number of a hero before and after.
-class HeroStatsUpComp : public Component {
-public:
-    Ref<Label> txt_name, txt_stat_old, txt_stat;
-    Ref<SceneObject> imgNextIcon;  // points from one to the other
-
-    /// By the term of its name.
-    void LoadStat(std::string_view name, int stat, int oldStat);
-    /// Without a new number there is only the one that stands.
-    void LoadStat(std::string_view name, std::string_view stat, std::string_view oldStat);
-};
 
 /// What a hero's next ascension would bring.
 class UIAscendInfo : public Component {
@@ -28,9 +16,6 @@ public:
 
     void LoadInfo(const ItemRef& hero);
     void OnExitClick() { Owner().SetActive(false); }
-
-    void OnEnabled() override;
-    void OnDisabled() override;
 };
 
 }  // namespace talvenor

@@ -123,41 +123,54 @@ private:
 };
 
 /// Whom one hits it cleanses: friends of their curses, enemies of their blessings. Then the side has to wait.
-class ElderTreeThePurificationofLife : public ElderTreeNode {
+class ElderTreeThePurificationofLife : public ElderTreeUltimateNode {
 public:
     float CooldownTime = 0;
     Effect Fx_RemoveBuff, Fx_RemoveDebuff;
 
     void OnStartBattlePhase() override {
+        Follow(OwnUnits());
         ViewUltimate::OnHitCharacter.Add<&ElderTreeThePurificationofLife::OnHit>(this);
         ViewUltimate::OnHitCharacters.Add<&ElderTreeThePurificationofLife::OnHits>(this);
         ViewUltimate::OnRemove.Add<&ElderTreeThePurificationofLife::OnEnd>(this);
         Timer::Follow<&ElderTreeThePurificationofLife::DoUpdate>(this);
     }
 
+protected:
+    void OnUltimate(Unit caster) override { Rest(caster, kLasts); }
+
 private:
+    static constexpr float kLasts = 4;  // seconds, when an ultimate doesn't tell of its end
+
     void DoUpdate(float deltaTime) {
         // Some ultimates never tell of their end.
         subCheck_.DoUpdate(deltaTime);
         if (subCheck_.IsCompleted()) CurrentTag = AbilityTag::NONE;
     }
     void OnHit(ViewUltimate::Tag tag, ViewUltimate::Owner owner, Unit unit) {
-        if (IsMeant(tag, owner)) Cleanse(tag->A_Tag(), unit);
+        const AbilityTag hit = TagOf(tag, owner);
+        if (IsMeant(hit, owner)) Cleanse(hit, unit);
     }
     void OnHits(ViewUltimate::Tag tag, ViewUltimate::Owner owner, const Characters& units) {
-        if (!IsMeant(tag, owner)) return;
-        const AbilityTag hit = tag->A_Tag();
+        const AbilityTag hit = TagOf(tag, owner);
+        if (!IsMeant(hit, owner)) return;
         for (size_t i = 0; i < units.size(); ++i) Cleanse(hit, units[i]);
     }
+    /// Most ultimates have no tag of their own: all that their caster does for a while belongs to them.
+    AbilityTag TagOf(ViewUltimate::Tag tag, ViewUltimate::Owner owner) const {
+        const AbilityTag own = tag && owner ? tag->A_Tag() : AbilityTag::NONE;
+        return own == AbilityTag::NONE && owner && IsResting(owner) ? AbilityTag::ENE_ULTIMATE : own;
+    }
     /// Of two at the same time only the first one cleanses.
-    bool IsMeant(ViewUltimate::Tag tag, ViewUltimate::Owner owner) {
-        if (!tag || tag->A_Tag() == AbilityTag::NONE || !owner || owner->IdTeam() != _IdTeam) return false;
-        return !IsResting(this) && (CurrentTag == AbilityTag::NONE || CurrentTag == tag->A_Tag());
+    bool IsMeant(AbilityTag tag, ViewUltimate::Owner owner) {
+        if (tag == AbilityTag::NONE || owner->IdTeam() != _IdTeam) return false;
+        return !IsResting(this) && (CurrentTag == AbilityTag::NONE || CurrentTag == AbilityTag::ENE_ULTIMATE ||
+                                    CurrentTag == tag);
     }
     void Cleanse(AbilityTag tag, Ref<ICharacter> unit) {
         if (!unit) return;
         CurrentTag = tag;
-        subCheck_ = {.TotalTime = 4};
+        subCheck_ = {.TotalTime = kLasts};
         const bool isFriend = unit->IdTeam() == _IdTeam;
         ShowAt(isFriend ? Fx_RemoveDebuff : Fx_RemoveBuff, unit);
         if (!isFriend) return unit->RemovePositiveEffect();

@@ -69,7 +69,7 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
     };
     static constexpr const char* kName = "RequestFriendGetShareHeroesRequest";
     Debugger::Write("NET: {0}...", kName);
-    const bool isSent = ServerAPINetwork::Instance().SendRequest(
+    ServerAPINetwork::Instance().SendRequest(
         FriendGetShareHeroesRequest{},
         {.success =
              [end](FriendGetShareHeroesResponse& answer, ClientDataPlayer&) {
@@ -84,15 +84,13 @@ void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoa
                  for (const auto& one : std::exchange(waiting_, {}))
                      if (one) one();
              },
-         .error =
-             [end](FriendGetShareHeroesResponse&, int error) {
+         .failed =
+             [end](int error) {
                  Debugger::Write("Receive error {0}, error={1}", kName,
                                  Debugger::FindConstName<NetAPIErrorCode>(error));
                  end(false);
              },
-         .onTimeOut = [end] { end(false); },
          .showError = false});
-    if (!isSent) end(false);
 }
 
 int MercenaryManager::RankOfTier(const ItemInstance& hero) {

@@ -6,12 +6,10 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "heroes/progression/HeroHelper.h"
@@ -35,7 +33,6 @@ void PopupHeroLvlUpConfirm::Shown() {
         param_ = {.heroInstanceId = hero ? hero->ItemInstanceId : Text(),
                   .levelRequest = hero ? PFHero::GetLevel(*hero) + 1 : 1};
     }
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     myHero_ = Me().Inventory.FindFromInstanceId(param_.heroInstanceId);
     if (!myHero_) return;
     const int own = PFHero::GetLevel(*myHero_);
@@ -55,8 +52,6 @@ void PopupHeroLvlUpConfirm::Shown() {
 void PopupHeroLvlUpConfirm::OnBalanceChanged() {
     AfterUnscaled(0, this, [this] { ShowPrices(); });
 }
-
-void PopupHeroLvlUpConfirm::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupHeroLvlUpConfirm::ShowChange(const ItemInstance& hero, int level) {
     const ClientDataPlayer& me = Me();

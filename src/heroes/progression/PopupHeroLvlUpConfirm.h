@@ -35,7 +35,6 @@ public:
     void OnLevelUpClick();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void ShowChange(const ItemInstance& hero, int level);

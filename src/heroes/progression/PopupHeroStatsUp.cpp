@@ -16,10 +16,10 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/collection/UIAscendInfo.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "heroes/progression/HeroHelper.h"
 #include "heroes/progression/SignatureItem.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {
 

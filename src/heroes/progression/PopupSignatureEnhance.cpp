@@ -29,12 +29,9 @@ DESCRIBE(PopupSignatureEnhance, Extends<UIDialog>(), MEMBERS(imgSigRarity),
 
 void PopupSignatureEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Param{Me().Inventory.GetHeroHighestLevel()};
     Render();
 }
-void PopupSignatureEnhance::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
-
 void PopupSignatureEnhance::Render() {
     if (!param_.hero) return;
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId);

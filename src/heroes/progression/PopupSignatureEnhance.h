@@ -25,7 +25,6 @@ public:
 
     void OnEnhanceClicked();
     void Shown() override;
-    void Hidden() override;
 
 private:
     /// Nothing without a hero.

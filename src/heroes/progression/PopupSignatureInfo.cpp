@@ -45,7 +45,6 @@ void PopupSignatureInfo::OnSignatureLevelUpSuccess() {
 
 void PopupSignatureInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     Messages::ListenWhileShown<&PopupSignatureInfo::OnSignatureLevelUpSuccess>(
         MessageType::OnSignatureLevelUpSuccess, this);
     if (useMockupData) param_ = Param{.heroInstance = Me().Inventory.GetHeroHighestLevel()};
@@ -74,8 +73,6 @@ void PopupSignatureInfo::Show() {
     btnEnhance->Owner().SetActive(!param_.user && static_cast<float>(level) < item->maxLevel &&
                                   hero.ItemClass != "HeroTrial");
 }
-void PopupSignatureInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
-
 void PopupSignatureInfo::OnEnhanceClicked() { OpenDialog<PopupSignatureEnhance>({param_.heroInstance}); }
 
 }  // namespace talvenor

@@ -27,7 +27,6 @@ public:
 
     void OnEnhanceClicked();
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Show();

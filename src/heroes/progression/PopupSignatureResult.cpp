@@ -6,14 +6,12 @@
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "heroes/progression/SignatureItem.h"
 
 namespace talvenor {
@@ -24,7 +22,6 @@ DESCRIBE(PopupSignatureResult, Extends<UIDialog>(), MEMBERS(txtTitle, imgSigRari
 
 void PopupSignatureResult::Shown() {
     SfxManager::Play2D("SFX_Enhance_Success");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Param{GameConfigManager::ConfigSignatureItem->GetConfigByid(1), 10};
     const ConfigSignatureItemRecord& item = *param_.config;
     const int level = param_.signatureLevel;
@@ -45,8 +42,6 @@ void PopupSignatureResult::Shown() {
         Tween::ScaleTo(picture, 1.25f, 0.15f).OnComplete([picture] { Tween::ScaleTo(picture, 1, 0.15f); });
     });
 }
-void PopupSignatureResult::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
-
 void PopupSignatureResult::UpdateSig(int level) {
     imgSigRarity->SetPicture(SpriteResource::GetSignatureRaritySprite(std::max(level, 0)));
     txtName->SetText(SignatureItem::NameOf(*param_.config, level));

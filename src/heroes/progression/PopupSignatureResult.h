@@ -11,6 +11,8 @@ struct ConfigSignatureItemRecord;
 struct PopupSignatureResultParam {
     const ConfigSignatureItemRecord* config = nullptr;
     int signatureLevel = 0;  // the new one
+
+    bool IsComplete() const { return config != nullptr; }
 };
 
 /// Celebrates a new level of a signature item.
@@ -20,7 +22,6 @@ public:
     Ref<Label> txtTitle, txtName, txtStats, txtEffectTitle, txtEffect;
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void UpdateSig(int level);

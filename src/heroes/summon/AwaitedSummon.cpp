@@ -53,7 +53,7 @@ static void Send(Question question, const SummonOffer& offer,
                  std::function<void(typename Question::Answer&)> done) {
     static Asking ask;
     if (ask.IsAwaited()) return;
-    PFDataManager::Instance().GetHeroesList(ClientDataPlayer::PlayerMe());  // to know afterwards who is new
+    PFDataManager::Instance().GetHeroesList();  // to know afterwards who is new
     Begin(offer.code, offer.price);
     ask.Send(std::move(question), std::move(done), [](int refusal) {
         if (refusal != 0) AwaitedSummon::End();

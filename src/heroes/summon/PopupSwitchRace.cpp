@@ -105,8 +105,7 @@ void PopupSwitchRace::Hidden() {
     if (!std::exchange(isOpen_, false) || useMockupData) return;
     if (curRaceSelected_ == FeaturedRace(choice) || !IsRaceUnlocked(choice, curRaceSelected_)) return;
     ServerAPINetwork::Instance().SendRequest(
-        SwitchRaceRequest{.race = GameFormula::GetIndexRace(curRaceSelected_)},
-        {.error = [](SwitchRaceResponse&, int) {
+        SwitchRaceRequest{.race = GameFormula::GetIndexRace(curRaceSelected_)}, {.failed = [](int) {
             Messages::Send(MessageType::OnSwitchRaceSuccess, FeaturedRace(Choice()));  // as it was
         }});
 }

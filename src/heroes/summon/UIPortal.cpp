@@ -204,7 +204,7 @@ void UIPortal::OnClickedSummon(SummonHeroType summonType) {
 void UIPortal::OnBackAfterSummoned(const Message& message) {
     const SummonGains gains = message.Data<SummonGains>();
     RefreshSoon();
-    PFDataManager::Instance().GetHeroesList(ClientDataPlayer::PlayerMe());
+    PFDataManager::Instance().GetHeroesList();
     if (!gains.bonus && !gains.convertedCommons && !gains.convertedDuplicated) return;
     AfterUnscaled(0.1f, this, [gains] {
         OpenDialog<PopupReward>({.type = PopupReward::Type::Summon,

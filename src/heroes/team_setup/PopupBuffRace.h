@@ -14,6 +14,8 @@ struct PopupBuffRaceParam {
     bool isClass = false;
     int activeIndex = -1;  // the step that the team has reached
     std::string gameTag = "Player";
+
+    bool IsComplete() const { return conf != nullptr; }
 };
 
 /// What heroes of one race, or of one class, gain together, and who they are. Goes as soon as another dialog

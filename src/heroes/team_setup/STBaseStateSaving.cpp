@@ -15,7 +15,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
-#include "heroes/team_setup/TeamRequest.h"
+#include "net/api/Asking.h"
 #include "net/messages/FormationMessages.h"
 #include "ui/UIManager.h"
 
@@ -34,19 +34,18 @@ void STBaseState::SaveTeam(const Formation& team, Outcome saved) {
     const Map<int, Text> heroes = SubFormations::IdsOf(team);
     // Friends fight with the arena's team.
     const GameMode mode = param.gameMode == GameMode::FRIENDLY_BATTLE ? GameMode::ARENA : param.gameMode;
-    TeamRequest::Send(
-        SetupFormationRequest{.gameMode = mode,
-                              .heroes = heroes,
-                              .idxSubFormation = param.idxSubFormation,
-                              .powerRating = GameManager::instance->heroesManager->GetPlayerPowerRating(),
-                              .setupDefend = param.isDefTeam,
-                              .towerType = param.towerRace,
-                              .formationName = ""},
-        saved, [param, heroes](SetupFormationResponse&, ClientDataPlayer& me) {
-            const BattleRun run = BattleMode::Of(param.gameMode).RunOf(me, param);
-            for (const auto& [slot, id] : heroes)
-                if (const auto hero = run.Find(id)) hero->idx = slot;
-        });
+    AskOnce(SetupFormationRequest{.gameMode = mode,
+                                  .heroes = heroes,
+                                  .idxSubFormation = param.idxSubFormation,
+                                  .powerRating = GameManager::instance->heroesManager->GetPlayerPowerRating(),
+                                  .setupDefend = param.isDefTeam,
+                                  .towerType = param.towerRace,
+                                  .formationName = ""},
+            saved, [param, heroes](SetupFormationResponse&, ClientDataPlayer& me) {
+                const BattleRun run = BattleMode::Of(param.gameMode).RunOf(me, param);
+                for (const auto& [slot, id] : heroes)
+                    if (const auto hero = run.Find(id)) hero->idx = slot;
+            });
 }
 
 /// Only the player's own heroes can be sent at any time.
@@ -67,14 +66,12 @@ void STBaseState::OnClickedSaveCurrentFormation() {
     const auto isSavedAt = [&](const FormationRef& saved) { return SubFormations::IsSame(*saved, team); };
     if (std::ranges::any_of(FormationStore::Instance().listPlayerSubFormation, isSavedAt))
         return Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
-    if (index == SubFormations::kAllTaken)
-        return Tell("UI_UNABLE_TO_SAVE_FULL_SUB_FORMATION");
+    if (index == SubFormations::kAllTaken) return Tell("UI_UNABLE_TO_SAVE_FULL_SUB_FORMATION");
     SubFormations::Save(index, team, GameManager::instance->heroesManager->GetPlayerPowerRating(),
                         [dialog = popup, index](bool isSaved) {
                             if (!isSaved) return;
                             UIManager::Instance().AddFloatingText(
-                                Translate("UI_SAVE_AS_FORMATION") + " " + std::to_string(index + 1),
-                                FloatingType::GREEN);
+                                Translate("UI_SAVE_AS_FORMATION", index + 1), FloatingType::GREEN);
                             if (!dialog || !dialog->formationTab->Owner().IsShown()) return;
                             dialog->formationTab->LoadFormation();
                             dialog->ShowSavedTeams();

@@ -10,12 +10,17 @@ namespace talvenor {
 class STFightState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override;
+    void OnClickedBattle() override;
 
 protected:
     /// In place of those who stood there: whoever still lives of those whom the dialog was opened with.
     virtual void LoadEnemies();
     /// What is fought.
     virtual std::string Title() const { return ""; }
+
+private:
+    void BeginWithATeam();
+    bool isTeamBorrowed_ = false;  // the server doesn't know it yet
 };
 
 }  // namespace talvenor

@@ -7,10 +7,9 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "heroes/team_setup/SavedTeams.h"
-#include "heroes/team_setup/TeamRequest.h"
 #include "modes/TowerRace.h"
+#include "net/api/Asking.h"
 #include "net/messages/FormationMessages.h"
 
 namespace talvenor {
@@ -20,20 +19,7 @@ std::shared_ptr<SubFormation> Saved(int index) {
     return Me().Data.KeyFormation.GetSubFormationByIndex(index);
 }
 
-// --- Requests
-
-/// Closed for each request. A cut connection answers nothing, so it opens by itself some time.
-PreventSendMultiRequests& Lock() {
-    constexpr float kLongestAnswer = 12;  // seconds
-    static PreventSendMultiRequests lock(kLongestAnswer);
-    return lock;
-}
-SubFormations::Done End(SubFormations::Done done) {
-    return [done = std::move(done)](bool isDone) {
-        Lock().Unlock();
-        done(isDone);
-    };
-}
+Asking ask;  // one thing after the other
 
 /// What one place of the ten holds.
 struct Place {
@@ -48,13 +34,14 @@ Place PlaceOf(int index) {
 }
 
 void Write(int index, const Place& place, const SubFormations::Done& done) {
-    Lock().Lock();
-    if (place.heroes.empty()) return TeamRequest::Send(ClearFormationRequest{.idxFormation = index}, done);
-    TeamRequest::Send(SetupFormationRequest{.gameMode = GameMode::NONE,
-                                            .heroes = place.heroes,
-                                            .idxSubFormation = index,
-                                            .formationName = place.name},
-                      done);
+    const auto accepted = [=] { done(true); };
+    const auto failed = [=] { done(false); };
+    if (place.heroes.empty()) return ask.Send(ClearFormationRequest{.idxFormation = index}, accepted, failed);
+    ask.Send(SetupFormationRequest{.gameMode = GameMode::NONE,
+                                   .heroes = place.heroes,
+                                   .idxSubFormation = index,
+                                   .formationName = place.name},
+             accepted, failed);
 }
 
 }  // namespace
@@ -115,39 +102,40 @@ int SubFormations::CanSaveNewSubFormation(const Formation& board) {
 }
 
 bool SubFormations::Save(int index, const Formation& team, int powerRating, Done done) {
-    if (Lock().IsLocked()) return false;
-    Lock().Lock();
-    TeamRequest::Send(SetupFormationRequest{.gameMode = GameMode::NONE,
-                                            .heroes = IdsOf(team),
-                                            .idxSubFormation = index,
-                                            .powerRating = powerRating,
-                                            .formationName = ""},
-                      End([index, done = std::move(done)](bool isDone) {
-                          if (isDone) Update(index);
-                          done(isDone);
-                      }));
+    if (ask.IsAwaited()) return false;
+    ask.Send(
+        SetupFormationRequest{.gameMode = GameMode::NONE,
+                              .heroes = IdsOf(team),
+                              .idxSubFormation = index,
+                              .powerRating = powerRating,
+                              .formationName = ""},
+        [=] {
+            Update(index);
+            done(true);
+        },
+        [=] { done(false); });
     return true;
 }
 
 bool SubFormations::Clear(int index, Done done) {
-    if (Lock().IsLocked()) return false;
-    Write(index, {}, End([index, done = std::move(done)](bool isDone) {
-              if (isDone) Update(index);
-              done(isDone);
-          }));
+    if (ask.IsAwaited()) return false;
+    Write(index, {}, [=](bool isDone) {
+        if (isDone) Update(index);
+        done(isDone);
+    });
     return true;
 }
 
 /// The second request follows only when the first has gone through, and when it fails the first place gets
 /// back what it had: no team is lost.
 bool SubFormations::MoveUp(int index, Done done) {
-    if (index < 1 || index >= kMost || Lock().IsLocked()) return false;
+    if (index < 1 || index >= kMost || ask.IsAwaited()) return false;
     const Place upper = PlaceOf(index - 1), lower = PlaceOf(index);
-    const Done end = End([index, done = std::move(done)](bool isDone) {
+    const auto end = [=](bool isDone) {
         Update(index - 1);
         Update(index);
         done(isDone);
-    });
+    };
     Write(index - 1, lower, [=](bool isUp) {
         if (!isUp) return end(false);
         Write(index, upper, [=](bool isDown) {

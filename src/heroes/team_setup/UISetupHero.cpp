@@ -195,7 +195,10 @@ void UISetupHero::FollowBoard() {
         for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
             if (unit && unit->IsPlayer()) LetTouch(unit);
         UpdateSelectedHero();
-        ShowMarks();
+        if (listSetup->empty())
+            SortListHero();  // whoever fills the board anew finds the strongest first
+        else
+            ShowMarks();
         LoadPlayerRaceActiveUI();
         popup->currentState->UpdateHudPos();
         popup->currentState->UpdatePlayerPowerRating();

@@ -6,8 +6,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
-#include "heroes/collection/UIAscendInfo.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {

@@ -16,7 +16,6 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/collection/UIAscendInfo.h"
 #include "items/PopupItemInfo.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
@@ -25,6 +24,7 @@
 #include "net/messages/GearMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
@@ -48,15 +48,12 @@ DESCRIBE(PopupArtifactEnhanceUp, Extends<UIDialog>(), MEMBERS(OldArtifactComp, N
 
 void PopupArtifactEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Param{Me().Inventory.FirstOfItemId("ZEUS_AEGIS")};
     if (!param_.ArtifactInstance) return CloseDialog();
     PopupConfirmRemove->SetActive(false);
     Messages::ListenWhileShown<&PopupArtifactEnhance::Reload>(MessageType::OnArtifactSlotChange, this);
     SetUp();
 }
-
-void PopupArtifactEnhance::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupArtifactEnhance::OnEscapePress() {
     PopupConfirmRemove->IsActive() ? OnCancelRemoveHero() : CloseDialog();

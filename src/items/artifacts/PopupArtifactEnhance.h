@@ -52,7 +52,6 @@ public:
     void OnCancelRemoveHero();
 
     void Shown() override;
-    void Hidden() override;
     void OnEscapePress() override;
 
 private:

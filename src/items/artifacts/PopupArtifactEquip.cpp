@@ -38,7 +38,6 @@ static Items FindArtifacts(const ItemInstance& hero) {
 
 void PopupArtifactEquip::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = {Me().Inventory.GetHeroHighestLevel()};
     if (!param_.curHero) return CloseDialog();
 
@@ -67,10 +66,6 @@ void PopupArtifactEquip::Equip(const ItemRef& artifact) {
                   if (visit) CloseDialog();
                   Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact, nullptr, 0.2f);
               });
-}
-
-void PopupArtifactEquip::Hidden() {
-    Messages::Send(MessageType::OnShowHideHeroModel, true, nullptr, 2 * hideTime);
 }
 
 }  // namespace talvenor

@@ -21,7 +21,6 @@ public:
     void Equip(const ItemRef& artifact);
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     Asking ask_{this};

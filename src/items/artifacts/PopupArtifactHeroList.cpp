@@ -10,13 +10,13 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/collection/UIAscendInfo.h"
 #include "heroes/progression/HeroHelper.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
 #include "items/gear/EquippedGears.h"
 #include "items/gear/GearType.h"
 #include "net/messages/GearMessages.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {
 

@@ -38,7 +38,6 @@ void PopupArtifactInfo::OnChanged() {
 
 void PopupArtifactInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData)
         param_ = Param{.HeroIntance = Me().Inventory.GetHeroHighestLevel(),
                        .ArtifactIntance = Me().Inventory.FirstOfItemId("ZEUS_AEGIS"),
@@ -61,8 +60,6 @@ void PopupArtifactInfo::Show() {
     FooterTs->SetActive(param_.isShowFooter && param_.HeroIntance && param_.ArtifactIntance);
     IconNoti->SetActive(artifact.CanEnhance());
 }
-
-void PopupArtifactInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupArtifactInfo::OnShowPopupArtifactEnhance() {
     OpenDialog<PopupArtifactEnhance>({param_.ArtifactIntance});

@@ -31,7 +31,6 @@ public:
     void OnChangeArtifact();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Show();

@@ -13,12 +13,12 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/UIAscendInfo.h"
 #include "heroes/progression/HeroHelper.h"
 #include "items/GameShareUtils.h"
 #include "items/ItemRewardType.h"
 #include "items/gear/HeroGearInfo.h"
 #include "rules/GameFormula.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {
 namespace {

@@ -18,7 +18,6 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Theme.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/UIAscendInfo.h"
 #include "heroes/progression/HeroHelper.h"
 #include "items/MiscItems.h"
 #include "items/gear/GearComp.h"
@@ -27,6 +26,7 @@
 #include "net/messages/GearMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {
 
@@ -110,13 +110,10 @@ static PopupGearEnhance::Param Sample() {
 
 void PopupGearEnhance::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Sample();
     if (!param_.gear || !param_.heroOwner) return CloseDialog();
     Setup();
 }
-void PopupGearEnhance::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
-
 void PopupGearEnhance::Setup() {
     curGear->Show(param_.gear);
     materials_.clear();

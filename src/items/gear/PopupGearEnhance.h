@@ -40,7 +40,6 @@ public:
     void OnDecrease(EnhanceMaterialComp& material);
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Setup();

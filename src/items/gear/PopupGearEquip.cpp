@@ -48,7 +48,6 @@ DESCRIBE(PopupGearEquip, Extends<UIDialog>(), MEMBERS(curGearView, labelNoWearin
 
 void PopupGearEquip::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Param{.hero = Me().Inventory.GetHeroHighestLevel()};
     if (!param_.hero) return CloseDialog();
     curGearView->Show(param_.currentGear);
@@ -59,10 +58,6 @@ void PopupGearEquip::Shown() {
         const Text owner = Me().Data.KeyEquippedGear.FindOwnerHero(gears[i]->ItemInstanceId);
         row.Setup(*this, gears[i], owner.empty() ? nullptr : Me().Inventory.FindFromInstanceId(owner));
     });
-}
-
-void PopupGearEquip::Hidden() {
-    Messages::Send(MessageType::OnShowHideHeroModel, true, nullptr, 2 * hideTime);
 }
 
 Items PopupGearEquip::FindGears() const {

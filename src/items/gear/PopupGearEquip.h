@@ -26,7 +26,6 @@ public:
     void RequestChangeEquipGear(const ItemRef& hero, const ItemRef& gear);
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     Items FindGears() const;

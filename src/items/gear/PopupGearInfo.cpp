@@ -97,7 +97,6 @@ static PopupGearInfoParam Sample() {
 
 void PopupGearInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Sample();
     if (param_.type == Type::Purchase && !param_.gear) {
         param_.gear = std::make_shared<ItemInstance>();
@@ -132,8 +131,6 @@ void PopupGearInfo::Show() {
     const BaseAttribute stats = HeroHelper::FindGearAttributes(*param_.gear);
     ShowStats(stats, isBonus ? stats.Copy(0.3f) : BaseAttribute());
 }
-
-void PopupGearInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupGearInfo::ShowButtons() {
     const bool isOwn = param_.type == Type::Enhance, isPurchase = param_.type == Type::Purchase;

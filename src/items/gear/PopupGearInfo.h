@@ -55,7 +55,6 @@ public:
     void OnSuggestHeroClick();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Show();

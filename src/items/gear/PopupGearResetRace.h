@@ -15,6 +15,8 @@ struct RaceOnRing;
 
 struct PopupGearResetRaceParam {
     ItemRef gearInstance;
+
+    bool IsComplete() const { return gearInstance != nullptr; }
 };
 
 /// A gear gets another race, whose heroes gain more from it, for a scroll. A light runs around the ring of

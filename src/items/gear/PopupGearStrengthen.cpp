@@ -12,13 +12,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/UIAscendInfo.h"
 #include "items/ItemRewardType.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/GearRules.h"
 #include "net/messages/GearMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {
 
@@ -46,12 +46,9 @@ static BaseAttribute StatsInTier(ItemInstance gear, int tier) {
 
 void PopupGearStrengthen::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     if (useMockupData) param_ = Param{.curGear = SampleGear(0)};
     Setup();
 }
-void PopupGearStrengthen::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
-
 void PopupGearStrengthen::Setup() {
     const ItemInstance& gear = *param_.curGear;
     const int tier = PFGear::GetEnhanceStone(gear);

@@ -14,6 +14,8 @@ class Label;
 
 struct PopupGearStrengthenParam {
     ItemRef curGear;
+
+    bool IsComplete() const { return curGear != nullptr; }
 };
 
 /// Raises an ultimate gear to its next tier, for a stone.
@@ -28,7 +30,6 @@ public:
     void OnButtonStrengthenClicked();
 
     void Shown() override;
-    void Hidden() override;
 
 private:
     void Setup();

@@ -35,11 +35,11 @@
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/SubFormations.h"
-#include "heroes/team_setup/TeamRequest.h"
 #include "heroes/team_setup/UISetupHero.h"
 #include "modes/campaign/SetupTeamTab.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
+#include "net/api/Asking.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/FormationMessages.h"
 #include "rules/GameUtils.h"
@@ -148,7 +148,7 @@ public:
             .teamHeroes = kEmpty};
         for (const auto& [number, one] : Store().listPlayerTeamCampaignBattle)
             request.teamHeroes[number] = SubFormations::IdsOf(*one);
-        TeamRequest::Send(std::move(request), saved);
+        AskOnce(std::move(request), saved);
     }
 
 private:
@@ -188,7 +188,7 @@ namespace {
 
 void Begin(const BattleMode::Outcome& started) {
     const int stage = Me().Statistic.Stage;
-    TeamRequest::Send(CampaignStageBeginRequest{.playerStage = stage}, started, [](auto&, auto& me) {
+    AskOnce(CampaignStageBeginRequest{.playerStage = stage}, started, [](auto&, auto& me) {
         GameAnalytic::CampaignStart(me.Statistic.Stage, Preferences::GetInt("retryCampaign"));
     });
 }

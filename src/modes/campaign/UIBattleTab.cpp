@@ -168,10 +168,6 @@ void UIBattleTab::OnPlayClick() {
     const auto* stage = campaign.GetConfigById(GameManager::GetCurrentStageId());
     if (!stage || !stage->IsInterstitialStage()) return PopupSetupTeam::Open({});
     btnStartBattle->SetInteractable(false);  // a second request would be refused
-    const Ref<UIBattleTab> self = this;
-    const auto allowAgain = [self] {
-        if (self) self->btnStartBattle->SetInteractable(true);
-    };
     ServerAPINetwork::Instance().SendRequest(
         CampaignNextChapterRequest{},
         {.success =
@@ -181,8 +177,10 @@ void UIBattleTab::OnPlayClick() {
                  GameManager::instance->confCampaign =
                      GameConfigManager::configCampaignChapter->GetConfigById(answer.newStage);
              },
-         .error = [allowAgain](CampaignNextChapterResponse&, int) { allowAgain(); },
-         .onTimeOut = allowAgain,
+         .failed =
+             [self = Ref(this)](int) {
+                 if (self) self->btnStartBattle->SetInteractable(true);
+             },
          .showLoadingAfter = 0});  // whoever went to another page now would miss it
 }
 

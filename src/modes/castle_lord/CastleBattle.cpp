@@ -24,12 +24,12 @@
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
-#include "heroes/team_setup/TeamRequest.h"
 #include "items/PopupReward.h"
 #include "modes/castle_lord/Castle.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/UICastleRevive.h"
+#include "net/api/Asking.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CastleLordMessages.h"
 #include "platform/UICachedDataManager.h"
@@ -103,9 +103,9 @@ public:
         FormationStore& store = FormationStore::Instance();
         const int castle = Param().castleId;
         if (!Param().isDefTeam)
-            return TeamRequest::Send(
+            return AskOnce(
                 CastleLordSetupAttackTeamRequest{.attackTeam = WithInjuries(&store.castleLordAttack)}, saved);
-        TeamRequest::Send(
+        AskOnce(
             CastleLordSetupDefenseTeamRequest{.defTeam = WithInjuries(store.castleLordDefense.Find(castle)),
                                               .subDefTeam = WithInjuries(store.castleLordSubDef.Find(castle)),
                                               .castleId = castle},
@@ -207,22 +207,22 @@ PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
 
 void Begin(const BattleMode::Outcome& started) {
     if (Param().opponentId == "bot") Param().opponentName = "";  // the computer's teams have no name
-    TeamRequest::Send(CastleLordBeginRequest{.opponentId = Param().opponentId,
-                                             .opponentServer = Param().opponentServer,
-                                             .opponentName = Param().opponentName,
-                                             .opponentLevel = Param().opponentLevel,
-                                             .opponentAvatar = Param().opponentAvatar,
-                                             .opponentFrame = Param().opponentFrame,
-                                             .castleId = Param().castleId},
-                      started, [](CastleLordBeginResponse& answer, ClientDataPlayer& me) {
-                          Param().idxCastleFormation = 0;
-                          UnitLoader::LoadPlayerHeroes(Param(), false);
-                          const auto& info = me.Data.KeyCastleLord.castleLordInfo;
-                          if (answer.freeTicketUsed > 0 && info) info->freeTicket -= answer.freeTicketUsed;
-                          TeamBattles& battles = *GameManager::instance->teamBattles;
-                          battles.ForgetCourse();
-                          battles.castleLordBattleId = answer.castleLordBattleId;
-                      });
+    AskOnce(CastleLordBeginRequest{.opponentId = Param().opponentId,
+                                   .opponentServer = Param().opponentServer,
+                                   .opponentName = Param().opponentName,
+                                   .opponentLevel = Param().opponentLevel,
+                                   .opponentAvatar = Param().opponentAvatar,
+                                   .opponentFrame = Param().opponentFrame,
+                                   .castleId = Param().castleId},
+            started, [](CastleLordBeginResponse& answer, ClientDataPlayer& me) {
+                Param().idxCastleFormation = 0;
+                UnitLoader::LoadPlayerHeroes(Param(), false);
+                const auto& info = me.Data.KeyCastleLord.castleLordInfo;
+                if (answer.freeTicketUsed > 0 && info) info->freeTicket -= answer.freeTicketUsed;
+                TeamBattles& battles = *GameManager::instance->teamBattles;
+                battles.ForgetCourse();
+                battles.castleLordBattleId = answer.castleLordBattleId;
+            });
 }
 
 void Restore(AIController& controller) {

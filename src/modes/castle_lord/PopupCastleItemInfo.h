@@ -17,6 +17,8 @@ struct PopupCastleItemInfoParam {
     int idxItem = 0;  // in the store
     std::shared_ptr<CastleStoreItem> item;
     std::function<void()> callbackOnBuy;
+
+    bool IsComplete() const { return item != nullptr; }
 };
 
 /// Something on sale for fame, for gems, or for either.

@@ -18,10 +18,10 @@
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
-#include "heroes/team_setup/TeamRequest.h"
 #include "items/runes/PFItemRune.h"
 #include "modes/STRunState.h"
 #include "modes/dungeon/DungeonMode.h"
+#include "net/api/Asking.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/DungeonMessages.h"
 
@@ -63,7 +63,7 @@ BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam&) {
 }
 
 void Begin(const BattleMode::Outcome& started) {
-    TeamRequest::Send(DungeonStartBattleRequest{}, started, [](auto&, ClientDataPlayer& me) {
+    AskOnce(DungeonStartBattleRequest{}, started, [](auto&, ClientDataPlayer& me) {
         const auto& run = me.Data.KeyGameMode.DungeonMode;
         if (run && run->nextNode)
             GameAnalytic::DungeonStart(run->floor, run->nextNode->node, me.Statistic.Server,

@@ -6,11 +6,11 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/TeamRequest.h"
 #include "modes/STRunState.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixMode.h"
+#include "net/api/Asking.h"
 #include "net/messages/MatrixMessages.h"
 
 namespace talvenor {
@@ -47,7 +47,7 @@ BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam& setup) {
 }
 
 void Begin(const BattleMode::Outcome& started) {
-    TeamRequest::Send(MatrixStartBattleRequest{.tileIndex = PopupSetupTeam::param.tileIndex}, started);
+    AskOnce(MatrixStartBattleRequest{.tileIndex = PopupSetupTeam::param.tileIndex}, started);
 }
 
 void Report(BattleReport& report, const Battle& battle) {

@@ -21,7 +21,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
 #include "heroes/team_setup/SavedTeams.h"
-#include "heroes/team_setup/TeamRequest.h"
+#include "net/api/Asking.h"
 #include "net/messages/CampaignMessages.h"
 #include "ui/UIManager.h"
 
@@ -72,7 +72,7 @@ const Tower& TowerOf(const PopupSetupTeamParam& setup) {
 void Begin(const BattleMode::Outcome& started) {
     const TowerRace race = PopupSetupTeam::param.towerRace;
     const int level = Me().Statistic.GetTowerLevelByRace(race);
-    TeamRequest::Send(TowerBeginRequest{.towerType = race, .towerLevel = level}, started, [=](auto&, auto&) {
+    AskOnce(TowerBeginRequest{.towerType = race, .towerLevel = level}, started, [=](auto&, auto&) {
         if (race == TowerRace::Normal)
             GameAnalytic::TowerStart(level, Preferences::GetInt("retryTower"), race);
     });

@@ -19,10 +19,10 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
 #include "heroes/team_setup/SavedTeams.h"
-#include "heroes/team_setup/TeamRequest.h"
 #include "modes/trail/AscensionTeam.h"
 #include "modes/trail/TSQuestValidation.h"
 #include "modes/trail/TrailAscensionInfo.h"
+#include "net/api/Asking.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
@@ -54,12 +54,11 @@ using Battle = BattleReport::Battle;
 void Begin(const BattleMode::Outcome& started) {
     const PopupSetupTeamParam& param = PopupSetupTeam::param;
     const int floor = param.floorTrailAscension;
-    TeamRequest::Send(
-        TrailAscensionStartBattleRequest{.floor = floor, .isHelp = !param.playerIdToHelp.empty()}, started,
-        [floor](auto&, ClientDataPlayer& me) {
-            TSQuestValidation::Instance().InitQuestCondition(floor);
-            GameAnalytic::AscensionTrialFloorStart(floor, me.Statistic.Stage, me.Statistic.Server);
-        });
+    AskOnce(TrailAscensionStartBattleRequest{.floor = floor, .isHelp = !param.playerIdToHelp.empty()},
+            started, [floor](auto&, ClientDataPlayer& me) {
+                TSQuestValidation::Instance().InitQuestCondition(floor);
+                GameAnalytic::AscensionTrialFloorStart(floor, me.Statistic.Stage, me.Statistic.Server);
+            });
 }
 
 void Report(BattleReport& report, const Battle& battle) {

@@ -1,6 +1,7 @@
 #include "net/api/APINetworkHandler.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "app/ReturnToLogin.h"
 #include "battle/GameManager.h"
@@ -78,10 +79,16 @@ bool APINetworkHandler::TakeNextAddress() {
 }
 
 void APINetworkHandler::Stop() {
+    Disconnect();
+    timeOutChecker_.Clear();
+    lost_.clear();
+}
+
+/// Whoever still waits for an answer hears at the next login, or when the time is up, that none will come.
+void APINetworkHandler::Disconnect() {
     ++starts_;
     reconnectingObserver_.Cancel();
     netClient_.Stop();
-    timeOutChecker_.Clear();
     showNetworkLoadingChecker_.Clear();
 }
 
@@ -103,8 +110,8 @@ void APINetworkHandler::OnAnswer(int requestId) {
 }
 
 void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
-    // What was asked while there was no connection is never answered.
-    timeOutChecker_.Clear();
+    // What was asked before is never answered.
+    std::ranges::move(timeOutChecker_.TakeCallbacks(), std::back_inserter(lost_));
     showNetworkLoadingChecker_.Clear();
     if (player_ && !player_->Token.empty()) oldPlayer_ = player_;
     player_ = std::make_shared<ClientDataPlayer>(loginResult_->PlayFabId, peer);
@@ -132,7 +139,10 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
                  .error = [this](LoginResponse&, int error) { OnLoginRefused(error); },
                  .finally = [this](LoginResponse&, ClientDataPlayer&) { createParams_ = nullptr; },
                  .timeOut = 15,
-                 .onTimeOut = [this] { GiveUpLogin(); }});
+                 .onTimeOut =
+                     [this, start = starts_] {
+                         if (start == starts_) GiveUpLogin();
+                     }});
 }
 
 void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect) {
@@ -147,6 +157,8 @@ void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer&
         Messages::Send(MessageType::OnPlayerMeChanged);
     else
         OnFirstConnected()(player);
+    // Now they can ask again.
+    for (auto& tell : std::exchange(lost_, {})) MainThread::Run(std::move(tell));
 
     GameAnalytic::Login();
     if (player.IsVerified()) {
@@ -176,7 +188,7 @@ void APINetworkHandler::OnLoginRefused(int error) {
 
 /// Without a login the connection is of no use, and nothing else would lead on.
 void APINetworkHandler::GiveUpLogin() {
-    Stop();
+    Disconnect();
     AskToReconnect();
 }
 
@@ -241,7 +253,7 @@ void APINetworkHandler::Reconnect(bool pullData) {
     LogWarning("Reconnecting");
     UIManager::Instance().ShowLoading();
     isReconnecting_ = true;
-    Stop();
+    Disconnect();
     if (pullData && PlayFabClient::Instance) {
         PFClientHelper::GetPlayerCombinedInfo(
             loginResult_->PlayFabId, [self = Ref(this), start = starts_](Result<PlayerCombinedInfo> info) {

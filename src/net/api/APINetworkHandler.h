@@ -29,6 +29,9 @@ struct APIRequestOptions {
     std::function<void(Answer&, ClientDataPlayer&)> finally = {};
     int timeOut = 10;  // seconds
     std::function<void()> onTimeOut = {};
+    /// In place of `error` and `onTimeOut`, where both mean the same: there is no success. Told as well when
+    /// there is no connection to send it over. The reason is the server's, or 0 where nobody has answered.
+    std::function<void(int reason)> failed = {};
     float showLoadingAfter = 0.5f;  // seconds
     bool showLoading = true;
     bool showError = true;  // the player reads why it was refused
@@ -97,6 +100,7 @@ private:
     void SubscribePushes();  // APINetworkHandlerPushes.cpp
     void OnSyncData(SyncDataMessage& message, ClientDataPlayer& player);
 
+    void Disconnect();
     bool StartConnectServer();
     void ConnectOrAsk();
     bool TakeNextAddress();
@@ -112,6 +116,7 @@ private:
     NetRouter<ClientDataPlayer> router_{"API-Client-Router"};
     NetClient netClient_{"api-server", *this};
     TimeOutChecker timeOutChecker_{*this};
+    std::vector<std::function<void()>> lost_;  // for those whose requests went down with a connection
     ShowNetworkLoadingChecker showNetworkLoadingChecker_{0};
     std::shared_ptr<ClientDataPlayer> oldPlayer_;  // of the last connection that had a login
     std::shared_ptr<ClientDataPlayer> player_;
@@ -129,7 +134,7 @@ private:
     bool isAutoReconnect_ = false;  // the player left the game: look after the connection when they return
     bool needRestartGame_ = false;  // kicked: nothing reconnects by itself
     bool flagSyncData_ = false;     // the server has changed data since the last connection
-    int starts_ = 0;                // answers that were asked for before the last Stop are void
+    int starts_ = 0;                // answers that were asked for before the last end are void
     Delay reconnectingObserver_;
 };
 

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <concepts>
+#include <functional>
+#include <memory>
 #include <utility>
 
 #include "engine/core/Object.h"
@@ -50,14 +52,7 @@ public:
             if (sent == sent_) lock_.Unlock();
             return true;
         };
-        const auto fail = [end, failed = std::move(failed)](int reason) {
-            if (!end()) return;
-            if constexpr (std::invocable<const Failed&, int>)
-                failed(reason);
-            else
-                failed();
-        };
-        const bool isSent = ServerAPINetwork::Instance().SendRequest(
+        ServerAPINetwork::Instance().SendRequest(
             std::move(question), {.success =
                                       [end, always = std::move(always), done = std::move(done)](
                                           Answer& answer, ClientDataPlayer&) mutable {
@@ -68,17 +63,42 @@ public:
                                           else
                                               done();
                                       },
-                                  .error = [fail](Answer&, int code) { fail(code); },
-                                  .onTimeOut = [fail] { fail(0); },
+                                  .failed =
+                                      [end, failed = std::move(failed)](int reason) {
+                                          if (!end()) return;
+                                          if constexpr (std::invocable<const Failed&, int>)
+                                              failed(reason);
+                                          else
+                                              failed();
+                                      },
                                   .expectedError = expectedError});
-        if (!isSent) fail(0);
     }
 
 private:
     Identity screen_ = kForever;
     PreventSendMultiRequests lock_{12};  // seconds: longer than any answer, for when there will be none
     const ClientDataPlayer* asked_ = nullptr;
-    int sent_ = 0;                       // a late answer frees nothing that was sent after it
+    int sent_ = 0;  // a late answer frees nothing that was sent after it
 };
+
+/// For whoever has no screen, such as battles and their teams: hears once whether the server agrees, and what
+/// comes later doesn't count. `accepted` takes over what the answer brings.
+template <class Question, class Accepted = void (*)(typename Question::Answer&, ClientDataPlayer&)>
+void AskOnce(
+    Question question, const std::function<void(bool isDone)>& outcome,
+    Accepted accepted = [](typename Question::Answer&, ClientDataPlayer&) {}) {
+    const auto isOpen = std::make_shared<bool>(true);
+    ServerAPINetwork::Instance().SendRequest(
+        std::move(question), {.success =
+                                  [=](typename Question::Answer& answer, ClientDataPlayer& me) {
+                                      if (!std::exchange(*isOpen, false)) return;
+                                      accepted(answer, me);
+                                      outcome(true);
+                                  },
+                              .failed =
+                                  [=](int) {
+                                      if (std::exchange(*isOpen, false)) outcome(false);
+                                  }});
+}
 
 }  // namespace talvenor

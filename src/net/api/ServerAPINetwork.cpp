@@ -13,6 +13,7 @@
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/NetApiConfig.h"
 #include "net/accounts/PlayFabAuthService.h"
+#include "net/accounts/PlayFabClient.h"
 #include "net/api/APINetworkErrorHandler.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -102,9 +103,12 @@ void ServerAPINetwork::OnPlayFabLoginFail(const PlayFabError& error) {
     }
     UpdateLoginStatus(LOGIN_STEP::LOGIN_PLAYFAB_FAIL);
     if (numOfLoginPlayFabFail_++ <= 2) return ReturnToLogin();
-    // By itself this would go on for as long as the device has no network.
-    UIManager::Instance().ShowMessage(Translate("UI_NETWORK_ERROR") + " " + Translate("UI_OK_TRIES_AGAIN"),
-                                      [](MessageBox::DialogResult) { ReturnToLogin(); });
+    // By itself this would go on for as long as the device has no network, or the service is in trouble.
+    const bool hasAnswered = PlayFabClient::Instance && !error.ErrorMessage.empty();
+    UIManager::Instance().ShowMessage(
+        hasAnswered ? Translate("UI_REQUEST_REFUSED")
+                    : Translate("UI_NETWORK_ERROR") + " " + Translate("UI_OK_TRIES_AGAIN"),
+        [](MessageBox::DialogResult) { ReturnToLogin(); });
 }
 
 void ServerAPINetwork::OnLoadServerConfigsCompleted() {

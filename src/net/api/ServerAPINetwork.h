@@ -53,14 +53,21 @@ public:
     /// False, and nothing sent, when there has been no connection yet.
     template <class Question>
     bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options = {}) {
-        if (!handler_) return false;
+        using Answer = typename Question::Answer;
+        const auto failed = std::move(options.failed);
+        if (failed) {
+            options.error = [failed](Answer&, int code) { failed(code); };
+            options.onTimeOut = [failed] { failed(0); };
+        }
         if (options.showError)
             options.error = [error = std::move(options.error), expected = options.expectedError](
-                                typename Question::Answer& answer, int code) {
+                                Answer& answer, int code) {
                 if (code != expected) ServerErrorHandler::HandleError(code);
                 if (error) error(answer, code);
             };
-        return handler_->SendRequest(std::move(question), std::move(options));
+        const bool isSent = handler_ && handler_->SendRequest(std::move(question), std::move(options));
+        if (!isSent && failed) failed(0);
+        return isSent;
     }
     template <class Message>
     bool SendMessage(const Message& message) {

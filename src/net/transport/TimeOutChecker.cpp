@@ -1,5 +1,7 @@
 #include "net/transport/TimeOutChecker.h"
 
+#include <utility>
+
 #include "engine/time/Clock.h"
 #include "net/transport/NetClient.h"
 
@@ -27,6 +29,13 @@ void TimeOutChecker::Update() {
         if (expired.Callback) expired.Callback();
         return;
     }
+}
+
+std::vector<std::function<void()>> TimeOutChecker::TakeCallbacks() {
+    std::vector<std::function<void()>> callbacks;
+    for (const auto& [id, request] : std::exchange(requests_, kEmpty))
+        if (request.Callback) callbacks.push_back(request.Callback);
+    return callbacks;
 }
 
 }  // namespace talvenor

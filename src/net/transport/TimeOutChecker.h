@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <vector>
 
 #include "engine/time/MainThread.h"
 #include "engine/values/Map.h"
@@ -33,6 +34,8 @@ public:
     void Remove(int requestId);
     void Update();
     void Clear() { requests_ = kEmpty; }
+    /// Forgets them all, and returns what was to happen to them: their connection is gone.
+    std::vector<std::function<void()>> TakeCallbacks();
 
 private:
     IReceiveNetDataHandler& handler_;

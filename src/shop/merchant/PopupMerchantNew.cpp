@@ -55,7 +55,7 @@ void PopupMerchantNew::Shown() {
 /// All deals lie below each other.
 void PopupMerchantNew::ScrollToWanted() {
     const char* section = param_ == UIDirection::MERCHANT_GEM_DEAL        ? "pnlGems"
-                          : param_ == UIDirection::MERCHANT_MONTHLY_OFFER ? "pnlMonthlyOffer"
+                          : param_ == UIDirection::MERCHANT_MONTHLY_OFFER ? "pnlMonthlyCard"
                           : param_ == UIDirection::MERCHANT_SKIN_OFFER    ? nullptr
                                                                           : "pnlCustomOffer";
     const Ref<SceneObject> target = section ? pnlSpecialOffer->FindChild(section) : nullptr;

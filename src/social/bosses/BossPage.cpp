@@ -3,7 +3,6 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -11,7 +10,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/RaceGround.h"
@@ -34,13 +32,6 @@ void BossPage::Init() {
                                    [this](const Ref<SceneObject>& model, const ConfigHeroRecord& hero) {
                                        swipeHero->SetCurrentTarget(model, hero);
                                    });
-}
-
-void BossPage::Shown() {
-    Messages::ListenWhileShown<&BossPage::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
-}
-void BossPage::OnShowHideHeroModel(const Message& message) {
-    message.Data<bool>() ? modelHolder->ShowModel() : modelHolder->HideModel();
 }
 
 std::string BossPage::NameOf(int bossId) {

@@ -41,7 +41,6 @@ public:
     virtual void OnClickedChallengeBoss() {}
 
     void Init() override;
-    void Shown() override;
 
     /// As players call it; by the id of its row among the bosses, which is that of the hero it looks like.
     static std::string NameOf(int bossId);
@@ -54,7 +53,6 @@ protected:
     void ShowUntil(DateTime end, std::function<void()> over = {});
 
 private:
-    void OnShowHideHeroModel(const Message& message);
 };
 
 }  // namespace talvenor

@@ -23,7 +23,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
 #include "heroes/team_setup/SavedTeams.h"
-#include "heroes/team_setup/TeamRequest.h"
+#include "net/api/Asking.h"
 #include "net/messages/ClanMessages.h"
 #include "net/messages/FriendExploreMessages.h"
 #include "social/bosses/BossPage.h"
@@ -82,7 +82,7 @@ void ShowDamage(PopupResult& dialog) {
 // --- Those of the clan
 
 void BeginClanBoss(ClanBossType boss, const char* name, const BattleMode::Outcome& started) {
-    TeamRequest::Send(ClanBossFightBeginRequest{.bossType = boss}, started, [name](auto&, auto&) {
+    AskOnce(ClanBossFightBeginRequest{.bossType = boss}, started, [name](auto&, auto&) {
         CloseHunting();
         GameAnalytic::ClanBossStart(name);
     });
@@ -135,8 +135,8 @@ const BattleMode kQueenOfDarkness{
 // --- Those whom friends find
 
 void BeginFriendBoss(const BattleMode::Outcome& started) {
-    TeamRequest::Send(FriendExploreBossStartBattleRequest{.bossId = PopupSetupTeam::param.bossId}, started,
-                      [](auto&, auto&) { CloseHunting(); });
+    AskOnce(FriendExploreBossStartBattleRequest{.bossId = PopupSetupTeam::param.bossId}, started,
+            [](auto&, auto&) { CloseHunting(); });
 }
 
 void ReportFriendBoss(BattleReport& report, const Battle& battle) {

@@ -67,7 +67,6 @@ void PopupClanHunting::GetMembersInfo() {
 }
 
 void PopupClanHunting::Shown() {
-    BossPage::Shown();
     using Page = PopupClanHunting;
     Messages::ListenWhileShown<&Page::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
                                                              this);
@@ -174,10 +173,7 @@ void PopupClanHunting::LoadDrops() {
 
 // --- Buttons
 
-void PopupClanHunting::Toggle(const Ref<SceneObject>& panel) {
-    panel->SetActive(!panel->IsActive());
-    Messages::Send(MessageType::OnShowHideHeroModel, !panel->IsActive());
-}
+static void Toggle(const Ref<SceneObject>& panel) { panel->SetActive(!panel->IsActive()); }
 void PopupClanHunting::OnShowHidePnlQickBattle() { Toggle(pnlQuickBattle); }
 void PopupClanHunting::OnShowHidePnlEventInfo() {
     if (const auto* event = ConfigEvent::GetEvent(GameEventType::Halloween))

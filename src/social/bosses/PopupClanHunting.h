@@ -44,7 +44,6 @@ private:
     void GetMembersInfo();
     int FightsToday() const;
     bool IsLimited() const;
-    void Toggle(const Ref<SceneObject>& panel);
 
     ClanBossType curBossType_{57};
     bool isSetupSuccess_ = false;

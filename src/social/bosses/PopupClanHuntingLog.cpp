@@ -4,12 +4,10 @@
 #include "battle/GameMode.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/presentation/PopupBattleStatistics.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "social/AvatarSlotComp.h"
 #include "social/clan/ClanTypes.h"
 #include "social/profile/PopupProfile.h"
@@ -53,11 +51,8 @@ void UIClanHuntingLogComp::OnClickedBattleStatistic() {
 void PopupClanHuntingLog::Shown() {
     if (useMockupData)
         for (int i = 0; i < 5; ++i) param_.battleLogs.push_back(std::make_shared<ClanBattleLog>());
-    Messages::Send(MessageType::OnShowHideHeroModel, false);
     txtEmptyLog->SetActive(param_.battleLogs.empty());
     Rows(pnlContent, param_.battleLogs.size(),
          [&](int i, UIClanHuntingLogComp& row) { row.LoadUI(param_.battleLogs[i], param_.bossType); });
 }
-void PopupClanHuntingLog::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
-
 }  // namespace talvenor

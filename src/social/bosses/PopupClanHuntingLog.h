@@ -35,7 +35,6 @@ public:
     Ref<SceneObject> pnlContent, txtEmptyLog;
 
     void Shown() override;
-    void Hidden() override;
 };
 
 }  // namespace talvenor

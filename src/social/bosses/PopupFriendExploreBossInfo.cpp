@@ -20,7 +20,6 @@ static std::shared_ptr<BossChallenge> Mockup() {
 }
 
 void PopupFriendExploreBossInfo::Shown() {
-    BossPage::Shown();
     if (useMockupData) param_ = Mockup();
     if (!param_) return CloseDialog();
     ShowBoss(param_->bossId);

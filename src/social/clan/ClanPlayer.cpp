@@ -26,6 +26,9 @@ DESCRIBE(ClanMember,
          Member<&Self::loginAt>(12, "t"));
 DESCRIBE(ClanApplication, Extends<ClanPlayer>(), Member<&Self::timeSent>(7));
 
+std::optional<ClanPlayer::Entity> ClanPlayer::EntityKey() const {
+    return entityId.empty() ? std::nullopt : std::optional(Entity{entityId, "title_player_account"});
+}
 PublicPlayer ClanPlayer::AsPlayer() const {
     return {.id = playFabId,
             .name = displayName,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "engine/values/Text.h"
 #include "social/clan/ClanTypes.h"
@@ -14,6 +15,11 @@ struct ClanPlayer {
     int level = 0, server = 0, avatar = 0, frame = 0;
     int status = 0;  // 0: online; else the Unix second of the last login
 
+    struct Entity {
+        Text Id, Type;
+    };
+    /// As the account service names players; none without an id.
+    std::optional<Entity> EntityKey() const;
     /// For what shows players.
     PublicPlayer AsPlayer() const;
 };

@@ -27,7 +27,7 @@
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
-#include "heroes/team_setup/TeamRequest.h"
+#include "net/api/Asking.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanWarMessages.h"
 #include "social/clan/ClanPlayer.h"
@@ -158,7 +158,7 @@ void MeetDefender(const BattleMode::Outcome& started) {
 }
 
 void Begin(const BattleMode::Outcome& started) {
-    TeamRequest::Send(
+    AskOnce(
         ClanWarBattleBeginRequest{.tower = Param().clanTower, .defenseBase = Param().clanDefBase},
         [started](bool isAllowed) { isAllowed ? MeetDefender(started) : started(false); },
         [](ClanWarBattleBeginResponse& answer, auto&) {

@@ -214,8 +214,8 @@ void PFFriendManager::GetPlayerFriendList(const Text& id, std::function<void(con
                  playerFriends_[id].ImportFromPlayFab(list.is_array() ? ReadList(list) : List());
                  if (done) done(playerFriends_[id].All());
              },
-         .error =
-             [=](GetPlayerListFriendResponse&, int) {
+         .failed =
+             [=](int) {
                  if (done) done({});
              }});
 }

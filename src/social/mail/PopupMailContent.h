@@ -21,6 +21,8 @@ struct PopupMailContentParam {
     std::shared_ptr<PrivateMail> inbox;
     // Also when it was only read.
     std::function<void()> OnClaimRewardSuccess, OnDeleteSuccess;
+
+    bool IsComplete() const { return gift || news || inbox; }
 };
 
 /// One mail: a gift to take, news, or a private mail. Whoever opens it has read it.

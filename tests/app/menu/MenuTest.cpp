@@ -113,11 +113,19 @@ TEST_F(MenuTest, ABattleTakesItsPlaceAndGivesItBack) {
 TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
     TutorialManager::Open();
     Loop::Run(0.1);
-    for (int stage : {103, 104, 105, 106, 108, 201, 202, 205, 209, 211, 311}) {
+    const SceneObject& hand = *TutorialManager::Instance()->popupGuide->handGuide;
+    for (int stage : {103, 104, 105, 106, 107, 108, 110, 201, 202, 205, 209, 211, 311}) {
         TutorialManager::Instance()->LoadTutorialByStage(stage);
         Loop::Run(1);
-        EXPECT_TRUE(TutorialManager::Instance()->popupGuide->handGuide->IsShown()) << stage;
+        EXPECT_TRUE(hand.IsShown()) << stage;
     }
+    // What opens over the menu later is looked at first.
+    UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    Loop::Run(0.5);
+    EXPECT_FALSE(hand.IsShown());
+    UIManager::Instance().HideDialog(UIDialogName::PopupProfile);
+    Loop::Run(0.5);
+    EXPECT_TRUE(hand.IsShown());
 }
 
 TEST_F(MenuTest, TheBackKeyAsksBeforeItLeaves) {

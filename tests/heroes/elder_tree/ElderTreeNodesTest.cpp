@@ -289,12 +289,16 @@ INSTANTIATE_TEST_SUITE_P(
                 }},
         Promise{"UI_THE_PURIFICATION_OF_LIFE", "an ultimate frees those it reaches",
                 [](Battle& b) {
-                    const Tag tag;
+                    const auto blessing = std::make_shared<SoftCCValueTimer>(99.0f, 10.0f, 0.0f);
+                    b.Enemy()->Give(Stat::AttackDamage, blessing, b.Enemy());
+                    UseUltimate(b.Mine());
+                    b.Run(2);
+
+                    const Tag tag;  // of an ultimate that reaches friends
                     const Ref<IAbilityTag> ultimate = const_cast<Tag*>(&tag);
                     b.Mine(1)->DoStun(std::make_shared<CCValueTimer>(5.0f), b.Enemy());
-                    const SoftToken blessing = Change(b.Enemy(), 10, b.Enemy());
-                    ViewUltimate::Add(b.Mine(), ultimate, Characters{b.Mine(1), b.Enemy()});
-                    return !b.Mine(1)->IsStunned() && blessing->IsCompleted();
+                    ViewUltimate::Add(b.Mine(), ultimate, Characters{b.Mine(1)});
+                    return blessing->IsCompleted() && !b.Mine(1)->IsStunned();
                 }},
         Promise{"UI_THE_WILL_OF_THE_DEAD", "the first to fall gets up again",
                 [](Battle& b) {

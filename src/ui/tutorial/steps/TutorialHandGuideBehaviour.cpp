@@ -6,7 +6,9 @@
 #include "engine/scene/Scenes.h"
 #include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/values/List.h"
 #include "ui/tutorial/PopupGuide.h"
 #include "ui/tutorial/TutorialBaseBehaviour.h"
@@ -47,7 +49,7 @@ public:
         PopupGuide& guide = *TutorialManager::Instance()->popupGuide;
         const Followed* seen = nullptr;
         for (const Followed& followed : followed_)
-            if (followed.object && followed.object->IsShown()) seen = &followed;
+            if (followed.object && IsSeen(*followed.object)) seen = &followed;
         if (seen) {
             guide.ShowHandGuide(seen->object, seen->place->is3DObject, seen->place->offset);
             if (!seen->place->text.empty()) guide.ShowHint(seen->place->text, seen->place->offsetDialog);
@@ -67,6 +69,15 @@ private:
         Ref<SceneObject> object;
         const PlaceHolder* place;
     };
+
+    /// Not while a question or another dialog lies over it.
+    static bool IsSeen(const SceneObject& object) {
+        const Box* box = object.Get<Box>();
+        if (!object.IsShown() || !box) return object.IsShown();
+        const auto corners = box->WorldCorners();
+        const auto touched = Canvas::TouchedAt(Vector2(corners[0] + corners[2]) * 0.5f);
+        return touched.empty() || touched[0]->IsPartOf(object);
+    }
 
     bool Follow(const PlaceHolder& place, std::string_view name) {
         const Ref<SceneObject> object = TutorialMarkers::Find(place.rootNameObject, name);

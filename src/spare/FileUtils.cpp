@@ -1,4 +1,4 @@
-#include "assets/FileUtils.h"
+#include "spare/FileUtils.h"
 
 #include <filesystem>
 #include <stdexcept>

@@ -1,4 +1,4 @@
-#include "assets/audio/VoiceManager.h"
+#include "spare/VoiceManager.h"
 
 #include "assets/audio/AudioManager.h"
 #include "assets/audio/SfxManager.h"

@@ -1,4 +1,4 @@
-#include "battle/targeting/ProjectileManager.h"
+#include "spare/ProjectileManager.h"
 
 #include <algorithm>
 #include <limits>

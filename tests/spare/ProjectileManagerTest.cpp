@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "battle/targeting/ProjectileManager.h"
 #include "engine/scene/SceneObject.h"
+#include "spare/ProjectileManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {

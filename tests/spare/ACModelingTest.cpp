@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "foundation/ACModeling.h"
 #include "foundation/ACPoolManager.h"
+#include "spare/ACModeling.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

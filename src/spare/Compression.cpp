@@ -1,4 +1,4 @@
-#include "assets/Compression.h"
+#include "spare/Compression.h"
 
 #include <stdexcept>
 

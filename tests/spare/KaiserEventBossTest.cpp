@@ -2,8 +2,8 @@
 
 #include "battle/units/AIController.h"
 #include "battle/units/CharacterData.h"
-#include "battle/units/KaiserEventBoss.h"
 #include "engine/scene/SceneObject.h"
+#include "spare/KaiserEventBoss.h"
 #include "support/Battle.h"
 
 namespace talvenor {

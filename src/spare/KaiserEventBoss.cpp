@@ -1,4 +1,4 @@
-#include "battle/units/KaiserEventBoss.h"
+#include "spare/KaiserEventBoss.h"
 
 #include <algorithm>
 

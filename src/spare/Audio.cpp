@@ -1,4 +1,4 @@
-#include "assets/audio/Audio.h"
+#include "spare/Audio.h"
 
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"

@@ -1,4 +1,4 @@
-#include "ui/banners/UIDropdownNotification.h"
+#include "spare/UIDropdownNotification.h"
 
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"

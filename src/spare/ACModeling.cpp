@@ -1,4 +1,4 @@
-#include "foundation/ACModeling.h"
+#include "spare/ACModeling.h"
 
 #include "foundation/ACPoolManager.h"
 
