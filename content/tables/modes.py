@@ -153,10 +153,11 @@ def write_trail(book):
         book.add("ConfigTrailAscension", month, js(chests), js(enemies))
     choices = [("LEGENDARY_SOULSTONE", 60), ("HERO_LEGENDARY_CARD", 1), ("ZEUS_MASTER_BOLT_FRAGMENT", 10)]
     any_hero = js([dict(itemId="Legendary Hero", quantity=1, customData="")])
+    race_gear = book.rewards(*((f"GearChoiceChest_{race}", 4) for race in RACES))  # a whole set
     # Each opens with the end of a chapter.
     for number, stage in enumerate((801, 1201, 1601, 2001), 1):
         book.add("ConfigTrailAscensionUltimateReward", number, stage,
-                 any_hero if number == 3 else
+                 any_hero if number == 3 else race_gear if number == 2 else
                  book.rewards(*((item, amount * number) for item, amount in choices)))
 
 
