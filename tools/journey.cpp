@@ -148,8 +148,17 @@ Heroes AnyTeam(std::mt19937& lot, int size, const std::function<BattleHeroInfo()
     return team;
 }
 
+/// Somebody whom the first chapters' help has left behind: with it one side would win nine of ten even fights.
+std::shared_ptr<ClientDataPlayer> Veteran() {
+    auto player = std::make_shared<ClientDataPlayer>("veteran");
+    player->Statistic.Stage = 3001;
+    return player;
+}
+
 /// How many fights each hero's teams win against others of the same level.
 int TryHeroes(int fights) {
+    const auto veteran = Veteran();
+    ClientDataPlayer::SetPlayerMe(veteran);
     std::map<std::string, std::pair<int, int>> shares;  // victories and fights
     for (int fight = 0; fight < fights; ++fight) {
         std::mt19937 lot(fight);

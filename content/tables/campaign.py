@@ -51,9 +51,9 @@ def strength(position):
 
 
 def wall(chapter, stage):
-    """How strong a stage is beside usual heroes. After two gentle chapters every fifth stage stops players for a while,
-    and between these they get on."""
-    return 0.95 if chapter < 3 or stage % 5 else 1.06
+    """How strong a stage is beside usual heroes. After three gentle chapters every fifth stage stops players for a
+    while, and between these they get on."""
+    return 0.95 if chapter < 4 or stage % 5 else 1.06
 
 
 def squad(book, races, level, size, place):
