@@ -164,7 +164,7 @@ void Traveller::Collect() {
     for (int type = 0; type < 14; ++type)
         for (int day = 0; day < 14; ++day) Do(ClaimEventLoginRequest{.type = type, .day = day});
     // The free one; who spends well also buys the first for gems, and who has more of them the next.
-    const int most = habit.isPaying ? 100 : habit.isCareful ? 50 : 0;
+    const int most = habit.isPaying ? 120 : habit.isCareful ? 50 : 0;
     for (const ConfigFastRewardRecord* next = nullptr;;) {
         const int index = Section<FastReward>(Entity::FAST_REWARD).CurrentIndex;
         next = GameConfigManager::ConfigFastReward->GetConfigById(index);

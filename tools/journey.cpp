@@ -7,6 +7,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <filesystem>
 #include <fstream>
 #include <optional>
@@ -125,55 +126,75 @@ int Live(const std::string& kind, int days, int seed) {
     return 0;
 }
 
-// --- The stages
+// --- Heroes and stages
 
-/// How often teams of any heroes, as grown as the enemies thereabouts, win at each stage. Where hardly any
-/// does, the enemies' skills are worth more than their numbers tell.
+/// Fighters by slot, as those of a campaign stage stand: three close by, the others behind.
+Heroes AnyTeam(std::mt19937& lot, int size, const std::function<BattleHeroInfo()>& grown) {
+    constexpr int kFront = 3;
+    static const auto known = [] {
+        std::array<std::vector<int>, 2> ids;  // who fights close by, and who from afar
+        for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
+            if (!hero->unableSummon) ids[hero->rangeType].push_back(hero->id);
+        return ids;
+    }();
+    auto heroes = known;
+    for (auto& ids : heroes) std::ranges::shuffle(ids, lot);
+    Heroes team = kEmpty;
+    for (int slot = 0; slot < size; ++slot) {
+        team.push_back(std::make_shared<BattleHeroInfo>(grown()));
+        team.back()->idx = slot;
+        team.back()->id = heroes[slot >= kFront][slot];
+    }
+    return team;
+}
+
+/// How many fights each hero's teams win against others of the same level.
+int TryHeroes(int fights) {
+    std::map<std::string, std::pair<int, int>> shares;  // victories and fights
+    for (int fight = 0; fight < fights; ++fight) {
+        std::mt19937 lot(fight);
+        const auto grown = [] { return BattleHeroInfo{.level = 160, .tier = 4}; };
+        const Heroes teams[] = {AnyTeam(lot, 7, grown), AnyTeam(lot, 7, grown)};
+        const auto battle = Traveller::Fight(teams[0], GameMode::CAMPAIGN, fight,
+                                             [&] { UnitLoader::LoadEnemyFromList(teams[1]); });
+        for (const int side : {0, 1})
+            for (const auto& hero : teams[side]) {
+                auto& [won, fought] =
+                    shares[GameConfigManager::configHero->GetConfigRecordById(hero->id)->name];
+                won += (battle->result == BattleResult::WIN) == (side == 0), ++fought;
+            }
+    }
+    for (const auto& [name, share] : shares) fmt::print("{} {}\n", name, 100 * share.first / share.second);
+    return 0;
+}
+
+/// How often teams of any heroes, as grown as the enemies thereabouts, win at each stage.
 int TryStages(int fights) {
-    constexpr int kFront = 3, kPlaces = 7;
-    std::vector<const ConfigHeroRecord*> near, far;
-    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
-        if (!hero->unableSummon) (hero->rangeType ? far : near).push_back(hero);
     std::vector<std::pair<int, Heroes>> stages;
     for (const auto* stage : GameConfigManager::configCampaignChapter->Records()) {
         if (stage->IsInterstitialStage()) continue;
         stages.emplace_back(stage->id, kEmpty);
         for (const auto& [slot, enemy] : stage->listEnemyInfo) stages.back().second.push_back(enemy);
     }
-    std::map<std::string, std::pair<int, int>> against;  // victories and fights, by enemy
     for (size_t place = 0; place < stages.size(); ++place) {
         const auto& [id, enemies] = stages[place];
         int won = 0, seconds = 0;
         for (int fight = 0; fight < fights; ++fight) {
             std::mt19937 lot(fight);
-            std::ranges::shuffle(near, lot), std::ranges::shuffle(far, lot);
-            Heroes team = kEmpty;
-            for (int slot = 0; slot < std::min(kPlaces, enemies.Count()); ++slot) {
+            const auto grown = [&] {
                 constexpr size_t kNearby = 10;
-                const auto& others =
-                    stages[std::min(std::max(place, kNearby) - kNearby + lot() % (2 * kNearby + 1),
-                                    stages.size() - 1)]
-                        .second;
-                team.push_back(std::make_shared<BattleHeroInfo>(*others[lot() % others.size()]));
-                team.back()->idx = slot;
-                team.back()->id = (slot < kFront ? near[slot] : far[slot])->id;
-            }
-            const auto battle = Traveller::Fight(team, GameMode::CAMPAIGN, fight,
-                                                 [&] { UnitLoader::LoadEnemyFromCampaignStage(id); });
+                const size_t other = std::max(place, kNearby) - kNearby + lot() % (2 * kNearby + 1);
+                const auto& those = stages[std::min(other, stages.size() - 1)].second;
+                return *those[lot() % those.size()];
+            };
+            const auto battle =
+                Traveller::Fight(AnyTeam(lot, std::min(7, enemies.Count()), grown), GameMode::CAMPAIGN, fight,
+                                 [&] { UnitLoader::LoadEnemyFromCampaignStage(id); });
             won += battle->result == BattleResult::WIN, seconds += battle->seconds;
         }
-        std::string names;
-        for (const auto& enemy : enemies) {
-            const auto& name = GameConfigManager::configHero->GetConfigRecordById(enemy->id)->name;
-            names += " " + name;
-            against[name].first += won, against[name].second += fights;
-        }
-        fmt::print("{}\t{}\t{}%\t{}\t{}\n", id, PowerOf(enemies), 100 * won / fights, seconds / fights,
-                   names);
+        fmt::print("{}\t{}\t{}%\t{}\n", id, PowerOf(enemies), 100 * won / fights, seconds / fights);
         std::fflush(stdout);
     }
-    for (const auto& [name, fought] : against)
-        fmt::print("against {}\t{}%\n", name, 100 * fought.first / fought.second);
     return 0;
 }
 
@@ -370,6 +391,7 @@ int main(int count, char** arguments) {
     NetApiConfig::Instance().secret = "journey";
     SeedAll(number(2, 1));
     const int code = words[0] == "curves"     ? DrawCurves(words.at(1), words.at(2))
+                     : words[0] == "heroes"   ? TryHeroes(number(1, 4000))
                      : words[0] == "stages"   ? TryStages(number(1, 10))
                      : words[0] == "calendar" ? Calendar().Keep(number(1, 31))
                                               : Live(words[0], number(1, 30), number(2, 1));

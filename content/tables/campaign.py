@@ -3,7 +3,7 @@ from bisect import bisect_left
 from hashlib import md5
 
 from .book import js
-from .heroes import RARITIES
+from .heroes import HERE, RARITIES
 from .strength import STEPS, power, step_for
 
 # Battle maps. The special modes know theirs by number, so numbers stay.
@@ -53,7 +53,7 @@ def strength(position):
 def wall(chapter, stage):
     """How strong a stage is beside usual heroes. After two gentle chapters every fifth stage stops players for a while,
     and between these they get on."""
-    return 0.95 if chapter < 3 or stage % 5 else 1.12
+    return 0.95 if chapter < 3 or stage % 5 else 1.06
 
 
 def squad(book, races, level, size, place):
@@ -72,6 +72,16 @@ def squad(book, races, level, size, place):
     return chosen
 
 
+# Percent of the fights between random teams that those with a hero win: `tools/journey heroes` writes them.
+VICTORIES = dict(line.split() for line in (HERE / "victories.txt").read_text().splitlines())
+
+
+def worth(row, level, *rank):
+    """The power of a hero, and what his skills win beyond it, the more the further they are."""
+    won = int(VICTORIES.get(row["name"], 50))
+    return power(row, level, *rank) * (won / (100 - won)) ** (level / 200)
+
+
 def enemies(book, races, position, size, place, factor=1):
     """A squad by slot: hero row, level, tier and division. They rise one after another until together they are so many
     times as strong as usual heroes at a position of the campaign."""
@@ -82,7 +92,7 @@ def enemies(book, races, position, size, place, factor=1):
         return [(row, level, *STEPS[(steps + turn) // size]) for turn, row in enumerate(rows.values())]
     steps = bisect_left(range((len(STEPS) - 1) * size), factor * size * strength(position),
                         lo=STEPS.index(step_for(level)) * size,
-                        key=lambda steps: sum(power(*hero) for hero in risen(steps)))
+                        key=lambda steps: sum(worth(*hero) for hero in risen(steps)))
     return dict(zip(rows, risen(steps)))
 
 
@@ -159,7 +169,7 @@ def write_idle(book, order):
     for number, (look, hours) in enumerate((("empty", 0), ("few", 0.25), ("half", 2), ("full", 8),
                                             ("brimming", 12))):
         book.add("ConfigIdleChestStage", number, look, int(hours * 3600))
-    for number, price in enumerate((0, 50, 80, 100, 100, 150, 200, 300)):
+    for number, price in enumerate((0, 50, 80, 120, 160, 200, 250, 300)):
         book.add("ConfigFastReward", number, 120, price)
     for number in range(1, 13):
         level = 20 * number

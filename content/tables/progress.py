@@ -71,7 +71,7 @@ def write_levels(book):
     for level in range(1, 241):
         essence = 7 * level if level % 20 == 0 else 0
         book.add("ConfigLevelUpHeroRequire", level, round(40 * level ** 1.5),
-                 round(30 * level ** 1.5), essence)
+                 round(11 * level ** 1.75), essence)
     for level in range(240, 441):
         book.add("ConfigStrengthenBlessing", level, 15000 + 250 * (level - 240),
                  12000 + 200 * (level - 240), 40 + (level - 240) // 5)

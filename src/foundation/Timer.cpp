@@ -52,8 +52,8 @@ void Timer::Step(float length) {
     Loop::Step([&] {
         battleTime += FixedDeltaTime();
         UpdateAction(length);
-        gameSteps_.Each([&](const auto& step) {
-            step(FixedDeltaTime());
+        gameSteps_.Each([&, seconds = FixedDeltaTime()](const auto& step) {
+            step(seconds);
             return !end_;
         });
         End();

@@ -1,3 +1,4 @@
+#include "Bundles.h"
 #include "PurchaseTest.h"
 #include "app/UIDirection.h"
 #include "config/ConfigHeroSkinShop.h"
@@ -36,11 +37,12 @@ struct CardsAndSkinsTest : PurchaseTest {
         Clock::SetUtcNow(UtcTime::Now().AddDays(days));
         Change([](StoredPlayer&) {});
     }
-    int MailedGems() {
+    /// For which the card's gems have come.
+    int PaidDays() {
         int gems = 0;
         for (const auto& mail : Me().Data.KeyUndefinedMailBox.UndefinedMails->Mails)
             if (mail->Description == "UI_MONTHLY_CARD_GEMS") gems += mail->GetPrimitiveInt("GE");
-        return gems;
+        return gems / Bundle("SMALL_MONTHLY_CARD_DAILY").GetPrimitiveInt("GE");
     }
     int DaysLeft() { return MonthlyCardTab::RemainingDays("Small_Monthly_Card", Me()); }
     void Buy(const Text& product) {
@@ -70,16 +72,16 @@ struct CardsAndSkinsTest : PurchaseTest {
 
 TEST_F(CardsAndSkinsTest, ACardPaysEachOfItsDaysOnce) {
     Buy(smallCard);
-    EXPECT_EQ(MailedGems(), 100) << "the first day is today";
+    EXPECT_EQ(PaidDays(), 1) << "the first day is today";
     EXPECT_EQ(DaysLeft(), 30);
     Change([](StoredPlayer&) {});
-    EXPECT_EQ(MailedGems(), 100) << "once a day";
+    EXPECT_EQ(PaidDays(), 1) << "once a day";
     Pass(1);
-    EXPECT_EQ(MailedGems(), 200);
+    EXPECT_EQ(PaidDays(), 2);
     Pass(9);
-    EXPECT_EQ(MailedGems(), 1100) << "also for days without a visit";
+    EXPECT_EQ(PaidDays(), 11) << "also for days without a visit";
     Buy(smallCard);
-    EXPECT_EQ(MailedGems(), 1100);
+    EXPECT_EQ(PaidDays(), 11);
     EXPECT_EQ(DaysLeft(), 50) << "another one adds its days";
     const auto card = [&] { return Me().Data.KeyReward.MonthlyCardRewards->BoughtCards[0]; };
     Change([&](StoredPlayer& player) {  // the second one again, on the day before its last
@@ -87,14 +89,14 @@ TEST_F(CardsAndSkinsTest, ACardPaysEachOfItsDaysOnce) {
             [&](auto& cards) { cards.BoughtCards[0]->ExpiredAt = UtcTime::Now().AddDays(4); });
     });
     Pass(1);
-    EXPECT_EQ(MailedGems(), 1200);
+    EXPECT_EQ(PaidDays(), 12);
     EXPECT_EQ(card()->sendRemind, 1);
     EXPECT_EQ(DaysLeft(), 2);
     Pass(1);
-    EXPECT_EQ(MailedGems(), 1300);
+    EXPECT_EQ(PaidDays(), 13);
     EXPECT_EQ(DaysLeft(), 1);
     Pass(5);
-    EXPECT_EQ(MailedGems(), 1300) << "it is over";
+    EXPECT_EQ(PaidDays(), 13) << "it is over";
     EXPECT_EQ(DaysLeft(), 0);
 }
 
@@ -114,7 +116,7 @@ TEST_F(CardsAndSkinsTest, ComingBackMakesTheCardCheapOnce) {
     AgreeToPay();
     ASSERT_TRUE(Wait([&] { return !card.btnBuy->IsInteractable(); })) << "bought";
     EXPECT_TRUE(Wait([&] { return Me().Data.KeyReward.ComebackLoginReward->boughtOfferPack; }));
-    EXPECT_EQ(MailedGems(), 100);
+    EXPECT_EQ(PaidDays(), 1);
 }
 
 TEST_F(CardsAndSkinsTest, WhatWasPaidIsHandedOutAfterTheNextLogins) {
@@ -135,7 +137,7 @@ TEST_F(CardsAndSkinsTest, WhatWasPaidIsHandedOutAfterTheNextLogins) {
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         EXPECT_TRUE(Wait([&] { return (DaysLeft() == 30) + (Item("heroSkin_1") != nullptr) == claimed; }));
     }
-    EXPECT_EQ(MailedGems(), 100);
+    EXPECT_EQ(PaidDays(), 1);
 }
 
 /// One skin costs less for a while; the merchant asks the price that it shows.

@@ -28,7 +28,6 @@ TEST(BattleNews, TellOfAllThatDecisionsLookAt) {
         {"its end", [&] { battle.Run(1.1f); }},
         {"a root", [&] { unit->DoRoot(root, other); }},
         {"who takes it back", [&] { unit->RemoveRoot(root, other); }},
-        {"another target", [&] { unit->Controller().SetTarget(battle.Enemy(1)); }},
         {"a death", [&] { unit->SetCurrentHp(0); }},
         {"a resurrection", [&] { unit->ImResurrected(); }},
         {"a step after it", [&] { unit->SetPosition(unit->Position() + kForward); }},
@@ -39,6 +38,18 @@ TEST(BattleNews, TellOfAllThatDecisionsLookAt) {
         c.happens();
         EXPECT_FALSE(seen.IsCurrent()) << c.name;
     }
+}
+
+// Its attackers go on with what they have decided.
+TEST(BattleNews, OfAnotherTargetIsForTheUnitAlone) {
+    Battle battle({Dummy()}, {Dummy(), Dummy()});
+    const Battle::Unit& unit = battle.Enemy();
+    AsOfNews own, others;
+    own.Note(unit->news);
+    others.NoteOther(unit->news);
+    unit->Controller().SetTarget(battle.Enemy(1));
+    EXPECT_FALSE(own.IsCurrent(unit->news));
+    EXPECT_TRUE(others.IsCurrentForOther(unit->news));
 }
 
 // Or nobody would ever have a rest from asking.

@@ -73,11 +73,13 @@ bool AbilityController::TransitionToState() {
 }
 
 void AbilityController::DoUpdate(float deltaTime) {
-    if (!currentState_ || TransitionToState() || !currentState_) return;
-    if (currentState_->IsCompleted()) {
+    if (TransitionToState()) return;
+    BaseAbility* const state = currentState_.Get();
+    if (!state) return;
+    if (state->IsCompleted()) {
         ChangeToState(nullptr);
     } else {
-        currentState_->DoUpdate(*this, deltaTime);
+        state->DoUpdate(*this, deltaTime);
     }
 }
 

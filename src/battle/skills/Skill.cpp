@@ -99,7 +99,7 @@ void Skill::DoReset() {
 void Skill::SetCompleted(bool isCompleted) {
     isCompleted_ = isCompleted;
     // Whoever uses a skill doesn't attack.
-    if (owner) owner->news.Raise();
+    if (owner) owner->news.RaiseForItself();
     if (SkillController) SkillController->Tell();
 }
 

@@ -32,7 +32,7 @@ void SkillController::AddNewSkill(const std::shared_ptr<Skill>& skill) {
 }
 
 void SkillController::Tell() {
-    if (owner) owner->news.Raise();
+    if (owner) owner->news.RaiseForItself();
 }
 
 bool SkillController::IsExecute() const { return CurrentSkill && !CurrentSkill->IsCompleted(); }

@@ -26,7 +26,6 @@ void AIController::BeginBattle() {
     if (characterBTBaked) characterBTBaked->BeginBattle();
 }
 
-void AIController::ManualUpdate(float deltaTime) { BaseController::ManualUpdate(deltaTime); }
 int AIController::Id() { return Character()->Id(); }
 
 void AIController::OnResurrect() {

@@ -20,7 +20,6 @@ public:
     void Init(const Ref<GameManager>& gameManager, const std::shared_ptr<CharacterData>& data) override;
     /// A fight counts from its first step, however long the unit has stood there.
     void BeginBattle();
-    void ManualUpdate(float deltaTime) override;
     int Id();
     using BaseController::OnResurrect;
     void OnResurrect();

@@ -16,10 +16,6 @@ void AttackTimeInstance::UpdateTime(float atkSpeed, float atkPoint) {
     TimeAttackEnd = TimeAttackStart + length;
 }
 
-bool AttackTimeInstance::HasChanged(float atkSpeed) const {
-    return atkSpeed != Speed && TimeAttackEnd != TimeAttackStart + 1 / atkSpeed;
-}
-
 float AttackTimeInstance::Progress(float timeStamp) const {
     if (TimeAttackEnd == TimeAttackStart) return 0;
     return std::clamp((timeStamp - TimeAttackStart) / (TimeAttackEnd - TimeAttackStart), 0.0f, 1.0f);

@@ -18,7 +18,9 @@ struct AttackTimeInstance {
     void ResetData(float atkSpeed, float atkPoint, float timeStamp);
     /// Another speed stretches or shortens the attack from its unchanged start.
     void UpdateTime(float atkSpeed, float atkPoint);
-    bool HasChanged(float atkSpeed) const;
+    bool HasChanged(float atkSpeed) const {
+        return atkSpeed != Speed && TimeAttackEnd != TimeAttackStart + 1 / atkSpeed;
+    }
     float Progress(float timeStamp) const;
     bool IsAttackStart(float t) const { return t >= TimeAttackStart; }
     bool IsAttackPoint(float t) const { return t >= TimeAttackPoint; }

@@ -21,8 +21,6 @@ namespace talvenor {
 
 void BaseAIBehavior::FindController() { controller_ = Owner().Get<AIController>(); }
 
-BaseCharacter& BaseAIBehavior::Me() { return *Controller().Character(); }
-
 void BaseAIBehavior::Init(const Ref<GameManager>& gameManager) {
     gameManager_ = gameManager;
     exceptions_.clear();
@@ -113,15 +111,14 @@ void BaseAIBehavior::ClearAttackInputQueue() { Controller().SetAttackState(false
 void BaseAIBehavior::DoNormalAttack() {
     Controller().SetAttackState(true);
     // Whoever is taunted looks at two units: at that one, and still at the one that it attacked before.
-    if (!StaysWithTarget() || targetController_->Character() != target()) return;
+    if (ChoosesAnew() || !StaysWithTarget() || targetController_->Character() != target()) return;
     decidedReach_ = Controller().atkRange();
     decided_.Note(Me().news);
-    decidedOnTarget_.Note(target()->news);
+    decidedOnTarget_.NoteOther(target()->news);
 }
 bool BaseAIBehavior::GoOnAttacking() {
-    const bool choosesAnew = rule_ == kFarthest || rule_ == kNearestWhateverItTakes || rule_ == kLowestHP;
-    if (choosesAnew || Recheck || FindTarget || !target()) return false;
-    if (!decided_.IsCurrent(Me().news) || !decidedOnTarget_.IsCurrent(target()->news) ||
+    if (ChoosesAnew() || Recheck || !target()) return false;
+    if (!decided_.IsCurrent(Me().news) || !decidedOnTarget_.IsCurrentForOther(target()->news) ||
         decidedReach_ != Controller().atkRange())
         return false;
     if (!Me().IsAttacking) Controller().SetAttackState(true);

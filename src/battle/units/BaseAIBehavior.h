@@ -21,8 +21,8 @@ using IDamagedAble = CCharacter;
 /// in which order it is asked is the business of CharacterBehaviour.
 class BaseAIBehavior : public Component {
 public:
-    /// How a target is chosen; other codes than these mean the default. That goes by the cells that units have
-    /// claimed, not by where their steps have taken them so far.
+    /// How a target is chosen; other codes than these mean the default. That goes by the cells that units
+    /// have claimed, not by where their steps have taken them so far.
     enum TargetRule { kDefault = 0, kFarthest = 1, kNearestWhateverItTakes = 3, kLowestHP = 4, kNobody = 5 };
 
     bool Recheck = false;  // look for a target again at the next decision to attack
@@ -71,7 +71,7 @@ public:
     void AddNewException();
     void ClearExceptionTargetCantBeAttack() { exceptions_.clear(); }
 
-    BaseCharacter& Me();
+    BaseCharacter& Me() { return *Controller().Character(); }
 
 private:
     AIController& Controller() {
@@ -83,6 +83,10 @@ private:
     bool LooksForPlayers();
     std::string_view TagOfTargets();
     bool StaysWithTarget();
+    /// Its targets go by more than what BattleNews tells.
+    bool ChoosesAnew() const {
+        return rule_ == kFarthest || rule_ == kNearestWhateverItTakes || rule_ == kLowestHP || FindTarget;
+    }
     Ref<IDamagedAble> FindNearestTargetDontCareAnythingElse();
     Ref<IDamagedAble> FindFarthest();
     Ref<IDamagedAble> FindLowestHP();

@@ -48,7 +48,7 @@ bool BaseController::IsPlayer() const { return Owner().tag == "Player"; }
 int BaseController::atkRange() { return TruncToInt(Character()->AttackRange()); }
 
 void BaseController::SetTarget(const Ref<IDamagedAble>& target) {
-    if (target_ != target) Character()->news.Raise();
+    if (target_ != target) Character()->news.RaiseForItself();
     target_ = target;
     if (target_) Character()->OnSwitchTarget(target_);
 }
@@ -130,7 +130,7 @@ void BaseController::UnSubcribe() {
 }
 
 void BaseController::ManualUpdate(float deltaTime) {
-    UpdateAttackTime();
+    if (CanUpdateAttackTime()) UpdateAttackTime();
     character_->DoUpdate(deltaTime);
 }
 

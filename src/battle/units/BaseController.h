@@ -40,7 +40,7 @@ public:
 
     /// Sets the unit up for a battle; without a record one is made for its configuration id.
     virtual void Init(const Ref<GameManager>& gameManager, const std::shared_ptr<CharacterData>& data);
-    virtual void ManualUpdate(float deltaTime);
+    void ManualUpdate(float deltaTime);
     void Subcribe();
     void UnSubcribe();
 
@@ -80,7 +80,10 @@ public:
 
     // --- Normal attacks (BaseControllerAttack.cpp)
     void UpdateAttackTime();
-    bool CanUpdateAttackTime();
+    bool CanUpdateAttackTime() {
+        const BaseCharacter& unit = *Character();
+        return unit.IsAttacking && !unit.IsVictory && !IsHeldBack();
+    }
     virtual void SetAttackState(bool isAttack);
     virtual void DoAnAttack();
     void DoBasicAttack(const BasicAttack& attack);
@@ -122,7 +125,12 @@ protected:
 
 private:
     void FindCharacter();
-    bool IsHeldBack();
+    /// By a state or by its skills.
+    bool IsHeldBack() {
+        if (!asked_.IsCurrent(character_->news)) AskWhatHolds();
+        return isHeldBack_;
+    }
+    void AskWhatHolds();
     Routine GoToHaven();
     Vector3 AheadAndAbove();
 

@@ -25,19 +25,12 @@
 
 namespace talvenor {
 
-/// By a state or by its skills.
-bool BaseController::IsHeldBack() {
-    BaseCharacter& unit = *Character();
-    if (asked_.IsCurrent(unit.news)) return isHeldBack_;
+void BaseController::AskWhatHolds() {
+    BaseCharacter& unit = *character_;
     asked_.Note(unit.news);
-    return isHeldBack_ = unit.IsStunned() || unit.IsHexed() || unit.IsTerrify() || unit.IsDisarmed() ||
-                         unit.IsIntoStone() || unit.IsStasis() || unit.IsAirBoned() ||
-                         !(unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted());
-}
-
-bool BaseController::CanUpdateAttackTime() {
-    const BaseCharacter& unit = *Character();
-    return unit.IsAttacking && !unit.IsVictory && !IsHeldBack();
+    isHeldBack_ = unit.IsStunned() || unit.IsHexed() || unit.IsTerrify() || unit.IsDisarmed() ||
+                  unit.IsIntoStone() || unit.IsStasis() || unit.IsAirBoned() ||
+                  !(unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted());
 }
 
 void BaseController::SetAttackState(bool isAttack) {
@@ -50,7 +43,6 @@ void BaseController::SetAttackState(bool isAttack) {
 }
 
 void BaseController::UpdateAttackTime() {
-    if (!CanUpdateAttackTime()) return;
     BaseCharacter& unit = *Character();
     AttackTimeInstance& times = unit.CurrentAttackTime;
     float speed = unit.AttackSpeed(), point = unit.charAttr->atkPoint, now = Timer::BattleTime();

@@ -18,18 +18,15 @@ CCharacter::CCharacter() {
 CCharacter::~CCharacter() = default;
 
 void CCharacter::SetPosition(Vector3 position) { GetTransform().SetPosition(position); }
-Vector3 CCharacter::Position() const { return GetTransform().Position(); }
 Vector2Int CCharacter::CellBelow() const {
     const Vector3 place = Position();
     if (place != seenAt_) cellBelow_ = BoardGeometryHexagon::KGridFromPoint(seenAt_ = place);
     return cellBelow_;
 }
-float CCharacter::AttackRange() const { return AttributeRef->atkRange + AttackRangeExtra; }
 void CCharacter::SetAttackRange(float range) {
     AttackRangeExtra = std::max(0.0f, range - AttributeRef->atkRange);
 }
 
-float CCharacter::CurrentHp() const { return static_cast<float>(AttributeRef->currentHP); }
 void CCharacter::SetCurrentHp(float hp) { OnHpChanged(AttributeRef->currentHP, CeilToInt(hp)); }
 
 int CCharacter::MaxHP() const {
@@ -85,11 +82,6 @@ void CCharacter::SetFury(float fury) {
     OnFuryChange();
 }
 int CCharacter::MaxFury() const { return AttributeRef->mana; }
-
-bool CCharacter::IsTargetable() {
-    return !IsDied() && !IsResurrectting() && !IsCantBeChosen() && !IsStasis();
-}
-bool CCharacter::BeTargetedByNormalAttack() { return !IsDied() && !IsResurrectting() && !IsStasis(); }
 
 void CCharacter::SetIsDied(bool died) {
     isDead_ = died;

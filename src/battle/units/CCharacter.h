@@ -8,13 +8,14 @@
 #include <memory>
 #include <vector>
 
+#include "battle/units/CharacterAttribute.h"
 #include "battle/values/CCValueType.h"
 #include "battle/values/IEntity.h"
 #include "battle/values/SkillValues.h"
 #include "battle/values/SoftCCValueType.h"
 #include "battle/values/Stat.h"
 #include "engine/core/Event.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 namespace talvenor {
 
@@ -23,7 +24,6 @@ class BurnDamaged;
 class CCharacter;
 class Skill;
 class SkillController;
-struct CharacterAttribute;
 namespace EffectOnNormalAttack {
 class Effect;
 class Effect_;
@@ -60,25 +60,26 @@ public:
         gridPoint_ = cell;
         news.Raise();
     }
-    Vector3 Position() const final;
+    Vector3 Position() const final { return Owner().transform.Position(); }
     void SetPosition(Vector3 position);
     /// The cell below its feet, whichever it holds.
     Vector2Int CellBelow() const;
-    Transform& GetTransform() const final { return Component::GetTransform(); }
+    Transform& GetTransform() const final { return Owner().transform; }
+    using IAbilityExecuter::SeenAs;
     void SeenAs(CCharacter*& unit) final { unit = this; }
     void SeenAs(BaseCharacter*&) override {}
     float radius = 0.5f;
-    virtual float AttackRange() const;
+    float AttackRange() const { return AttributeRef->atkRange + AttackRangeExtra; }
     /// The range can be raised above the unit's own, never lowered below it.
-    virtual void SetAttackRange(float range);
+    void SetAttackRange(float range);
     float AttackRangeExtra = 0;
 
     // --- HP and fury
     /// The working attributes the unit fights with; set before anything below is asked.
     std::shared_ptr<CharacterAttribute> AttributeRef;
 
-    virtual float CurrentHp() const;
-    virtual void SetCurrentHp(float hp);
+    float CurrentHp() const { return static_cast<float>(AttributeRef->currentHP); }
+    void SetCurrentHp(float hp);
     int MaxHP() const;
     void SetMaxHP(int hp);
     float CurrentHpPercent() const;
@@ -93,16 +94,16 @@ public:
     void SetFury(float fury);  // unbounded: callers keep the limit they mean
     int MaxFury() const;
 
-    virtual bool IsDied() const { return isDead_; }
-    virtual void SetIsDied(bool died);
-    virtual bool IsResurrectting() const { return isResurrecting_; }
-    virtual void SetIsResurrectting(bool resurrecting) {
+    bool IsDied() const { return isDead_; }
+    void SetIsDied(bool died);
+    bool IsResurrectting() const { return isResurrecting_; }
+    void SetIsResurrectting(bool resurrecting) {
         isResurrecting_ = resurrecting;
         news.Raise();
     }
-    virtual bool IsAlive() const { return !isDead_; }
-    virtual bool IsTargetable();
-    virtual bool BeTargetedByNormalAttack();
+    bool IsAlive() const { return !isDead_; }
+    bool IsTargetable() { return BeTargetedByNormalAttack() && !IsCantBeChosen(); }
+    bool BeTargetedByNormalAttack() { return !IsDied() && !IsResurrectting() && !IsStasis(); }
 
     /// One battle step for the crowd-control states.
     void DoUpdateCCTimer(float deltaTime);
@@ -122,7 +123,12 @@ public:
     float AttackDamage() const;
     void SetAttackDamage(float value);
 
-    float AttackSpeed() const;
+    float AttackSpeed() const {
+        const SoftCCValueType& changes = Changes(Stat::AttackSpeed);
+        return std::clamp(
+            changes ? OriginAttackSpeed + changes.Calculate() : AttributeRef->WorkingAttackSpeed(), 0.1f,
+            4.0f);
+    }
     void SetAttackSpeed(float value);
     float PercentExtraAttackSpeed() const;
 

@@ -67,7 +67,7 @@ float CCharacter::Give(Stat stat, const SoftToken& token, Source source) {
     if (stopped == Stopped::kByBoth && IsBlockDebuff(*token)) return 0;
     if (stopped == Stopped::kByBoth || stopped == Stopped::kOnArrival) resist();
     SoftCCValueType& changes = Changes(stat);
-    const SoftToken filed = changes.AddSoft(token, source, this, clock_);
+    const SoftToken filed = changes.AddSoft(token, source, this, clock_, stat);
     OnModifySoft(filed);
     const float by = filed->Extra(changes.OriginValue);
     if (stopped == Stopped::kOnceFiled) resist();
@@ -98,11 +98,6 @@ void CCharacter::SetAttackDamage(float value) {
     AttributeRef->baseAttr.atkDamage = TruncToInt(AtLeastZero(value));
 }
 
-float CCharacter::AttackSpeed() const {
-    float speed = Changes(Stat::AttackSpeed) ? OriginAttackSpeed + Extra(Stat::AttackSpeed)
-                                             : AttributeRef->WorkingAttackSpeed();
-    return std::clamp(speed, 0.1f, 4.0f);
-}
 void CCharacter::SetAttackSpeed(float value) {
     value = AtLeastZero(value);
     OnAttackSpeedChanged(AttributeRef->baseAttr.atkSpeed, value);

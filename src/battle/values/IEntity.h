@@ -6,6 +6,7 @@ namespace talvenor {
 
 class BaseCharacter;
 class CCharacter;
+class IAbilityExecuter;
 class Transform;
 
 /// Something that has a side and a place in the battle.
@@ -15,13 +16,18 @@ public:
     virtual int IdTeam() const = 0;  // 0 the player's side, 1 the other
     virtual Vector3 Position() const = 0;
     virtual Transform& GetTransform() const = 0;
-    // For Ref::As: only units set theirs.
+    // For Ref::As.
+    virtual void SeenAs(IAbilityExecuter*&) {}
     virtual void SeenAs(CCharacter*&) {}
     virtual void SeenAs(BaseCharacter*&) {}
 };
 
 /// Who can stand behind a skill: a unit, and the bonuses of a whole team.
-class IAbilityExecuter : public IEntity {};
+class IAbilityExecuter : public IEntity {
+public:
+    using IEntity::SeenAs;
+    void SeenAs(IAbilityExecuter*& executer) final { executer = this; }
+};
 
 /// Who stands on a cell of the board.
 class IMathfGeo {

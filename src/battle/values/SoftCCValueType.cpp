@@ -16,17 +16,22 @@ float SoftCCValueTimer::Time() const {
 
 void SoftCCValueTimer::SetTime(float time) {
     time_ = time;
-    if (!unit_) return;
-    seen_ = unit_->steps;
-    ++unit_->writes;
+    if (unit_) seen_ = unit_->steps;
+    TotalTime.CountChange();
 }
 
-void SoftCCValueTimer::GoWith(const std::shared_ptr<UnitClock>& unit) {
+void SoftCCValueTimer::GoWith(const std::shared_ptr<UnitClock>& unit, Stat stat) {
     Time();
     unit_ = unit;
-    if (unit_) seen_ = unit_->steps;
+    seen_ = unit->steps;
     for (SoftNumber* number : {&TotalTime, &percent, &flatValue})
-        unit_ ? number->CountAt(unit_->writes) : number->CountNowhere();
+        number->CountAt(unit->writes[static_cast<size_t>(stat)]);
+}
+
+void SoftCCValueTimer::StandStill() {
+    Time();
+    unit_ = nullptr;
+    for (SoftNumber* number : {&TotalTime, &percent, &flatValue}) number->CountNowhere();
 }
 
 void SoftCCValueType::RemoveModifier(const Ref<IModifySoftCCTimer>& modifier) {
@@ -35,21 +40,23 @@ void SoftCCValueType::RemoveModifier(const Ref<IModifySoftCCTimer>& modifier) {
 }
 
 SoftToken SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target,
-                                   const std::shared_ptr<UnitClock>& clock) {
+                                   const std::shared_ptr<UnitClock>& clock, Stat stat) {
     for (size_t i = 0; i < modifiers_.size(); ++i)
         if (modifiers_[i]) modifiers_[i]->Modify(source, target, token);
 
     Forget();
-    summedAt_ = 0;
+    steadyUntil_ = 0;
     clock_ = clock.get();
-    OriginValue.CountAt(clock->writes);
-    token->GoWith(clock);
+    uint32_t& writes = clock->writes[static_cast<size_t>(stat)];
+    writes_ = &writes;
+    OriginValue.CountAt(writes);
+    token->GoWith(clock, stat);
     const Identity id = source.GetIdentity();
     const auto first = std::ranges::find(changes_, id, &Change::source);
     if (first == changes_.end()) {
         changes_.push_back({id, token});
     } else if (!first->token || !CanStackFromTheSameSource) {
-        if (first->token && first->token != token) first->token->GoWith(nullptr);
+        if (first->token && first->token != token) first->token->StandStill();
         first->token = token;
     } else {
         const auto next =
@@ -60,8 +67,8 @@ SoftToken SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source, c
 }
 
 void SoftCCValueType::TakeOut(size_t place) {
-    summedAt_ = 0;
-    if (changes_[place].token) changes_[place].token->GoWith(nullptr);
+    steadyUntil_ = 0;
+    if (changes_[place].token) changes_[place].token->StandStill();
     const auto isOfSame = [&](size_t other) {
         return other < changes_.size() && changes_[other].source == changes_[place].source;
     };
@@ -106,7 +113,7 @@ float SoftCCValueType::Sum() const {
         total += token->Extra(OriginValue);
         steady = token->DecreaseBasedOnTime ? 0 : std::min(steady, left);
     }
-    summedAt_ = clock_->writes;
+    summedAt_ = *writes_;
     steadyUntil_ = clock_->steps + static_cast<uint32_t>(steady * kStepsInSecond);
     return total_ = total;
 }

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <vector>
 
 #include "battle/values/SkillValues.h"
+#include "battle/values/Stat.h"
 #include "engine/core/Event.h"
 #include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"
@@ -31,8 +33,9 @@ public:
 
 /// By what a unit's stats go. It may outlive the unit.
 struct UnitClock {
-    uint32_t steps = 0;   // that the unit has taken
-    uint32_t writes = 1;  // of numbers that its stats sum up: a sum holds until the next one
+    uint32_t steps = 0;  // that the unit has taken
+    std::array<uint32_t, kStats>
+        writes{};  // of numbers that a stat sums up: its sum holds until the next one
 };
 
 /// A number that stats sum up. Who has given a token may change it at any time.
@@ -41,7 +44,7 @@ public:
     SoftNumber(float value = 0) : value_(value) {}
     SoftNumber(const SoftNumber& other) : value_(other.value_) {}
     SoftNumber& operator=(const SoftNumber& other) {
-        if (value_ != other.value_) ++*writes_;
+        if (value_ != other.value_) CountChange();
         value_ = other.value_;
         return *this;
     }
@@ -53,6 +56,7 @@ public:
     /// Where each change is counted.
     void CountAt(uint32_t& writes) { writes_ = &writes; }
     void CountNowhere() { writes_ = &uncounted; }
+    void CountChange() { ++*writes_; }
 
 private:
     static inline uint32_t uncounted = 0;
@@ -106,8 +110,9 @@ public:
     void ForceEnd() { SetTime(TotalTime); }
     void ResetTimer() { SetTime(0); }
     void Prolong(float seconds) { SetTime(Time() - seconds); }
-    /// From now on its time passes with the steps of that unit; without one it stands still.
-    void GoWith(const std::shared_ptr<UnitClock>& unit);
+    /// From now on its time passes with the steps of the unit whose stat it changes.
+    void GoWith(const std::shared_ptr<UnitClock>& unit, Stat stat);
+    void StandStill();
 
     bool IsConst() const { return kind == Kind::BuffConst || kind == Kind::DebuffConst; }
     bool IsBuff() const {
@@ -168,14 +173,12 @@ public:
 
     /// Files a token as the modifiers make it, and answers that one.
     SoftToken AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target,
-                      const std::shared_ptr<UnitClock>& clock);
+                      const std::shared_ptr<UnitClock>& clock, Stat stat);
     void RemoveSoft(const SoftToken& token, const Ref<Object>& source);
     bool IsExists(const SoftToken& token, const Ref<Object>& source) const;
 
     /// The total at this moment.
-    float Calculate() const {
-        return summedAt_ == clock_->writes && clock_->steps < steadyUntil_ ? total_ : Sum();
-    }
+    float Calculate() const { return summedAt_ == *writes_ && clock_->steps < steadyUntil_ ? total_ : Sum(); }
 
     void RemovePositive();
     void RemoveNegative();
@@ -202,9 +205,10 @@ private:
 
     static constexpr UnitClock kStopped{};
     const UnitClock* clock_ = &kStopped;  // the unit's
+    const uint32_t* writes_ = kStopped.writes.data();
     mutable float total_ = 0;
-    mutable uint32_t summedAt_ = 0;  // how many writes there had been
-    mutable uint32_t steadyUntil_ = 0;
+    mutable uint32_t summedAt_ = 0;     // how many writes there had been
+    mutable uint32_t steadyUntil_ = 0;  // the step; 0 when it has to be summed anew
 };
 
 }  // namespace talvenor

@@ -7,10 +7,11 @@
 namespace talvenor {
 
 namespace detail {
-/// A whole float as an int: what lies beyond the range stays at its end, and no number at all is 0.
-inline int32_t Saturate(float whole) {
-    if (!(whole > -2147483648.0f)) return std::isnan(whole) ? 0 : std::numeric_limits<int32_t>::min();
-    return whole < 2147483648.0f ? static_cast<int32_t>(whole) : std::numeric_limits<int32_t>::max();
+/// A float as an int, cut off towards 0: what lies beyond the range stays at its end, and no number at all is
+/// 0.
+inline int32_t Saturate(float x) {
+    if (!(x > -2147483648.0f)) return std::isnan(x) ? 0 : std::numeric_limits<int32_t>::min();
+    return x < 2147483648.0f ? static_cast<int32_t>(x) : std::numeric_limits<int32_t>::max();
 }
 }  // namespace detail
 
@@ -18,7 +19,7 @@ inline int32_t Saturate(float whole) {
 inline int32_t RoundHalfEven(float x) { return detail::Saturate(std::nearbyint(x)); }
 inline int32_t CeilToInt(float x) { return detail::Saturate(std::ceil(x)); }
 inline int32_t FloorToInt(float x) { return detail::Saturate(std::floor(x)); }
-inline int32_t TruncToInt(float x) { return detail::Saturate(std::trunc(x)); }
+inline int32_t TruncToInt(float x) { return detail::Saturate(x); }
 
 /// The sum of two stats, held within an int.
 inline int32_t SaturatedSum(int64_t a, int64_t b) {

@@ -110,7 +110,7 @@ protected:
 private:
     struct Running {
         Ref<KSkill::ActionOverTime> action;
-        Characters targets;
+        std::shared_ptr<const Characters> targets;
     };
     PooledList<Running> running_;
 };
