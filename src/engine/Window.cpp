@@ -268,8 +268,6 @@ void Window::Apologise(const std::string& title, const std::string& reason) {
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), reason.c_str(), nullptr);
 }
 
-bool Window::IsOpen() { return window != nullptr; }
-
 void Window::Run() {
     Loop::SkipRealTime();
     while (!isClosed && !Loop::IsQuitting()) {

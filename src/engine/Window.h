@@ -11,7 +11,6 @@ class Window {
 public:
     /// False, with the reason in the log, where there is no display.
     static bool Open(const std::string& title);
-    static bool IsOpen();
     /// Tells why there will be none: whoever has started the game from a menu sees no terminal.
     static void Apologise(const std::string& title, const std::string& reason);
     /// Runs the game until the player closes the window or the game quits.

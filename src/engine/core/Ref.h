@@ -50,14 +50,15 @@ public:
     /// as much.
     template <class U>
     Ref<U> As() const {
+        Ref<U> other;
         T* const object = Get();
-        if constexpr (requires(U * &seen) { object->SeenAs(seen); }) {
-            U* seen = nullptr;
-            if (object) object->SeenAs(seen);
-            return Ref<U>(seen);
-        } else {
-            return Ref<U>(dynamic_cast<U*>(object));
-        }
+        if (!object) return other;
+        if constexpr (requires { object->SeenAs(other.object_); })
+            object->SeenAs(other.object_);
+        else
+            other.object_ = dynamic_cast<U*>(object);
+        if (other.object_) other.identity_ = identity_;
+        return other;
     }
 
     Identity GetIdentity() const { return identity_; }

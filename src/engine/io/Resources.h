@@ -87,10 +87,4 @@ public:
     static std::vector<std::string> PathsIn(std::string_view folder);
 };
 
-/// co_await UntilLoaded(request);
-template <class T>
-Wait UntilLoaded(std::shared_ptr<LoadRequest<T>> request) {
-    return Wait(std::function<bool()>([request] { return request->IsDone(); }));
-}
-
 }  // namespace talvenor

@@ -310,12 +310,6 @@ Tween Tween::ScaleTo(Ref<SceneObject> target, Axis axis, float scale, float seco
         scale, seconds);
 }
 
-Tween Tween::TurnTo(Ref<SceneObject> target, Vector3 degrees, float seconds) {
-    return Make(target, seconds, [=, start = kNoRotation](float share, bool begins) mutable {
-        if (begins) start = target->transform.Rotation();
-        target->transform.SetRotation(Slerp(start, FromEuler(degrees), share));
-    });
-}
 Tween Tween::TurnLocallyTo(Ref<SceneObject> target, Vector3 degrees, float seconds) {
     return Make(target, seconds, [=, start = kNoRotation](float share, bool begins) mutable {
         if (begins) start = target->transform.LocalRotation();

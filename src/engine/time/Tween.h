@@ -36,7 +36,6 @@ public:
     static Tween ScaleTo(Ref<SceneObject> target, float scale, float seconds);
     static Tween ScaleTo(Ref<SceneObject> target, Axis axis, float scale, float seconds);
     /// The shortest way to these angles.
-    static Tween TurnTo(Ref<SceneObject> target, Vector3 degrees, float seconds);
     static Tween TurnLocallyTo(Ref<SceneObject> target, Vector3 degrees, float seconds);
     /// So many degrees further about the target's own axes, also whole turns.
     static Tween TurnLocallyBy(Ref<SceneObject> target, Vector3 degrees, float seconds);

@@ -27,7 +27,6 @@ public:
     float FontSize() const { return style_.size; }
     void SetFontSize(float size);
     TextAlign Align() const { return align_; }
-    void SetAlign(TextAlign align) { align_ = align; }
     void SetOutline(Color color) { style_.outline = color; }
 
     /// The text alone: in one line, or broken at some width.

@@ -111,10 +111,6 @@ private:
 /// their line.
 class FlowLayout final : public LayoutGroup {
 public:
-    /// For things that are all alike: the last line keeps the columns of those above, and begins where they
-    /// do.
-    void SetEven(bool even) { Set(even_, even); }
-
     Wish WishAlong(int axis) const override;
     void Arrange(int axis) override;
 
@@ -126,6 +122,7 @@ private:
     };
     std::vector<Line> Lines() const;
 
+    /// For things that are all alike: the last line keeps the columns of those above, and begins where they do.
     bool even_ = false;
 };
 

@@ -30,6 +30,16 @@ bool MayEnterTower(ERace hero, ERace tower) {
 
 constexpr int kGuests = 2;
 
+/// Lets a team in, one after the other.
+struct TowerGate {
+    ERace tower;
+    int guests = 0;
+
+    bool LetsIn(ERace hero) {
+        return tower == ERace::None || hero == tower || (MayEnterTower(hero, tower) && ++guests <= kGuests);
+    }
+};
+
 /// In castles injuries stay, and whoever has fallen fights no more.
 bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
     constexpr float kFallen = 0.01f;
@@ -177,10 +187,10 @@ void Bench::Mark(std::vector<BenchHero>& heroes, const Formation& team, const Po
 
 const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<BattleHeroInfo>& team,
                                  const PopupSetupTeamParam& param) {
-    const ERace tower = RaceOfTower(param);
+    TowerGate gate{RaceOfTower(param)};
     for (const BattleHeroInfo& hero : team) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
-        if (tower != ERace::None && row && row->Race_() != tower)
+        if (row && !gate.LetsIn(row->Race_()))
             return "UI_FORMATION_CONTAIN_HERO(ES)_FROM_OTHER_RACES";
         if (param.gameMode != GameMode::CASTLE_LORD) continue;
         if (const char* refusal = RefusalOfCastle(me, hero.id, param)) return refusal;
@@ -189,13 +199,11 @@ const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<B
 }
 
 void Bench::LeaveTower(Formation& team, const PopupSetupTeamParam& param) {
-    const ERace tower = RaceOfTower(param);
-    if (tower == ERace::None) return;
-    int guests = 0;
+    TowerGate gate{RaceOfTower(param)};
+    if (gate.tower == ERace::None) return;
     for (const auto& [slot, hero] : Formation(team)) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
-        if (row && row->Race_() == tower) continue;
-        if (!row || !MayEnterTower(row->Race_(), tower) || ++guests > kGuests) team.Remove(slot);
+        if (!row || !gate.LetsIn(row->Race_())) team.Remove(slot);
     }
 }
 

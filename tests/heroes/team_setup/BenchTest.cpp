@@ -111,13 +111,20 @@ TEST_F(BenchTest, ARacesTowerHasRoomForTwoGuests) {
 
 TEST_F(BenchTest, ASavedTeamCannotGoWhereOneOfItsHeroesCannot) {
     const auto &beast = First(ERace::Beast), &god = First(ERace::God);
-    const auto refusal = [&](const ConfigHeroRecord& hero, const PopupSetupTeamParam& param) {
-        const char* why = Bench::RefusalOfTeam(*me, {{.id = hero.id}}, param);
+    const auto refusalOf = [&](const std::vector<BattleHeroInfo>& team, const PopupSetupTeamParam& param) {
+        const char* why = Bench::RefusalOfTeam(*me, team, param);
         return std::string(why ? why : "");
+    };
+    const auto refusal = [&](const ConfigHeroRecord& hero, const PopupSetupTeamParam& param) {
+        return refusalOf({{.id = hero.id}}, param);
     };
     const PopupSetupTeamParam tower{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Beast};
     EXPECT_EQ(refusal(beast, tower), "");
-    EXPECT_EQ(refusal(god, tower), "UI_FORMATION_CONTAIN_HERO(ES)_FROM_OTHER_RACES");
+    const std::string strangers = "UI_FORMATION_CONTAIN_HERO(ES)_FROM_OTHER_RACES";
+    EXPECT_EQ(refusal(First(ERace::Elf), tower), strangers);
+    const BattleHeroInfo guest{.id = god.id};
+    EXPECT_EQ(refusalOf({guest, guest}, tower), "");
+    EXPECT_EQ(refusalOf({guest, guest, guest}, tower), strangers);
     EXPECT_EQ(refusal(god, {.gameMode = GameMode::TOWER}), "");
 
     PopupSetupTeamParam castle{.gameMode = GameMode::CASTLE_LORD, .isDefTeam = true, .castleId = 4};
