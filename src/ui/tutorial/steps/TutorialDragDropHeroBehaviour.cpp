@@ -9,10 +9,12 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -57,6 +59,8 @@ public:
         if (!hand_) return;
         if (!target_ || GameManager::instance->gamePhase() != GamePhase::NONE) return End();
         if (isDragged_) return FollowFinger();
+        if (IsCovered()) return hand_->SetActive(false);
+        if (!hand_->IsActive()) return BeginGesture();
         time_ += Clock::UnscaledFrameTime();
         if (phase_ == Phase::Presses && time_ >= timeDelayDrag) Go(Phase::Moves);
         if (phase_ == Phase::Moves) Move();
@@ -86,6 +90,13 @@ private:
     Vector2 PlaceOf(Vector3 world, const Box& screen) const {
         return TransformExtensions::PositionToViewportPoint(world, *Camera::Main()) * screen.Size() -
                screen.Size() / 2.0f + guideOffset;
+    }
+
+    /// By a question, to which the hand would point.
+    bool IsCovered() const {
+        const Vector2 place =
+            TransformExtensions::PositionToViewportPoint(target_->GetTransform().Position(), *Camera::Main());
+        return !Canvas::TouchedAt(place * Screen::Size()).empty();
     }
 
     void Go(Phase phase) {
