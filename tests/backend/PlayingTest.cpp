@@ -7,6 +7,7 @@
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/io/Preferences.h"
+#include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/TrialHeroes.h"
 #include "heroes/elder_tree/ElderTreeInfo.h"
