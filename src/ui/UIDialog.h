@@ -78,7 +78,10 @@ public:
         bool isRight = given || !parameter.has_value();
         if constexpr (requires { param_.IsComplete(); }) isRight &= isMockup || param_.IsComplete();
         if (!isRight) this->ThrowWrongParameter();
-        Base::Take(std::move(parameter), isMockup);
+        if constexpr (requires { typename Base::Param; })
+            Base::Take(typename Base::Param(param_), isMockup);  // its part of it
+        else
+            Base::Take(std::move(parameter), isMockup);
     }
 
 protected:

@@ -171,4 +171,23 @@ TEST_F(DialogsTest, TheBackKeyClosesTheNewestThing) {
     EXPECT_FALSE(ActionBackUI::HaveAnyUIOpen());
 }
 
+TEST(DialogWith, TellsADialogThatItDerivesFromItsPart) {
+    struct Fight {
+        int enemies = 0;
+    };
+    struct FightOnTile : Fight {
+        int tile = 0;
+    };
+    struct Door : DialogWith<Fight> {
+        int Enemies() const { return param_.enemies; }
+    };
+    struct TileDoor : DialogWith<FightOnTile, Door> {
+        int Tile() const { return param_.tile; }
+    };
+    TileDoor door;
+    door.Take(FightOnTile{{3}, 7}, false);
+    EXPECT_EQ(door.Enemies(), 3);
+    EXPECT_EQ(door.Tile(), 7);
+}
+
 }  // namespace talvenor

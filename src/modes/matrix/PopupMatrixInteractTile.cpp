@@ -33,7 +33,7 @@ void PopupMatrixInteractTile::Shown() {
 }
 
 void PopupMatrixInteractTile::Setup() {
-    const EMatrixTile tile = param.eTile;
+    const EMatrixTile tile = param_.eTile;
     const std::string term = "UI_" + std::string(ToString(tile));
     const bool isItem = Helper::IsItemTile(tile);
     txtTitle->SetText(Translate(term + "_TITLE"));
@@ -44,19 +44,19 @@ void PopupMatrixInteractTile::Setup() {
     canUse = tile == LIFE_POTION;
     if (tile == CANNON) {
         canUse = MatrixGameManager::GetIndexItemOwned(BULLET) >= 0;
-        param.canInteract = true;  // from wherever it stands
+        param_.canInteract = true;  // from wherever it stands
         if (!canUse) obstacle = "UI_EMPTY_BULLET";
     } else if (!DetermineListTarget().empty()) {
         const auto floor = MatrixGameManager::PlayerFloor();
-        canUse = param.hasEnemy || (tile == BULLET && floor && floor->GetCountEMatrixTile(CANNON) > 0);
+        canUse = param_.hasEnemy || (tile == BULLET && floor && floor->GetCountEMatrixTile(CANNON) > 0);
         if (!canUse) obstacle = "UI_CANT_USE";
     }
     txtNoticeCantUse->Owner().SetActive(obstacle != nullptr);
     if (obstacle) txtNoticeCantUse->SetText(Translate(obstacle));
-    txtNoticeFullItem->Owner().SetActive(isItem && !param.fromInventory && IsFull());
+    txtNoticeFullItem->Owner().SetActive(isItem && !param_.fromInventory && IsFull());
     txtNoticeFullItem->SetText(Translate("UI_FULL_ITEM"));
-    btnCollect->Owner().SetActive(isItem && !param.fromInventory);
-    btnDiscard->Owner().SetActive(isItem && param.fromInventory);
+    btnCollect->Owner().SetActive(isItem && !param_.fromInventory);
+    btnDiscard->Owner().SetActive(isItem && param_.fromInventory);
     btnUse->Owner().SetActive(tile != ELEC_GUN);
     ButtonExtension::SetImageMaterial(*btnCollect, !IsFull(), SpriteResource::UIGrayScale);
     ButtonExtension::SetImageMaterial(*btnUse, canUse, SpriteResource::UIGrayScale);
@@ -64,28 +64,28 @@ void PopupMatrixInteractTile::Setup() {
 
 List<EMatrixTile> PopupMatrixInteractTile::DetermineListTarget() const {
     List<EMatrixTile> targets = kEmpty;
-    if (!Helper::IsItemTile(param.eTile) || param.eTile == LIFE_POTION) return targets;
+    if (!Helper::IsItemTile(param_.eTile) || param_.eTile == LIFE_POTION) return targets;
     targets = Helper::ListEnemiesTile();
-    if (param.eTile == BULLET) targets.push_back(CANNON);
+    if (param_.eTile == BULLET) targets.push_back(CANNON);
     return targets;
 }
 
 void PopupMatrixInteractTile::OnClickedUse() {
     if (!canUse) return Tell("UI_CANT_USE");
-    if (!param.canInteract && !param.fromInventory) return Tell("UI_CANT_REACH");
-    if (param.eTile == CANNON && param.OnClickedUseCannon) return param.OnClickedUseCannon();
-    if (param.eTile != CANNON && param.OnClickedUse) param.OnClickedUse(DetermineListTarget());
+    if (!param_.canInteract && !param_.fromInventory) return Tell("UI_CANT_REACH");
+    if (param_.eTile == CANNON && param_.OnClickedUseCannon) return param_.OnClickedUseCannon();
+    if (param_.eTile != CANNON && param_.OnClickedUse) param_.OnClickedUse(DetermineListTarget());
 }
 
 void PopupMatrixInteractTile::OnClickedCollect() {
     if (IsFull()) return Tell("UI_FULL_ITEM");
-    if (!param.canInteract) return Tell("UI_CANT_REACH");
-    if (param.OnClickedCollect) param.OnClickedCollect();
+    if (!param_.canInteract) return Tell("UI_CANT_REACH");
+    if (param_.OnClickedCollect) param_.OnClickedCollect();
     CloseDialog();
 }
 
 void PopupMatrixInteractTile::OnClickedDiscard() {
-    if (param.OnClickedDiscardItem) param.OnClickedDiscardItem();
+    if (param_.OnClickedDiscardItem) param_.OnClickedDiscardItem();
 }
 
 }  // namespace talvenor

@@ -39,7 +39,6 @@ private:
     void Setup();
     List<EMatrixTile> DetermineListTarget() const;
 
-    Param param;
     bool canUse = false;
 };
 
