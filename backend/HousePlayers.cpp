@@ -251,14 +251,14 @@ static int FrameOf(const StoredPlayer& player) {
 
 /// How far he has come: about as far as the best real player, but nobody wins more than some stages in an hour.
 static size_t ReachedBy(const StoredPlayer& player, int number, size_t leader) {
-    constexpr size_t kAhead = 20, kMostAnHour = 4;
+    constexpr size_t kAhead = 20;
     const double share = 0.45 + 0.7 * number / HousePlayers::kCount;
     const auto fitting = std::min(static_cast<size_t>(static_cast<double>(leader + kAhead) * share),
                                   GameConfigManager::configCampaignChapter->Records().size() - 1);
     if (!player.Statistic("stage")) return fitting;
     const int now = UtcTime::HoursFromBegin2020();
     const size_t hours = std::max(now - player.session.Get(kHour), 0),
-                 pace = 1 + HousePlayers::Choose(player, "stages", now, kMostAnHour);
+                 pace = 2 + HousePlayers::Choose(player, "stages", now, 3);
     const size_t before = PlaceOfStage(player.Statistic("stage"));
     return std::max(before, std::min(fitting, before + hours * pace));
 }
