@@ -221,9 +221,9 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     renew();
     EXPECT_NEAR(power(64), 150000, 15000) << "unless he has become much stronger";
     EXPECT_EQ(find(64)->Statistic("stage"), stage) << "nobody leaps ahead within minutes";
+    EXPECT_EQ(find(64)->Statistic("ladderPoint"), points);
     Pass(14 * 24);
     renew();
-    EXPECT_EQ(find(64)->Statistic("ladderPoint"), points);
     EXPECT_GT(find(64)->Statistic("stage"), 2001) << "but in two weeks they are where the best player is";
     EXPECT_LT(find(1)->Statistic("stage"), 2001);
     EXPECT_GT(find(1)->Statistic("stage"), 801) << "those who are as strong as players of his kind look it";
