@@ -131,7 +131,7 @@ void BaseController::UnSubcribe() {
 
 void BaseController::ManualUpdate(float deltaTime) {
     BaseCharacter& unit = *Character();
-    if (CanUpdateAttackTime()) UpdateAttackTime();
+    if (CanUpdateAttackTime()) UpdateAttackTime(deltaTime);
     unit.DoUpdate(deltaTime);
 }
 

@@ -79,7 +79,7 @@ public:
     void CreateHPManaBar();
 
     // --- Normal attacks (BaseControllerAttack.cpp)
-    void UpdateAttackTime();
+    void UpdateAttackTime(float step);
     bool CanUpdateAttackTime() {
         const BaseCharacter& unit = *Character();
         return unit.IsAttacking && !unit.IsVictory && !IsHeldBack();
@@ -131,6 +131,8 @@ private:
         return isHeldBack_;
     }
     void AskWhatHolds();
+    void GoOnWithAttack(float speed, float now, float step);
+    void TurnToTarget();
     Routine GoToHaven();
     Vector3 AheadAndAbove();
 
