@@ -5,6 +5,7 @@
 
 #include "battle/units/BaseCharacter.h"
 #include "engine/core/Event.h"
+#include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Routine.h"
 
@@ -66,7 +67,7 @@ public:
     bool IsPlayer() const;
     const Ref<IDamagedAble>& target() const { return target_; }
     virtual void SetTarget(const Ref<IDamagedAble>& target);
-    int atkRange();
+    int atkRange() { return TruncToInt(Character()->AttackRange()); }
     static constexpr const char* dummyHitFxName = "spine";
 
     void CastSkill();
