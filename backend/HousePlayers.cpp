@@ -14,10 +14,12 @@
 #include "config/ConfigAccountLevel.h"
 #include "config/ConfigAvatar.h"
 #include "config/ConfigCampaignChapter.h"
+#include "config/ConfigFeatureUnlock.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigTower.h"
 #include "config/GameConfigManager.h"
+#include "config/GameFeature.h"
 #include "data/KeyEquippedGear.h"
 #include "data/SyncEntityName.h"
 #include "engine/core/Log.h"
@@ -165,7 +167,8 @@ void SaveTeams(StoredPlayer& player, const std::array<HeroTeam, kTeams>& heroes)
     for (const char* mode : {"powerTournament", "powerGrandTournament"}) player.statistics[mode] = power;
 }
 
-/// Everything else is what somebody has who has come that far.
+/// Everything else is what somebody has who has come that far. (All of them fight in the tournament: the
+/// great one takes 64.)
 void SaveProgress(StoredPlayer& player, size_t stage) {
     const auto stages = GameConfigManager::configCampaignChapter->Records();
     auto& statistics = player.statistics;
@@ -175,11 +178,17 @@ void SaveProgress(StoredPlayer& player, size_t stage) {
     statistics["exp"] = exp;
     statistics["level"] = 1 + ConfigAccountLevel::LevelChangeOnUpdateExp(1, exp);
 
+    const auto isOpen = [&](GameFeature feature) {
+        return ConfigFeatureUnlock::IsUnlocked(feature, stages[stage]->id);
+    };
+    if (isOpen(GameFeature::Arena) && !statistics.Contains("ladderPoint"))
+        statistics["ladderPoint"] = HousePlayers::LadderPointsOf(HousePlayers::NumberOf(player));
     const auto floor = [&](TowerRace tower, size_t wanted) {
         return std::clamp(static_cast<int>(wanted), 1,
                           static_cast<int>(ConfigTower::Of(tower).Records().size()));
     };
-    statistics["towerLevel"] = floor(TowerRace::Normal, stage / 2);
+    if (isOpen(GameFeature::Tower)) statistics["towerLevel"] = floor(TowerRace::Normal, stage / 2);
+    if (!isOpen(GameFeature::TowerRace)) return;
     for (const TowerRace race :
          {TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin, TowerRace::Human, TowerRace::Undead}) {
         const std::string name(ToString(race));
@@ -249,17 +258,15 @@ static int FrameOf(const StoredPlayer& player) {
     return frames[HousePlayers::Choose(player, "frame", 0, static_cast<int>(frames.size()))];
 }
 
-/// How far he has come: around the best real player, but from one day to the next only a few stages further.
+/// How far he has come, which has little to do with his strength: behind each door that opens for the best
+/// real player there are weak ones and strong ones.
 static size_t ReachedBy(const StoredPlayer& player, int number, size_t leader) {
-    constexpr size_t kAhead = 20, kMostADay = 9;
-    const size_t last = GameConfigManager::configCampaignChapter->Records().size() - 1;
-    const size_t fitting = std::min((leader + kAhead) * 3 * number / (2 * HousePlayers::kCount), last);
-    if (!player.Statistic("stage")) return fitting;
-    const int today = DayOf(UtcTime::Now());
-    const size_t days = std::max(today - player.session.Get(kDay), 0),
-                 step = 1 + HousePlayers::Choose(player, "stages", today, kMostADay);
-    const size_t before = PlaceOfStage(player.Statistic("stage"));
-    return std::max(before, std::min(fitting, before + days * step));
+    constexpr size_t kAhead = 30;
+    constexpr int kMixed = 27;  // each of them gets another zeal, from 1 to 64
+    const size_t zeal = number * kMixed % (HousePlayers::kCount + 1);
+    const size_t reached = leader / 2 + (leader / 2 + kAhead) * zeal / HousePlayers::kCount;
+    return std::min(std::max(reached, PlaceOfStage(player.Statistic("stage"))),
+                    GameConfigManager::configCampaignChapter->Records().size() - 1);
 }
 
 void HousePlayers::Renew(const Due& due) {
@@ -271,7 +278,6 @@ void HousePlayers::Renew(const Due& due) {
             player.session[kNumber] = due.number;
             player.displayName = NameOf(due.number);
             statistics["server"] = due.server;
-            statistics["ladderPoint"] = LadderPointsOf(due.number);
             statistics["tournamentPoint"] = TournamentPointsOf(due.number);
         }
         const size_t reached = ReachedBy(player, due.number, due.leader);

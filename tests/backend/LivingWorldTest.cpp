@@ -192,7 +192,11 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     const auto power = [&](int number) { return find(number)->Statistic("powerCampaign"); };
     EXPECT_NEAR(power(1), 30000, 3000);
     EXPECT_NEAR(power(64), 90000, 9000);
-    EXPECT_GT(find(64)->Statistic("ladderPoint"), find(1)->Statistic("ladderPoint"));
+    for (int number = 1; number <= HousePlayers::kCount; ++number) {
+        const StoredPlayer& one = *find(number);
+        EXPECT_LT(one.Statistic("stage"), 400) << "nobody is far ahead of a beginner, however strong that is";
+        EXPECT_EQ(one.Statistic("ladderPoint") > 0, one.Statistic("stage") > 204) << "the arena";
+    }
     EXPECT_FALSE(find(1)->displayName.empty());
 
     std::set<std::string> heroes;
@@ -207,8 +211,6 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     }
 
     const int points = find(64)->statistics["ladderPoint"] = 2000;
-    const int stage = find(64)->Statistic("stage");
-    EXPECT_LT(stage, 400) << "he isn't far ahead of a beginner, however strong that one is";
     client.Change([](StoredPlayer& player) {
         player.statistics["powerCampaign"] = 70000;
         player.statistics["stage"] = 2001;
@@ -220,8 +222,10 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     renew();
     EXPECT_NEAR(power(64), 105000, 11000);
     EXPECT_EQ(find(64)->Statistic("ladderPoint"), points);
-    EXPECT_GT(find(64)->Statistic("stage"), stage);
-    EXPECT_LT(find(64)->Statistic("stage"), stage + 110) << "a day brings a few stages";
+    for (int number = 1; number <= HousePlayers::kCount; ++number) {
+        EXPECT_GT(find(number)->Statistic("stage"), 1000);
+        EXPECT_LT(find(number)->Statistic("stage"), 2200);
+    }
     EXPECT_EQ(players.Count(), 1 + HousePlayers::kCount);
 }
 
