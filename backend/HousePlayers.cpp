@@ -7,7 +7,6 @@
 #include <tuple>
 
 #include "Clans.h"
-#include "Days.h"
 #include "GameServer.h"
 #include "OwnServers.h"
 #include "PlayerStore.h"
@@ -42,7 +41,7 @@ using Stage = ConfigCampaignChapterRecord;
 using Team = Map<int, Text>;
 constexpr int kTeams = TournamentRules::kTeams;
 
-constexpr const char *kPower = "powerCampaign", *kDay = "house renewed",
+constexpr const char *kPower = "powerCampaign", *kHour = "house renewed",
                      *kStrength = "house strength";  // that he should have, if heroes can rise so far
 constexpr const char* kLogin = "house";  // no operation of the account service looks for this kind
 std::string SecretOf(int server, int number) { return std::to_string(server) + "/" + std::to_string(number); }
@@ -167,8 +166,8 @@ void SaveTeams(StoredPlayer& player, const std::array<HeroTeam, kTeams>& heroes)
     for (const char* mode : {"powerTournament", "powerGrandTournament"}) player.statistics[mode] = power;
 }
 
-/// Everything else is what somebody has who has come that far. (All of them fight in the tournament: the
-/// great one takes 64.)
+/// Everything else is what somebody has who has come that far. Only arena and tournament take all of them:
+/// who is new there needs weak opponents, and the grand tournament 64 players.
 void SaveProgress(StoredPlayer& player, size_t stage) {
     const auto stages = GameConfigManager::configCampaignChapter->Records();
     auto& statistics = player.statistics;
@@ -181,8 +180,6 @@ void SaveProgress(StoredPlayer& player, size_t stage) {
     const auto isOpen = [&](GameFeature feature) {
         return ConfigFeatureUnlock::IsUnlocked(feature, stages[stage]->id);
     };
-    if (isOpen(GameFeature::Arena) && !statistics.Contains("ladderPoint"))
-        statistics["ladderPoint"] = HousePlayers::LadderPointsOf(HousePlayers::NumberOf(player));
     const auto floor = [&](TowerRace tower, size_t wanted) {
         return std::clamp(static_cast<int>(wanted), 1,
                           static_cast<int>(ConfigTower::Of(tower).Records().size()));
@@ -238,7 +235,8 @@ void HousePlayers::LookAt(int server) {
     if (power < 0) return;  // nobody would meet them
     // The strongest is renewed last, so the others are when he is.
     const StoredPlayer* strongest = Find(game_.Players(), server, kCount);
-    if (!strongest || strongest->session.Get(kDay) != DayOf(UtcTime::Now()) ||
+    constexpr int kDay = 24;
+    if (!strongest || strongest->session.Get(kHour) / kDay != UtcTime::HoursFromBegin2020() / kDay ||
         strongest->session.Get(kStrength) < power) {
         for (int number = 1; number <= kCount; ++number) {
             const double share = 0.5 + static_cast<double>(number - 1) / (kCount - 1);
@@ -258,15 +256,19 @@ static int FrameOf(const StoredPlayer& player) {
     return frames[HousePlayers::Choose(player, "frame", 0, static_cast<int>(frames.size()))];
 }
 
-/// How far he has come, which has little to do with his strength: behind each door that opens for the best
-/// real player there are weak ones and strong ones.
+/// How far he has come: about as far as the best real player, but nobody wins more than some stages in an
+/// hour.
 static size_t ReachedBy(const StoredPlayer& player, int number, size_t leader) {
-    constexpr size_t kAhead = 30;
-    constexpr int kMixed = 27;  // each of them gets another zeal, from 1 to 64
-    const size_t zeal = number * kMixed % (HousePlayers::kCount + 1);
-    const size_t reached = leader / 2 + (leader / 2 + kAhead) * zeal / HousePlayers::kCount;
-    return std::min(std::max(reached, PlaceOfStage(player.Statistic("stage"))),
-                    GameConfigManager::configCampaignChapter->Records().size() - 1);
+    constexpr size_t kAhead = 20;
+    const double share = 0.45 + 0.7 * number / HousePlayers::kCount;
+    const auto fitting = std::min(static_cast<size_t>(static_cast<double>(leader + kAhead) * share),
+                                  GameConfigManager::configCampaignChapter->Records().size() - 1);
+    if (!player.Statistic("stage")) return fitting;
+    const int now = UtcTime::HoursFromBegin2020();
+    const size_t hours = std::max(now - player.session.Get(kHour), 0),
+                 pace = 2 + HousePlayers::Choose(player, "stages", now, 3);
+    const size_t before = PlaceOfStage(player.Statistic("stage"));
+    return std::max(before, std::min(fitting, before + hours * pace));
 }
 
 void HousePlayers::Renew(const Due& due) {
@@ -278,10 +280,11 @@ void HousePlayers::Renew(const Due& due) {
             player.session[kNumber] = due.number;
             player.displayName = NameOf(due.number);
             statistics["server"] = due.server;
+            statistics["ladderPoint"] = LadderPointsOf(due.number);
             statistics["tournamentPoint"] = TournamentPointsOf(due.number);
         }
         const size_t reached = ReachedBy(player, due.number, due.leader);
-        player.session[kDay] = DayOf(UtcTime::Now());
+        player.session[kHour] = UtcTime::HoursFromBegin2020();
         player.session[kStrength] = static_cast<int>(std::min(due.power, 2e9));
         player.items = kEmpty;
         const size_t stage = StageOfPower(powersOfStages_, due.power);

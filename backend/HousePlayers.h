@@ -15,7 +15,7 @@ class PlayerStore;
 /// Other people, on a machine where hardly anybody else plays: on each game server 64 players like all
 /// others, but whom no login opens. Whatever deals with players finds them without a word about them. They
 /// are as strong as half the best real player up to one and a half times, and keep up with him from day to
-/// day. In the campaign they stand between half of his way and some stages before him.
+/// day. In the campaign they go on as people do: a few stages an hour.
 class HousePlayers {
 public:
     static constexpr int kCount = 64;
@@ -43,7 +43,7 @@ public:
 private:
     struct Due {
         int server, number;
-        double power;   // that he should have
+        double power;  // that he should have
         size_t leader;  // the place of the stage that the best real player has reached
     };
     static constexpr const char* kNumber = "house";

@@ -192,11 +192,7 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     const auto power = [&](int number) { return find(number)->Statistic("powerCampaign"); };
     EXPECT_NEAR(power(1), 30000, 3000);
     EXPECT_NEAR(power(64), 90000, 9000);
-    for (int number = 1; number <= HousePlayers::kCount; ++number) {
-        const StoredPlayer& one = *find(number);
-        EXPECT_LT(one.Statistic("stage"), 400) << "nobody is far ahead of a beginner, however strong that is";
-        EXPECT_EQ(one.Statistic("ladderPoint") > 0, one.Statistic("stage") > 204) << "the arena";
-    }
+    EXPECT_GT(find(64)->Statistic("ladderPoint"), find(1)->Statistic("ladderPoint"));
     EXPECT_FALSE(find(1)->displayName.empty());
 
     std::set<std::string> heroes;
@@ -211,6 +207,8 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     }
 
     const int points = find(64)->statistics["ladderPoint"] = 2000;
+    const int stage = find(64)->Statistic("stage");
+    EXPECT_LT(stage, 400) << "he isn't far ahead of a beginner, however strong that one is";
     client.Change([](StoredPlayer& player) {
         player.statistics["powerCampaign"] = 70000;
         player.statistics["stage"] = 2001;
@@ -218,14 +216,17 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     Pass(0.05);
     renew();
     EXPECT_NEAR(power(64), 90000, 9000) << "not before the next day";
-    Pass(24);
+    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 100000; });
+    Pass(0.05);
     renew();
-    EXPECT_NEAR(power(64), 105000, 11000);
+    EXPECT_NEAR(power(64), 150000, 15000) << "unless he has become much stronger";
+    EXPECT_EQ(find(64)->Statistic("stage"), stage) << "nobody leaps ahead within minutes";
     EXPECT_EQ(find(64)->Statistic("ladderPoint"), points);
-    for (int number = 1; number <= HousePlayers::kCount; ++number) {
-        EXPECT_GT(find(number)->Statistic("stage"), 1000);
-        EXPECT_LT(find(number)->Statistic("stage"), 2200);
-    }
+    Pass(14 * 24);
+    renew();
+    EXPECT_GT(find(64)->Statistic("stage"), 2001) << "but in two weeks they are where the best player is";
+    EXPECT_LT(find(1)->Statistic("stage"), 2001);
+    EXPECT_GT(find(1)->Statistic("stage"), 801) << "those who are as strong as players of his kind look it";
     EXPECT_EQ(players.Count(), 1 + HousePlayers::kCount);
 }
 
