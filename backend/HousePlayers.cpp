@@ -104,6 +104,9 @@ std::array<HeroTeam, kTeams> TeamsAround(size_t stage) {
 /// Behind the last stage heroes rise as those of the best players do: tier by tier, as far as tiers go.
 void Ascend(std::array<HeroTeam, kTeams>& teams, double power) {
     constexpr int kLastTier = 5, kLastDivision = 4;
+    const auto& strongest = GameConfigManager::configCampaignChapter->Records().back()->listEnemyInfo;
+    for (const HeroTeam& team : teams)
+        for (const auto& [place, hero] : team) hero->level = strongest.begin()->second->level;
     for (bool canRise = true; canRise && HeroHelper::GetFormationPowerRating(teams[0]) < power;) {
         canRise = false;
         for (const HeroTeam& team : teams)
@@ -287,9 +290,13 @@ void HousePlayers::Renew(const Due& due) {
         player.session[kHour] = UtcTime::HoursFromBegin2020();
         player.session[kStrength] = static_cast<int>(std::min(due.power, 2e9));
         player.items = kEmpty;
-        const size_t stage = StageOfPower(powersOfStages_, due.power);
+        size_t stage = StageOfPower(powersOfStages_, due.power);
+        const bool isBeyond = powersOfStages_[stage] == std::ranges::max(powersOfStages_);
+        // Many are stronger than all stages. Each has heroes from another of the late ones.
+        constexpr int kLateStages = 200;
+        if (isBeyond) stage -= std::min<size_t>(stage, Choose(player, "heroes", 0, kLateStages));
         auto teams = TeamsAround(stage);
-        if (powersOfStages_[stage] == std::ranges::max(powersOfStages_)) Ascend(teams, due.power);
+        if (isBeyond) Ascend(teams, due.power);
         SaveTeams(player, teams);
         SaveProgress(player, reached);
         auto face = teams[0].begin();
