@@ -146,7 +146,7 @@ void MainGameUI::OnEndBattle() {
 void MainGameUI::OnCooldown(const Message& message) { SetTimeCooldown(message.Data<int>()); }
 void MainGameUI::SetTimeCooldown(int seconds) {
     txtCountdown->SetText(fmt::format("{} : {:02}", seconds / 60, seconds % 60));
-    txtCountdown->Owner().SetActive(seconds > 0);
+    txtCountdown->Owner().Parent()->SetActive(seconds > 0);
 }
 
 void MainGameUI::OnShowPopupSetupTeam() {
