@@ -109,7 +109,7 @@ TEST_F(SeenUnit, LooksAsItsStatesSay) {
     Loop::Run(0.1);
     EXPECT_TRUE(animator.GetBool("IsStun"));
     EXPECT_TRUE(figure.isStone);
-    unit.DoUpdateCCTimer(2);
+    for (int step = 0; step < 2 * 60; ++step) unit.DoUpdate(Timer::kStep);
     Loop::Run(0.1);
     EXPECT_FALSE(animator.GetBool("IsStun"));
     EXPECT_FALSE(figure.isStone);
