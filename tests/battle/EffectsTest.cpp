@@ -18,6 +18,7 @@
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
+#include "foundation/Timer.h"
 #include "platform/PlatformUtils.h"
 #include "support/Battle.h"
 #include "support/EngineTest.h"
