@@ -7,17 +7,18 @@
 #include <tuple>
 
 #include "Clans.h"
-#include "Days.h"
 #include "GameServer.h"
 #include "OwnServers.h"
 #include "PlayerStore.h"
 #include "config/ConfigAccountLevel.h"
 #include "config/ConfigAvatar.h"
 #include "config/ConfigCampaignChapter.h"
+#include "config/ConfigFeatureUnlock.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigTower.h"
 #include "config/GameConfigManager.h"
+#include "config/GameFeature.h"
 #include "data/KeyEquippedGear.h"
 #include "data/SyncEntityName.h"
 #include "engine/core/Log.h"
@@ -40,7 +41,7 @@ using Stage = ConfigCampaignChapterRecord;
 using Team = Map<int, Text>;
 constexpr int kTeams = TournamentRules::kTeams;
 
-constexpr const char *kPower = "powerCampaign", *kDay = "house renewed",
+constexpr const char *kPower = "powerCampaign", *kHour = "house renewed",
                      *kStrength = "house strength";  // that he should have, if heroes can rise so far
 constexpr const char* kLogin = "house";  // no operation of the account service looks for this kind
 std::string SecretOf(int server, int number) { return std::to_string(server) + "/" + std::to_string(number); }
@@ -103,6 +104,9 @@ std::array<HeroTeam, kTeams> TeamsAround(size_t stage) {
 /// Behind the last stage heroes rise as those of the best players do: tier by tier, as far as tiers go.
 void Ascend(std::array<HeroTeam, kTeams>& teams, double power) {
     constexpr int kLastTier = 5, kLastDivision = 4;
+    const auto& strongest = GameConfigManager::configCampaignChapter->Records().back()->listEnemyInfo;
+    for (const HeroTeam& team : teams)
+        for (const auto& [place, hero] : team) hero->level = strongest.begin()->second->level;
     for (bool canRise = true; canRise && HeroHelper::GetFormationPowerRating(teams[0]) < power;) {
         canRise = false;
         for (const HeroTeam& team : teams)
@@ -165,7 +169,8 @@ void SaveTeams(StoredPlayer& player, const std::array<HeroTeam, kTeams>& heroes)
     for (const char* mode : {"powerTournament", "powerGrandTournament"}) player.statistics[mode] = power;
 }
 
-/// Everything else is what somebody has who has come that far.
+/// Everything else is what somebody has who has come that far. Only arena and tournament take all of them:
+/// who is new there needs weak opponents, and the grand tournament 64 players.
 void SaveProgress(StoredPlayer& player, size_t stage) {
     const auto stages = GameConfigManager::configCampaignChapter->Records();
     auto& statistics = player.statistics;
@@ -175,11 +180,15 @@ void SaveProgress(StoredPlayer& player, size_t stage) {
     statistics["exp"] = exp;
     statistics["level"] = 1 + ConfigAccountLevel::LevelChangeOnUpdateExp(1, exp);
 
+    const auto isOpen = [&](GameFeature feature) {
+        return ConfigFeatureUnlock::IsUnlocked(feature, stages[stage]->id);
+    };
     const auto floor = [&](TowerRace tower, size_t wanted) {
         return std::clamp(static_cast<int>(wanted), 1,
                           static_cast<int>(ConfigTower::Of(tower).Records().size()));
     };
-    statistics["towerLevel"] = floor(TowerRace::Normal, stage / 2);
+    if (isOpen(GameFeature::Tower)) statistics["towerLevel"] = floor(TowerRace::Normal, stage / 2);
+    if (!isOpen(GameFeature::TowerRace)) return;
     for (const TowerRace race :
          {TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin, TowerRace::Human, TowerRace::Undead}) {
         const std::string name(ToString(race));
@@ -229,7 +238,8 @@ void HousePlayers::LookAt(int server) {
     if (power < 0) return;  // nobody would meet them
     // The strongest is renewed last, so the others are when he is.
     const StoredPlayer* strongest = Find(game_.Players(), server, kCount);
-    if (!strongest || strongest->session.Get(kDay) != DayOf(UtcTime::Now()) ||
+    constexpr int kDay = 24;
+    if (!strongest || strongest->session.Get(kHour) / kDay != UtcTime::HoursFromBegin2020() / kDay ||
         strongest->session.Get(kStrength) < power) {
         for (int number = 1; number <= kCount; ++number) {
             const double share = 0.5 + static_cast<double>(number - 1) / (kCount - 1);
@@ -249,17 +259,19 @@ static int FrameOf(const StoredPlayer& player) {
     return frames[HousePlayers::Choose(player, "frame", 0, static_cast<int>(frames.size()))];
 }
 
-/// How far he has come: around the best real player, but from one day to the next only a few stages further.
+/// How far he has come: about as far as the best real player, but nobody wins more than some stages in an
+/// hour.
 static size_t ReachedBy(const StoredPlayer& player, int number, size_t leader) {
-    constexpr size_t kAhead = 20, kMostADay = 9;
-    const size_t last = GameConfigManager::configCampaignChapter->Records().size() - 1;
-    const size_t fitting = std::min((leader + kAhead) * 3 * number / (2 * HousePlayers::kCount), last);
+    constexpr size_t kAhead = 20;
+    const double share = 0.45 + 0.7 * number / HousePlayers::kCount;
+    const auto fitting = std::min(static_cast<size_t>(static_cast<double>(leader + kAhead) * share),
+                                  GameConfigManager::configCampaignChapter->Records().size() - 1);
     if (!player.Statistic("stage")) return fitting;
-    const int today = DayOf(UtcTime::Now());
-    const size_t days = std::max(today - player.session.Get(kDay), 0),
-                 step = 1 + HousePlayers::Choose(player, "stages", today, kMostADay);
+    const int now = UtcTime::HoursFromBegin2020();
+    const size_t hours = std::max(now - player.session.Get(kHour), 0),
+                 pace = 2 + HousePlayers::Choose(player, "stages", now, 3);
     const size_t before = PlaceOfStage(player.Statistic("stage"));
-    return std::max(before, std::min(fitting, before + days * step));
+    return std::max(before, std::min(fitting, before + hours * pace));
 }
 
 void HousePlayers::Renew(const Due& due) {
@@ -275,12 +287,16 @@ void HousePlayers::Renew(const Due& due) {
             statistics["tournamentPoint"] = TournamentPointsOf(due.number);
         }
         const size_t reached = ReachedBy(player, due.number, due.leader);
-        player.session[kDay] = DayOf(UtcTime::Now());
+        player.session[kHour] = UtcTime::HoursFromBegin2020();
         player.session[kStrength] = static_cast<int>(std::min(due.power, 2e9));
         player.items = kEmpty;
-        const size_t stage = StageOfPower(powersOfStages_, due.power);
+        size_t stage = StageOfPower(powersOfStages_, due.power);
+        const bool isBeyond = powersOfStages_[stage] == std::ranges::max(powersOfStages_);
+        // Many are stronger than all stages. Each has heroes from another of the late ones.
+        constexpr int kLateStages = 200;
+        if (isBeyond) stage -= std::min<size_t>(stage, Choose(player, "heroes", 0, kLateStages));
         auto teams = TeamsAround(stage);
-        if (powersOfStages_[stage] == std::ranges::max(powersOfStages_)) Ascend(teams, due.power);
+        if (isBeyond) Ascend(teams, due.power);
         SaveTeams(player, teams);
         SaveProgress(player, reached);
         auto face = teams[0].begin();

@@ -15,7 +15,7 @@ class PlayerStore;
 /// Other people, on a machine where hardly anybody else plays: on each game server 64 players like all
 /// others, but whom no login opens. Whatever deals with players finds them without a word about them. They
 /// are as strong as half the best real player up to one and a half times, and keep up with him from day to
-/// day. In the campaign they go on as people do: a few stages a day.
+/// day. In the campaign they go on as people do: a few stages an hour.
 class HousePlayers {
 public:
     static constexpr int kCount = 64;

@@ -66,7 +66,7 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
     if (itemId.starts_with("shard_")) return {"HeroShard", true};
     if (itemId.starts_with("heroSkin_")) return {"HeroSkin", true};
     if (itemId.starts_with("FRAME_")) return {"AvatarFrame", true};
-    if (itemId.starts_with("AVATAR_")) return {"Avatar", true};
+    if (itemId.starts_with("avatar_")) return {"Avatar", true};
     if (itemId == "ITEM_SIGIL" || itemId == "ITEM_EMBLEM" || FindChoiceChest(itemId))
         return {"ItemChoiceChest", true};
     if (GameConfigManager::ConfigGiftBox->GetConfigByCatalog(itemId)) return {"GiftBox", false};

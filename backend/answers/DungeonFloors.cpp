@@ -29,6 +29,8 @@ using Kind = DungeonNodeType;
 using Ways = std::pair<Kind, Kind>;
 
 constexpr Ways kFight{Kind::NORMAL_BATTLE, Kind::ELITE_BATTLE};
+// They are as strong as those who stand so many steps further.
+constexpr int kEliteAhead = 3, kBossAhead = 5;
 
 /// Both ways of a step.
 Ways WaysOf(const DungeonMode& run, int step) {
@@ -45,18 +47,6 @@ Ways WaysOf(const DungeonMode& run, int step) {
 }
 
 int StageOf(const StoredPlayer& player) { return player.Statistic("stage"); }
-
-/// How many stages come before this one.
-int PlaceOf(int stage) {
-    return static_cast<int>(std::ranges::count_if(GameConfigManager::configCampaignChapter->Records(),
-                                                  [&](const auto* one) { return one->id < stage; }));
-}
-
-const ConfigCampaignChapterRecord* RecordNear(int stage, int distance) {
-    const auto stages = GameConfigManager::configCampaignChapter->Records();
-    if (stages.empty()) return nullptr;
-    return stages[std::clamp(PlaceOf(stage) + distance, 0, static_cast<int>(stages.size()) - 1)];
-}
 
 /// The strongest of the player's own.
 const ItemInstance* BestHero(const StoredPlayer& player) {
@@ -96,11 +86,11 @@ void DungeonFloors::Furnish(PFDungeonNode& node, Kind kind) const {
             node.giftPackNormal = Prize(1, 40, 0);
             break;
         case Kind::ELITE_BATTLE:
-            node.listEnemiesHard = Enemies(node.node, 4);
+            node.listEnemiesHard = Enemies(node.node, kEliteAhead);
             node.giftPackHard = Prize(2, 80, 2);
             break;
         case Kind::BOSS:
-            node.listEnemiesHard = Enemies(node.node, 6);
+            node.listEnemiesHard = Enemies(node.node, kBossAhead);
             node.giftPackBoss = Prize(4, 200, 5);
             break;
         case Kind::MYSTERY_BOSS: {
@@ -135,19 +125,22 @@ Kind DungeonFloors::Surprise() const {
 }
 
 DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
-    constexpr int kFarthest = 40, kSteps = (DungeonMode::kLastFloor + 1) * kBossStep, kHarder = 12;
-    // A beginner has hardly anything behind him.
-    const int farthest = std::min(kFarthest, PlaceOf(StageOf(player_)) / 3);
-    const int behind = farthest * (kSteps - run_.floor * kBossStep - step) / kSteps;
-    int distance = std::min(ahead - behind, 0);
-    if (run_.hardMode) distance += kHarder;
     // The way from one chapter to the next has no enemies, nor has a stage that several teams fight.
-    for (const int nearer : {0, 1, 2}) {
-        const auto* stage = RecordNear(StageOf(player_), distance - nearer);
-        const Heroes team = stage ? PFDungeonNode::RandomHeroByCampaignStage(stage->id) : Heroes();
-        if (!team.empty()) return team;
+    std::vector<int> stages;
+    int own = 0;  // how many of them the player has won
+    for (const auto* stage : GameConfigManager::configCampaignChapter->Records()) {
+        if (stage->listEnemyInfo.empty()) continue;
+        own += stage->id < StageOf(player_);
+        stages.push_back(stage->id);
     }
-    return kEmpty;
+    if (stages.empty()) return kEmpty;
+    constexpr int kFarthest = 40, kHarder = 12;
+    constexpr int kSteps = (DungeonMode::kLastFloor + 1) * kBossStep + kBossAhead;
+    const int left = kSteps - run_.floor * kBossStep - step - ahead;
+    // A beginner has hardly anything behind him.
+    const int behind = std::min(kFarthest, own * 2 / 3) * left / kSteps;
+    const int last = std::min(own + (run_.hardMode ? kHarder : 0), static_cast<int>(stages.size()) - 1);
+    return PFDungeonNode::RandomHeroByCampaignStage(stages[std::max(last - behind, 0)]);
 }
 
 /// They come from down here, and are as good as the player's best.
@@ -201,7 +194,7 @@ std::shared_ptr<GiftPack> DungeonFloors::Prize(int times, int coins, int treasur
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player_.Statistic("vipLevel"));
     const auto more = [](int amount, int percent) { return amount + amount * percent / 100; };
     auto prize = std::make_shared<GiftPack>();
-    if (const auto* record = RecordNear(stage, 0)) {
+    if (const auto* record = GameConfigManager::configCampaignChapter->GetConfigOrLast(stage)) {
         prize->IncGold(more(record->goldReward * times, vip ? vip->goldDungeonTrial : 0));
         prize->IncHeroExp(record->heroExpReward * times);
     }

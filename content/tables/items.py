@@ -143,7 +143,8 @@ def write_materials(book):
 def write_profile(book):
     lords = "Raven Stag Wolf Lion Serpent Owl Boar Griffin Kraken Phoenix".split()
     for number, name in enumerate(lords, 1001):
-        book.add("ConfigAvatarNew", number, f"AVATAR_{name.upper()}", "avatar_" + name.lower())
+        avatar = "avatar_" + name.lower()
+        book.add("ConfigAvatarNew", number, avatar, avatar)
     for hero in book.heroes.values():
         if hero["name"] != "SuperMech":
             book.add("ConfigAvatar", hero["id"], "avatar_" + hero["name"], hero["name"],

@@ -86,7 +86,7 @@ def write_gems(book):
     for number, (price, gems, vip) in enumerate(GEMS[2:4], 7):
         whole = number - 4
         book.add("ConfigGemShop", 1 << number - 1, f"{STORE}gem{number}", f"UI_GEM_PACK_{whole}", "", f"gem_pack_{whole}",
-                 dollars(price / 2), gems, vip // 2, 50, f"{STORE}gem{whole}")
+                 dollars((price - 0.01) / 2), gems, vip // 2, 50, f"{STORE}gem{whole}")
     for skin in book.rows["ConfigHeroSkin"]:
         alias = "skin" + str(skin["id"])
         book.add("ConfigHeroSkinShop", skin["id"], product(book, alias, 9.99, "UI_SKIN_OFFER"),

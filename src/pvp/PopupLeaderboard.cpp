@@ -1,6 +1,7 @@
 #include "pvp/PopupLeaderboard.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
@@ -13,6 +14,7 @@
 #include "foundation/MessageType.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/LeaderboardMessages.h"
+#include "platform/UICachedDataManager.h"
 #include "pvp/HallOfFame.h"
 #include "pvp/LeaderboardInfo.h"
 #include "pvp/UILeaderboardComp.h"
@@ -60,6 +62,21 @@ void FillOwn(UILeaderboardComp& row, const LeaderboardInfo& board, std::string p
     if (board.power) own.power = player.Statistic.*board.power;
     Fill(row, board.type,
          {.player = own, .position = std::move(position), .progress = Progress(board.type, value)});
+}
+
+/// Where a board lists the player. The menu names that place as well, and must not know an older one.
+template <class Board>
+std::optional<int> FindOwnPlace(const Board& board, BoardType type) {
+    const auto own =
+        std::ranges::find(board, Me().PlayerId, [](const auto& entry) -> Text { return entry->PlayFabId; });
+    if (own == board.end()) return std::nullopt;
+    const int place = static_cast<int>(own - board.begin());
+    PFDataManager& known = PFDataManager::Instance();
+    if (type == BoardType::ARENA) known.ArenaRank = place;
+    if (type == BoardType::TOURNAMENT) known.TournamentRank = place;
+    if (type == BoardType::CASTLE_LORD) known.CastleLordRank = place + 1;
+    UICachedDataManager::onRankKnown();
+    return place;
 }
 
 int PowerOf(const CacheLeaderboardEntry& entry, BoardType type) {
@@ -154,8 +171,6 @@ void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
              const auto of = [&](const char* name) {
                  return PFStatistic::GetValueFromStatisticValue(entry.Statistics, name);
              };
-             if (type == BoardType::CASTLE_LORD && entry.PlayFabId == player.PlayerId)
-                 known.CastleLordRank = i + 1;
              Fill(row, type,
                   {.player = {.id = entry.PlayFabId,
                               .name = entry.DisplayName,
@@ -166,6 +181,7 @@ void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
                    .position = std::to_string(i + 1),
                    .progress = std::to_string(entry.StatValue)});
          });
+    FindOwnPlace(board, type);
     const bool hasPlace = type == BoardType::ARENA ? player.Statistic.LadderPoint > 0
                                                    : player.Statistic.AccumulatedFamePoint > 0;
     const int place = type == BoardType::ARENA ? known.ArenaRank + 1 : known.CastleLordRank;
@@ -191,17 +207,11 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
          });
     PFDataManager::Instance().UpdateLeaderboardAchivement(type, board, player.Statistic.Server);
 
-    std::string position = kNone;
-    int& tournamentRank = PFDataManager::Instance().TournamentRank;  // the menu names it, too
-    for (int i = 0; i < board.Count(); ++i) {
-        if (board[i]->PlayFabId != player.PlayerId) continue;
-        position = std::to_string(i + 1);
-        if (type == BoardType::TOURNAMENT) tournamentRank = i;
-    }
-    // Whoever is behind all that are listed has a place as well.
+    // Whoever is behind all that are listed has a place in the tournament as well.
+    std::optional<int> place = FindOwnPlace(board, type);
     if (type == BoardType::TOURNAMENT && player.Statistic.TournamentPoint > 0)
-        position = std::to_string(tournamentRank + 1);
-    FillOwn(*me, BoardOf(type), position);
+        place = PFDataManager::Instance().TournamentRank;
+    FillOwn(*me, BoardOf(type), place ? std::to_string(*place + 1) : kNone);
     ShowBoard(board.empty());
     if (ToggleReward->IsOn()) ShowProgress();  // now it is known who was first
 }

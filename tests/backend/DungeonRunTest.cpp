@@ -22,6 +22,7 @@ struct DungeonRunTest : BackendTest {
     DateTime now = DateTime::Of(2030, 5, 6, 12, 0);
     std::optional<TestClient> client;
     Random luck{7};
+    std::string lastEnemies;
 
     DungeonRunTest() {
         Clock::SetUtcNow(now);
@@ -86,6 +87,9 @@ struct DungeonRunTest : BackendTest {
                 EXPECT_NE(client->ErrorOf(DungeonCompletedNodeRequest{.pathChosen = way}), 0) << "no fight";
                 EXPECT_FALSE(node->listEnemiesNormal.empty() && node->listEnemiesHard.empty() &&
                              node->listEnemiesMysteryBoss.empty());
+                node->nodeChosen = way;
+                EXPECT_NE(ToJson(node->GetListEnemies()), lastEnemies);
+                lastEnemies = ToJson(node->GetListEnemies());
                 error = Fight(BattleResult::WIN, 0.5f, way).Header.Error;
                 EXPECT_EQ(client->ErrorOf(DungeonCompletedNodeRequest{.heroesStatus = Run().listHeroes,
                                                                       .result = BattleResult::WIN}),

@@ -216,12 +216,17 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     Pass(0.05);
     renew();
     EXPECT_NEAR(power(64), 90000, 9000) << "not before the next day";
-    Pass(24);
+    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 100000; });
+    Pass(0.05);
     renew();
-    EXPECT_NEAR(power(64), 105000, 11000);
+    EXPECT_NEAR(power(64), 150000, 15000) << "unless he has become much stronger";
+    EXPECT_EQ(find(64)->Statistic("stage"), stage) << "nobody leaps ahead within minutes";
     EXPECT_EQ(find(64)->Statistic("ladderPoint"), points);
-    EXPECT_GT(find(64)->Statistic("stage"), stage);
-    EXPECT_LT(find(64)->Statistic("stage"), stage + 110) << "a day brings a few stages";
+    Pass(14 * 24);
+    renew();
+    EXPECT_GT(find(64)->Statistic("stage"), 2001) << "but in two weeks they are where the best player is";
+    EXPECT_LT(find(1)->Statistic("stage"), 2001);
+    EXPECT_GT(find(1)->Statistic("stage"), 801) << "those who are as strong as players of his kind look it";
     EXPECT_EQ(players.Count(), 1 + HousePlayers::kCount);
 }
 

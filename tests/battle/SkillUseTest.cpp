@@ -61,8 +61,23 @@ TEST(Skills, ThatWaitAreForgottenInDeath) {
     EXPECT_FALSE(leoric->IsSilenced());
     EXPECT_GE(leoric->Fury(), 10);
     leoric->SetFury(100);
-    battle.Run(1);
+    battle.Run(2);
     EXPECT_LT(leoric->Fury(), 100);
+}
+
+// Leoric rises by himself, and is out of reach and action for a moment.
+TEST(Skills, WaitUntilWhoeverRisesCanAct) {
+    Battle battle({Hero("Leoric").At(2, 3).Level(130).Fury(60)}, {Rock().At(2, 4)});
+    const Ref<BaseCharacter>& leoric = battle.Mine();
+    leoric->DoDisarm(MakePooled<CCValueTimer>(99.0f), nullptr);
+    battle.Run(0.5f);
+    const auto health = static_cast<float>(leoric->MaxHP());
+    leoric->OnTakeSkillDamage(2 * health, health, DamageType::Pure, false, battle.Enemy());
+    EXPECT_TRUE(leoric->IsResurrectting());
+    EXPECT_EQ(leoric->Fury(), 100);
+    battle.Run(5);
+    EXPECT_LT(leoric->Fury(), 100);
+    EXPECT_GT(Lost(battle.Enemy()), 0) << "it was spent for nothing";
 }
 
 TEST(CrowdControl, CostsTheSkillThatItInterrupts) {

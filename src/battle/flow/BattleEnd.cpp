@@ -8,6 +8,7 @@
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/hud/HPBarController.h"
 #include "battle/hud/PopupResult.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/EffectManager.h"
@@ -55,6 +56,7 @@ void GameManager::OnEndBattle() {
         const auto animation = unit->CharAnimator();
         if (character.IsDied() || (unit->IsPlayer() && !isWon)) {
             if (animation) animation->ForceAnimDead();
+            if (unit->hudController) unit->hudController->Hide();  // of those whose time was up
         } else if (unit->IsPlayer() == isWon) {
             character.OnVictory();
         }

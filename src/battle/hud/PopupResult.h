@@ -50,7 +50,7 @@ struct PopupResultParam {
     int64_t dealDamageClanBoss = 0;            // to a clan's or a friend's boss
     int floor = 0;                             // of the trail
     List<int> listTSQuestCompleted = kEmpty;   // kinds of the trail's rewards whose condition was met
-    bool isRefundHelp = false;                 // for help that came too late
+    bool isRefundHelp = false;                 // the player has called for it, and won without
     bool isHelpSuccess = false;                // it was fought for somebody else
     int oldStage = 0, currentStage = 0;        // of the campaign, before and after
     int conquestPoint = 0, prestigePoint = 0;  // of a clan war

@@ -46,6 +46,7 @@ void SkillController::ReceiveRequestUseSkill(const std::shared_ptr<Skill>& skill
 
 void SkillController::FindNext() {
     if (queue_.empty() || !owner || owner->IsResurrectting()) return;
+    if (owner->IsAlive() && owner->IsGhosted()) return;  // its next step would interrupt the skill
     std::shared_ptr<Skill> next = queue_.front();
     queue_.pop_front();
     Tell();

@@ -196,7 +196,7 @@ void PopupEventCollectKey::OnClickedShowSelectItem() {
     if (event->claimedDesireReward) return Tell("UI_REWARD_COLLECTED");
     selectItemGO->Setup(event->IsUltimateFloor(), [this] {
         Setup();
-        if (PlayerCollectKey()->hasBegun) Tell("UI_CHANGE_ITEM_SUCCESS");
+        if (PlayerCollectKey()->hasBegun) Tell("UI_CHANGE_ITEM_SUCCESS", FloatingType::OK);
     });
 }
 void PopupEventCollectKey::OnClickedShowListItem() { itemListGO->Setup(); }

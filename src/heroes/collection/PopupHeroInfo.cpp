@@ -45,7 +45,6 @@
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
-#include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
 
@@ -276,22 +275,8 @@ void PopupHeroInfo::OnRateHeroClicked() { OpenDialog<PopupRateHero>({param_.comp
 
 void PopupHeroInfo::OnShareFBClicked() { PopupShareFB::Share(*param_.comp->config); }
 
-static void Tell(const std::string& kind, const std::string& gains, const Ref<Image>& beside) {
-    const Ref<UITooltipPopup> bubble = UIManager::Instance().tooltipPopup;
-    if (!bubble) return;
-    constexpr float kWidth = 700;
-    bubble->SetPopupWidth(kWidth);
-    bubble->ShowPopup(Translate("ChessName/UI_" + ToUpper(kind)), gains,
-                      UITooltipPopup::ViewportPointOf(beside->Owner()), {});
-}
-void PopupHeroInfo::OnRaceClicked() {
-    const ConfigHeroRecord& hero = *param_.comp->config;
-    Tell("RACE_" + hero.races, RaceGains(hero), img_race);
-}
-void PopupHeroInfo::OnClassClicked() {
-    const ConfigHeroRecord& hero = *param_.comp->config;
-    Tell("CLASS_" + hero.classes, ClassGains(hero), img_class);
-}
+void PopupHeroInfo::OnRaceClicked() { TellRaceGains(*param_.comp->config, img_race->Owner()); }
+void PopupHeroInfo::OnClassClicked() { TellClassGains(*param_.comp->config, img_class->Owner()); }
 
 void PopupHeroInfo::OnSkinSystemClicked() {
     const int heroId = param_.comp->config->id;

@@ -104,7 +104,7 @@ void PopupHeroInfo::OnBtnEquipGearsClick() {
     if (better.empty()) {
         const auto worn = player.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero);
         const bool wearsAny = worn && worn->CountNumOfWearingGears() > 0;
-        return Tell(wearsAny ? "UI_ALREADY_BEST_GEAR" : "UI_NO_GEAR_TO_EQUIP");
+        return wearsAny ? Tell("UI_ALREADY_BEST_GEAR", FloatingType::OK) : Tell("UI_NO_GEAR_TO_EQUIP");
     }
     HeroEquipGearsRequest request{.heroInstanceId = hero, .gearInstanceIds = kEmpty};
     for (const ItemRef& gear : better) request.gearInstanceIds.push_back(gear->ItemInstanceId);

@@ -21,14 +21,16 @@
 #include "heroes/collection/SwipeHero.h"
 #include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/UIHeroSkillComp.h"
+#include "heroes/collection/UISkillInfoComp.h"
 #include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupNewHero, Extends<UIDialog>(),
-         MEMBERS(txt_name, txtSynergies, tierInfo, imgBackGround, img_race, img_class, skillUltimate, skill1,
-                 modelHolder, swipeHero), Operation<&Self::OnExitClick>(),
+         MEMBERS(txt_name, txtTitle, txtUltimate, txtSkill1, tierInfo, imgBackGround, img_race, img_class,
+                 skillUltimate, skill1, modelHolder, swipeHero), Operation<&Self::OnExitClick>(),
+         Operation<&Self::OnRaceClicked>(), Operation<&Self::OnClassClicked>(),
          Operation<&Self::OnRateHeroClicked>(), Operation<&Self::OnShareClicked>());
 
 void PopupNewHero::Init() {
@@ -53,12 +55,14 @@ void PopupNewHero::Setup() {
     const ConfigHeroRecord& hero = *param_.configs[0];
     ShowRaceGround(imgBackGround, hero.Race_());
     txt_name->SetText(Translate("ChessName/UI_HERO_" + ToUpper(hero.name)));
+    txtTitle->SetText(Translate("Story/UI_" + ToUpper(hero.name) + "_TITLE"));
     tierInfo->LoadTier(hero);
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
-    txtSynergies->SetText(std::string(Trim(RaceGains(hero) + "\n" + ClassGains(hero))));
     skillUltimate->LoadUI(hero, 0);
     skill1->LoadUI(hero, 1);
+    txtUltimate->SetText(UISkillInfoComp::InShort(hero, 0));
+    txtSkill1->SetText(UISkillInfoComp::InShort(hero, 1));
     modelHolder->LoadModel(hero.id);
 }
 
@@ -81,6 +85,8 @@ void PopupNewHero::WalkIn(const Ref<SceneObject>& model) {
         });
 }
 
+void PopupNewHero::OnRaceClicked() { TellRaceGains(*param_.configs[0], img_race->Owner()); }
+void PopupNewHero::OnClassClicked() { TellClassGains(*param_.configs[0], img_class->Owner()); }
 void PopupNewHero::OnRateHeroClicked() { OpenDialog<PopupRateHero>({param_.configs[0]}); }
 
 void PopupNewHero::OnShareClicked() {

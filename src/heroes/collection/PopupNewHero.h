@@ -16,7 +16,7 @@ class UIHeroSkillComp;
 /// Presents heroes that the player has just got, one after the other: each walks in and shows what it can do.
 class PopupNewHero : public DialogWith<PopupNewHeroParam> {
 public:
-    Ref<Label> txt_name, txtSynergies;
+    Ref<Label> txt_name, txtTitle, txtUltimate, txtSkill1;
     Ref<HeroTierInfoComp> tierInfo;
     Ref<Image> imgBackGround, img_race, img_class;
     Ref<UIHeroSkillComp> skillUltimate, skill1;
@@ -27,6 +27,8 @@ public:
     static inline bool isShowingNewHero = false;
 
     void OnExitClick();
+    void OnRaceClicked();
+    void OnClassClicked();
     void OnRateHeroClicked();
     void OnShareClicked();
 

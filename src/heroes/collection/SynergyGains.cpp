@@ -9,6 +9,8 @@
 #include "engine/describe/Enum.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
 
@@ -37,6 +39,21 @@ std::string RaceGains(const ConfigHeroRecord& hero) {
 }
 std::string ClassGains(const ConfigHeroRecord& hero) {
     return Gains(GameConfigManager::configBuffClassNew->GetConfigById(hero.classes));
+}
+
+static void Tell(const std::string& kind, const std::string& gains, const SceneObject& icon) {
+    const Ref<UITooltipPopup> bubble = UIManager::Instance().tooltipPopup;
+    if (!bubble) return;
+    constexpr float kWidth = 700;
+    bubble->SetPopupWidth(kWidth);
+    bubble->ShowPopup(Translate("ChessName/UI_" + ToUpper(kind)), gains,
+                      UITooltipPopup::ViewportPointOf(icon), {});
+}
+void TellRaceGains(const ConfigHeroRecord& hero, const SceneObject& icon) {
+    Tell("RACE_" + hero.races, RaceGains(hero), icon);
+}
+void TellClassGains(const ConfigHeroRecord& hero, const SceneObject& icon) {
+    Tell("CLASS_" + hero.classes, ClassGains(hero), icon);
 }
 
 }  // namespace talvenor

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/ConfigHero.h"
 #include "config/ConfigSignatureItem.h"
 #include "config/ConfigSkillLevel.h"
 #include "config/GameConfigManager.h"
@@ -50,6 +51,13 @@ UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const
             line(level, heroLevels[i], Translate("UI_LEVEL") + " " + std::to_string(level) + ": " + text);
     }
     return texts;
+}
+
+std::string UISkillInfoComp::InShort(const ConfigHeroRecord& hero, size_t index) {
+    const std::vector<std::string> skills = hero.abilities();
+    if (index >= skills.size()) return {};
+    const std::string key = KeyOf(skills[index]);
+    return "<color=#ffd75e>" + Translate("Ability/" + key) + "</color>\n" + TextOf(key, 1);
 }
 
 void UISkillInfoComp::Show(const Texts& texts) {

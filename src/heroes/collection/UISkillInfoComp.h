@@ -10,6 +10,7 @@
 namespace talvenor {
 
 class Label;
+struct ConfigHeroRecord;
 
 /// A hero's skill, as much as its texts need. `IndexSkill`: 0 the ultimate, 1 to 3 the abilities.
 struct UIDataSkill {
@@ -34,6 +35,8 @@ public:
     };
     using Line = std::function<std::string(int level, int heroLevel, std::string text)>;
     static Texts Describe(const UIDataSkill& skill, const Line& line);
+    /// The name of a hero's skill, and below it what it does at first.
+    static std::string InShort(const ConfigHeroRecord& hero, size_t index);
 
 private:
     void Show(const Texts& texts);

@@ -8,6 +8,7 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
 #include "battle/targeting/Comparers.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/core/Pooled.h"
@@ -129,7 +130,15 @@ public:
     Effect Fx_RemoveBuff, Fx_RemoveDebuff;
 
     void OnStartBattlePhase() override {
-        Follow(OwnUnits());
+        const Characters units = OwnUnits();
+        Follow(units);
+        for (Unit unit : units)
+            if (unit->skillController)
+                unit->skillController->OnAnotherAbility.Add<&ElderTreeThePurificationofLife::OnReach>(this);
+        for (Unit unit : Enemies()) {
+            unit->OnTakeDameFromSkill.Add<&ElderTreeThePurificationofLife::OnDamage>(this);
+            unit->OnTakeDameFromBurn.Add<&ElderTreeThePurificationofLife::OnDamage>(this);
+        }
         ViewUltimate::OnHitCharacter.Add<&ElderTreeThePurificationofLife::OnHit>(this);
         ViewUltimate::OnHitCharacters.Add<&ElderTreeThePurificationofLife::OnHits>(this);
         ViewUltimate::OnRemove.Add<&ElderTreeThePurificationofLife::OnEnd>(this);
@@ -147,23 +156,28 @@ private:
         subCheck_.DoUpdate(deltaTime);
         if (subCheck_.IsCompleted()) CurrentTag = AbilityTag::NONE;
     }
-    void OnHit(ViewUltimate::Tag tag, ViewUltimate::Owner owner, Unit unit) {
-        const AbilityTag hit = TagOf(tag, owner);
-        if (IsMeant(hit, owner)) Cleanse(hit, unit);
+    // Most ultimates have no tag of their own: whomever their caster's skills reach for a while, they do.
+    void OnDamage(Unit attacker, Unit victim, DamagedHasVistior&) { Reach(attacker, {victim}); }
+    void OnReach(const Ref<IAbilityExecuter>& caster, const Characters& units) {
+        Reach(caster.As<ICharacter>(), units);
     }
+    void Reach(Unit caster, const Characters& units) {
+        constexpr AbilityTag kAny = AbilityTag::ENE_ULTIMATE;
+        if (!caster || !IsResting(caster) || !IsMeant(kAny, caster)) return;
+        for (size_t i = 0; i < units.size(); ++i) Cleanse(kAny, units[i]);
+    }
+    void OnHit(ViewUltimate::Tag tag, ViewUltimate::Owner owner, Unit unit) { OnHits(tag, owner, {unit}); }
     void OnHits(ViewUltimate::Tag tag, ViewUltimate::Owner owner, const Characters& units) {
-        const AbilityTag hit = TagOf(tag, owner);
-        if (!IsMeant(hit, owner)) return;
-        for (size_t i = 0; i < units.size(); ++i) Cleanse(hit, units[i]);
-    }
-    /// Most ultimates have no tag of their own: all that their caster does for a while belongs to them.
-    AbilityTag TagOf(ViewUltimate::Tag tag, ViewUltimate::Owner owner) const {
-        const AbilityTag own = tag && owner ? tag->A_Tag() : AbilityTag::NONE;
-        return own == AbilityTag::NONE && owner && IsResting(owner) ? AbilityTag::ENE_ULTIMATE : own;
+        const AbilityTag hit = tag ? tag->A_Tag() : AbilityTag::NONE;
+        if (IsMeant(hit, owner))
+            for (size_t i = 0; i < units.size(); ++i) Cleanse(hit, units[i]);
+        // Enemies tell of their damage themselves.
+        else if (hit == AbilityTag::NONE && !units.empty() && units[0] && units[0]->IdTeam() == _IdTeam)
+            Reach(owner, units);
     }
     /// Of two at the same time only the first one cleanses.
-    bool IsMeant(AbilityTag tag, ViewUltimate::Owner owner) {
-        if (tag == AbilityTag::NONE || owner->IdTeam() != _IdTeam) return false;
+    bool IsMeant(AbilityTag tag, Unit owner) {
+        if (tag == AbilityTag::NONE || !owner || owner->IdTeam() != _IdTeam) return false;
         return !IsResting(this) && (CurrentTag == AbilityTag::NONE || CurrentTag == AbilityTag::ENE_ULTIMATE ||
                                     CurrentTag == tag);
     }

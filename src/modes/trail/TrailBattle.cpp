@@ -100,7 +100,7 @@ void ShowResult(PopupResult& dialog) {
     const PopupResult::Param& shown = dialog.shown();
     dialog.tsRefundContent->Owner().SetActive(shown.isRefundHelp);
     dialog.tsHelpSuccessContent->Owner().SetActive(shown.isHelpSuccess);
-    if (shown.isHelpSuccess || shown.isRefundHelp) return;  // nobody counts them for a friend
+    if (shown.isHelpSuccess) return;  // nobody counts them for a friend
     List<int> done = shown.listTSQuestCompleted;
     if (!done.Contains(0)) done.push_back(0);  // to win is a condition, too
     const ConfigTrailAscension& trail = *GameConfigManager::ConfigTrailAscension;

@@ -1,5 +1,6 @@
 #include "modes/trail/UITrailAscensionFloorComp.h"
 
+#include <algorithm>
 #include <string>
 
 #include "config/ConfigTrailAscension.h"
@@ -44,7 +45,7 @@ void UITrailAscensionFloorComp::LoadUI(int floorToShow, bool isJustUnlocked) {
     txtFloor->SetText(Translate("UI_FLOOR_NAME", floor_));
     btnHelp->Owner().SetActive(floor_ == trail->currentFloorUnlocked);
     btnChallenge->Owner().SetActive(floor_ == trail->currentFloorUnlocked);
-    btnAgain->SetActive(floor_ < trail->currentFloorUnlocked);
+    btnAgain->Owner().SetActive(floor_ < trail->currentFloorUnlocked);
     if (const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor_))
         boss_holder->Show(AscensionTeam(*enemies));
     ShowDoor(isJustUnlocked);
@@ -66,6 +67,10 @@ void UITrailAscensionFloorComp::ShowChests() {
     const auto trail = MyTrail();
     rewardContent->SetActive(floor && trail->IsOpen(floor_));
     if (!floor) return;
+    const bool hasMore = std::ranges::any_of(floor->rewards, [&](const AscensionReward& reward) {
+        return !trail->IsEarned(floor_, reward.typeReward);
+    });
+    btnAgain->Owner().GetInChildren<Label>(true)->SetText(Translate(hasMore ? "UI_CHALLENGE" : "UI_INFO"));
     Rows(rewardContent, floor->rewards.size(), [&](int i, AscensionChest& chest) {
         const AscensionReward& reward = floor->rewards[i];
         chest.Show(floor_, reward.typeReward);

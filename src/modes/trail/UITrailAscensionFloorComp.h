@@ -21,9 +21,9 @@ public:
     Ref<DoorGuard> boss_holder;
     Ref<SceneObject> rewardContent;
     Ref<Button> btnChallenge, btnHelp;
-    Ref<SceneObject> btnAgain;  // of floors that are won: for the chests that are left
-    Ref<SceneObject> imgGate;   // the bars before the door
-    Ref<GroupAlpha> imgShade;   // over what can't be reached yet
+    Ref<Button> btnAgain;      // of floors that are won: for the chests that are left
+    Ref<SceneObject> imgGate;  // the bars before the door
+    Ref<GroupAlpha> imgShade;  // over what can't be reached yet
 
     Ref<PopupTrailAscension> screen;
 

@@ -63,6 +63,10 @@ bool InvestmentPack::HasNotice(const ClientDataPlayer& me) const {
                : me.Data.HasClaimableOtherInvestmentPack(me, BandOf(InvestmentID).entity);
 }
 
+std::string InvestmentPack::TabName(const ClientDataPlayer&) const {
+    return Translate("UI_OFFER_INVESTMENT") + " " + std::to_string(static_cast<int>(InvestmentID) + 1);
+}
+
 void InvestmentPack::Draw(const ClientDataPlayer& me) {
     const Band& band = BandOf(InvestmentID);
     const auto& known = me.Data.KeyShop.*band.pack;

@@ -18,6 +18,7 @@ public:
 
     bool IsOffered(const ClientDataPlayer& me) const override;
     bool HasNotice(const ClientDataPlayer& me) const override;
+    std::string TabName(const ClientDataPlayer& me) const override;
     void Draw(const ClientDataPlayer& me) override;
     /// Buys the pack.
     void OnMore() override;

@@ -90,10 +90,11 @@ void UITooltipComponent::OnClick() {
     if (id.starts_with("FRAME_")) {
         const auto* frame = GameConfigManager::configAvatarFrame->GetConfigByItemId(id);
         if (frame && frame->itemId == id)
-            UIManager::Instance().AddFloatingText(Translate(frame->unlockDesc, frame->unlockValue));
+            UIManager::Instance().AddFloatingText(Translate(frame->unlockDesc, frame->unlockValue), {0, 0},
+                                                  FloatingType::OK);
     } else if (id.starts_with("avatar_")) {
         if (GameConfigManager::ConfigAvatarNew->GetConfigByItemId(id))
-            Tell("Avatar obtained by being a castle lord");
+            Tell("Avatar obtained by being a castle lord", FloatingType::OK);
     } else {
         ShowItem();
     }

@@ -308,5 +308,21 @@ INSTANTIATE_TEST_SUITE_P(
                 }}),
     [](const testing::TestParamInfo<Promise>& info) { return info.param.skill; });
 
+// By a blow, by claws, by poison, by charm, one by one.
+TEST(ElderTree, PurifiesHoweverAnUltimateReachesSomebody) {
+    for (const char* name : {"Lorki", "Lionias", "MrsHazard", "Succubus", "Odin"}) {
+        Battle battle({Hero(name).Level(130).At(2, 2)}, {Rock().At(2, 4)});
+        ElderTreeManager::Instance().Add("UI_THE_PURIFICATION_OF_LIFE", 1, 0);
+        ElderTreeManager::Instance().OnStart();
+        const auto blessing = std::make_shared<SoftCCValueTimer>(99.0f, 10.0f, 0.0f);
+        battle.Enemy()->Give(Stat::AttackDamage, blessing, battle.Enemy());
+        battle.Run(1);
+        EXPECT_FALSE(blessing->IsCompleted()) << name;
+        UseUltimate(battle.Mine());
+        battle.Run(4);
+        EXPECT_TRUE(blessing->IsCompleted()) << name;
+    }
+}
+
 }  // namespace
 }  // namespace talvenor
