@@ -295,6 +295,7 @@ void HousePlayers::Renew(const Due& due) {
         // Many are stronger than all stages. Each has heroes from another of the late ones.
         constexpr int kLateStages = 200;
         if (isBeyond) stage -= std::min<size_t>(stage, Choose(player, "heroes", 0, kLateStages));
+        while (powersOfStages_[stage] == 0) ++stage;  // some have no enemies
         auto teams = TeamsAround(stage);
         if (isBeyond) Ascend(teams, due.power);
         SaveTeams(player, teams);
