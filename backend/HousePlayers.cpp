@@ -13,10 +13,12 @@
 #include "config/ConfigAccountLevel.h"
 #include "config/ConfigAvatar.h"
 #include "config/ConfigCampaignChapter.h"
+#include "config/ConfigFeatureUnlock.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigTower.h"
 #include "config/GameConfigManager.h"
+#include "config/GameFeature.h"
 #include "data/KeyEquippedGear.h"
 #include "data/SyncEntityName.h"
 #include "engine/core/Log.h"
@@ -102,6 +104,9 @@ std::array<HeroTeam, kTeams> TeamsAround(size_t stage) {
 /// Behind the last stage heroes rise as those of the best players do: tier by tier, as far as tiers go.
 void Ascend(std::array<HeroTeam, kTeams>& teams, double power) {
     constexpr int kLastTier = 5, kLastDivision = 4;
+    const auto& strongest = GameConfigManager::configCampaignChapter->Records().back()->listEnemyInfo;
+    for (const HeroTeam& team : teams)
+        for (const auto& [place, hero] : team) hero->level = strongest.begin()->second->level;
     for (bool canRise = true; canRise && HeroHelper::GetFormationPowerRating(teams[0]) < power;) {
         canRise = false;
         for (const HeroTeam& team : teams)
@@ -164,7 +169,8 @@ void SaveTeams(StoredPlayer& player, const std::array<HeroTeam, kTeams>& heroes)
     for (const char* mode : {"powerTournament", "powerGrandTournament"}) player.statistics[mode] = power;
 }
 
-/// Everything else is what somebody has who has come that far.
+/// Everything else is what somebody has who has come that far. Only arena and tournament take all of them:
+/// who is new there needs weak opponents, and the grand tournament 64 players.
 void SaveProgress(StoredPlayer& player, size_t stage) {
     const auto stages = GameConfigManager::configCampaignChapter->Records();
     auto& statistics = player.statistics;
@@ -174,11 +180,15 @@ void SaveProgress(StoredPlayer& player, size_t stage) {
     statistics["exp"] = exp;
     statistics["level"] = 1 + ConfigAccountLevel::LevelChangeOnUpdateExp(1, exp);
 
+    const auto isOpen = [&](GameFeature feature) {
+        return ConfigFeatureUnlock::IsUnlocked(feature, stages[stage]->id);
+    };
     const auto floor = [&](TowerRace tower, size_t wanted) {
         return std::clamp(static_cast<int>(wanted), 1,
                           static_cast<int>(ConfigTower::Of(tower).Records().size()));
     };
-    statistics["towerLevel"] = floor(TowerRace::Normal, stage / 2);
+    if (isOpen(GameFeature::Tower)) statistics["towerLevel"] = floor(TowerRace::Normal, stage / 2);
+    if (!isOpen(GameFeature::TowerRace)) return;
     for (const TowerRace race :
          {TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin, TowerRace::Human, TowerRace::Undead}) {
         const std::string name(ToString(race));
@@ -249,7 +259,8 @@ static int FrameOf(const StoredPlayer& player) {
     return frames[HousePlayers::Choose(player, "frame", 0, static_cast<int>(frames.size()))];
 }
 
-/// How far he has come: about as far as the best real player, but nobody wins more than some stages in an hour.
+/// How far he has come: about as far as the best real player, but nobody wins more than some stages in an
+/// hour.
 static size_t ReachedBy(const StoredPlayer& player, int number, size_t leader) {
     constexpr size_t kAhead = 20;
     const double share = 0.45 + 0.7 * number / HousePlayers::kCount;
@@ -279,9 +290,14 @@ void HousePlayers::Renew(const Due& due) {
         player.session[kHour] = UtcTime::HoursFromBegin2020();
         player.session[kStrength] = static_cast<int>(std::min(due.power, 2e9));
         player.items = kEmpty;
-        const size_t stage = StageOfPower(powersOfStages_, due.power);
+        size_t stage = StageOfPower(powersOfStages_, due.power);
+        const bool isBeyond = powersOfStages_[stage] == std::ranges::max(powersOfStages_);
+        // Many are stronger than all stages. Each has heroes from another of the late ones.
+        constexpr int kLateStages = 200;
+        if (isBeyond) stage -= std::min<size_t>(stage, Choose(player, "heroes", 0, kLateStages));
+        while (powersOfStages_[stage] == 0) ++stage;  // some have no enemies
         auto teams = TeamsAround(stage);
-        if (powersOfStages_[stage] == std::ranges::max(powersOfStages_)) Ascend(teams, due.power);
+        if (isBeyond) Ascend(teams, due.power);
         SaveTeams(player, teams);
         SaveProgress(player, reached);
         auto face = teams[0].begin();

@@ -129,8 +129,7 @@ std::vector<StoredPlayer*> PlayerStore::AccountsOf(std::string_view masterId) {
 
 std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic) {
     std::vector<StoredPlayer*> ranking = Everybody();
-    std::erase_if(ranking,
-                  [&](const StoredPlayer* player) { return !player->statistics.Contains(statistic); });
+    std::erase_if(ranking, [&](const StoredPlayer* player) { return player->Statistic(statistic) < 1; });
     std::ranges::stable_sort(ranking, std::greater(),
                              [&](const StoredPlayer* player) { return player->Statistic(statistic); });
     return ranking;

@@ -8,6 +8,8 @@
 #include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "battle/BossBattleLog.h"
+#include "config/ConfigEvent.h"
+#include "events/bosses/EventBoss.h"
 
 namespace talvenor::backend {
 
@@ -22,23 +24,28 @@ struct BossLogs {
         player.notes[NoteOf(bossId)] = ToJson(log);
     }
 
-    /// `houseGot`: how many items a house player has won; 0 when he hasn't fought.
+    /// `houseGot`: how many items a house player who has come that far has won; 0 when he hasn't fought.
     template <class Log>
-    static List<std::shared_ptr<Log>> All(const StoredPlayer& reader, int bossId, PlayerStore& players,
+    static List<std::shared_ptr<Log>> All(const StoredPlayer& reader, const EventBoss& boss,
+                                          PlayerStore& players,
                                           const std::function<int(const StoredPlayer&)>& houseGot) {
         constexpr size_t kMost = 20;
         List<std::shared_ptr<Log>> logs = kEmpty;
+        const auto got = [&](const StoredPlayer& house) {
+            const bool isThere = ConfigEvent::IsPlayerUnlockedEvent(boss.event, house.Statistic("stage"));
+            return HousePlayers::NumberOf(house) && isThere ? houseGot(house) : 0;
+        };
         for (const StoredPlayer* player : players.Ranking("stage")) {
             if (player->Statistic("server") != reader.Statistic("server")) continue;
             if (logs.size() >= kMost) break;
-            if (const Text* kept = player->notes.Find(NoteOf(bossId))) {
+            if (const Text* kept = player->notes.Find(NoteOf(boss.bossId))) {
                 logs.push_back(std::make_shared<Log>(*FromJson<Log>(*kept)));
-            } else if (const int got = HousePlayers::NumberOf(*player) ? houseGot(*player) : 0) {
+            } else if (const int items = got(*player)) {
                 auto log = std::make_shared<Log>();
                 Sign(*player, *log);
-                log->itemGot = got;
+                log->itemGot = items;
                 log->playerStatistics = HouseFights::TeamOf(*player);
-                log->opponentStatistics = {HouseFights::Of(*player, {.heroId = bossId, .level = 100})};
+                log->opponentStatistics = {HouseFights::Of(*player, {.heroId = boss.bossId, .level = 100})};
                 logs.push_back(log);
             }
         }

@@ -7,6 +7,7 @@
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "Schedule.h"
+#include "config/ConfigEvent.h"
 #include "config/ConfigTheCollector.h"
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
@@ -59,7 +60,8 @@ EventTreasureHunter FoundBy(const StoredPlayer& player) {
     auto event = player.Section<EventTreasureHunter>();
     const DateTime now = UtcTime::Now();
     const int window = Schedule::WindowOf(kType, now);
-    if (HousePlayers::NumberOf(player) && window)
+    if (HousePlayers::NumberOf(player) && window &&
+        ConfigEvent::IsPlayerUnlockedEvent(kType, player.Statistic("stage")))
         event.itemAccumulate =
             (DayOf(now) - window) * (5 + HousePlayers::Choose(player, "treasure", window, 60));
     return event;

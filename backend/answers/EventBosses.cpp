@@ -84,7 +84,7 @@ LunarBossConfirmRewardResponse TakeLunarBoss(StoredPlayer& player,
 }
 LunarBossGetBattleLogResponse ShowLunarLogs(StoredPlayer& player, const LunarBossGetBattleLogRequest&,
                                             GameServer& server) {
-    const int boss = EventBoss::Of(GameMode::LUNAR_BOSS).bossId;
+    const EventBoss& boss = EventBoss::Of(GameMode::LUNAR_BOSS);
     return {.battleLogs = BossLogs::All<LunarBossBattleLog>(player, boss, server.Players(), HouseGot)};
 }
 
@@ -103,7 +103,7 @@ NagaBossConfirmRewardResponse TakeNagaBoss(StoredPlayer& player,
 }
 NagaBossGetBattleLogResponse ShowNagaLogs(StoredPlayer& player, const NagaBossGetBattleLogRequest&,
                                           GameServer& server) {
-    const int boss = EventBoss::Of(GameMode::NAGA_BOSS).bossId;
+    const EventBoss& boss = EventBoss::Of(GameMode::NAGA_BOSS);
     return {.battleLogs = BossLogs::All<NagaBossBattleLog>(player, boss, server.Players(), HouseGot)};
 }
 

@@ -38,8 +38,9 @@ using Entity = SyncEntityName;
 using Error = NetAPIErrorCode;
 
 constexpr const char* kPoints = "tournamentPoint";
-constexpr const char *kOpponent = "opponent in the tournament", *kBot = "bot of the tournament",
-                     *kBotLevel = "level of the bot", *kBotAvatar = "avatar of the bot";
+constexpr const char *kOpponent = "opponent in the tournament", *kFirstId = "first battle of the match",
+                     *kBot = "bot of the tournament", *kBotLevel = "level of the bot",
+                     *kBotAvatar = "avatar of the bot";
 constexpr int kLowest = TournamentRules::kLowest, kHighest = TournamentRules::kHighest,
               kTeams = TournamentRules::kTeams;
 
@@ -163,8 +164,9 @@ TournamentBeginResponse Begin(StoredPlayer& player, const TournamentBeginRequest
         player.session[kBotAvatar] = request.opponentAvatar;
     }
     BegunBattle::Begin(player, GameMode::TOURNAMENT);
-    return {.freeTicketUsed = freeTicketUsed,
-            .tournamentBattleId = {Utils::RandomLong(), Utils::RandomLong(), Utils::RandomLong()}};
+    const int64_t id = Utils::RandomLong();
+    player.notes[kFirstId] = std::to_string(id);
+    return {.freeTicketUsed = freeTicketUsed, .tournamentBattleId = {id, id + 1, id + 2}};
 }
 
 using Figures = List<std::shared_ptr<BattleStatisticsHeroData>>;
@@ -172,7 +174,7 @@ using Figures = List<std::shared_ptr<BattleStatisticsHeroData>>;
 /// A round was won by whoever dealt more, and the match as it was told: the last rounds make up for what is
 /// missing.
 List<KeyBattleLog::Log> RoundsOf(const StoredPlayer* opponent, const TournamentCompletedRequest& match,
-                                 int points, int pointsOfOpponent) {
+                                 int64_t firstId, int points, int pointsOfOpponent) {
     const std::pair<const Figures*, const Figures*> rounds[] = {
         {&match.playerStatisticsTeam1, &match.opponentStatisticsTeam1},
         {&match.playerStatisticsTeam2, &match.opponentStatisticsTeam2},
@@ -194,11 +196,11 @@ List<KeyBattleLog::Log> RoundsOf(const StoredPlayer* opponent, const TournamentC
         if (!isWon && lost + left <= 2) isRoundWon = false;
         won += isRoundWon;
         auto log =
-            opponent ? AssumedBattle::Log(*opponent, isRoundWon)
-                     : std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.battleId = Utils::RandomLong(),
-                                                                         .opponentId = "bot",
-                                                                         .isPlayerWin = isRoundWon,
-                                                                         .time = UtcTime::CurrentSeconds()});
+            opponent
+                ? AssumedBattle::Log(*opponent, isRoundWon)
+                : std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{
+                      .opponentId = "bot", .isPlayerWin = isRoundWon, .time = UtcTime::CurrentSeconds()});
+        log->battleId = firstId + round;  // as the client has named its recording
         log->gameMode = GameMode::TOURNAMENT;
         log->playerStatistics = *own;
         log->opponentStatistics = *others;
@@ -228,7 +230,8 @@ TournamentCompletedResponse Complete(StoredPlayer& player, const TournamentCompl
     player.session.Remove(kBot);
     const bool isWon = request.result == BattleResult::WIN;
     if (isWon && others > own) MoveTo(player, others);
-    const auto rounds = RoundsOf(opponent, request, own, others);
+    const int64_t firstId = std::strtoll(player.notes.Get(kFirstId).c_str(), nullptr, 10);
+    const auto rounds = RoundsOf(opponent, request, firstId, own, others);
     if (!opponent)
         for (const auto& log : rounds) {
             log->opponentLevel = player.session.Get(kBotLevel);
@@ -247,7 +250,7 @@ TournamentCompletedResponse Complete(StoredPlayer& player, const TournamentCompl
                                             .opponentStatisticsTeam2 = request.playerStatisticsTeam2,
                                             .playerStatisticsTeam3 = request.opponentStatisticsTeam3,
                                             .opponentStatisticsTeam3 = request.playerStatisticsTeam3};
-            AddToLog(*opponent, RoundsOf(&player, seen, others, own));
+            AddToLog(*opponent, RoundsOf(&player, seen, firstId, others, own));
         });
     return {.battleResult = request.result,
             .playerNewTP = player.Statistic(kPoints),

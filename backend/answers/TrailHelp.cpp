@@ -9,6 +9,8 @@
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "TrailAscension.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/GameFeature.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/TrailAscensionMessages.h"
@@ -64,18 +66,26 @@ void Receive(StoredPlayer& player, const StoredPlayer& helper, int floor, const 
 
 // --- The house
 
+bool IsOnTrail(const StoredPlayer& player) {
+    return ConfigFeatureUnlock::IsUnlocked(GameFeature::TrailAscension, player.Statistic("stage"));
+}
+
+std::vector<StoredPlayer*> HouseOnTrail(int home, PlayerStore& players) {
+    std::vector<StoredPlayer*> found;
+    for (int number = 1; number <= HousePlayers::kCount; ++number)
+        if (StoredPlayer* one = HousePlayers::Find(players, home, number); one && IsOnTrail(*one))
+            found.push_back(one);
+    return found;
+}
+
 /// Somebody who is stronger, and one of the player's friends if there is such a one.
 StoredPlayer* HelperOfHouse(const StoredPlayer& player, PlayerStore& players) {
     const int power = player.Statistic("powerCampaign");
-    std::vector<StoredPlayer*> able;
-    const auto add = [&](StoredPlayer* one) {
-        if (one && HousePlayers::NumberOf(*one) && one->Statistic("powerCampaign") > power)
-            able.push_back(one);
-    };
-    std::ranges::for_each(Relations::FriendsOf(player, players), add);
-    if (able.empty())
-        for (int number = 1; number <= HousePlayers::kCount; ++number)
-            add(HousePlayers::Find(players, player.Statistic("server"), number));
+    std::vector<StoredPlayer*> able = HouseOnTrail(player.Statistic("server"), players);
+    std::erase_if(able, [&](const auto* one) { return one->Statistic("powerCampaign") <= power; });
+    const auto others = std::ranges::stable_partition(
+        able, [&](const auto* one) { return Relations::Of(player, one->id) == FriendStatus::FRIEND; });
+    if (others.begin() != able.begin()) able.erase(others.begin(), others.end());
     if (able.empty()) return nullptr;
     const int count = static_cast<int>(able.size());
     return able[HousePlayers::Choose(player, "helper", DayOf(UtcTime::Now()), count)];
@@ -95,22 +105,23 @@ void ComeIfDue(StoredPlayer& player, GameServer& server) {
 void CallFromHouse(StoredPlayer& player, GameServer& server) {
     constexpr int kCalls = 2;
     const int today = DayOf(UtcTime::Now());
-    if (player.session.Get(kHouseCalled) == today) return;
+    if (player.session.Get(kHouseCalled) == today || !IsOnTrail(player)) return;
     TrailAscensionInfo trail = TrailOf(player);
     if (trail.currentFloorUnlocked < 1) return;  // the month is still to begin
+    const auto callers = HouseOnTrail(player.Statistic("server"), server.Players());
+    const int share = static_cast<int>(callers.size()) / kCalls;
+    if (share < 1) return;  // they are still to come
     std::erase_if(trail.listHelpRequest, [&](const auto& call) {
         const StoredPlayer* caller = call ? server.Players().Find(call->playFabId) : nullptr;
         return !caller || HousePlayers::NumberOf(*caller);
     });
     for (int i = 0; i < kCalls; ++i) {
-        const int half = HousePlayers::kCount / kCalls;
-        const int number = 1 + i * half + HousePlayers::Choose(player, "caller", today * kCalls + i, half);
-        const StoredPlayer* caller = HousePlayers::Find(server.Players(), player.Statistic("server"), number);
-        if (!caller) return;  // they are still to come
+        const int chosen = HousePlayers::Choose(player, "caller", today * kCalls + i, share);
+        const StoredPlayer& caller = *callers[i * share + chosen];
         int highest = std::clamp(trail.currentFloorUnlocked, 1, TrailAscensionInfo::kTop);
         if (trail.IsTooEarly(highest)) highest = TrailAscensionInfo::kLastLowerFloor;
         trail.listHelpRequest.push_back(
-            EntryOf(*caller, 1 + HousePlayers::Choose(*caller, "trail floor", today, highest)));
+            EntryOf(caller, 1 + HousePlayers::Choose(caller, "trail floor", today, highest)));
     }
     trail.friendPointEarned = 0;
     Keep(player, trail);
@@ -133,7 +144,7 @@ const Consequences climbing([](const StoredPlayer&, StoredPlayer& player) {
     const int floors = std::min(top, (day * TrailAscensionInfo::kTop + number) / kDaysToTheTop);
     // The strongest get nearly all chests of a floor.
     player.statistics[ToString(CacheDataType::TrailAscension_Leaderboard)] =
-        floors + floors * 2 * number / (HousePlayers::kCount + 8);
+        IsOnTrail(player) ? floors + floors * 2 * number / (HousePlayers::kCount + 8) : 0;
 });
 
 }  // namespace

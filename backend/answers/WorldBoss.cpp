@@ -143,7 +143,7 @@ WorldBossRefreshResponse Refresh(StoredPlayer& player, const WorldBossRefreshReq
 
 WorldBossGetBattleLogResponse ShowLogs(StoredPlayer& player, const WorldBossGetBattleLogRequest&,
                                        GameServer& server) {
-    const int boss = EventBoss::Of(GameMode::WORLD_BOSS).bossId;
+    const EventBoss& boss = EventBoss::Of(GameMode::WORLD_BOSS);
     return {.battleLogs =
                 BossLogs::All<EventWorldBossLog>(player, boss, server.Players(), [](const auto& house) {
                     return CrownsWon(house) ? DailyCrowns(house) / EventWorldBoss::kChances : 0;

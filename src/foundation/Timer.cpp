@@ -1,10 +1,12 @@
 #include "foundation/Timer.h"
 
 #include <algorithm>
+#include <array>
 #include <optional>
 #include <utility>
 
 #include "engine/Loop.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
@@ -17,16 +19,19 @@ DESCRIBE(Timer, MEMBERS(useCustomFixedUpdate, timeUpdatePerSec));
 
 namespace {
 std::optional<CustomFixedUpdate> stepper;
-Ref<Timer> instance;
 double battleTime = 0;
+
+constexpr int kSummed = 600;
+constexpr auto kSums = [] {  // of the lengths of so many steps
+    std::array<float, kSummed + 1> sums{};
+    for (int i = 0; i < kSummed; ++i) sums[i + 1] = sums[i] + Timer::kStep;
+    return sums;
+}();
 
 void Forget() { stepper.reset(); }
 }  // namespace
 
-Ref<Timer> Timer::Instance() {
-    if (!instance) instance = Scenes::Find<Timer>();
-    return instance;
-}
+void Timer::FindInstance() { instance_ = Scenes::Find<Timer>(); }
 
 float Timer::FixedDeltaTime() { return stepper ? kStep : Clock::FrameTime(); }
 float Timer::FixedTimeSecond() { return stepper ? stepper->DeltaTime() * 60 : 1; }
@@ -35,8 +40,10 @@ float Timer::GetDeltaTime() { return stepper ? stepper->DeltaTime() : Clock::Fra
 
 int Timer::StepsIn(float seconds) {
     constexpr float kLongest = 9999;  // beyond it a step is lost in the sum
-    int steps = 0;
-    for (float sum = 0; sum < std::min(seconds, kLongest); sum += kStep) ++steps;
+    seconds = std::clamp(seconds, 0.0f, kLongest);
+    int steps = std::min(static_cast<int>(seconds * 60), kSummed);  // but for rounding
+    while (steps > 0 && kSums[steps - 1] >= seconds) --steps;
+    for (float sum = kSums[steps]; sum < seconds; sum += kStep) ++steps;
     return steps;
 }
 
@@ -48,14 +55,72 @@ void Timer::SetTimeUpdate(float t) {
     if (stepper) stepper->SetUpdateRate(t);
 }
 
+void Timer::Add(const Follower& follower) {
+    detail::CountHandler(follower.who, 1);
+    (running_ ? joining_ : followers_).push_back(follower);
+}
+
+/// The last of equal ones.
+Timer::Follower* Timer::Find(Identity who, Giver give) {
+    for (std::vector<Follower>* const list : {&joining_, &followers_}) {
+        const auto at = std::find_if(list->rbegin(), list->rend(),
+                                     [&](const Follower& follower) { return follower.Is(who, give); });
+        if (at != list->rend()) return &*at;
+    }
+    return nullptr;
+}
+
+void Timer::TakeOff(Follower& follower) {
+    detail::CountHandler(follower.who, -1);
+    follower.hasLeft = hasGaps_ = true;
+}
+void Timer::TakeOff(Identity who, Giver give) {
+    if (Follower* const follower = Find(who, give)) TakeOff(*follower);
+    if (!running_) CloseGaps();
+}
+void Timer::CloseGaps() {
+    if (std::exchange(hasGaps_, false))
+        std::erase_if(followers_, [](const Follower& follower) { return follower.hasLeft; });
+}
+
+void Timer::SetRest(Identity who, Giver give, int steps) {
+    Follower* const follower = Find(who, give);
+    if (!follower) return;
+    const bool isItsTurnToCome = running_ && follower > running_ && follower <= &followers_.back();
+    follower->restsUntil = steps_ + steps - (isItsTurnToCome ? 1 : 0);
+}
+
+void Timer::StepAll() {
+    const float seconds = FixedDeltaTime();
+    const int64_t now = ++steps_;
+    Follower *next = followers_.data(), *const end = next + followers_.size();
+    while (next != end && !end_) {
+        try {
+            for (; next != end && !end_;) {
+                Follower& follower = *next++;
+                if (follower.restsUntil >= now) continue;
+                running_ = &follower;
+                if (talvenor::IsAlive(follower.who)) {
+                    follower.give(follower.object, seconds);
+                } else if (!follower.hasLeft) {
+                    TakeOff(follower);
+                }
+            }
+        } catch (...) {
+            ReportFailure(running_->where);
+        }
+    }
+    running_ = nullptr;
+    followers_.insert(followers_.end(), joining_.begin(), joining_.end());
+    joining_.clear();
+    CloseGaps();
+}
+
 void Timer::Step(float length) {
     Loop::Step([&] {
         battleTime += FixedDeltaTime();
         UpdateAction(length);
-        gameSteps_.Each([&, seconds = FixedDeltaTime()](const auto& step) {
-            step(seconds);
-            return !end_;
-        });
+        StepAll();
         End();
     });
     End();  // routines have it last
@@ -98,7 +163,9 @@ void Timer::OnLateFrame() {
 
 void Timer::OnDisabled() {
     UpdateAction.Clear();
-    gameSteps_.Clear();
+    for (Follower& follower : followers_)
+        if (!follower.hasLeft) TakeOff(follower);
+    if (!running_) CloseGaps();
 }
 
 }  // namespace talvenor

@@ -1,6 +1,11 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
+#include <limits>
+#include <type_traits>
+#include <typeinfo>
+#include <vector>
 
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
@@ -24,15 +29,36 @@ public:
     Event<void(float deltaTime)> LateUpdateAction;
 
     /// The one in the loaded scenes, or empty.
-    static Ref<Timer> Instance();
-    /// Gives every step to a method, FixedDeltaTime long; without a timer it is never called.
+    static const Ref<Timer>& Instance() {
+        if (!instance_) [[unlikely]]
+            FindInstance();
+        return instance_;
+    }
+    /// Gives every step to a method, FixedDeltaTime long, in the order they came; without a timer it is never
+    /// called. One that fails or ends does not stop the others.
     template <auto Method, class T>
     static void Follow(T* who) {
-        if (const Ref<Timer> timer = Instance()) timer->gameSteps_.Add<Method>(who);
+        if (const Ref<Timer> timer = Instance())
+            timer->Add({AsObject(who)->GetLife(), who, &Give<Method, T>, typeid(T).name()});
     }
     template <auto Method, class T>
     static void Leave(T* who) {
-        if (const Ref<Timer> timer = Instance()) timer->gameSteps_.Remove<Method>(who);
+        if (const Ref<Timer> timer = Instance()) timer->TakeOff(AsObject(who)->GetLife(), &Give<Method, T>);
+    }
+    /// It gets none of its next steps, so many of them, or none until it is woken. It keeps its place.
+    template <auto Method, class T>
+    static void Rest(T* who, int steps = std::numeric_limits<int>::max()) {
+        Timer* const timer = Instance().Get();
+        if (!timer) return;
+        const Identity life = AsObject(who)->GetLife();
+        if (timer->running_ && timer->running_->Is(life, &Give<Method, T>))  // mostly it is its own step
+            timer->running_->restsUntil = timer->steps_ + steps;
+        else
+            timer->SetRest(life, &Give<Method, T>, steps);
+    }
+    template <auto Method, class T>
+    static void Wake(T* who) {
+        Rest<Method>(who, 0);
     }
 
     /// Nobody else gets this step. Once whoever has it is done with it, that happens.
@@ -63,9 +89,41 @@ public:
     void OnDisabled() override;
 
 private:
+    using Giver = void (*)(void* object, float seconds);
+    struct Follower {
+        Identity who;
+        void* object;
+        Giver give;
+        const char* where;  // for the log
+        int64_t restsUntil = 0;
+        bool hasLeft = false;  // but still gets the step that is under way
+
+        bool Is(Identity other, Giver method) const { return who == other && give == method && !hasLeft; }
+    };
+    template <auto Method, class T>
+    static void Give(void* object, float seconds) {
+        if constexpr (std::is_invocable_v<decltype(Method), T*, float>)
+            (static_cast<T*>(object)->*Method)(seconds);
+        else
+            (static_cast<T*>(object)->*Method)();
+    }
+    void Add(const Follower& follower);
+    Follower* Find(Identity who, Giver give);
+    void TakeOff(Identity who, Giver give);
+    void TakeOff(Follower& follower);
+    void SetRest(Identity who, Giver give, int steps);
+    void CloseGaps();
+
+    static void FindInstance();
     void Step(float length);
+    void StepAll();
     void End();
-    Event<void(float deltaTime)> gameSteps_;
+
+    static inline Ref<Timer> instance_;
+    std::vector<Follower> followers_, joining_;  // who comes during a step gets the next one
+    Follower* running_ = nullptr;                // whose step it is
+    int64_t steps_ = 0;
+    bool hasGaps_ = false;
     std::function<void()> end_;  // of this step, if it ends early
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/SpriteResource.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -79,9 +80,10 @@ void UIGrandTournamentWagerRecord::ShowWager() {
     player2->LoadUI(GrandTournamentNews::CardOf(region, match_->player2), mark(1));
     const auto show = [&](const Ref<Button>& button, int idx) {
         button->Owner().SetActive(!bet || bet->idx != idx);
-        button->Owner().Get<Label>()->SetText(bet && bet->idx >= 0 ? Translate("UI_CHANGE_BET")
-                                                                   : Translate("UI_BET") + " " +
-                                                                         GameUtils::MinimizeValue(Stake()));
+        Label& label = *button->Owner().Get<Label>();
+        label.SetText(bet ? Translate("UI_CHANGE_BET")
+                          : Translate("UI_BET") + " " + GameUtils::MinimizeValue(Stake()));
+        label.SetIcon(bet ? nullptr : SpriteResource::GetSprite("icon_gold"));
     };
     show(btnBet1, 0);
     show(btnBet2, 1);
@@ -105,19 +107,23 @@ void UIGrandTournamentWagerRecord::ShowRecords() {
 
 void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
     if (!match_) return;
+    const auto send = [self = Ref(this), idx, match = match_] {
+        const auto state = GrandTournamentNews::OfPlayer();
+        if (!self || !state) return;
+        self->ask_.Send(GrandTournamentBetRequest{.region = PFDataManager::Instance().playerRegion,
+                                                  .match = match->match,
+                                                  .phase = state->phase,
+                                                  .idx = idx},
+                        [self] {
+                            self->LoadUI();
+                            Messages::Send(MessageType::OnBetGrandTournamentSuccess);
+                        });
+    };
+    if (CurrentBet()) return send();  // a change costs nothing
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_SPEND_SUPPORT_PLAYER", GameUtils::MinimizeValue(Stake())), Translate("UI_NOTICE"),
-        [self = Ref(this), idx, match = match_](MessageBox::DialogResult answer) {
-            const auto state = GrandTournamentNews::OfPlayer();
-            if (answer != MessageBox::DialogResult::Yes || !self || !state) return;
-            self->ask_.Send(GrandTournamentBetRequest{.region = PFDataManager::Instance().playerRegion,
-                                                      .match = match->match,
-                                                      .phase = state->phase,
-                                                      .idx = idx},
-                            [self] {
-                                self->LoadUI();
-                                Messages::Send(MessageType::OnBetGrandTournamentSuccess);
-                            });
+        [send](MessageBox::DialogResult answer) {
+            if (answer == MessageBox::DialogResult::Yes) send();
         },
         MessageBox::YesNo);
 }

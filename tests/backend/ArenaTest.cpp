@@ -132,14 +132,20 @@ TEST_F(ArenaTest, ASeasonPaysByThePlacesAtItsEnd) {
 TEST_F(ArenaTest, TheWinnerOfAMatchTakesTheOthersPlace) {
     other->Change([](StoredPlayer& player) { player.statistics["tournamentPoint"] = 250; });
     Clock::SetUtcNow(DateTime::Of(2030, 5, 7, 14));
-    EXPECT_EQ(one->ErrorOf(TournamentBeginRequest{.opponentId = Kept(*other).id}), 0);
+    const auto recordings =
+        one->Ask(TournamentBeginRequest{.opponentId = Kept(*other).id}).tournamentBattleId;
     const auto answer = one->Ask(TournamentCompletedRequest{.result = BattleResult::WIN});
     EXPECT_EQ(answer.playerNewTP, 250);
     EXPECT_EQ(answer.playerTPChanged, 3);
     EXPECT_EQ(one->ErrorOf(TournamentCompletedRequest{.result = BattleResult::WIN}),
               Error::TOURNAMENT_END_INVALID);
     EXPECT_EQ(Kept(*other).Statistic("tournamentPoint"), 247);
-    EXPECT_EQ(Kept(*other).Section<TournamentLog>().teamBattleLog.Count(), 1);
+    for (const TestClient* player : {&*one, &*other}) {
+        const auto log = Kept(*player).Section<TournamentLog>().teamBattleLog;
+        ASSERT_EQ(log.Count(), 1);
+        for (int round = 0; round < 3; ++round)
+            EXPECT_EQ(log[0].Find(round)->get()->battleId, recordings[round]) << "he can watch it";
+    }
     EXPECT_EQ(one->Ask(TournamentClaimCoinRequest{}).giftPack->GetPrimitiveInt("GC"), 2 * 247)
         << "two hours at the old place";
     EXPECT_NE(one->ErrorOf(TournamentClaimCoinRequest{}), 0) << "nothing has gathered since";

@@ -228,6 +228,19 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     EXPECT_LT(find(1)->Statistic("stage"), 2001);
     EXPECT_GT(find(1)->Statistic("stage"), 801) << "those who are as strong as players of his kind look it";
     EXPECT_EQ(players.Count(), 1 + HousePlayers::kCount);
+
+    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 900000; });
+    Pass(0.05);
+    renew();
+    std::set<std::set<Text>> seen;
+    for (int number = 1; number <= HousePlayers::kCount; ++number) {
+        std::set<Text> team;
+        for (const auto& [place, id] : find(number)->Section<CampaignFormation>().l)
+            team.insert(find(number)->items.Find(id)->ItemId);
+        EXPECT_EQ(team.size(), 7u) << number;
+        seen.insert(team);
+    }
+    EXPECT_GT(seen.size(), 40u) << "who is stronger than all stages doesn't always meet the same heroes";
 }
 
 }  // namespace

@@ -153,6 +153,8 @@ TEST_F(TrailTest, TheHouseHelpsAndCalls) {
     Pass(60);
     const auto calls = Trail(*client).listHelpRequest;
     ASSERT_EQ(calls.Count(), 2);
+    for (const auto& call : calls)
+        EXPECT_GT(backend->Game().Players().Find(call->playFabId)->Statistic("stage"), 804) << "the trail's";
     Win(*client, calls[0]->floorToHelp, {}, calls[0]->playFabId);
     EXPECT_EQ(Trail(*client).listHelpRequest.Count(), 1);
     EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 1}), 0);

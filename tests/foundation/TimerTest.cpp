@@ -73,6 +73,57 @@ TEST_F(TimerTest, DoubleSpeedKeepsTheStepOfTheGame) {
     EXPECT_EQ(Timer::GetDeltaTime(), 0.000001f);
 }
 
+TEST_F(TimerTest, WhoRestsKeepsItsPlace) {
+    static std::string log;
+    log.clear();
+    struct Follower : Object {
+        explicit Follower(char name) : name(name) {}
+        void Step() {
+            log += name;
+            if (rests > 0) Timer::Rest<&Follower::Step>(this, rests);
+            if (wakes) Timer::Wake<&Follower::Step>(wakes);
+            if (fails) throw std::runtime_error("no");
+        }
+        char name;
+        int rests = 0;
+        Follower* wakes = nullptr;
+        bool fails = false;
+    } a('a'), b('b'), c('c');
+    AddTimer(true);
+    Loop::Frame(1.0 / 60);
+    for (Follower* each : {&a, &b, &c}) Timer::Follow<&Follower::Step>(each);
+    const auto step = [] {
+        log += ' ';
+        Loop::Frame(1.0 / 60);
+    };
+    a.rests = 2;
+    Timer::Rest<&Follower::Step>(&b);
+    for (int i = 0; i < 4; ++i) step();
+    EXPECT_EQ(log, " ac c c ac");
+    log.clear();
+    c.wakes = &b;  // whose turn is over
+    step();
+    c.wakes = nullptr;
+    c.fails = true;
+    step();
+    EXPECT_EQ(log, " c bc");
+    log.clear();
+    Timer::Rest<&Follower::Step>(&c);
+    a.wakes = &c;  // whose turn is still to come
+    Timer::Leave<&Follower::Step>(&b);
+    step();
+    step();
+    EXPECT_EQ(log, " ac c");
+}
+
+TEST_F(TimerTest, StepsInSecondsAreThoseThatAddUpToThem) {
+    for (float seconds : {0.0f, 0.01f, 0.05f, 0.1f, 1 / 6.0f, 0.5f, 2.0f, 9.99f, 10.0f, 30.0f}) {
+        int steps = 0;
+        for (float sum = 0; sum < seconds; sum += Timer::kStep) ++steps;
+        EXPECT_EQ(Timer::StepsIn(seconds), steps) << seconds;
+    }
+}
+
 TEST_F(TimerTest, WithoutFixedStepThereIsOneStepAFrame) {
     Ref<Timer> timer = AddTimer(false);
     std::string log;

@@ -18,6 +18,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
@@ -87,6 +88,8 @@ void MainMenuUI::OnFirstFrame() {
 
 /// It is gone at once, and only its look fades: neither a touch nor the tutorial finds it during a battle.
 void MainMenuUI::ActiveMenuUIContent(bool active) {
+    const bool isCovered = active && battleTab && !battleTab->Owner().IsActive();
+    if (const Ref<Camera> battlefield = Camera::Find("MainCamera")) battlefield->SetEnabled(!isCovered);
     if (active == uiContent->IsActive()) return;
     if (!active) Afterimage::Leave(*uiContent, kFades, 1, kOverTheBattlefield);
     uiContent->SetActive(active);

@@ -95,11 +95,12 @@ void ChessManager::UpdateOnBattlePhase(float deltaTime) {
     cooldownValidate_ -= deltaTime;
     const bool isCheckDue = cooldownValidate_ <= 0;
     if (isCheckDue) cooldownValidate_ = 0.25f;
-    for (size_t i = 0; i < listUnitOnBoard.size() && gameManager->IsBattlePhase(); ++i) {
-        Ref<AIController> unit = listUnitOnBoard[i];
+    const GameManager& battle = *gameManager;
+    for (size_t i = 0; i < listUnitOnBoard.size() && battle.IsBattlePhase(); ++i) {
+        AIController* const unit = listUnitOnBoard[i].Get();
         if (!unit) continue;
         if (unit->Owner().IsActive()) Guarded("the step of a unit", [&] { unit->ManualUpdate(deltaTime); });
-        if (isCheckDue && unit) ValidateUnitPosition(*unit);
+        if (isCheckDue && unit->IsAlive()) ValidateUnitPosition(*unit);
     }
 }
 
@@ -108,6 +109,7 @@ void ChessManager::UpdateOnBattlePhase(float deltaTime) {
 void ChessManager::ValidateUnitPosition(AIController& controller) {
     ChessBoardHexagon& board = *gameManager->chessBoard;
     SceneObject& object = controller.Owner();
+    if (object.IsActive() && board.PieceAtGrid(controller.Character()->GridPoint()).Get() == &object) return;
     const Vector2Int onBoard = board.GridForChessObj(&object);
     if (!object.IsActive()) {
         if (Is_::GridValid(onBoard)) board.ReleasePiece(onBoard);

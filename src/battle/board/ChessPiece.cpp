@@ -30,9 +30,7 @@ void ChessPiece::VisualizeMoveTo() {
     Vector3 way = centre - object_->transform.Position();
     way.y = 0;
     if (way != kOrigin) object_->transform.SetRotation(LookRotation(way));
-    Ref<CharacterMovement> movement = chessCharacter->Controller().CharacterMovement();
-    movement->desPos = centre;
-    movement->isMoving = true;
+    chessCharacter->Controller().CharacterMovement()->MoveTo(centre);
     chessCharacter->OnStartMove(1);
 }
 

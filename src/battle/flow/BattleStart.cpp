@@ -102,9 +102,8 @@ void GameManager::WalkIn() {
             unit->Owner().SetActive(true);
             movement.MoveToPositionOnPreparePhase(WayIn(cell, facing * kForward));
         } else if (Distance(unit->Character()->Position(), cell) > 0.01f) {
-            movement.desPos = cell;
             movement.dirAtDesPos = facing;
-            movement.isMoving = true;
+            movement.MoveTo(cell);
             unit->Character()->OnStartMove(1);
             unit->GetTransform().LookAt(cell);
         } else {

@@ -85,6 +85,7 @@ void MainGameUI::OnPreparePhase() {
     const GameMode mode = battle.gameMode;
     OnPrepareTestHeroPhase();
     btnPause->Owner().SetActive(CanPause());
+    btnX2->Owner().SetActive(true);
     btnX2->SetInteractable(true);
     btnX2_fx->SetActive(battle.usingSpeedX2);
     btnRetry->SetInteractable(true);
@@ -103,9 +104,13 @@ void MainGameUI::OnPrepareTestHeroPhase() {
     btnPause->SetInteractable(true);
     ShowRound(GameMode::NONE);
     ShowBossPanel(GameMode::NONE);
+    ShowBeginning();
+}
+
+void MainGameUI::ShowBeginning() {
     ResetUIText();
     LoadRewards();
-    After(0.01f, this, [this] { ShowSynergies(); });  // the units are set up then
+    After(0.05f, this, [this] { ShowSynergies(); });  // the units are there then
 }
 
 void MainGameUI::ShowRound(GameMode mode) {
@@ -164,13 +169,12 @@ void MainGameUI::OnStartReplay() {
          {UIContent, mainHUD, Ref(&btnExit->Owner()), Ref(&btnPause->Owner())})
         shown->SetActive(true);
     btnPause->SetInteractable(true);
-    btnX2->SetInteractable(true);
-    btnX2_fx->SetActive(false);
+    btnX2->Owner().SetActive(false);  // a recording has a pace of its own
     ShowBossPanel(GameManager::instance->gameMode);
 }
 void MainGameUI::OnReplayGame(const Message& message) {
     OnStartReplay();  // whoever begins it may not have said so
-    ResetUIText();
+    ShowBeginning();
     ShowRound(message.Data<GameMode>());
 }
 
@@ -183,13 +187,11 @@ void MainGameUI::ShowCanvas() {
 // --- Buttons
 
 void MainGameUI::OnClickedSpeedX2() {
-    if (ReplayManager::IsPlayBack()) return;
     bool& isFast = GameManager::instance->usingSpeedX2;
     isFast = !isFast;
     SetSpeed(isFast);
 }
 void MainGameUI::SetSpeed(bool x2) {
-    if (ReplayManager::IsPlayBack()) return btnX2_fx->SetActive(false);  // it has a pace of its own
     btnX2_fx->SetActive(x2);
     Timer::SetTimeUpdate(x2 ? 120 : 60);
     Preferences::SetInt("X2Speed", x2);

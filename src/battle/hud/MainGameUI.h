@@ -63,8 +63,8 @@ public:
     std::vector<std::pair<ItemRewardType, int>> chestReward;  // its other rewards, in the order they fall
     int numEnemy = 1, countEnemyDied = 0, countItemRewarded = 0;
 
-    // --- A boss: what has been done to it, and how far the next reward is (MainGameUIBoss.cpp). A replay calls
-    // these with what it has recorded.
+    // --- A boss: what has been done to it, and how far the next reward is (MainGameUIBoss.cpp). A replay
+    // calls these with what it has recorded.
     Ref<SceneObject> pnlClanBoss;
     Ref<Slider> sliderDealDamage;
     Ref<Label> txtClanBossTotalDamage, txtNumBossPowerRate;
@@ -95,6 +95,7 @@ private:
     void OnReplayGame(const Message& message);
     void OnFocusChanged(bool hasFocus);
     void ShowRound(GameMode mode);
+    void ShowBeginning();
     void ShowSynergies();
     void SetPaused(bool isPaused);
     void SetSpeed(bool x2);

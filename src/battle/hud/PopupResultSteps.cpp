@@ -2,12 +2,15 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "app/PopupRateGame.h"
 #include "app/menu/MainTabsController.h"
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/GroupStage.h"
+#include "battle/flow/TeamBattles.h"
 #include "battle/hud/PopupResult.h"
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "battle/replay/ReplayManager.h"
@@ -181,6 +184,9 @@ void PopupResult::OnClickStatisticTeamBattle(int team) {
 
 void PopupResult::OnClickedReplay() {
     if (!Leave()) return;
+    const auto round = std::ranges::find(param_.logs, Log());  // of a match the last one fought is seen again
+    if (round != param_.logs.end())
+        GameManager::instance->teamBattles->battleTeam = static_cast<int>(round - param_.logs.begin());
     GameManager::instance->Run(OnceNewHeroesAreMet([result = param_.result] {
         Messages::Send(MessageType::OnStartReplay);
         ReplayManager::Instance()->BeginPlayBack();

@@ -18,7 +18,7 @@ class SceneObject;
 
 /// Turns what a unit does into states of its model's animator. Nobody else talks to that animator. A battle
 /// without a display has none, but its recording tells the same.
-class CharacterAnimatorController : public Component {
+class CharacterAnimatorController final : public Component {
 public:
     Ref<Animator> targetAnimator;
     bool IsChannelingPerform = false;  // which of the two perform states comes next

@@ -6,7 +6,7 @@ namespace talvenor {
 
 /// Ends an effect when its time is over: it counts with the battle's steps, so double speed ends it twice as
 /// soon. Then it stops emitting and goes back to its pool.
-class EffectBehaviour : public Component {
+class EffectBehaviour final : public Component {
 public:
     float duration = 1;
     bool isCompleted = false;

@@ -16,7 +16,7 @@ public:
 };
 
 /// Does so with an effect, which ends when the unit that it is on is hidden or gone.
-class EffectFollow : public FollowTarget {
+class EffectFollow final : public FollowTarget {
 public:
     void OnLateFrame() override {
         if (target && target->IsShown()) {

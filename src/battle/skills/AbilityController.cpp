@@ -49,6 +49,7 @@ void AbilityController::StartAbility() {
 
 void AbilityController::ChangeToState(const Ref<BaseAbility>& state) {
     if (std::exchange(isResting_, false)) Timer::Follow<&AbilityController::DoUpdate>(this);
+    Timer::Wake<&AbilityController::DoUpdate>(this);  // the last state may have slept
     if (currentState_) currentState_->Exit(*this);
     if (currentState_ != cachingInit_) copies_.GiveBack(currentState_);
     currentState_ = state;
@@ -64,19 +65,12 @@ void AbilityController::ChangeToState(const Ref<BaseAbility>& state) {
     Timer::Leave<&AbilityController::DoUpdate>(this);
 }
 
-bool AbilityController::TransitionToState() {
-    if (!currentState_) return false;
-    Transition* transition = currentState_->CheckTransition(*this);
-    if (!transition) return false;
-    ChangeToCopyOf(transition->TrueState);
-    return true;
-}
-
 void AbilityController::DoUpdate(float deltaTime) {
-    if (TransitionToState()) return;
     BaseAbility* const state = currentState_.Get();
     if (!state) return;
-    if (state->IsCompleted()) {
+    if (const Transition* const transition = state->CheckTransition(*this)) {
+        ChangeToCopyOf(transition->TrueState);
+    } else if (state->IsCompleted()) {
         ChangeToState(nullptr);
     } else {
         state->DoUpdate(*this, deltaTime);
@@ -121,14 +115,14 @@ void AbilityController::AddModifier(const Ref<IVisitor>& modifier) {
 }
 
 const Visitors& AbilityController::GetAllModifier() {
-    if (!owner) {
-        allModifier_.clear();
-        return allModifier_;
-    }
-    const Visitors& power = owner->GetPowerSpellFactor();
+    const ICharacter* const unit = owner.Get();
     // What lasts asks in every step, and mostly nothing has changed since the battle began.
-    if (dameModifyerByCasting.empty() && allModifier_ == power) return allModifier_;
-    allModifier_.assign(power.begin(), power.end());
+    const uint32_t number = unit && dameModifyerByCasting.empty() ? unit->PowerNumber() : 0;
+    if (number != 0 && std::exchange(powerNumber_, number) == number) return allModifier_;
+    powerNumber_ = number;
+    allModifier_.clear();
+    if (!unit) return allModifier_;
+    allModifier_ = unit->GetPowerSpellFactor();
     allModifier_.insert(allModifier_.end(), dameModifyerByCasting.begin(), dameModifyerByCasting.end());
     return allModifier_;
 }

@@ -41,7 +41,6 @@ public:
     void ChangeToState(const Ref<BaseAbility>& state);
     /// To a state that is an asset, or to the end.
     void ChangeToCopyOf(const Ref<BaseAbility>& state) { ChangeToState(copies_.Make(state)); }
-    bool TransitionToState();
     void DoUpdate(float deltaTime);
     void OnEnd();
     bool IsCompeleted() const { return isCompleted_; }
@@ -74,6 +73,7 @@ private:
     Ref<BaseAbility> cachingInit_;  // this controller's copy of the asset
     BattleCopies copies_;
     Visitors allModifier_;
+    uint32_t powerNumber_ = 0;  // of the unit's power that these are; 0: of more than that
     bool isCompleted_ = false;
     bool isResting_ = false;  // its state needs no steps
     int64_t endedAt_ = 0;     // the step

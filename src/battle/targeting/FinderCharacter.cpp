@@ -34,10 +34,12 @@ void FindAround(Vector3 position, const Characters& units, float range, Relation
     found.clear();
     const Vector2Int centre = BoardGeometryHexagon::KGridFromPoint(position);
     const int cells = TruncToInt(range);
-    for (const Ref<ICharacter>& unit : units)
+    for (const Ref<ICharacter>& each : units) {
+        ICharacter* const unit = each.Get();
         if (unit && unit->IsAlive() && IsSide(relation, searching, unit->IdTeam()) && isMeant(*unit) &&
             KMathf::InRange(centre, unit->CellBelow(), cells))
-            found.push_back(unit);
+            found.push_back(each);
+    }
 }
 
 bool IsPresent(CCharacter& unit) { return !unit.IsIgnored() && !unit.IsStasis(); }

@@ -27,39 +27,40 @@ void TargetableSystem::ResetCharacter(const Message& died) {
 
 void TargetableSystem::AddNew(int attacker) {
     if (BasicAttackView.Contains(attacker)) return;
+    ++changes_;
     BasicAttackView[attacker] = -1;
     SkillView[attacker].clear();
 }
 
 void TargetableSystem::Remove(int attacker) {
+    ++changes_;
     BasicAttackView.Remove(attacker);
     SkillView.Remove(attacker);
 }
 
 void TargetableSystem::Attack_(int attacker, int victim) {
-    int* recorded = BasicAttackView.Find(attacker);
-    if (!recorded) {
-        BasicAttackView[attacker] = victim;
-        return;
-    }
-    if (*recorded == victim) return;
-    OnSwitchAttack_(attacker, *recorded, victim);
+    const int* const recorded = BasicAttackView.Find(attacker);
+    if (recorded && *recorded == victim) return;
+    ++changes_;
+    if (recorded) OnSwitchAttack_(attacker, *recorded, victim);
     BasicAttackView[attacker] = victim;
 }
 
 void TargetableSystem::RemoveAttack_(int attacker) {
-    if (int* recorded = BasicAttackView.Find(attacker)) *recorded = -1;
+    if (int* recorded = BasicAttackView.Find(attacker)) ++changes_, *recorded = -1;
 }
 
 void TargetableSystem::SkillTarget(int attacker, int victim) {
     std::vector<int>& victims = SkillView[attacker];
-    if (std::ranges::find(victims, victim) == victims.end()) victims.push_back(victim);
+    if (std::ranges::find(victims, victim) != victims.end()) return;
+    ++changes_;
+    victims.push_back(victim);
 }
 void TargetableSystem::SkillRemoveTarget_(int attacker, int victim) {
-    if (std::vector<int>* victims = SkillView.Find(attacker)) std::erase(*victims, victim);
+    if (std::vector<int>* victims = SkillView.Find(attacker)) changes_ += std::erase(*victims, victim);
 }
 void TargetableSystem::SkillRemove_(int attacker) {
-    if (std::vector<int>* victims = SkillView.Find(attacker)) victims->clear();
+    if (std::vector<int>* victims = SkillView.Find(attacker)) ++changes_, victims->clear();
 }
 void TargetableSystem::SkillTargets(const Ref<ICharacter>& me, const Characters& targets) {
     for (const Ref<ICharacter>& target : targets)
@@ -80,6 +81,7 @@ int TargetableSystem::CountBeTargeted(int unit) const {
 }
 
 void TargetableSystem::ClearAll() {
+    ++changes_;
     SkillView.clear();
     BasicAttackView.clear();
     OnSwitchAttack_.Clear();

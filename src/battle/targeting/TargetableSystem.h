@@ -31,6 +31,8 @@ public:
     void SkillRemoveTargets(const Ref<ICharacter>& me, const Characters& targets);
     /// How many units aim at a unit, with normal attacks or skills.
     int CountBeTargeted(int unit) const;
+    /// How often anything of that has changed.
+    uint32_t Changes() const { return changes_; }
     void ClearAll();
 
 private:
@@ -38,6 +40,7 @@ private:
 
     Map<int, std::vector<int>> SkillView{kEmpty};
     Map<int, int> BasicAttackView{kEmpty};
+    uint32_t changes_ = 1;
 };
 
 }  // namespace talvenor

@@ -10,7 +10,7 @@ class CharacterBehaviour;
 
 /// The controller of a unit on the board: with the AI that chooses what it does and the driver that makes it
 /// do so.
-class AIController : public BaseController {
+class AIController final : public BaseController {
 public:
     int idxFormation = 0;  // its slot in the formation
     UnitReplay replay{*this};

@@ -19,7 +19,7 @@ using IDamagedAble = CCharacter;
 
 /// The battle AI of a unit. It answers what the unit may do, finds it a target and the next cell towards it;
 /// in which order it is asked is the business of CharacterBehaviour.
-class BaseAIBehavior : public Component {
+class BaseAIBehavior final : public Component {
 public:
     /// How a target is chosen; other codes than these mean the default. That goes by the cells that units
     /// have claimed, not by where their steps have taken them so far.

@@ -156,8 +156,7 @@ void BaseCharacter::ResetExtraData() {
     Changes(Stat::Shielding) = SoftCCValueType(0);
     Changes(Stat::DebuffResistance) = SoftCCValueType(0);
     Changes(Stat::NegativeResistance) = SoftCCValueType(0);
-    MappingUpgradePowerSpell.clear();
-    AnotherModifier.clear();
+    ForgetPower();
     for (auto* effects : {&EffectsOnNormalAttack, &EffectOnCasterWhenAttack, &AffectWhenTakeDamge})
         effects->clear();
 }

@@ -130,8 +130,9 @@ void BaseController::UnSubcribe() {
 }
 
 void BaseController::ManualUpdate(float deltaTime) {
+    BaseCharacter& unit = *Character();
     if (CanUpdateAttackTime()) UpdateAttackTime();
-    character_->DoUpdate(deltaTime);
+    unit.DoUpdate(deltaTime);
 }
 
 void BaseController::CastSkill() {

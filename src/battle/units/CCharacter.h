@@ -320,11 +320,11 @@ public:
     void RemoveUPgradePowerSpell(const Ref<Object>& source,
                                  const std::shared_ptr<UpgradePowerSpell>& upgrade);
     std::vector<std::shared_ptr<UpgradePowerSpell>> PowerSpells() const;
-    /// All that raises the numbers of the unit's skills. The list is the unit's own and holds until the next
-    /// call.
-    const Visitors& GetPowerSpellFactor();
-    Visitors AnotherModifier;
-    Map<Ref<Object>, std::shared_ptr<UpgradePowerSpell>> MappingUpgradePowerSpell;
+    void AddAnotherModifier(const Ref<IVisitor>& modifier);
+    const Visitors& AnotherModifier() const { return anotherModifier_; }
+    /// All that raises the numbers of the unit's skills. Another list has another number, whoever's it is.
+    const Visitors& GetPowerSpellFactor() const { return powerSpellFactor_; }
+    uint32_t PowerNumber() const { return powerNumber_; }
 
     using HitEffect = std::shared_ptr<EffectOnNormalAttack::Effect_>;
     /// Effects that fire when the unit is hit, when it hits, and those that its normal attacks carry.
@@ -401,6 +401,7 @@ public:
     Event<int(int)> PrevExecuteManaChange;
 
 protected:
+    void ForgetPower();
     virtual void OnBaseMaxHpChanged(int previous, int current);
     /// Adds to a state, which is counted down from then on: most never are.
     void Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source);
@@ -463,7 +464,11 @@ private:
     bool isResurrecting_ = false;
     const std::shared_ptr<UnitClock> clock_ = std::make_shared<UnitClock>();
     uint32_t held_ = 0;  // which states may hold, a bit for each that is counted down
-    Visitors powerSpellFactor_;
+
+    void GatherPower();
+    Map<Ref<Object>, std::shared_ptr<UpgradePowerSpell>> MappingUpgradePowerSpell;
+    Visitors anotherModifier_, powerSpellFactor_;
+    uint32_t powerNumber_ = 1;
 };
 
 }  // namespace talvenor

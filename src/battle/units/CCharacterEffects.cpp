@@ -44,12 +44,26 @@ void CCharacter::AddUpgradePowerSpell(const Ref<Object>& source,
     if (source.GetIdentity() == kNobody) return;
     std::shared_ptr<UpgradePowerSpell>& stored = MappingUpgradePowerSpell[source];
     if (!stored || stored->CompareTo(upgrade.get()) >= 0) stored = upgrade;
+    GatherPower();
 }
 
 void CCharacter::RemoveUPgradePowerSpell(const Ref<Object>& source,
                                          const std::shared_ptr<UpgradePowerSpell>& upgrade) {
     std::shared_ptr<UpgradePowerSpell>* stored = MappingUpgradePowerSpell.Find(source);
-    if (stored && *stored == upgrade) MappingUpgradePowerSpell.Remove(source);
+    if (!stored || *stored != upgrade) return;
+    MappingUpgradePowerSpell.Remove(source);
+    GatherPower();
+}
+
+void CCharacter::AddAnotherModifier(const Ref<IVisitor>& modifier) {
+    anotherModifier_.push_back(modifier);
+    GatherPower();
+}
+
+void CCharacter::ForgetPower() {
+    MappingUpgradePowerSpell.clear();
+    anotherModifier_.clear();
+    GatherPower();
 }
 
 std::vector<std::shared_ptr<UpgradePowerSpell>> CCharacter::PowerSpells() const {
@@ -58,14 +72,14 @@ std::vector<std::shared_ptr<UpgradePowerSpell>> CCharacter::PowerSpells() const 
     return upgrades;
 }
 
-const Visitors& CCharacter::GetPowerSpellFactor() {
-    if (MappingUpgradePowerSpell.empty()) return AnotherModifier;
-    powerSpellFactor_.assign(AnotherModifier.begin(), AnotherModifier.end());
+void CCharacter::GatherPower() {
+    static uint32_t last = 1;
+    powerNumber_ = ++last;
+    powerSpellFactor_ = anotherModifier_;
     for (const auto& [source, upgrade] : MappingUpgradePowerSpell) {
         const Visitors& modifier = upgrade->Modifier();
         powerSpellFactor_.insert(powerSpellFactor_.end(), modifier.begin(), modifier.end());
     }
-    return powerSpellFactor_;
 }
 
 bool CCharacter::RemoveAffectWhenTakeDamge(const HitEffect& effect) {

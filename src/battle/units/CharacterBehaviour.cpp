@@ -27,11 +27,12 @@ bool CharacterBehaviour::ForceAttack() {
     return ai->target() && ai->target()->BeTargetedByNormalAttack();
 }
 
-void CharacterBehaviour::DoUpdate(float deltaTime) {
-    if (nextUpdateTimer > 0) {
-        nextUpdateTimer -= deltaTime;
-        return;
-    }
+void CharacterBehaviour::Next(BTState state, float wait) {
+    currentState = state;
+    Timer::Rest<&CharacterBehaviour::DoUpdate>(this, Timer::StepsIn(wait));
+}
+
+void CharacterBehaviour::DoUpdate() {
     BaseAIBehavior* ai = OwnerBaseAI();
     if (!ai) return;
     if (!ai->IsInBattle()) return Next(BTState::Idle, intervalNextUpdateOnIdle);

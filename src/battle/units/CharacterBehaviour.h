@@ -8,7 +8,7 @@ class BaseAIBehavior;
 
 /// Decides at short intervals what a unit does next: idle, use a skill, look for a target, attack, or walk.
 /// It only knows the order of the questions; the unit's AI answers them.
-class CharacterBehaviour : public Component {
+class CharacterBehaviour final : public Component {
 public:
     enum class BTState {
         Idle,
@@ -27,7 +27,7 @@ public:
 
     void OnCreated() override;
     void OnDestroyed() override;
-    void DoUpdate(float deltaTime);
+    void DoUpdate();
     /// From now on it decides after all those that began before it.
     void BeginBattle();
     void OnResurrect() { Next(BTState::Idle, intervalNextUpdateOnIdle); }
@@ -35,7 +35,7 @@ public:
 
 private:
     BaseAIBehavior* OwnerBaseAI();
-    void Next(BTState state, float wait) { currentState = state, nextUpdateTimer = wait; }
+    void Next(BTState state, float wait);
     void SwitchStateInBasicAttack(BaseAIBehavior& ai);
     void Idle(BaseAIBehavior& ai);
     void FindTarget(BaseAIBehavior& ai);
@@ -44,7 +44,6 @@ private:
     void Moving(BaseAIBehavior& ai);
 
     Ref<BaseAIBehavior> ai_;
-    float nextUpdateTimer = 0;
 };
 
 }  // namespace talvenor

@@ -20,8 +20,15 @@ void CharacterMovement::OnCreated() {
 
 void CharacterMovement::OnDestroyed() { Timer::Leave<&CharacterMovement::DoUpdate>(this); }
 
+void CharacterMovement::MoveTo(Vector3 place) {
+    desPos = place;
+    isMoving = true;
+    Timer::Wake<&CharacterMovement::DoUpdate>(this);
+}
+
 void CharacterMovement::DoUpdate(float deltaTime) {
-    if (!isMoving || !character_) return;
+    if (!isMoving) return Timer::Rest<&CharacterMovement::DoUpdate>(this);
+    if (!character_) return;
     const float speed = character_->MovementSpeed();
     if (!(speed > 0) || !character_->IsCanMove()) return;
     if (character_->GameManager && character_->GameManager->isEndGame) return;

@@ -13,17 +13,18 @@ class BaseCharacter;
 
 /// Walks a unit to the place it was given, a step of the battle at a time; before a battle along waypoints
 /// into its formation.
-class CharacterMovement : public Component {
+class CharacterMovement final : public Component {
 public:
     Vector3 desPos{-1000, 0, -1000};
     Quaternion dirAtDesPos{0, 0, 0, 0};  // the facing to take on arrival; none keeps the one it has
-    bool isMoving = false;
+    bool isMoving = false;               // see MoveTo
     float speedMove = 3;
     Event<void()> OnMovedToDesPos;
 
     void OnCreated() override;
     void OnDestroyed() override;
     void DoUpdate(float deltaTime);
+    void MoveTo(Vector3 place);
     void MoveToPositionOnPreparePhase(const std::vector<Vector3>& waypoints);
 
 private:

@@ -142,9 +142,37 @@ uint32_t Painter::Pixel(Color color) const {
     return (state_.glow ? 0 : byte(1) << 24) | byte(color.r) << 16 | byte(color.g) << 8 | byte(color.b);
 }
 
+/// Where along a row or a column, `from` to `to`, something between two places of the picture shows.
+static std::pair<int, int> Showing(int from, int to, float at, float step, float low, float high) {
+    const auto [begin, end] = std::minmax({(low - at) / step, (high - at) / step});
+    const auto within = [&](float pixels) {
+        return from + static_cast<int>(std::clamp(pixels, 0.f, static_cast<float>(to - from)));
+    };
+    return {within(std::floor(begin)), within(std::ceil(end))};
+}
+
+/// What is clear at the sides of a picture needn't be drawn.
+static void CutClearSides(DrawList::Piece& piece, const Picture& picture) {
+    const Rect seen = picture.Seen().Grown(1);  // a pixel is mixed with the next
+    PixelBox& box = piece.box;
+    const auto [left, right] = Showing(box.left, box.right, piece.u, piece.uStep, seen.x, seen.Right());
+    const auto [top, bottom] = Showing(box.top, box.bottom, piece.v, piece.vStep, seen.y, seen.Top());
+    piece.u += static_cast<float>(left - box.left) * piece.uStep;
+    piece.v += static_cast<float>(top - box.top) * piece.vStep;
+    box = {left, top, right, bottom};
+}
+
 // `part` is in pixels of the picture, from its upper left corner.
 void Painter::Fill(Rect area, const PictureRef& picture, Rect part, Color color) {
     if (!IsUpright(state_.matrix)) {
+        if (picture) {  // the part of it that isn't clear, and a pixel of the target around that
+            const float pixel = part.width / (area.width * ScaleOf(state_.matrix));
+            const Rect seen = part.Common(picture->Seen().Grown(1 + 2 * pixel));
+            const float across = area.width / part.width, upright = area.height / part.height;
+            area = {area.x + (seen.x - part.x) * across, area.Top() - (seen.Top() - part.y) * upright,
+                    seen.width * across, seen.height * upright};
+            part = seen;
+        }
         Corner corners[] = {{{area.x, area.Top()}, part.x, part.y},
                             {{area.Right(), area.Top()}, part.Right(), part.y},
                             {{area.Right(), area.y}, part.Right(), part.Top()},
@@ -180,6 +208,8 @@ void Painter::Fill(Rect area, const PictureRef& picture, Rect part, Color color)
             piece.v *= down, piece.vStep *= down;
             source = half;
         }
+        CutClearSides(piece, *source);
+        if (piece.box.IsEmpty()) return;
         piece.picture = source.get();
         list_.Keep(source);
     }

@@ -9,7 +9,7 @@ namespace talvenor {
 
 /// Sparks, dust and coins: many small things that fly off and vanish. Nothing moves when nobody watches the
 /// screen, so a battle without a window pays nothing.
-class ParticleBurst : public Renderer {
+class ParticleBurst final : public Renderer {
 public:
     struct Particle {
         Vector3 position, velocity;  // in the world

@@ -7,6 +7,23 @@ namespace talvenor {
 
 static std::atomic<uint64_t> lastId = 0;  // pictures from the web are made on other threads
 
+static Rect WithoutClearSides(int width, int height, const std::vector<Picture::Pixel>& pixels) {
+    const auto isSeen = [](Picture::Pixel pixel) { return pixel != 0; };
+    std::ptrdiff_t left = width, right = 0, top = height, bottom = 0;
+    auto row = pixels.begin();
+    for (int y = 0; row != pixels.end(); ++y, row += width) {
+        const auto end = row + width, first = std::find_if(row, end, isSeen);
+        if (first == end) continue;
+        const auto last =
+            std::find_if(std::make_reverse_iterator(end), std::make_reverse_iterator(row), isSeen);
+        left = std::min(left, first - row), right = std::max(right, last.base() - row);
+        top = std::min<std::ptrdiff_t>(top, y), bottom = y + 1;
+    }
+    if (left >= right) return {};
+    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
+            static_cast<float>(bottom - top)};
+}
+
 Picture::Picture(std::string name, int width, int height, std::vector<Pixel> pixels, PictureBorder border)
     : name_(std::move(name)),
       id_(++lastId),
@@ -16,6 +33,7 @@ Picture::Picture(std::string name, int width, int height, std::vector<Pixel> pix
       border_(border) {
     opaque_ = !pixels_.empty() &&
               std::all_of(pixels_.begin(), pixels_.end(), [](Pixel pixel) { return pixel >> 24 == 255; });
+    seen_ = WithoutClearSides(width_, height_, pixels_);
 }
 
 Picture::~Picture() = default;

@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/math/Rect.h"
+
 namespace talvenor {
 
 template <class T>
@@ -40,6 +42,8 @@ public:
     bool IsMissing() const { return pixels_.empty(); }
     /// Nothing shines through it.
     bool IsOpaque() const { return opaque_; }
+    /// All but the clear rows and columns at its sides, in pixels from the upper left corner.
+    const Rect& Seen() const { return seen_; }
 
     /// The same without some or all of its colour, and the same at half the size; both made once.
     const std::shared_ptr<const Picture>& Greyed(float amount) const;
@@ -52,6 +56,7 @@ private:
     std::vector<Pixel> pixels_;
     PictureBorder border_;
     bool opaque_;
+    Rect seen_;
     mutable std::shared_ptr<const Picture> greyed_, halved_;
     mutable float greyedBy_ = 0;
 };

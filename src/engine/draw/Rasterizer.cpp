@@ -16,20 +16,24 @@ namespace {
 using Pixel = Picture::Pixel;
 
 // The eight channels of two pixels, with room to multiply. The compiler turns this into vector instructions.
-using Bytes = uint8_t __attribute__((vector_size(8)));
+using Bytes = uint8_t __attribute__((vector_size(16)));
 using Channels = uint16_t __attribute__((vector_size(16)));
 
 inline Channels Load(const Pixel* two) {
-    Bytes bytes;
-    std::memcpy(&bytes, two, sizeof(bytes));
-    return __builtin_convertvector(bytes, Channels);
+    using Halves = uint64_t __attribute__((vector_size(16)));
+    uint64_t both;
+    std::memcpy(&both, two, sizeof(both));
+    const auto bytes = reinterpret_cast<Bytes>(Halves{both});
+    // Each with a zero behind it: one instruction, which the compiler doesn't find for a conversion.
+    return reinterpret_cast<Channels>(
+        __builtin_shufflevector(bytes, Bytes{}, 0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23));
 }
 inline Channels Load(Pixel one) {
     const Pixel two[] = {one, one};
     return Load(two);
 }
 inline void Store(Pixel* two, Channels channels) {
-    Bytes bytes = __builtin_convertvector(channels, Bytes);
+    const auto bytes = __builtin_convertvector(channels, uint8_t __attribute__((vector_size(8))));
     std::memcpy(two, &bytes, sizeof(bytes));
 }
 inline Pixel First(Channels channels) {
@@ -46,41 +50,24 @@ inline Channels Scaled(Channels channels, Channels factor) { return (channels * 
 inline Channels Over(Channels upper, Channels lower) {
     Channels alpha = __builtin_shufflevector(upper, upper, 3, 3, 3, 3, 7, 7, 7, 7);
     Channels sum = upper + Scaled(lower, ToFactor(255 - alpha));
-    return sum > 255 ? Channels{} + 255 : sum;
+    return sum | -(sum >> 8);  // all bits of what is more than 255
 }
 
 inline Pixel Tinted(Pixel pixel, Pixel tint) { return First(Scaled(Load(pixel), ToFactor(Load(tint)))); }
 
-// Two of the four channels at a time; for a single pixel that is quicker than a vector.
-inline Pixel Scaled(Pixel pixel, uint32_t factor) {
-    constexpr Pixel kHalf = 0x00FF00FF, kRound = 0x00800080;
-    return (((pixel & kHalf) * factor + kRound) >> 8 & kHalf) |
-           (((pixel >> 8 & kHalf) * factor + kRound) & ~kHalf);
-}
-inline void Blend(Pixel& pixel, Pixel upper, uint32_t coverage) {
-    upper = Scaled(upper, coverage);
-    Pixel alpha = upper >> 24, rest = 255 - alpha;
-    if (alpha == 0 && upper)
-        pixel = First(Over(Load(upper), Load(pixel)));
-    else
-        pixel = upper + Scaled(pixel, rest + (rest >> 7));
+inline void Blend(Pixel& pixel, Pixel upper, uint16_t coverage) {
+    pixel = First(Over(Scaled(Load(upper), Channels{} + coverage), Load(pixel)));
 }
 
-// Left in bytes, since the compiler makes the best of this very loop.
 void BlendColor(Pixel* row, int count, Pixel color) {
     if (color >> 24 == 255) {
         std::fill_n(row, count, color);
         return;
     }
-    auto* bytes = reinterpret_cast<uint8_t*>(row);
-    uint8_t upper[4];
-    std::memcpy(upper, &color, sizeof(upper));
-    int rest = 255 - static_cast<int>(color >> 24);
-    rest += rest >> 7;
-    for (int i = 0; i < count; ++i)
-        for (int k = 0; k < 4; ++k)
-            bytes[i * 4 + k] =
-                static_cast<uint8_t>(std::min(255, upper[k] + ((bytes[i * 4 + k] * rest + 128) >> 8)));
+    const Channels upper = Load(color);
+    int i = 0;
+    for (; i + 2 <= count; i += 2) Store(row + i, Over(upper, Load(row + i)));
+    if (i < count) row[i] = First(Over(upper, Load(row[i])));
 }
 
 void BlendPixels(Pixel* row, const Pixel* upper, int count, Pixel tint) {
@@ -105,12 +92,8 @@ struct Between {
     }
 };
 
-inline Pixel Mix(Pixel a, Pixel b, uint16_t rest) {
-    const Pixel two[] = {a, b};
-    auto other = static_cast<uint16_t>(256 - rest);
-    Channels parts = Load(two) * Channels{other, other, other, other, rest, rest, rest, rest};
-    return First((parts + __builtin_shufflevector(parts, parts, 4, 5, 6, 7, 0, 1, 2, 3)) >> 8);
-}
+// Between the two, `rest` of 256 on the way to the second. What overflows on the way comes back.
+inline Channels Mix(Channels a, Channels b, uint16_t rest) { return ((a << 8) + (b - a) * rest) >> 8; }
 
 // Draws the part of a list that lies in some rows. These stay in the cache while piece after piece is drawn.
 class Band {
@@ -170,7 +153,8 @@ private:
             if (isUnscaled && v.rest == 0) {
                 BlendPixels(row, upper + static_cast<int>(u), box.Width(), piece.color);
             } else if (width == 1) {
-                BlendColor(row, box.Width(), Tinted(Mix(*upper, *lower, v.rest), piece.color));
+                BlendColor(row, box.Width(),
+                           Tinted(First(Mix(Load(*upper), Load(*lower), v.rest)), piece.color));
             } else {
                 StretchRow(upper, lower, v.rest, width, u, piece.uStep, box.Width());
                 BlendPixels(row, stretched_.data(), box.Width(), piece.color);
@@ -187,11 +171,10 @@ private:
         size_t needed = to - from + 1;
         if (mixed_.size() < needed + 1) mixed_.resize(needed + 1);
         if (stretched_.size() < static_cast<size_t>(count)) stretched_.resize(count);
-        Channels low = Channels{} + rest, high = 256 - low;
         size_t i = 0;
         for (; i + 2 <= needed; i += 2)
-            Store(&mixed_[i], (Load(upper + from + i) * high + Load(lower + from + i) * low) >> 8);
-        if (i < needed) mixed_[i] = Mix(upper[from + i], lower[from + i], rest);
+            Store(&mixed_[i], Mix(Load(upper + from + i), Load(lower + from + i), rest));
+        if (i < needed) mixed_[i] = First(Mix(Load(upper[from + i]), Load(lower[from + i]), rest));
         mixed_[needed] = mixed_[needed - 1];
 
         auto lastFixed = static_cast<int64_t>(needed - 1) << 16;
@@ -200,7 +183,7 @@ private:
         for (int x = 0; x < count; ++x, at += stepFixed) {
             int64_t place = std::clamp<int64_t>(at, 0, lastFixed);
             const Pixel* two = &mixed_[place >> 16];
-            stretched_[x] = Mix(two[0], two[1], static_cast<uint16_t>(place >> 8 & 255));
+            stretched_[x] = First(Mix(Load(two[0]), Load(two[1]), static_cast<uint16_t>(place >> 8 & 255)));
         }
     }
 
@@ -259,7 +242,7 @@ private:
                     inside = inside > 0.f ? inside : Four{};
                     float covered = inside[0] + inside[1] + inside[2] + inside[3];
                     Pixel upper = isPlain ? color : Tinted(stretched_[x - start], color);
-                    Blend(row[x], upper, static_cast<uint32_t>(covered * (256.f / kLines)));
+                    Blend(row[x], upper, static_cast<uint16_t>(covered * (256.f / kLines)));
                 }
             };
             border(start, solidStart);
@@ -305,14 +288,10 @@ private:
             const Pixel* upper = pixels + static_cast<ptrdiff_t>(std::clamp(line, 0, bottom)) * width;
             const Pixel* lower = pixels + static_cast<ptrdiff_t>(std::clamp(line + 1, 0, bottom)) * width;
             const int left = std::clamp(column, 0, right), next = std::clamp(column + 1, 0, right);
-            const Pixel first = upper[left];  // most of a picture is of one colour, or empty
-            if (first == upper[next] && first == lower[left] && first == lower[next]) {
-                stretched_[i] = first;
-                continue;
-            }
-            const auto across = static_cast<uint16_t>(u >> 8 & 255);
-            stretched_[i] = Mix(Mix(first, upper[next], across), Mix(lower[left], lower[next], across),
-                                static_cast<uint16_t>(v >> 8 & 255));
+            const Pixel lefts[] = {upper[left], lower[left]}, nexts[] = {upper[next], lower[next]};
+            const Channels both = Mix(Load(lefts), Load(nexts), static_cast<uint16_t>(u >> 8 & 255));
+            stretched_[i] = First(Mix(both, __builtin_shufflevector(both, both, 4, 5, 6, 7, 0, 1, 2, 3),
+                                      static_cast<uint16_t>(v >> 8 & 255)));
         }
     }
 

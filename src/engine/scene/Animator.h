@@ -77,7 +77,7 @@ public:
 
 /// Knows which state a model or screen is in, and for how long: whoever draws it picks the pose by that. A
 /// state that the controller does not have can be played as well; it lasts 0.3 s.
-class Animator : public Component {
+class Animator final : public Component {
 public:
     Ref<AnimatorController> controller;
     float speed = 1;          // 0 freezes, less plays backwards

@@ -2,6 +2,7 @@
 
 #include "battle/skills/Action.h"
 #include "engine/describe/References.h"
+#include "foundation/Timer.h"
 
 namespace talvenor {
 
@@ -9,6 +10,17 @@ void HeroAbility::EnterState(AbilityController& controller) {
     Owner_ = controller.owner.As<BaseCharacter>();
     Controller_ = &controller;
     BaseAbility::EnterState(controller);
+}
+
+void HeroAbility::Completed() {
+    isCompleted_ = true;
+    Wake();
+}
+void HeroAbility::Sleep() {
+    if (Controller_) Timer::Rest<&AbilityController::DoUpdate>(Controller_.Get());
+}
+void HeroAbility::Wake() {
+    if (Controller_) Timer::Wake<&AbilityController::DoUpdate>(Controller_.Get());
 }
 
 void HeroAbility::OwnParts() {

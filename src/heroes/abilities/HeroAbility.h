@@ -25,7 +25,11 @@ public:
 
 protected:
     void OwnParts() override;
-    void Completed() { isCompleted_ = true; }
+    void Completed();
+    /// There is nothing to do in its steps: it gets none until it is woken or completed. Who never says so is
+    /// asked in every step.
+    void Sleep();
+    void Wake();
 
     Ref<BaseCharacter> Owner_;
     Ref<AbilityController> Controller_;

@@ -26,11 +26,12 @@ void KhaAbility1::OnPrevCalculateHP(const Ref<ICharacter>& unit, int, int percen
     lastStand_ = MakePooled<CCValueTimer>(countdown_.TotalTime);
     lastStand_->DoRemove.Add<&KhaAbility1::Completed>(this);  // a cleanse takes it away
     Owner_->DoImmortal(lastStand_, this);
+    Wake();
     if (ignoreDameEffectSettings) ignoreDameEffectSettings->InitChange(Owner_->GetTransform());
 }
 
 void KhaAbility1::DoUpdate(AbilityController&, float deltaTime) {
-    if (!lastStand_) return;
+    if (!lastStand_) return Sleep();
     countdown_.DoUpdate(deltaTime);
     if (countdown_.IsCompleted()) Completed();
 }

@@ -21,14 +21,13 @@
 #include "heroes/collection/SwipeHero.h"
 #include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/UIHeroSkillComp.h"
-#include "heroes/collection/UISkillInfoComp.h"
 #include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupNewHero, Extends<UIDialog>(),
-         MEMBERS(txt_name, txtTitle, txtUltimate, txtSkill1, tierInfo, imgBackGround, img_race, img_class,
+         MEMBERS(txt_name, txtTitle, tierInfo, imgBackGround, img_race, img_class,
                  skillUltimate, skill1, modelHolder, swipeHero), Operation<&Self::OnExitClick>(),
          Operation<&Self::OnRaceClicked>(), Operation<&Self::OnClassClicked>(),
          Operation<&Self::OnRateHeroClicked>(), Operation<&Self::OnShareClicked>());
@@ -61,8 +60,6 @@ void PopupNewHero::Setup() {
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
     skillUltimate->LoadUI(hero, 0);
     skill1->LoadUI(hero, 1);
-    txtUltimate->SetText(UISkillInfoComp::InShort(hero, 0));
-    txtSkill1->SetText(UISkillInfoComp::InShort(hero, 1));
     modelHolder->LoadModel(hero.id);
 }
 

@@ -18,6 +18,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/TrialHeroes.h"
+#include "heroes/collection/UIHeroSkillComp.h"
 #include "heroes/progression/HeroHelper.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
@@ -28,8 +29,9 @@
 namespace talvenor {
 
 DESCRIBE(PopupTrialHero, Extends<UIDialog>(),
-         MEMBERS(img_hero, Txt_Hero_Name, Txt_Title_Hero, img_race, txtTooltipRace, img_class,
-                 txtTooltipClass, Txt_Expire_Time), Member<&Self::Btn_Claim, &Self::OnClickedClaimHero>(),
+         MEMBERS(img_hero, Txt_Hero_Name, Txt_Title_Hero, img_race, img_class, skillUltimate, skill1,
+                 Txt_Expire_Time), Member<&Self::Btn_Claim, &Self::OnClickedClaimHero>(),
+         Operation<&Self::OnRaceClicked>(), Operation<&Self::OnClassClicked>(),
          Member<&Self::Txt_Btn_Claim>().In("Btn_Claim"));
 
 namespace {
@@ -53,10 +55,16 @@ void PopupTrialHero::Shown() {
     if (useMockupData)
         param_ = {.trialHero = std::make_shared<TrialHeroInfo>(
                       TrialHeroInfo{.heroId = "hero_Ares_Trial", .endAt = UtcTime::Tomorrow()})};
-    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.trialHero->heroId);
+    const ConfigHeroRecord* hero = Hero();
     if (!hero) return CloseDialog();
     SetUpDataTrialHero(*hero);
 }
+
+const ConfigHeroRecord* PopupTrialHero::Hero() const {
+    return GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.trialHero->heroId);
+}
+void PopupTrialHero::OnRaceClicked() { TellRaceGains(*Hero(), img_race->Owner()); }
+void PopupTrialHero::OnClassClicked() { TellClassGains(*Hero(), img_class->Owner()); }
 
 bool PopupTrialHero::IsClaimed() const {
     const auto& owned = Me().Data.KeyActivity.trialHeroesOwned;
@@ -73,8 +81,8 @@ void PopupTrialHero::SetUpDataTrialHero(const ConfigHeroRecord& hero) {
     img_hero->SetPicture(SpriteResource::GetSprite(hero.name));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(hero.classes)));
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + ToLower(hero.races)));
-    txtTooltipClass->SetText(ClassGains(hero));
-    txtTooltipRace->SetText(RaceGains(hero));
+    skillUltimate->LoadUI(hero, 0);
+    skill1->LoadUI(hero, 1);
     Txt_Btn_Claim->SetText(Translate(IsClaimed() ? "UI_CLAIMED" : "UI_TRIAL_HERO_THREE_DAYS"));
     ButtonExtension::SetImageMaterial(*Btn_Claim, !IsClaimed(), SpriteResource::UIGrayScale);
 }

@@ -12,6 +12,7 @@ class Button;
 class CountTimerComp;
 class Image;
 class Label;
+class UIHeroSkillComp;
 struct ConfigHeroRecord;
 struct TrialHeroInfo;
 
@@ -29,13 +30,16 @@ public:
     Ref<CountTimerComp> Txt_Expire_Time;
     Ref<Button> Btn_Claim;
     Ref<Image> img_hero, img_class, img_race;
-    Ref<Label> txtTooltipClass, txtTooltipRace;  // what allies of the same kind bring
+    Ref<UIHeroSkillComp> skillUltimate, skill1;
 
     void OnClickedClaimHero();
+    void OnRaceClicked();
+    void OnClassClicked();
     void Shown() override;
 
 private:
     void SetUpDataTrialHero(const ConfigHeroRecord& hero);
+    const ConfigHeroRecord* Hero() const;
     bool IsClaimed() const;
 
     Claim claim_{this};

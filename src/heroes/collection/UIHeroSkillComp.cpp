@@ -18,7 +18,7 @@
 
 namespace talvenor {
 
-DESCRIBE(UIHeroSkillComp, MEMBERS(img_skill, txt_lvl, fxUnlockSkill), Operation<&Self::OnClickIconSkill>());
+DESCRIBE(UIHeroSkillComp, MEMBERS(img_skill, txt_lvl, txtInShort, fxUnlockSkill), Operation<&Self::OnClickIconSkill>());
 
 static ItemRarity RarityOf(int heroId) {
     const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(heroId);
@@ -48,6 +48,7 @@ void UIHeroSkillComp::LoadUI(const ConfigHeroRecord& hero, int index) {
     const auto& levels = GameConfigManager::configSkillLevel->GetLevelRequire(hero.GetHeroRarity(), index);
     LoadUI(place < skills.size() ? SpriteResource::GetSprite(skills[place]) : nullptr,
            static_cast<int>(levels.size()), index, hero.GetHeroRarity());
+    if (txtInShort && place < skills.size()) txtInShort->SetText(UISkillInfoComp::InShort(skills[place]));
 }
 
 void UIHeroSkillComp::LoadUI(PictureRef sprite, int level, int index, ItemRarity ofRarity) {

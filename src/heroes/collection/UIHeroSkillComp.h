@@ -18,6 +18,7 @@ class UIHeroSkillComp : public Component {
 public:
     Ref<Image> img_skill;
     Ref<Label> txt_lvl;
+    Ref<Label> txtInShort;  // its name and what it does at first
     Ref<SceneObject> fxUnlockSkill;
 
     int IndexSkill = -1;  // -1: nothing yet

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigHero.h"
 #include "config/ConfigSignatureItem.h"
 #include "config/ConfigSkillLevel.h"
 #include "config/GameConfigManager.h"
@@ -53,10 +52,8 @@ UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const
     return texts;
 }
 
-std::string UISkillInfoComp::InShort(const ConfigHeroRecord& hero, size_t index) {
-    const std::vector<std::string> skills = hero.abilities();
-    if (index >= skills.size()) return {};
-    const std::string key = KeyOf(skills[index]);
+std::string UISkillInfoComp::InShort(std::string_view ability) {
+    const std::string key = KeyOf(ability);
     return "<color=#ffd75e>" + Translate("Ability/" + key) + "</color>\n" + TextOf(key, 1);
 }
 

@@ -10,7 +10,6 @@
 namespace talvenor {
 
 class Label;
-struct ConfigHeroRecord;
 
 /// A hero's skill, as much as its texts need. `IndexSkill`: 0 the ultimate, 1 to 3 the abilities.
 struct UIDataSkill {
@@ -35,8 +34,8 @@ public:
     };
     using Line = std::function<std::string(int level, int heroLevel, std::string text)>;
     static Texts Describe(const UIDataSkill& skill, const Line& line);
-    /// The name of a hero's skill, and below it what it does at first.
-    static std::string InShort(const ConfigHeroRecord& hero, size_t index);
+    /// The name of an ability, and below it what it does at first.
+    static std::string InShort(std::string_view ability);
 
 private:
     void Show(const Texts& texts);

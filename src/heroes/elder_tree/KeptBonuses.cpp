@@ -31,7 +31,6 @@ public:
     Effect _Vfx;
 
     void OnStartBattlePhase() override {
-        sinceLook_ = Interval;
         for (Unit unit : OwnUnits()) {
             bonuses_.push_back({unit, Nothing(), ShowOn(_Vfx, unit)});
             Give(unit, bonuses_.back().token);
@@ -39,14 +38,12 @@ public:
         }
         Timer::Follow<&ElderTreeFocusBonus::DoUpdate>(this);
     }
-    void DoUpdate(float deltaTime) {
-        if (sinceLook_ >= Interval) {
-            const TargetableSystem& targets = TargetableSystem::Instance();
-            for (Bonus& bonus : bonuses_)
-                if (bonus.unit) Judge(bonus, targets.CountBeTargeted(bonus.unit->UDID));
-            sinceLook_ = 0;
-        }
-        sinceLook_ += deltaTime;
+    void DoUpdate() {
+        Timer::Rest<&ElderTreeFocusBonus::DoUpdate>(this, Timer::StepsIn(Interval) - 1);
+        const TargetableSystem& targets = TargetableSystem::Instance();
+        if (std::exchange(asOf_, targets.Changes()) == targets.Changes()) return;
+        for (Bonus& bonus : bonuses_)
+            if (bonus.unit) Judge(bonus, targets.CountBeTargeted(bonus.unit->UDID));
     }
 
 protected:
@@ -60,7 +57,7 @@ protected:
 
 private:
     std::vector<Bonus> bonuses_;
-    float sinceLook_ = 0;
+    uint32_t asOf_ = 0;  // the changes of targets that they count
 };
 
 /// The more enemies attack a unit the tougher it is.

@@ -18,7 +18,7 @@ public:
         longer_.flat = Seconds();
         for (Unit unit : OwnUnits()) {
             unit.As<BaseCharacter>()->AddModifier(this);
-            unit->AnotherModifier.push_back(&longer_);
+            unit->AddAnotherModifier(&longer_);
         }
     }
     void Modify(const Ref<Object>&, Unit, SoftToken& token) override { token->Prolong(Seconds()); }
@@ -57,7 +57,7 @@ public:
         longer_.factor = 1 + PercentTimerIncreament;
         longer_.normalizeTime = 1;
         for (Unit unit : OwnUnits()) {
-            unit->AnotherModifier.push_back(&longer_);
+            unit->AddAnotherModifier(&longer_);
             unit.As<BaseCharacter>()->AddModifier(this);
         }
     }

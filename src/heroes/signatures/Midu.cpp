@@ -24,7 +24,8 @@ public:
         SaddleUp();
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
-        if (!ally_ || manaBuffAmount < 1 || (untilGift_ -= deltaTime) > 0) return;
+        if (!ally_ || manaBuffAmount < 1) return Sleep();
+        if ((untilGift_ -= deltaTime) > 0) return;
         untilGift_ = delayBetweenManaBuff;
         ManaReceiveSystem::Result(ally_, manaBuffAmount);
     }
@@ -42,6 +43,7 @@ private:
         const float strength = Owner_->AttackDamage() * attackPercentTransfer / 100;
         ally_ = ride.As<MiduUltimateAbility>()->AllyAttach;
         untilGift_ = delayBetweenManaBuff;
+        Wake();
         Give(Owner_, Stat::AttackDamage, 0, -strength);
         Give(ally_, Stat::AttackDamage, 0, strength);
     }

@@ -20,6 +20,7 @@ public:
 
     void Initialize(AbilityController&) override { ultimateDamageNormmalize.EndNormalize(); }
     void DoUpdate(AbilityController&, float deltaTime) override {
+        if (marks_.empty()) return Sleep();
         for (Mark& mark : marks_) mark.left -= deltaTime;
         if (std::erase_if(marks_, [](const Mark& mark) { return mark.left <= 0; }) > 0)
             UpdateMarkCharacters();
@@ -40,6 +41,7 @@ private:
     };
     void OnAbility1DamageCharacter(const Ref<ICharacter>& unit) {
         if (!unit) return;
+        Wake();
         if (const auto known = std::ranges::find(marks_, unit, &Mark::unit); known != marks_.end()) {
             known->left = markTime;
         } else {

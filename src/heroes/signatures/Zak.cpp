@@ -26,6 +26,7 @@ public:
 
     void Initialize(AbilityController&) override { Owner_->OnPrevDead.Add<&ZakSign0::DivideSelf>(this); }
     void DoUpdate(AbilityController&, float deltaTime) override {
+        if (small_.empty()) return Sleep();
         for (MiniZak& each : small_) each.left -= deltaTime;
         while (!small_.empty() && small_.front().left <= 0) LetDie();  // they are all as old as each other
     }
@@ -46,6 +47,7 @@ private:
     };
     void DivideSelf() {
         if (isDivided_) return;
+        Wake();
         TurnOffVFX();
         if (zacDivideVfxSettings) zacDivideVfxSettings->SpawnOn(Owner_->GetTransform());
         for (int i = 0; i < divideCount; ++i) {
@@ -91,7 +93,8 @@ public:
         resist_ = Give(Owner_, Stat::PhysicResist, 0, 0, Kind::Buff);
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
-        if (step_ == Step::Rest || (left_ -= deltaTime) >= 0) return;
+        if (step_ == Step::Rest) return Sleep();
+        if ((left_ -= deltaTime) >= 0) return;
         if (step_ == Step::Taunt) return Rest();
         step_ = Step::Taunt;
         left_ = tauntDuration;
@@ -113,6 +116,7 @@ protected:
         if (!IsUltimate(skill)) return;
         Rest();
         step_ = Step::Wait;
+        Wake();
         left_ = tauntDelayDuration;
         resist_->flatValue = physicResistFlatValue;
     }

@@ -10,7 +10,6 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/draw/Camera.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
@@ -44,11 +43,6 @@ DESCRIBE(PopupSetupTeam, Extends<UIDialog>(),
 
 void PopupSetupTeam::Open(PopupSetupTeamParam next) {
     UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
-}
-
-/// Pages of the menu that cover the battlefield have switched its camera off.
-static void WatchBattlefield(bool isWatched) {
-    if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(isWatched);
 }
 
 void PopupSetupTeam::Init() {
@@ -87,7 +81,6 @@ void PopupSetupTeam::Shown() {
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
     holdsBoard_ = true;
-    WatchBattlefield(true);
     battle->gameMode = param.gameMode;
     Messages::Send(MessageType::OnShowPopupSetupTeam, param.gameMode);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);

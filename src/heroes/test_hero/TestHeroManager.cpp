@@ -11,7 +11,6 @@
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/core/Messages.h"
-#include "engine/draw/Camera.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Templates.h"
 #include "events/comeback/PopupEventComeback.h"
@@ -95,10 +94,6 @@ void TestHeroManager::InitTestHero(const PopupHeroInfoParam& page, int skinId, b
     isTestingSkin_ = isTestingSkin;
     isInTestingMode_ = false;
     UIDialogManager::Instance().HideAllActiveDialogs();
-    if (const Ref<Camera> camera = Camera::Find("MainCamera")) {
-        wasBattlefieldSeen_ = camera->IsEnabled();
-        camera->SetEnabled(true);
-    }
     battle.heroesManager->ClearAll();
     Start();
 }
@@ -132,7 +127,6 @@ void TestHeroManager::OnClickedExit(bool isReloadTestHero) {
     }
     battle.ForceGotoMainMenu();
     AudioCassette::ChangeAfterBattle(GameMode::TEST_HERO, 0.5f);
-    if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(wasBattlefieldSeen_);
     GoBack();
 }
 

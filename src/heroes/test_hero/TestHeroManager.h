@@ -49,7 +49,6 @@ private:
     bool isInTestingMode_ = false;
     int skinId_ = 0;
     bool isTestingSkin_ = false;
-    bool wasBattlefieldSeen_ = false;  // other pages of the menu cover it
     Ref<TestHeroHud> hud_;
 };
 

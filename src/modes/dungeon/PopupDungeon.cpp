@@ -114,10 +114,8 @@ void PopupDungeon::Enter() {
     }
     if (!isInside_) {
         isInside_ = true;
-        const Ref<Camera> battlefield = Camera::Find("MainCamera");
-        wasWatching_ = battlefield && battlefield->IsEnabled();
-        if (battlefield) battlefield->SetEnabled(false);
         if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
+        if (const Ref<Camera> battlefield = Camera::Find("MainCamera")) battlefield->SetEnabled(false);
     }
     uiNode3D_->Owner().SetActive(true);
     SetupNode();
@@ -127,8 +125,6 @@ void PopupDungeon::Hidden() {
     CanvasAlpha(1);
     if (!std::exchange(isInside_, false)) return;
     if (uiNode3D_) uiNode3D_->Owner().SetActive(false);
-    const Ref<Camera> battlefield = Camera::Find("MainCamera");
-    if (battlefield && wasWatching_) battlefield->SetEnabled(true);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(true);
 }
 

@@ -72,7 +72,6 @@ private:
     std::shared_ptr<PFDungeonNode> nextNode_;
     bool firstShowDialog_ = true;  // the map is placed at once, and not on the way there
     bool isInside_ = false;        // the map has taken the place of the menu
-    bool wasWatching_ = false;     // the battlefield's camera, before
     DateTime session_;             // the end of the run that is shown
 };
 

@@ -72,7 +72,6 @@ void PopupMatrixGame::Shown() {
     Messages::ListenWhileShown<&PopupMatrixGame::UpdateTitle>(News::OnMatrixDoneUpdateplayerFloor, this);
     for (const auto& hidden : {particleEnemyHit, particleHeal, uiHeroResurrected, pnlInfo})
         hidden->SetActive(false);
-    if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(true);
     ShowTiles(true);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
     UpdateTitle();

@@ -64,6 +64,7 @@ void CloseHunting() { UIManager::Instance().HideDialog(UIDialogName::PopupClanHu
 
 /// The damage on its way to the next chest.
 void ShowDamage(PopupResult& dialog) {
+    if (!dialog.shown().battle) return;  // a recording, which has told it
     const ConfigClanBossReward& tiers = *GameConfigManager::configClanBossReward;
     const int64_t damage = dialog.shown().dealDamageClanBoss;
     const int next = tiers.GetNextIndexConfigRecordByDamage(damage);

@@ -111,7 +111,6 @@ void PopupApproveFriend::OnSearchClick() {
         if (found) return RenderFriendViews({*found}, "");
         LogInfo("Search: NOT FOUND");
         Tell("UI_SEARCH_NOT_FOUND");
-        RenderFriendViews({}, "UI_SEARCH_NOT_FOUND");
     });
 }
 

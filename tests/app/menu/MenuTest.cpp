@@ -8,6 +8,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
@@ -108,6 +109,18 @@ TEST_F(MenuTest, ABattleTakesItsPlaceAndGivesItBack) {
     EXPECT_FALSE(content->IsShown());
     Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});
     EXPECT_TRUE(content->IsShown());
+}
+
+TEST_F(MenuTest, ARecordingIsSeenFromAPageThatCoversTheBattlefield) {
+    Loop::Run(1.1);
+    Tap(Tab::Fortress);
+    Loop::Run(0.5);
+    const Ref<Camera> battlefield = Camera::Find("MainCamera");
+    EXPECT_FALSE(battlefield->IsEnabled());
+    Messages::Send(MessageType::OnStartReplay);
+    EXPECT_TRUE(battlefield->IsEnabled());
+    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});
+    EXPECT_FALSE(battlefield->IsEnabled());
 }
 
 TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {

@@ -84,6 +84,37 @@ TEST(Painter, StretchesAPictureButNotItsBorder) {
     EXPECT_EQ(At(drawn, 150, 25), 0u);
 }
 
+// What is clear at the sides of a picture is left out, wherever it lies.
+TEST(Painter, NobodySeesThatClearSidesAreLeftOut) {
+    constexpr int kSide = 41;
+    std::vector<Picture::Pixel> pixels(kSide * kSide);
+    for (int y = 9; y < 17; ++y)
+        for (int x = 5; x < 30; ++x) pixels[y * kSide + x] = 0xFF00FF00;
+    auto cut = std::make_shared<Picture>("cut", kSide, kSide, pixels);
+    pixels.front() = pixels.back() = 0x01000000;  // hardly to be seen, and nothing can be left out
+    auto whole = std::make_shared<Picture>("whole", kSide, kSide, pixels);
+    for (const Matrix& place :
+         {Matrix::Of({10, 20}), Matrix::Of({90, 20}, 0, {-1.3f, 2.1f}), Matrix::Of({10, 10}, 0, {0.4f, 0.2f}),
+          Matrix::Of({40, 30}, 33), Matrix::Of({50, 50}, 180, {0.3f, 0.3f}),
+          Matrix::Of({50, 9}, 70, {1.7f, 0.8f})}) {
+        const auto draw = [&](const PictureRef& picture) {
+            return DrawPicture(100, 100, [&](Painter& painter) {
+                painter.Rectangle({0, 0, 100, 100}, kBlue);
+                painter.Place(place);
+                painter.Image(picture, {0, 0, kSide, kSide});
+            });
+        };
+        const PictureRef expected = draw(whole), drawn = draw(cut);
+        EXPECT_GT(CountOf(drawn, 0x00FF00), 0);
+        int most = 0;
+        for (size_t i = 0; i < drawn->Pixels().size(); ++i)
+            for (int shift = 0; shift < 24; shift += 8)
+                most = std::max(most, std::abs(static_cast<int>(drawn->Pixels()[i] >> shift & 255) -
+                                               static_cast<int>(expected->Pixels()[i] >> shift & 255)));
+        EXPECT_LE(most, 3);
+    }
+}
+
 TEST(Painter, GreyTakesColoursOutOfShapesAndPictures) {
     auto red = std::make_shared<Picture>("red", 1, 1, std::vector<Picture::Pixel>{0xFFFF0000});
     PictureRef drawn = DrawPicture(20, 10, [&](Painter& painter) {

@@ -46,7 +46,7 @@ std::vector<float> Strength(const Battle& battle) {
         for (const float number :
              {static_cast<float>(unit->MaxHP()), unit->AttackDamage(), unit->Defense(), unit->Evasion(),
               unit->LifeLeech(), unit->AttackSpeed(), unit->PercentHealingIsAmplified(), unit->ResistDebuff(),
-              static_cast<float>(unit->AnotherModifier.size())})
+              static_cast<float>(unit->AnotherModifier().size())})
             numbers.push_back(number);
     return numbers;
 }
