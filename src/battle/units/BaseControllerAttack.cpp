@@ -51,9 +51,10 @@ void BaseController::UpdateAttackTime(float step) {
 }
 
 void BaseController::TurnToTarget() {
-    if (!target_) return;
+    const IDamagedAble* const victim = target_.Get();
+    if (!victim) return;
     Transform& transform = Character()->GetTransform();
-    Vector3 way = target_->Position() - transform.Position();
+    Vector3 way = victim->Position() - transform.Position();
     way.y = 0;
     if (way == kOrigin) return;
     if (way != way_) facing_ = LookRotation(way_ = way);
