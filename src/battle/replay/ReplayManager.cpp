@@ -39,8 +39,7 @@ ReplayManager::ReplayManager()
 ReplayManager::~ReplayManager() = default;
 
 void ReplayManager::OnEnabled() {
-    const Ref<Timer> timer = Timer::Instance();
-    if (timer && state_ != ReplayState::NONE) timer->LateUpdateAction.Add<&ReplayManager::OnStep>(this);
+    if (const Ref<Timer> timer = Timer::Instance()) timer->LateUpdateAction.Add<&ReplayManager::OnStep>(this);
 }
 void ReplayManager::OnDisabled() {
     if (const Ref<Timer> timer = Timer::Instance())
@@ -53,9 +52,7 @@ void ReplayManager::OnDestroyed() {
 }
 
 void ReplayManager::SetState(ReplayState state) {
-    OnDisabled();  // it needs steps only while it records or plays
     state_ = state;
-    OnEnabled();
     SfxManager::IsRecording = state == ReplayState::RECORDING;
 }
 
