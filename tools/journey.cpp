@@ -148,24 +148,25 @@ Heroes AnyTeam(std::mt19937& lot, int size, const std::function<BattleHeroInfo()
     return team;
 }
 
-/// Somebody whom the first chapters' help has left behind: with it one side would win nine of ten even fights.
-std::shared_ptr<ClientDataPlayer> Veteran() {
-    auto player = std::make_shared<ClientDataPlayer>("veteran");
+/// The first chapters help the player: with that he would win nine of ten even fights.
+void LeaveBeginnersHelpBehind() {
+    static const auto player = std::make_shared<ClientDataPlayer>("veteran");
     player->Statistic.Stage = 3001;
-    return player;
+    ClientDataPlayer::SetPlayerMe(player);
 }
 
 /// How many fights each hero's teams win against others of the same level.
 int TryHeroes(int fights) {
-    const auto veteran = Veteran();
-    ClientDataPlayer::SetPlayerMe(veteran);
+    LeaveBeginnersHelpBehind();
     std::map<std::string, std::pair<int, int>> shares;  // victories and fights
+    int own = 0;                                        // of the player's side
     for (int fight = 0; fight < fights; ++fight) {
         std::mt19937 lot(fight);
         const auto grown = [] { return BattleHeroInfo{.level = 160, .tier = 4}; };
         const Heroes teams[] = {AnyTeam(lot, 7, grown), AnyTeam(lot, 7, grown)};
         const auto battle = Traveller::Fight(teams[0], GameMode::CAMPAIGN, fight,
                                              [&] { UnitLoader::LoadEnemyFromList(teams[1]); });
+        own += battle->result == BattleResult::WIN;
         for (const int side : {0, 1})
             for (const auto& hero : teams[side]) {
                 auto& [won, fought] =
@@ -174,11 +175,13 @@ int TryHeroes(int fights) {
             }
     }
     for (const auto& [name, share] : shares) fmt::print("{} {}\n", name, 100 * share.first / share.second);
+    fmt::print(stderr, "the player's side won {} of {} fights\n", own, fights);
     return 0;
 }
 
 /// How often teams of any heroes, as grown as the enemies thereabouts, win at each stage.
 int TryStages(int fights) {
+    LeaveBeginnersHelpBehind();
     std::vector<std::pair<int, Heroes>> stages;
     for (const auto* stage : GameConfigManager::configCampaignChapter->Records()) {
         if (stage->IsInterstitialStage()) continue;

@@ -1,5 +1,6 @@
 """The campaign: its chapters, maps and stages, and what waiting there yields."""
 from bisect import bisect_left
+from collections import Counter
 from hashlib import md5
 
 from .book import js
@@ -47,26 +48,29 @@ def stage_level(position):
 
 def strength(position):
     """Of a usual hero there: enemies have it, and players who come that far."""
-    return 1800 * (1 + position / 60) ** 1.65
+    return 1600 * (1 + position / 30) ** 1.27
 
 
-def wall(chapter, stage):
-    """How strong a stage is beside usual heroes. After three gentle chapters every fifth stage stops players for a
-    while, and between these they get on."""
-    return 0.95 if chapter < 4 or stage % 5 else 1.06
+def wall(position, stage):
+    """How strong a stage is beside usual heroes. The first three chapters begin gently; then every fifth stage stops
+    players for a while: a little less from chapter to chapter, since they grow by less each day."""
+    return min(0.5 + position / 115, 0.97 if stage % 5 else 0.97 + 5 / (position + 30))
 
 
 def squad(book, races, level, size, place):
-    """Hero rows by slot, no hero twice: melee fighters in the front line, the others behind. All heroes draw lots for
-    each slot of a place, so a new hero takes a few slots of others and nobody else moves."""
+    """Hero rows by slot, no hero twice: melee fighters in the front line, the others behind. Each slot goes to whoever
+    has least in common with those before him, since six of a race or four of a class are worth far more than their power
+    tells. All who have as little draw lots, so a new hero takes a few slots of others and hardly anybody else moves."""
     finest = sum(level > step for step in (5, 25, 80))
     free = [row for row in book.rows["ConfigHero"]
             if row["name"] != "SuperMech" and RARITIES.index(row["rarity"]) <= finest]
     front = min(3, (size + 1) // 2)
     chosen = {}
     for slot in (*range(front), *range(3, 3 + size - front)):
+        kin = Counter(trait for row in chosen.values() for trait in (row["races"], row["classes"]))
         # Strangers only fill the gaps.
         chosen[slot] = min(free, key=lambda row: (row["races"] not in races, row["rangeType"] != (slot >= 3),
+                                                  kin[row["races"]] + kin[row["classes"]],
                                                   md5(f"{place} {slot} {row['name']}".encode()).digest()))
         free.remove(chosen[slot])
     return chosen
@@ -101,14 +105,15 @@ def formation(team):
 
 
 def gear_for(team):
-    """Weapon and armour of the rarity and stars that go with a level."""
+    """A weapon of the rarity and stars that go with a level, and armour that is better: so the first enemies last a
+    while against players who are far ahead."""
     group = {"Knight": 1, "Warrior": 1, "Mech": 1, "Mage": 2, "Warlock": 2, "Assassin": 3, "Ranger": 3}
     gear = []
     for slot, (row, level, *_) in team.items():
-        rarity = min(5, level // 40)
-        stars = min((0, 3, 5, 7, 15, 20)[rarity], level // 20)
+        worn = {1: min(5, level // 40), 3: min(5, level // 40 + 2)}  # rarity by place
+        stars = [min((0, 3, 5, 7, 15, 20)[rarity], level // 20) for rarity in worn.values()]
         gear.append(dict(idx=slot, id=";".join(str(place * 10000 + rarity * 1000 + group[row["classes"]])
-                                               for place in (1, 3)), lv=f"{stars};{stars}"))
+                                               for place, rarity in worn.items()), lv=";".join(map(str, stars))))
     return gear
 
 
@@ -136,13 +141,13 @@ def write(book):
 
 def write_stage(book, chapter, stage, position, arena, races, last):
     number = chapter * 100 + stage
-    factor = wall(chapter, stage)
+    factor = wall(position, stage)
     size = min(7, 2 + position // 3 if chapter == 1 else 5 + chapter // 2)
     team = enemies(book, races, position, size, f"stage {number}", factor)
     hero = HEROES.get(number)
     row = dict(
         id=number, stage=f"{chapter}_{stage}", arenaId=arena, enemyId=formation(team),
-        enemyGear=js(gear_for(team)) if chapter >= 5 else "",
+        enemyGear=js(gear_for(team)) if chapter > 1 else "",
         goldReward=200 + 60 * position, heroExpReward=150 + 45 * position, playerExpReward=20 + 2 * position,
         heroEssence=(5 + position // 10) * (stage % 5 == 0), heroReward=book.heroes[hero]["id"] if hero else 0,
         gearReward=GEAR.get(number, ""), commonScrollReward=int(stage % 4 == 0),
@@ -164,7 +169,7 @@ def write_idle(book, order):
         best = min(5, chapter // 5 + (chapter > 1))
         gear = [drop if best - 2 <= rarity <= best else 0 for rarity, drop in enumerate(drops)]
         book.add("ConfigIdleReward", len(book.rows["ConfigIdleReward"]) + 1, chapter, stage,
-                 12 + position, 9 + position * 3 // 4, 1 + position // 50, max(300, 3600 - 5 * position),
+                 12 + position, 9 + position * 3 // 4, 1 + position // 50, 72000 // (position + 20),
                  *gear, max(600, 7200 - 10 * position), 0, 0, 1800, 0, 0, 0)
     for number, (look, hours) in enumerate((("empty", 0), ("few", 0.25), ("half", 2), ("full", 8),
                                             ("brimming", 12))):

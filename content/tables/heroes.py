@@ -25,6 +25,9 @@ ROLES = {
     "engine":  (1100, 62, 0.80, 1, 0.45, 3.0, 12, 0,  8,  8,  0,  0, 0, 6),
     "gunner":  (860,  76, 0.85, 4, 0.50, 2.8, 8,  0,  10, 5,  0,  0, 0, 5),
 }
+# How much longer than with the numbers above everybody lives, and how much weaker all strike: fights take longer, and
+# who wins them, and how powerful heroes are, hardly changes.
+ENDURANCE = 1.25
 BETTER_BORN = {"Common": 0.92, "Rare": 1.0, "Epic": 1.06, "Legendary": 1.12}
 
 # Normal attacks from afar: projectile and hit effect, for a class or for one hero.
@@ -71,7 +74,7 @@ def catalog_id(name):
 def stats(role, factor, bends):
     values = dict(zip(STATS, ROLES[role]))
     for stat in ("maxHP", "atkDamage", "defense"):
-        values[stat] *= factor
+        values[stat] *= factor * (ENDURANCE if stat == "maxHP" else 1 / ENDURANCE)
     for bend in bends:
         stat, percent = re.fullmatch(r"(\w+)([+-]\d+)", bend).groups()
         values[stat] *= 1 + int(percent) / 100

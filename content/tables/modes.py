@@ -113,7 +113,7 @@ def write_towers(book):
     for race, arena in TOWERS.items():
         for floor in range(1, 61 if race else 151):
             position = 40 + 8.4 * floor if race else 20 + 3.9 * floor  # in the campaign
-            size = 3 if floor < 3 else 5 if floor < 8 else 7
+            size = min(7, 3 + floor // 2)
             team = enemies(book, [race] if race else RACES, position, size, f"{race} tower {floor}")
             milestone = floor % 10 == 0
             book.add(f"ConfigTower{race}", level=floor, arenaId=arena, enemyId=formation(team),
@@ -223,7 +223,7 @@ def write_quests(book):
                     items = {4: ("ELIXIR", 2), 5: ("HERO_SCROLL_COMMON", 3)}
                 item, amount = items.get(place, ("", ""))
                 book.add("ConfigQuestChest", id=number, line=line, needQuestPoint=need, minChapter=low,
-                         maxChapter=high, gem=10 * much, gold=3000 * much, heroEssence=10 * much,
+                         maxChapter=high, gem=10 * much, gold=3000 * much, heroEssence=4 * much,
                          arenaTicket=int(place == 3), eventPoint=(line == "daily") * (place + 1) // 2, battlePassPoint=10 * place, heroicPoint=10 * place,
                          idOfItems=item, quantityOfItems=str(amount))
 

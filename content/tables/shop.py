@@ -1,4 +1,6 @@
 """What money and gems buy: packs, offers, passes, cards and VIP levels."""
+import math
+
 from .book import js
 from .heroes import catalog_id
 
@@ -7,18 +9,18 @@ STORE = "com.orlent.talvenor."
 # Packs of the merchant: kind, price, gems, gold, VIP points, items, how often. Then who may buy it, or the pack
 # that takes its place once it is sold out; one with "REPEAT" only comes that way.
 PACKS = """
-begin   FREE  50   20000   0   HERO_SCROLL_COMMON:1        1
+begin   FREE  50   10000   0   HERO_SCROLL_COMMON:1        1
 begin   0.99  300  50000   10  HERO_SCROLL_COMMON:5        1
 begin   4.99  1500 200000  50  HERO_EPIC_CARD:1            1
 advance 4.99  1500 300000  50  EPIC_SOULSTONE:60           1
 advance 9.99  3200 500000  100 HERO_CHOICE_EPIC_CARD:1     1
-daily   FREE  10   10000   0   -                           1
+daily   FREE  10   5000    0   -                           1
 daily   0.99  200  50000   10  GOLD_8_HOURS:2              1 +15
 daily   1.99  400  50000   20  HERO_ESSENCE_8_HOURS:3      1
-weekly  FREE  50   50000   0   HERO_SCROLL_COMMON:1        1
+weekly  FREE  50   20000   0   HERO_SCROLL_COMMON:1        1
 weekly  4.99  1500 300000  50  EPIC_SOULSTONE:30           1 +13
 weekly  9.99  3200 600000  100 HERO_EPIC_CARD:3            2
-monthly FREE  100  100000  0   HERO_SCROLL_SPECIAL:1       1
+monthly FREE  100  30000   0   HERO_SCROLL_SPECIAL:1       1
 monthly 9.99  3500 800000  100 GRAND_SCROLL:5              1
 monthly 49.99 20000 5000000 500 HERO_CHOICE_LEGENDARY_CARD:1 2
 event_daily 0.99 250 60000 10  FORTUNE_WHEEL_TICKET:3      1
@@ -54,7 +56,8 @@ CHOICES = [
 
 
 def dollars(price):
-    return f"{price:.2f}$"
+    """Stores only know prices that end on 99 cents."""
+    return f"{math.ceil(price) - 0.01:.2f}$"
 
 
 def write(book):

@@ -45,7 +45,7 @@ INSTANTIATE_TEST_SUITE_P(
     , HeroSkills,
     testing::Values(
         Promise{"Durin", "hurts and stuns", 1.5f,
-                [](Battle& b) { return Lost(b.Enemy()) > 300 && b.Enemy()->IsStunned(); }},
+                [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->IsStunned(); }},
         Promise{"Akyla", "throws a star at a distant enemy and follows it", 2,
                 [](Battle& b) { return Lost(b.Enemy(1)) > 400 && IsBeside(b.Mine(), b.Enemy(1)); }},
         Promise{"Keepy", "lands behind the last one and stuns on his way", 1.2f,
@@ -71,17 +71,17 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"Farah", "provokes an enemy and slows all who are near it", 2,
                 [](Battle& b) { return b.Enemy()->IsTaunted() && b.Enemy(1)->AttackSpeed() < 0.7f; }},
         Promise{"Pharmacist", "is faster and tougher", 2,
-                [](Battle& b) { return b.Mine()->AttackSpeed() > 1.2f && b.Mine()->Defense() > 120; }},
+                [](Battle& b) { return b.Mine()->AttackSpeed() > 1.2f && b.Mine()->Defense() > 96; }},
         Promise{"Midu", "makes an ally strong, furious and safe", 5,
                 [](Battle& b) {
                     const Battle::Unit& ally = b.Mine(1);
                     return ally->AttackDamage() > 450 && ally->Fury() >= 25 && Shield(ally) > 0;
                 }},
         Promise{"Bertha", "burns those in the circle and melts their armour", 3,
-                [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 90; }},
+                [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 72; }},
         Promise{"Nekrosius", "rings twice", 2.2f, [](Battle& b) { return Lost(b.Enemy()) > 300; }},
         Promise{"Hades", "lets the ground take its due a moment later", 2.5f,
-                [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 90; }},
+                [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 72; }},
         Promise{"Vy", "punches an enemy into the air and shields herself", 1.5f,
                 [](Battle& b) {
                     return (b.Enemy(0)->IsStunned() || b.Enemy(1)->IsStunned()) && Shield(b.Mine()) > 0;
@@ -109,12 +109,12 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"Atharina", "cuts everybody around her", 3,
                 [](Battle& b) { return Lost(b.Enemy()) > 200 && Lost(b.Enemy(1)) > 200; }},
         Promise{"Timble", "burns and melts armour", 2,
-                [](Battle& b) { return Lost(b.Enemy()) > 300 && b.Enemy()->Defense() < 90; }},
+                [](Battle& b) { return Lost(b.Enemy()) > 300 && b.Enemy()->Defense() < 72; }},
         Promise{"Jubaba", "has wards that shoot", 6, [](Battle& b) { return Lost(b.Enemy()) > 300; }},
         Promise{"Medusa", "turns to stone", 1.5f, [](Battle& b) { return b.Enemy()->IsIntoStone(); }},
         Promise{"Rafiki", "lets fury come slowly", 2,
                 [](Battle& b) { return b.Enemy()->PercentManaRecover() < 50; }},
-        Promise{"Talon", "strikes again and again", 4, [](Battle& b) { return Lost(b.Enemy()) > 700; }},
+        Promise{"Talon", "strikes again and again", 4, [](Battle& b) { return Lost(b.Enemy()) > 500; }},
         Promise{"Ares", "charges after his spear and sets on fire whom he strikes", 3,
                 [](Battle& b) { return IsBeside(b.Mine(), b.Enemy()) && Lost(b.Enemy()) > 800; }},
         Promise{"Golemus", "throws an enemy at another and stuns both", 1.8f,

@@ -157,12 +157,12 @@ TEST_F(Motions, WhoIsThrownTakesItsHitOnLanding) {
         EXPECT_EQ(unit->CurrentHp(), 500);
         EXPECT_GT(unit->Position().y, 1);
         Run(0.2f);
-        EXPECT_LT(unit->CurrentHp(), 460);
+        EXPECT_LT(unit->CurrentHp(), 470);
     }
     unit->DoImmune(std::make_shared<CCValueTimer>(9.0f), unit);  // can't be moved
     toss.Use();
     Run(0.1f);
-    EXPECT_LT(unit->CurrentHp(), 420);
+    EXPECT_LT(unit->CurrentHp(), 435);
 }
 
 TEST(KnockBack, PushesTheLivingAwayFromTheCaster) {

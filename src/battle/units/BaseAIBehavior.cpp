@@ -19,6 +19,8 @@
 
 namespace talvenor {
 
+static bool IsPlayers(const CCharacter& unit) { return unit.IdTeam() == 0; }
+
 void BaseAIBehavior::FindController() { controller_ = Owner().Get<AIController>(); }
 
 void BaseAIBehavior::Init(const Ref<GameManager>& gameManager) {
@@ -171,7 +173,7 @@ Ref<IDamagedAble> BaseAIBehavior::DoFindTargetGameObject() {
 }
 
 // A mesmerized unit attacks its own side.
-bool BaseAIBehavior::LooksForPlayers() { return Me().IsPlayerUnit() == Me().IsMesmerized(); }
+bool BaseAIBehavior::LooksForPlayers() { return IsPlayers(Me()) == Me().IsMesmerized(); }
 std::string_view BaseAIBehavior::TagOfTargets() { return LooksForPlayers() ? "Player" : "Enemy"; }
 
 /// As long as that is in reach.
@@ -226,7 +228,7 @@ Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetDontCareAnythingElse() {
     float nearestDistance = 0;
     for (const Ref<AIController>& controller : gameManager_->heroesManager->listUnitOnBoard) {
         Ref<BaseCharacter> unit = controller ? controller->Character() : nullptr;
-        if (!unit || unit->IsPlayerUnit() != players || unit->IsDied() || unit->IsResurrectting() ||
+        if (!unit || IsPlayers(*unit) != players || unit->IsDied() || unit->IsResurrectting() ||
             unit->IsGhosted() || unit->IsIgnored())
             continue;
         bool inRange = BoardGeometryHexagon::AreNeighbours(me.GridPoint(), unit->GridPoint(), range);
@@ -252,7 +254,7 @@ Ref<IDamagedAble> BaseAIBehavior::FindLowestHP() {
     std::pair<bool, float> bestKey;
     for (const Ref<AIController>& controller : gameManager_->heroesManager->listUnitOnBoard) {
         Ref<BaseCharacter> unit = controller ? controller->Character() : nullptr;
-        if (!unit || unit.Get() == &me || unit->IsPlayerUnit() != players || unit->IsDied() ||
+        if (!unit || unit.Get() == &me || IsPlayers(*unit) != players || unit->IsDied() ||
             unit->IsResurrectting() || unit->IsGhosted())
             continue;
         bool inRange = BoardGeometryHexagon::AreNeighbours(me.GridPoint(), unit->GridPoint(), range);

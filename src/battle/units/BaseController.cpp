@@ -45,7 +45,6 @@ Ref<SceneObject> BaseController::characterModel() {
 }
 
 bool BaseController::IsPlayer() const { return Owner().tag == "Player"; }
-int BaseController::atkRange() { return TruncToInt(Character()->AttackRange()); }
 
 void BaseController::SetTarget(const Ref<IDamagedAble>& target) {
     if (target_ != target) Character()->news.RaiseForItself();
@@ -131,7 +130,7 @@ void BaseController::UnSubcribe() {
 
 void BaseController::ManualUpdate(float deltaTime) {
     BaseCharacter& unit = *Character();
-    if (CanUpdateAttackTime()) UpdateAttackTime();
+    if (CanUpdateAttackTime()) UpdateAttackTime(deltaTime);
     unit.DoUpdate(deltaTime);
 }
 

@@ -50,8 +50,7 @@ private:
     }
     void Heal(float deltaTime) {
         constexpr float kEvery = 1;
-        const std::shared_ptr<ShieldComp> shield = ShieldManager::Instance().Comp(Owner_);
-        shielded_ = shield && shield->Total() > 0 ? shielded_ + deltaTime : 0;
+        shielded_ = ShieldManager::Instance().Total(Owner_) > 0 ? shielded_ + deltaTime : 0;
         if (shielded_ < kEvery) return;
         shielded_ = 0;
         HealingSystem::HealBasedOnAnotherHp(Owner_, {Owner_}, RecoveryBasedOnMaxHp, EBuffHPType::Maximum,

@@ -15,7 +15,7 @@ TEST(Elisa, VanishesAndStrikesWhereSheReappears) {
     battle.Run(1.5f);
     EXPECT_FALSE(battle.Mine()->IsIgnored() || battle.Mine()->IsCantBeChosen());
     EXPECT_TRUE(KMathf::InRange(battle.Mine()->GridPoint(), battle.Enemy(1)->GridPoint(), 1));
-    EXPECT_GT(Lost(battle.Enemy(1)), 50);
+    EXPECT_GT(Lost(battle.Enemy(1)), 30);
     EXPECT_EQ(Lost(battle.Enemy(0)), 0);
 }
 

@@ -20,7 +20,7 @@ TEST(Nama, CrashesHalfAsHardWhenSheFalls) {
         return Lost(battle.Enemy());
     };
     const float alive = crash(false);
-    EXPECT_GT(alive, 300);
+    EXPECT_GT(alive, 200);
     const float fallen = crash(true);
     EXPECT_GT(fallen, 0.2f * alive);
     EXPECT_LT(fallen, 0.5f * alive) << "weaker blows lose more to armour";

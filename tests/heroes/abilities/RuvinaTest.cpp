@@ -11,7 +11,7 @@ TEST(Ruvina, HurtsWhoIsBeforeHerAndHealsWhoIsBehind) {
     for (int i : {1, 2}) battle.Mine(i)->SetCurrentHp(battle.Mine(i)->CurrentHp() - 500);
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
     battle.Run(3);
-    EXPECT_GT(Lost(battle.Enemy()), 100);
+    EXPECT_GT(Lost(battle.Enemy()), 60);
     EXPECT_LT(Lost(battle.Mine(1)), Lost(battle.Mine(2)) - 100);
 }
 

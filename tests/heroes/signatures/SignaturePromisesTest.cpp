@@ -194,7 +194,7 @@ uint64_t Fight(const std::string& hero, int level, uint64_t seed) {
     // One enemy lasts long; every fourth time the others are weak.
     const auto put = [](const std::string& name) { return Hero(name).Level(130).Signature(0); };
     const auto foe = [&](const char* name, uint64_t lasts) {
-        return put(name).Level(seed % 4 ? 130 : 40).Health(seed % 4 == lasts ? 200000 : 0);
+        return put(name).Level(seed % 4 ? 130 : 20).Health(seed % 4 == lasts ? 200000 : 0);
     };
     Battle battle({put(hero).Health(seed % 2 ? 200000 : 0), put("Kha"), put("Jeath"), put("Zak")},
                   {foe("Durin", 0), foe("Tidus", 2), foe("Haze", 1).At(5, 6), foe("Lorki", 3)}, seed);
