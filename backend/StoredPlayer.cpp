@@ -167,7 +167,7 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         total = SaturatedSum(total, amount);
     }
     for (int i = 0; i < reward.CurrenciesUnstack.Count(); ++i) {
-        const std::string_view code = std::string_view(reward.CurrenciesUnstack[i]).substr(0, 2);  // "GO_SUBS"
+        const auto code = std::string_view(reward.CurrenciesUnstack[i]).substr(0, 2);  // of "GO_SUBS"
         currencies[code] = SaturatedSum(currencies[code], reward.CurrenciesUnstackQuantity[i]);
     }
     List<std::shared_ptr<GearRaceBonus>> raceBonuses = reward.gearRaceBonus;

@@ -81,7 +81,8 @@ TEST_F(MenuTest, OnePageAtATimeAndNoneInTheFirstSecond) {
     Tap(Tab::Heroes);
     EXPECT_EQ(sameTab, 1);
 
-    Tabs().ActiveTab(Tab::Battle, true);  // whoever has covered it doesn't know that the player went elsewhere
+    // Whoever has covered it doesn't know that the player went elsewhere.
+    Tabs().ActiveTab(Tab::Battle, true);
     EXPECT_EQ(Shown(), "HeroesTab");
 }
 
