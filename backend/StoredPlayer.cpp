@@ -207,7 +207,8 @@ void StoredPlayer::Grant(const GiftPack& reward) {
             AddSigils(*this, id.substr(6), quantity);
         else if (quantity > 0 && id.starts_with("shard_"))
             AddShards(id, quantity);
-        else if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id))
+        else if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id);
+                 hero && hero->catalogId == id)  // not on trial
             AddHeroes(*this, *hero, quantity);
         else if (quantity > 0)
             AddItem(id, quantity);
