@@ -160,9 +160,12 @@ void Timer::OnLateFrame() {
 
 void Timer::OnDisabled() {
     UpdateAction.Clear();
-    for (Follower& follower : followers_)
-        if (!follower.hasLeft) TakeOff(follower);
+    for (std::vector<Follower>* const list : {&followers_, &joining_})
+        for (Follower& follower : *list)
+            if (!follower.hasLeft) TakeOff(follower);
     if (!running_) CloseGaps();
 }
+
+Timer::~Timer() { Timer::OnDisabled(); }
 
 }  // namespace talvenor

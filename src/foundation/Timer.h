@@ -28,6 +28,8 @@ public:
     Event<void(float deltaTime)> UpdateAction;
     Event<void(float deltaTime)> LateUpdateAction;
 
+    ~Timer() override;
+
     /// The one in the loaded scenes, or empty.
     static const Ref<Timer>& Instance() {
         if (!instance_) [[unlikely]]

@@ -68,15 +68,17 @@ bool BaseAIBehavior::IsAbilityReadyToCast() { return Me().IsAbilityReadyToCast()
 bool BaseAIBehavior::IsTargetable() { return target() && targetController_ && target()->IsTargetable(); }
 
 bool BaseAIBehavior::IsTargetInRange() {
-    return target() &&
-           KMathf::RangeHexOdd_R(Me().GridPoint(), target()->GridPoint()) <= Controller().atkRange() &&
-           target()->IsTargetable();
+    AIController& controller = Controller();
+    IDamagedAble* const victim = controller.target().Get();
+    return victim &&
+           KMathf::InRange(controller.Character()->GridPoint(), victim->GridPoint(), controller.atkRange()) &&
+           victim->IsTargetable();
 }
 
 bool BaseAIBehavior::CanDoNormalAttack() {
     BaseCharacter& me = Me();
-    if (!IsTargetable() || !IsTargetInRange()) return false;
-    bool isOwnSide = target()->Owner().tag == Owner().tag;
+    if (!targetController_ || !IsTargetInRange()) return false;
+    const bool isOwnSide = target()->IdTeam() == me.IdTeam();
     if (me.IsMesmerized() != isOwnSide) return false;
     if (me.IsStunned() || me.IsSleep() || me.IsResurrectting() || me.IsHexed() || me.IsTerrify() ||
         me.IsDisarmed() || me.IsIntoStone() || me.IsStasis() || me.IsAirBoned())
@@ -119,11 +121,14 @@ void BaseAIBehavior::DoNormalAttack() {
     decidedOnTarget_.NoteOther(target()->news);
 }
 bool BaseAIBehavior::GoOnAttacking() {
-    if (ChoosesAnew() || Recheck || !target()) return false;
-    if (!decided_.IsCurrent(Me().news) || !decidedOnTarget_.IsCurrentForOther(target()->news) ||
-        decidedReach_ != Controller().atkRange())
+    AIController& controller = Controller();
+    const BaseCharacter& me = *controller.Character();
+    const IDamagedAble* const victim = controller.target().Get();
+    if (!victim || Recheck || ChoosesAnew()) return false;
+    if (!decided_.IsCurrent(me.news) || !decidedOnTarget_.IsCurrentForOther(victim->news) ||
+        decidedReach_ != controller.atkRange())
         return false;
-    if (!Me().IsAttacking) Controller().SetAttackState(true);
+    if (!me.IsAttacking) controller.SetAttackState(true);
     return true;
 }
 void BaseAIBehavior::DoUseSkill() {

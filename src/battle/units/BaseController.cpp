@@ -48,6 +48,7 @@ bool BaseController::IsPlayer() const { return Owner().tag == "Player"; }
 
 void BaseController::SetTarget(const Ref<IDamagedAble>& target) {
     if (target_ != target) Character()->news.RaiseForItself();
+    faced_ = {};
     target_ = target;
     if (target_) Character()->OnSwitchTarget(target_);
 }

@@ -146,6 +146,7 @@ private:
     bool isHeldBack_ = false;  // as of then
     Vector3 way_{0};  // to the target, and the rotation that faces it: the same as long as both stand still
     Quaternion facing_ = kNoRotation;
+    AsOfNews faced_;
     RoutineHandle DeathTween;
     float timeSinceDied = 2;
     std::unique_ptr<VFXOnRig> Trail_;

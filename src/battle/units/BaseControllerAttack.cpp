@@ -51,12 +51,16 @@ void BaseController::UpdateAttackTime(float step) {
 }
 
 void BaseController::TurnToTarget() {
-    if (!target_) return;
+    const IDamagedAble* const victim = target_.Get();
+    if (!victim) return;
     Transform& transform = Character()->GetTransform();
-    Vector3 way = target_->Position() - transform.Position();
-    way.y = 0;
-    if (way == kOrigin) return;
-    if (way != way_) facing_ = LookRotation(way_ = way);
+    if (!faced_.IsCurrent()) {  // somebody may have moved
+        Vector3 way = victim->Position() - transform.Position();
+        way.y = 0;
+        if (way == kOrigin) return;
+        if (way != way_) facing_ = LookRotation(way_ = way);
+        faced_.Note();
+    }
     transform.TurnTowards(facing_, 0.1f);
 }
 

@@ -130,8 +130,21 @@ private:
     Pixel* Row(int y) const { return pixels_ + static_cast<ptrdiff_t>(y) * stride_; }
 
     bool Hides(const DrawList::Piece& piece) const {
-        return piece.cornerCount == 0 && piece.color >> 24 == 255 && piece.box.Covers(area_) &&
-               (!piece.picture || piece.picture->IsOpaque());
+        if (piece.color >> 24 != 255 || !piece.box.Covers(area_)) return false;
+        if (piece.picture && !piece.picture->IsOpaque()) return false;
+        // The band's corners have to lie on the same side of all lines around a shape.
+        const auto corners = list_.CornersOf(piece);
+        float least = 0, most = 0;
+        for (size_t i = 0; i < corners.size(); ++i) {
+            const auto from = corners[i], to = corners[(i + 1) % corners.size()];
+            for (const int x : {area_.left, area_.right}) {
+                for (const int y : {area_.top, area_.bottom}) {
+                    const float side = (to.x - from.x) * (y - from.y) - (to.y - from.y) * (x - from.x);
+                    least = std::min(least, side), most = std::max(most, side);
+                }
+            }
+        }
+        return least >= 0 || most <= 0;
     }
 
     void DrawPicture(const DrawList::Piece& piece, PixelBox box) {

@@ -32,7 +32,7 @@ public:
         return unit;
     }
     void DoUpdate(AbilityController& controller, float deltaTime) override {
-        LastingSign::DoUpdate(controller, deltaTime);
+        GoOn(controller, deltaTime);
         if (!Owner_) return;
         untilShields_ += deltaTime;
         if (Owner_->IsDied()) return;
