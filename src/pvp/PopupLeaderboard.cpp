@@ -158,6 +158,8 @@ void PopupLeaderboard::GetBoardsAndSetup() {
 
 void PopupLeaderboard::ShowBoard(bool isEmpty) {
     pnlEmpty->SetActive(isEmpty);
+    const bool isCastles = param_.type == BoardType::CASTLE_LORD;  // whose seasons don't begin yet
+    pnlEmpty->Get<Label>()->SetText(Translate(isCastles ? "UI_SEASON_HAD_FINISHED" : "UI_NOBODY_ON_BOARD"));
     content_list->SetActive(ToggleBoard->IsOn());
 }
 
