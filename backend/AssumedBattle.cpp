@@ -49,7 +49,7 @@ List<std::shared_ptr<BattleStatisticsHeroData>> AssumedBattle::Figures(const Her
 }
 
 std::shared_ptr<PFBattleLogInfo> AssumedBattle::Log(const StoredPlayer& opponent, bool isWon) {
-    return std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.battleId = Utils::RandomLong(),
+    return std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.battleId = -Utils::RandomLong(),
                                                              .opponentId = opponent.id,
                                                              .opponentName = opponent.displayName,
                                                              .isPlayerWin = isWon,

@@ -21,7 +21,8 @@ struct AssumedBattle {
     static int Chance(double power, double powerOfOthers);
     static List<std::shared_ptr<BattleStatisticsHeroData>> Figures(const HeroTeam& team,
                                                                    const HeroTeam& others, bool isWon);
-    /// An entry for the log of one side, about the other one.
+    /// An entry for the log of one side, about the other one. Recordings have numbers above 0, and there is
+    /// none.
     static std::shared_ptr<PFBattleLogInfo> Log(const StoredPlayer& opponent, bool isWon);
 };
 

@@ -50,18 +50,17 @@ void ChatServer::Login(const ChatPlayerLoginRequest& request, ChatSession& sessi
 
     ChatLoginResponse answer{.token = session.Token, .history = kEmpty, .languageChanelHistory = kEmpty};
     if (request.pullHistory) {
-        answer.history = HouseTalk::OfToday(players_, player->Statistic("server"));
-        for (const Line& line : History({ChatChanel::GLOBAL, ""})) answer.history.push_back(line);
-        std::ranges::stable_sort(answer.history, {}, [](const Line& line) { return line->createAt; });
-        answer.languageChanelHistory = History({ChatChanel::LANGUAGE, request.language});
+        answer.history = History({ChatChanel::GLOBAL, ""}, *player);
+        answer.languageChanelHistory = History({ChatChanel::LANGUAGE, request.language}, *player);
     }
     session.Reply(request, std::move(answer));
 }
 
-List<ChatServer::Line> ChatServer::History(const Room& room) const {
-    List<Line> lines = kEmpty;
+List<ChatServer::Line> ChatServer::History(const Room& room, const StoredPlayer& reader) const {
+    List<Line> lines = HouseTalk::OfToday(players_, reader.Statistic("server"), room.second);
     if (auto found = rooms_.find(room); found != rooms_.end())
-        lines.assign(found->second.begin(), found->second.end());
+        lines.insert(lines.end(), found->second.begin(), found->second.end());
+    std::ranges::stable_sort(lines, {}, [](const Line& line) { return line->createAt; });
     return lines;
 }
 

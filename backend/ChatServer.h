@@ -35,7 +35,7 @@ private:
 
     void Login(const ChatPlayerLoginRequest& request, ChatSession& session);
     void Say(const ChatPlayerSendChatRequest& request, ChatSession& session);
-    List<Line> History(const Room& room) const;
+    List<Line> History(const Room& room, const StoredPlayer& reader) const;
 
     PlayerStore& players_;
     std::map<Room, std::deque<Line>> rooms_;

@@ -178,8 +178,8 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     if (!home) session.Send(NewInboxNotiFromServerMessage{}, true);
 }
 
-/// Whoever has one account of a player gets to all of them. So an account joins them only when one of them has
-/// just asked for it, and by the id that only he was told.
+/// Whoever has one account of a player gets to all of them. So an account joins them only when one of them
+/// has just asked for it, and by the id that only he was told.
 Text GameServer::MasterOf(const StoredPlayer& player, const LoginRequest& request) {
     if (!player.masterId.empty()) return player.masterId;
     if (!request.createNode) return player.id;

@@ -33,8 +33,10 @@ using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 int PowerOf(const Heroes& team);
 int PowerOf(const HeroTeam& team);
 int PowerOfStage(int stage);  // of its enemies, or of the next ones
+const ConfigHeroRecord& RowOf(const ItemInstance& hero);
 
-/// A player who lives by the game's rules, with its own battles and servers.
+/// A player who lives by the game's rules, with its own battles and servers. Traveller.cpp tells his day and
+/// his team, three more sources what comes in, what he spends it on, and how he fights.
 class Traveller {
 public:
     Traveller(World& world, const Habit& habit, int seed);
@@ -84,17 +86,21 @@ private:
         return isDone;
     }
     template <class T>
-    T Section(int entity) const {
-        return client_->record.Section<T>(entity);
+    T Section() const {
+        return client_->record.Section<T>();
     }
     bool IsOpen(const char* feature) const;
     int Count(std::string_view item) const;
     void Look();
     Items Best(size_t count, const MayFight& mayFight = {}) const;
+    void SaveTeam(GameMode mode, const MayFight& mayFight = {});
 
+    // TravellerIncome.cpp
     void Collect();
     void ClaimQuests();
     void BuyStarters();
+
+    // TravellerSpending.cpp
     void Spend();
     void OpenBag();
     void Summon();
@@ -104,8 +110,8 @@ private:
     void Enhance();
     void Refine();
     void Resonate();
-    void SaveTeam(GameMode mode, const MayFight& mayFight = {});
 
+    // TravellerFights.cpp
     /// With all that is around it, at double speed once that is open.
     Battle Fight(GameMode mode, const Heroes& team, const std::function<void()>& loadEnemies);
     bool FightStage();

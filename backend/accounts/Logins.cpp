@@ -35,7 +35,8 @@ bool FindOrCreate(AccountRequest& request, const char* kind, const std::string& 
     if (request.player) return false;
     if (request.Member("CreateAccount") != true) throw kAccountNotFound;
     request.player = &request.players.Create(kind, secret);
-    request.player->documents = NewPlayer().documents;  // the client reads them before it sees the game server
+    // The client reads them before it sees the game server.
+    request.player->documents = NewPlayer().documents;
     return true;
 }
 

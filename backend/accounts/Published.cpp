@@ -96,12 +96,13 @@ Json GetCatalogItems(AccountRequest&) {
         Json contents = Json::array();
         for (int i = 0; i < bundle.Items.Count(); ++i)
             contents.insert(contents.end(), bundle.ItemQuantities[i], std::string(bundle.Items[i]));
-        items.push_back({{"ItemId", id},
-                         {"ItemClass", "Bundle"},
-                         {"DisplayName", bundle.Name},
-                         {"Container",
-                          {{"ItemContents", contents}, {"VirtualCurrencyContents", AsJson(bundle.PrimitiveInts)}}},
-                         {"IsStackable", false}});
+        items.push_back(
+            {{"ItemId", id},
+             {"ItemClass", "Bundle"},
+             {"DisplayName", bundle.Name},
+             {"Container",
+              {{"ItemContents", contents}, {"VirtualCurrencyContents", AsJson(bundle.PrimitiveInts)}}},
+             {"IsStackable", false}});
     }
     return {{"Catalog", items}};
 }

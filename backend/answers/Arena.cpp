@@ -21,6 +21,7 @@
 #include "data/ClientDataPlayer.h"
 #include "data/KeyBattleLog.h"
 #include "foundation/UtcTime.h"
+#include "foundation/Utils.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/PvpRewards.h"
@@ -130,6 +131,7 @@ ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedReques
                                   .giftPack = std::make_shared<GiftPack>(),
                                   .playerLPChanged = ChangePoints(player, change)};
     const Entry battle = AssumedBattle::Log(*opponent, isWon);
+    battle->battleId = Utils::RandomLong();
     battle->gameMode = GameMode::ARENA;
     battle->pointChanged = answer.playerLPChanged;
     battle->playerStatistics = request.playerStatistics;

@@ -49,11 +49,11 @@ def write(book):
         book.add("ConfigClanCheckIn", number, members, 20 * number, 10000 * number, f"CLAN_CHECK_IN_{members}")
     for pack in range(1, 7):
         book.add("ConfigClanGift", 1 << pack - 1, 10 * pack, 5 + 3 * pack, f"clan_gift_{pack}", "UI_CLAN_GIFT_TOOLTIP")
-    book.add("ConfigClanWar", 1, 3, 12,
-             js([dict(tower=tower, conquestPoint=points, maxBase=bases)
-                 for tower, (points, bases) in enumerate(((1000, 4), (1000, 4), (1500, 5), (1500, 5), (2000, 6), (3000, 6)), 1)]),
-             js([dict(leagueId=league, conquestPoint=points, rewardRatio=ratio) for league, (points, ratio) in
-                 enumerate(((0, 1), (5000, 1.2), (12000, 1.5), (25000, 1.8), (50000, 2.2)), 1)]))
+    book.add("ConfigClanWar", id=1, clanLevelRequired=3, clanMemberRequired=12,
+             tower=js([dict(tower=tower, conquestPoint=points, maxBase=bases) for tower, (points, bases) in
+                       enumerate(((1000, 4), (1000, 4), (1500, 5), (1500, 5), (2000, 6), (3000, 6)), 1)]),
+             league=js([dict(leagueId=league, conquestPoint=points, rewardRatio=ratio) for league, (points, ratio) in
+                        enumerate(((0, 1), (5000, 1.2), (12000, 1.5), (25000, 1.8), (50000, 2.2)), 1)]))
     for boss, drops in DROPS.items():
         for number, drop in enumerate(drops, 1):
             book.add(f"ConfigClanBossItemRate{boss}", number, *drop)

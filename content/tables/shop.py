@@ -1,4 +1,6 @@
 """What money and gems buy: packs, offers, passes, cards and VIP levels."""
+import math
+
 from .book import js
 from .heroes import catalog_id
 
@@ -54,7 +56,8 @@ CHOICES = [
 
 
 def dollars(price):
-    return f"{price:.2f}$"
+    """Stores only know prices that end on 99 cents."""
+    return f"{math.ceil(price) - 0.01:.2f}$"
 
 
 def write(book):

@@ -19,7 +19,6 @@ DESCRIBE(Timer, MEMBERS(useCustomFixedUpdate, timeUpdatePerSec));
 
 namespace {
 std::optional<CustomFixedUpdate> stepper;
-double battleTime = 0;
 
 constexpr int kSummed = 600;
 constexpr auto kSums = [] {  // of the lengths of so many steps
@@ -46,9 +45,6 @@ int Timer::StepsIn(float seconds) {
     for (float sum = kSums[steps]; sum < seconds; sum += kStep) ++steps;
     return steps;
 }
-
-float Timer::BattleTime() { return static_cast<float>(battleTime); }
-void Timer::RestartBattleTime() { battleTime = 0; }
 
 void Timer::SetTimeUpdate(float t) {
     if (!(t > 0)) return LogError("TimeUpdate cannot lower or equal zero");
@@ -94,14 +90,15 @@ void Timer::StepAll() {
     const float seconds = FixedDeltaTime();
     const int64_t now = ++steps_;
     Follower *next = followers_.data(), *const end = next + followers_.size();
-    while (next != end && !end_) {
+    while (next != end) {
         try {
-            for (; next != end && !end_;) {
+            while (next != end) {
                 Follower& follower = *next++;
                 if (follower.restsUntil >= now) continue;
                 running_ = &follower;
                 if (talvenor::IsAlive(follower.who)) {
                     follower.give(follower.object, seconds);
+                    if (end_) next = end;
                 } else if (!follower.hasLeft) {
                     TakeOff(follower);
                 }
@@ -118,7 +115,7 @@ void Timer::StepAll() {
 
 void Timer::Step(float length) {
     Loop::Step([&] {
-        battleTime += FixedDeltaTime();
+        battleTime_ += FixedDeltaTime();
         UpdateAction(length);
         StepAll();
         End();
@@ -163,9 +160,12 @@ void Timer::OnLateFrame() {
 
 void Timer::OnDisabled() {
     UpdateAction.Clear();
-    for (Follower& follower : followers_)
-        if (!follower.hasLeft) TakeOff(follower);
+    for (std::vector<Follower>* const list : {&followers_, &joining_})
+        for (Follower& follower : *list)
+            if (!follower.hasLeft) TakeOff(follower);
     if (!running_) CloseGaps();
 }
+
+Timer::~Timer() { Timer::OnDisabled(); }
 
 }  // namespace talvenor

@@ -28,6 +28,8 @@ public:
     Event<void(float deltaTime)> UpdateAction;
     Event<void(float deltaTime)> LateUpdateAction;
 
+    ~Timer() override;
+
     /// The one in the loaded scenes, or empty.
     static const Ref<Timer>& Instance() {
         if (!instance_) [[unlikely]]
@@ -76,8 +78,8 @@ public:
 
     /// The seconds of the game since the last restart: what attacks are timed by. They stand still with the
     /// battle.
-    static float BattleTime();
-    static void RestartBattleTime();
+    static float BattleTime() { return static_cast<float>(battleTime_); }
+    static void RestartBattleTime() { battleTime_ = 0; }
 
     /// Steps a second, until the next call or until another timer starts.
     static void SetTimeUpdate(float t);
@@ -120,6 +122,7 @@ private:
     void End();
 
     static inline Ref<Timer> instance_;
+    static inline double battleTime_ = 0;
     std::vector<Follower> followers_, joining_;  // who comes during a step gets the next one
     Follower* running_ = nullptr;                // whose step it is
     int64_t steps_ = 0;

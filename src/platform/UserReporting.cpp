@@ -9,8 +9,8 @@ namespace talvenor {
 
 void UserReporting::Report(std::string_view summary, std::string_view platformVersion) {
     const std::string file = Files::Data("feedback.txt");
-    Files::Write(file, Files::Read(file).value_or("") + fmt::format("{} {}\n{}\n\n", Clock::UtcNow().ToText(),
-                                                                    platformVersion, summary));
+    Files::Write(file, Files::Read(file).value_or("") +
+                           fmt::format("{} {}\n{}\n\n", Clock::UtcNow().ToText(), platformVersion, summary));
 }
 
 }  // namespace talvenor

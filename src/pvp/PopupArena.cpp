@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/GlobalTimer.h"
 #include "battle/BattleLogs.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/flow/FormationStore.h"
@@ -52,7 +53,6 @@ DESCRIBE(PopupArena, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Operation<&Self::OnClickedMore>().Button().Caption("+"));
 
 void PopupArena::Shown() {
-    StartNewDay();
     opponents_.onChanged = [this] { LoadListChallengerUI(); };
     opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
     opponents_.onOwnPlace = [this](int position) {
@@ -66,17 +66,16 @@ void PopupArena::Shown() {
     pnlBuyTicket->SetActive(false);
     const bool hasEntered = useMockupData || Me().Statistic.LadderPoint >= 1;
     ShowOwnRow();
-    LoadListChallengerUI();
     if (!hasEntered)
         RequestActiveArena();
     else if (!useMockupData)
         opponents_.Refresh();
-    CountSeason();
     notiBattleLogGO->SetActive(UINotificationManager::CheckArenaBattleLog());
     ToggleOpponents->ShowOn(true);
     ToggleBattleLog->ShowOn(false);
     ToggleReward->ShowOn(false);
-    OnTabChanged();
+    StartNewDay();
+    GlobalTimer::OnChangedDay().AddWhileShown<&PopupArena::OnChangedDay>(this);
     Me().Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(this);
     Messages::ListenWhileShown<&PopupArena::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
 
@@ -94,11 +93,17 @@ void PopupArena::OnEscapePress() {
 
 // --- Ladder and season
 
+void PopupArena::OnChangedDay() {
+    StartNewDay();
+    opponents_.Refresh();  // a season may have ended
+}
 /// The server counts for itself, and says so with the next fight.
 void PopupArena::StartNewDay() {
     const auto& reward = Me().Data.KeyReward.ArenaReward;
     if (reward && UtcTime::Now() >= reward->lastTimeUsedArenaTicket.Date().AddDays(1))
         reward->freeArenaTicketUsed = 0;
+    CountSeason();
+    OnTabChanged();
 }
 
 void PopupArena::RequestActiveArena() {

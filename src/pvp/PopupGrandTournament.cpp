@@ -1,5 +1,6 @@
 #include "pvp/PopupGrandTournament.h"
 
+#include "app/GlobalTimer.h"
 #include "assets/ZKGameObjectUtils.h"
 #include "battle/GameMode.h"
 #include "battle/flow/FormationStore.h"
@@ -58,6 +59,11 @@ void PopupGrandTournament::Shown() {
         toggle->ShowOn(toggle == (hasFinals ? ToggleFinals : ToggleGroups));
     Setup();
     if (useMockupData) return;
+    GlobalTimer::OnChangedDay().AddWhileShown<&PopupGrandTournament::AskForNews>(this);
+    AskForNews();
+}
+
+void PopupGrandTournament::AskForNews() {
     GrandTournamentNews::Update([self = Ref(this)] {
         // What is known already is told at once, while the dialog still opens.
         if (!self || (self->state != DialogState::Shown && self->state != DialogState::Showing)) return;
@@ -94,8 +100,8 @@ void PopupGrandTournament::ShowTimes() {
     const auto count = [&](const Ref<CountTimerComp>& timer, DateTime end, const char* term) {
         timer->Owner().SetActive(now < end);
         if (now < end)
-            timer->Init(
-                now, end, [timer] { timer->Owner().SetActive(false); }, term);
+            timer->InitRenewal(
+                end, [this] { AskForNews(); }, term);
     };
     count(txtBattleStartIn, start, "UI_BATTLE_START_IN");
     count(txtFormationLockIn, lock, "UI_FORMATION_LOCK_IN");

@@ -45,6 +45,7 @@ public:
 
 private:
     void Setup();
+    void AskForNews();
     void ShowTimes();
     void ShowRegions();
     void OnSelectedRegion(int region);

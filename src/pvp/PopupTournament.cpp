@@ -1,5 +1,6 @@
 #include "pvp/PopupTournament.h"
 
+#include "app/GlobalTimer.h"
 #include "battle/BattleLogs.h"
 #include "battle/GameMode.h"
 #include "battle/flow/FormationStore.h"
@@ -49,7 +50,6 @@ DESCRIBE(PopupTournament, Extends<UIDialog>(),
          Operation<&Self::OnClickedOpenBuyTicket>().Button().Caption("UI_BUY_TICKETS"));
 
 void PopupTournament::Shown() {
-    StartNewDay();
     opponents_.onChanged = [this] { LoadListChallengerUI(); };
     opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
     loadingGO->SetActive(false);
@@ -57,14 +57,11 @@ void PopupTournament::Shown() {
     battleRecord->Owner().SetActive(false);
     LoadPlayerData();
     ShowChest();
-    const DateTime now = UtcTime::Now();
-    txtSeasonReset->Init(
-        now, GameFormula::GetNextDateResetSeasonTournament(now),
-        [this] { txtSeasonReset->Say(Translate("UI_REFRESHING")); }, "UI_RESET_SEASON_IN");
     ToggleOpponents->ShowOn(true);
     ToggleBattleLog->ShowOn(false);
     ToggleDefense->ShowOn(false);
-    OnTabChanged();
+    StartNewDay();
+    GlobalTimer::OnChangedDay().AddWhileShown<&PopupTournament::OnChangedDay>(this);
     Messages::ListenWhileShown<&PopupTournament::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
     if (useMockupData) return;
     Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
@@ -75,11 +72,20 @@ void PopupTournament::OnEscapePress() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupColosseum);
 }
 
+void PopupTournament::OnChangedDay() {
+    StartNewDay();
+    opponents_.Refresh();  // a season may have ended
+}
 /// The server counts for itself, and says so with the next match.
 void PopupTournament::StartNewDay() {
     const auto& reward = Me().Data.KeyReward.TournamentReward;
     if (reward && UtcTime::Now() >= reward->lastTimeUsedTournamentTicket.Date().AddDays(1))
         reward->freeTournamentTicketUsed = 0;
+    const DateTime now = UtcTime::Now();
+    txtSeasonReset->Init(
+        now, GameFormula::GetNextDateResetSeasonTournament(now),
+        [this] { txtSeasonReset->Say(Translate("UI_REFRESHING")); }, "UI_RESET_SEASON_IN");
+    OnTabChanged();
 }
 
 /// The server brings three teams of the best heroes, for the attack and to defend oneself.

@@ -109,7 +109,7 @@ void Begin(const BattleMode::Outcome& started) {
                                    .opponentLevel = param.opponentLevel,
                                    .opponentAvatar = param.opponentAvatar,
                                    .opponentFrame = param.opponentFrame},
-            started, [&param](TournamentBeginResponse& answer, ClientDataPlayer& me) {
+            started, [](TournamentBeginResponse& answer, ClientDataPlayer& me) {
                 param.team = 0;  // all three fight, from the first on
                 UnitLoader::LoadPlayerHeroes(param, true);
                 const auto& reward = me.Data.KeyReward.TournamentReward;

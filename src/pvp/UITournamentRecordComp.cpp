@@ -47,7 +47,6 @@ void UITournamentRecordComp::LoadData(int round, const std::shared_ptr<PFBattleL
                                       std::string_view playerName, int level) {
     round_ = round;
     log_ = log;
-    playerName_ = playerName;
     txt_round->SetText(Translate("UI_ROUND") + " " + std::to_string(round + 1));
     txtRoundResult->SetText(Translate(log->isPlayerWin ? "UI_VICTORY" : "UI_DEFEAT"));
     txtRoundResult->SetColor(GameUtils::GetTextColorByPosibility(log->isPlayerWin));

@@ -33,7 +33,6 @@ private:
 
     std::shared_ptr<PFBattleLogInfo> log_;
     int round_ = 0;
-    std::string playerName_;
 };
 
 }  // namespace talvenor

@@ -154,6 +154,10 @@ TEST_F(FriendsTest, NobodyStaysAlone) {
     ASSERT_EQ(talk.Count(), 10);
     EXPECT_LT(talk[0]->createAt, talk[9]->createAt);
     EXPECT_NE(talk[0]->textMessage, talk[1]->textMessage);
+    const auto inEnglish = HouseTalk::OfToday(backend->Game().Players(), 1, "English");
+    ASSERT_EQ(inEnglish.Count(), 10);
+    EXPECT_NE(inEnglish[0]->textMessage, talk[0]->textMessage);
+    EXPECT_EQ(HouseTalk::OfToday(backend->Game().Players(), 1, "German").Count(), 0);
 
     List<Text> asking;
     for (const auto& [id, status] : ann.Kept().friends)

@@ -18,6 +18,7 @@
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
+#include "foundation/Timer.h"
 #include "platform/PlatformUtils.h"
 #include "support/Battle.h"
 #include "support/EngineTest.h"
@@ -109,7 +110,7 @@ TEST_F(SeenUnit, LooksAsItsStatesSay) {
     Loop::Run(0.1);
     EXPECT_TRUE(animator.GetBool("IsStun"));
     EXPECT_TRUE(figure.isStone);
-    unit.DoUpdateCCTimer(2);
+    for (int step = 0; step < 2 * 60; ++step) unit.DoUpdate(Timer::kStep);
     Loop::Run(0.1);
     EXPECT_FALSE(animator.GetBool("IsStun"));
     EXPECT_FALSE(figure.isStone);

@@ -90,7 +90,7 @@ TEST_F(TargetsTest, AreFoundByTheirRelationAndState) {
 TEST_F(TargetsTest, OfEqualsTheFirstOrTheLastIsTaken) {
     using F = FinderCharacter;
     SetHp({{'D', 50}, {'E', 50}, {'J', 90}});
-    const F::Caster caster = battle.Mine();
+    F::Caster caster = battle.Mine();
     const Vector3 place = caster->Position();
     constexpr auto enemies = RelationShip::Enemies;
     Characters found;

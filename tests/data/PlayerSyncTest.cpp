@@ -125,8 +125,7 @@ TEST_F(PlayerSync, AnnouncesPersonalOffersThatCameOnTop) {
     };
     EXPECT_EQ(offers(R"({"offers":[{"shopId":5}]})"), std::vector{5});
     EXPECT_EQ(offers(R"({"offers":[{"shopId":5},null,{"shopId":7}]})"), std::vector{7});
-    EXPECT_EQ(offers(R"({"offers":[{"shopId":9},{"shopId":8}]})"), std::vector<int>{})
-        << "as many as before";
+    EXPECT_EQ(offers(R"({"offers":[{"shopId":9},{"shopId":8}]})"), std::vector<int>{}) << "as many as before";
     EXPECT_EQ(offers("null"), std::vector<int>{});
     EXPECT_EQ(offers(R"({"offers":[{"shopId":1}]})"), std::vector<int>{})
         << "there was nothing to compare with";

@@ -1,10 +1,9 @@
-#include "engine/values/Map.h"
-
 #include <gtest/gtest.h>
 
 #include <algorithm>
 
 #include "engine/math/Random.h"
+#include "engine/values/Map.h"
 
 namespace talvenor {
 

@@ -21,7 +21,7 @@ void Wear(const Unit& unit, const char* artifact, int star) {
 TEST(Artifacts, OfMoreStarsAreStronger) {
     Battle battle({Dummy().Level(100)}, {Rock()});
     const float own = battle.Mine()->AttackDamage();
-    for (const auto [star, percent] : {std::pair{0, 3}, {1, 3}, {2, 5}, {4, 5}, {5, 8}}) {
+    for (const auto& [star, percent] : {std::pair{0, 3}, {1, 3}, {2, 5}, {4, 5}, {5, 8}}) {
         Wear(battle.Mine(), "ZEUS_MASTER_BOLT", star);  // the one before ends
         EXPECT_NEAR(battle.Mine()->AttackDamage() / own, 1 + 0.01f * static_cast<float>(percent), 1e-4)
             << star;
@@ -97,7 +97,7 @@ TEST(Artifacts, DrapeHelpsTheWounded) {
     const Unit& holder = battle.Mine();
     const float own = holder->PercentHealingIsAmplified();
     Wear(holder, "ZEUS_DRAPE", 0);
-    for (const auto [health, more] : {std::pair{1.0f, 10}, {0.55f, 16}, {0.1f, 28}, {0.9f, 10}}) {
+    for (const auto& [health, more] : {std::pair{1.0f, 10}, {0.55f, 16}, {0.1f, 28}, {0.9f, 10}}) {
         holder->SetCurrentHp(health * static_cast<float>(holder->MaxHP()));
         EXPECT_NEAR(holder->PercentHealingIsAmplified() - own, more, 0.01f) << health;
     }

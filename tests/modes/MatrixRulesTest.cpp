@@ -35,8 +35,7 @@ TEST(MatrixRulesTest, WaysLeadOverFreeTilesAndReachWhatLiesBesideThem) {
     const auto reached = [&](const List<int>& ignored) {
         std::string map;
         const Grid<bool> tiles = Helper::FindReachable(floor.matrix, {0}, ignored);
-        for (const bool one : tiles.Cells())
-            map += one ? 'x' : '.';
+        for (const bool one : tiles.Cells()) map += one ? 'x' : '.';
         return map;
     };
     EXPECT_EQ(reached({}), "xxx.xx......");  // not across the corner, and not past the enemy

@@ -465,9 +465,11 @@ TEST_F(ServerAPINetworkTest, WithoutAnAccountServiceItAsksAfterSomeAttempts) {
 
     // One that answers has another trouble than the player's connection.
     PlayFabClient::Instance = &accounts;
-    const auto login = std::exchange(accounts.answers["LoginWithCustomID"], [](const auto&) -> TestAccounts::Json {
-        throw PlayFabError{.Error = PlayFabError::ServiceUnavailable, .ErrorMessage = "ServiceUnavailable"};
-    });
+    const auto login =
+        std::exchange(accounts.answers["LoginWithCustomID"], [](const auto&) -> TestAccounts::Json {
+            throw PlayFabError{.Error = PlayFabError::ServiceUnavailable,
+                               .ErrorMessage = "ServiceUnavailable"};
+        });
     screens.answer(MessageBox::DialogResult::Ok);
     ASSERT_TRUE(Until([&] { return screens.boxes.size() == 2; }));
     EXPECT_EQ(screens.boxes[1], Translate("UI_REQUEST_REFUSED"));

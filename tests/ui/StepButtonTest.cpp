@@ -1,7 +1,6 @@
-#include "ui/widgets/StepButton.h"
-
 #include "engine/scene/SceneObject.h"
 #include "support/EngineTest.h"
+#include "ui/widgets/StepButton.h"
 
 namespace talvenor {
 

@@ -15,11 +15,17 @@
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "rules/GameUtils.h"
 #include "social/clan/ClanTypes.h"
 
 namespace talvenor {
+
+static std::string NameOf(const ConfigHeroRecord& hero) {
+    return Translate("ChessName/UI_HERO_" + ToUpper(hero.name));
+}
 
 void UnitLoader::LoadEnemyFromCampaignStage(int stage) {
     ClearSide("Enemy");
@@ -38,7 +44,7 @@ void UnitLoader::LoadEnemyFromCampaignStage(int stage) {
     LoadEnemyFromList(enemies);
     const ConfigHeroRecord* strongest = GameUtils::GetHeroStrongestInList(enemies);
     if (!strongest) return;
-    battle.opponentName = strongest->name;
+    battle.opponentName = NameOf(*strongest);
     if (!(battle.confCampaign->bossScale > 1)) return;
     const auto& units = battle.heroesManager->listHeroOnBoard;
     const auto boss = std::ranges::find_if(
@@ -53,7 +59,7 @@ void UnitLoader::LoadEnemyFromTowerLevel(int towerLevel) {
     if (!battle.confTower) return LogError("Config Null TowerLevel = {}", towerLevel);
     LoadEnemyFromList(battle.confTower->listEnemyInfo);
     if (const auto* strongest = GameUtils::GetHeroStrongestInList(battle.confTower->listEnemyInfo))
-        battle.opponentName = strongest->name;
+        battle.opponentName = NameOf(*strongest);
 }
 
 void UnitLoader::LoadBoss(int bossId) {

@@ -125,7 +125,8 @@ void PopupResult::Shown() {
          {txt_result_info, txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint,
           txtLostSigilDesc, txtNewLord, tsRefundContent, tsHelpSuccessContent})
         text->Owner().SetActive(false);
-    for (const Ref<Button>& button : {btnFindNewOpp, btnProgress, btnTryAgain}) button->Owner().SetActive(false);
+    for (const Ref<Button>& button : {btnFindNewOpp, btnProgress, btnTryAgain})
+        button->Owner().SetActive(false);
     for (const auto& [icon, isSeen] : {std::pair{Victory_Icon, IsWon()}, {Defeat_Icon, !IsWon()}}) {
         icon->SetActive(isSeen);
         icon->GetOrAdd<GroupAlpha>().alpha = 1;

@@ -113,8 +113,8 @@ void PopupResult::CloseDialog() {
 
 void PopupResult::OnClickBackGround() {
     if (std::exchange(flagShowsNewLord, false)) return txtNewLord->Owner().SetActive(true);
-    const PopupSetupTeamParam same = Setup();
-    const bool goesOn = param_.battle && IsGroupStageGoingOn();  // its state chooses the next team
+    const PopupSetupTeamParam same = param_.battle ? Setup() : PopupSetupTeam::param;  // or seen once more
+    const bool goesOn = IsGroupStageGoingOn();  // its state chooses the next team
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;

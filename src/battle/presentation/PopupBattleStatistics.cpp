@@ -109,7 +109,8 @@ void PopupBattleStatistics::Setup() {
     if (!param_.battleLog) return LogError("Battle Log Empty");
     const PFBattleLogInfo& log = *param_.battleLog;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    btnWatch->Owner().SetActive(param_.gameMode != GameMode::FRIENDLY_BATTLE);
+    const bool isRecorded = !IsKeptElsewhere() || log.battleId > 0;
+    btnWatch->Owner().SetActive(param_.gameMode != GameMode::FRIENDLY_BATTLE && isRecorded);
     ShowStage();
 
     // In a clan war the attacker stands on the left, whoever is looking.
@@ -184,7 +185,8 @@ void PopupBattleStatistics::LoadHeroesStatistics(const Ref<SceneObject>& content
 
 // --- Watching it again
 
-void PopupBattleStatistics::OnWatchClicked() {
+/// In memory is only the recording of the last battle. Logs tell of others.
+bool PopupBattleStatistics::IsKeptElsewhere() const {
     constexpr GameMode kModes[] = {
         GameMode::ARENA,         GameMode::TOURNAMENT,       GameMode::CLAN_BOSS_KOL,
         GameMode::CLAN_BOSS_QOD, GameMode::GRAND_TOURNAMENT, GameMode::TRAIL_ASCENSION,
@@ -192,13 +194,16 @@ void PopupBattleStatistics::OnWatchClicked() {
         GameMode::NAGA_BOSS,     GameMode::WORLD_BOSS};
     constexpr GameMode kOfSeveralTeams[] = {GameMode::TOURNAMENT, GameMode::GRAND_TOURNAMENT,
                                             GameMode::CASTLE_LORD};
-    if (!param_.battleLog || !GameManager::instance) return;
+    if (!GameManager::instance) return false;
     const GameManager& battle = *GameManager::instance;
-    // In memory is only the last battle. Logs tell of others.
-    const bool isOther = std::ranges::count(kModes, param_.gameMode)
-                             ? !battle.LastBattleLog || std::ranges::count(kOfSeveralTeams, param_.gameMode)
-                             : IsSpecial(Stages().GetConfigById(battle.OldStage));
-    if (!isOther) return Watch();
+    return std::ranges::count(kModes, param_.gameMode)
+               ? !battle.LastBattleLog || std::ranges::count(kOfSeveralTeams, param_.gameMode)
+               : IsSpecial(Stages().GetConfigById(battle.OldStage));
+}
+
+void PopupBattleStatistics::OnWatchClicked() {
+    if (!param_.battleLog || !GameManager::instance) return;
+    if (!IsKeptElsewhere()) return Watch();
     UIManager::Instance().ShowLoading();
     ReplayManager::Instance()->DownloadReplay(std::to_string(param_.battleLog->battleId),
                                               [self = Ref(this)](bool isThere) {

@@ -50,6 +50,7 @@ private:
     void ShowResult(bool isLeft, bool isWon);
     void LoadHeroesStatistics(const Ref<SceneObject>& content, const Team& heroes, const Team& others,
                               const Highest& highest, bool isPlayerTeam);
+    bool IsKeptElsewhere() const;
     void Watch();
 };
 

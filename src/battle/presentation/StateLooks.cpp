@@ -110,7 +110,7 @@ constexpr Look kSigns[] = {{&CCharacter::Stun, Stars},      {&CCharacter::AirBon
 /// The part of a state's time that is over, for the clock on its sign; one without an end has none.
 float Over(const CCValueType& state) {
     if (state.IsForceTrue() || state.TotalTime <= 0) return 0;
-    return 1 - std::clamp(state.RemainTime / state.TotalTime, 0.0f, 1.0f);
+    return 1 - std::clamp(state.SecondsLeft() / state.TotalTime, 0.0f, 1.0f);
 }
 
 void PaintSign(Painter& painter, const Look& sign, float over) {

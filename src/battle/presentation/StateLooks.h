@@ -22,7 +22,7 @@ public:
     StateLooks();
 
     /// Whether a state is on. Only looks: asking the unit itself would write down the answer.
-    static bool Holds(const CCValueType& state) { return state.RemainTime > 0 || state.IsForceTrue(); }
+    static bool Holds(const CCValueType& state) { return state.IsRunning() || state.IsForceTrue(); }
 
     /// Where its feet are seen. Figures stand upright on the screen, and so does what is high up.
     static std::optional<Spot> SpotOf(const BaseCharacter& unit, const Camera* camera);

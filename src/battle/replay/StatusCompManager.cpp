@@ -52,7 +52,7 @@ constexpr float kAllBattle = 1000;  // seconds: longer than a battle
 float Left(const CCharacter& unit, const CCValueType& state) {
     const bool isSeen = unit.IsAlive() || &state == &unit.Ghost;
     if (!isSeen || !StateLooks::Holds(state)) return 0;
-    return state.IsForceTrue() ? kAllBattle : std::min(state.RemainTime, kAllBattle);
+    return state.IsForceTrue() ? kAllBattle : std::min(state.SecondsLeft(), kAllBattle);
 }
 
 /// Who stands in each slot of a side. Whoever joins later may stand in the same one: the living come first.
@@ -121,7 +121,7 @@ void StatusCompManager::OnReplayDeserialize(ReplayType type, std::span<const uin
         const float seconds = std::clamp(packet.totalTime, 0.0f, kAllBattle);
         if (seconds == 0) return state.ClearCurrentStats();
         if (StateLooks::Holds(state)) {
-            state.RemainTime = seconds;
+            state.SetSecondsLeft(seconds);
             return;
         }
         const CCToken token = MakePooled<CCValueTimer>(seconds);

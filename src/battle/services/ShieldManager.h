@@ -39,6 +39,10 @@ public:
                                  DamageType type, float seconds);
 
     std::shared_ptr<ShieldComp> Comp(const Ref<ICharacter>& unit) const { return comps_.Get(unit); }
+    float Total(const Ref<ICharacter>& unit) const {
+        const std::shared_ptr<ShieldComp>* const comp = comps_.Find(unit);
+        return comp && *comp ? (*comp)->Total() : 0;
+    }
     /// For whoever changes running shields.
     void Recalculate(const Ref<ICharacter>& unit);
 

@@ -31,9 +31,17 @@ void Ability::CounterActionCompleted() {
     if (++counterActionComplete == ActionsController.size()) isCompleted_ = true;
 }
 
+template <class Controllers>
+static bool AreResting(const Controllers& controllers) {
+    return std::ranges::all_of(controllers, [](const auto& actions) { return actions->IsResting(); });
+}
+
 bool Ability::IsResting() const {
-    return typeid(*this) == typeid(Ability) && !isCompleted_ &&
-           std::ranges::all_of(ActionsController, [](const auto& actions) { return actions->IsResting(); });
+    return typeid(*this) == typeid(Ability) && !isCompleted_ && AreResting(ActionsController);
+}
+bool AbilityOverTime::IsResting() const {
+    return typeid(*this) == typeid(AbilityOverTime) && !CheckCompletedAllActionOverTime() &&
+           AreResting(ActionsController) && AreResting(ActionsOverTimeController);
 }
 
 void Ability::Exit(AbilityController&) {

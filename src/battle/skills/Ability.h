@@ -28,7 +28,7 @@ public:
     bool IsFree() const override;  // its controllers have copies, too
     virtual void CounterActionCompleted();
     /// Whether nothing is left to do in its steps. What derives from it may do more.
-    bool IsResting() const;
+    virtual bool IsResting() const;
 
 protected:
     size_t counterActionComplete = 0;
@@ -43,6 +43,7 @@ public:
     void DoUpdate(AbilityController& controller, float deltaTime) override;
     virtual void DoOTActions(AbilityController& controller, float deltaTime);
     bool IsCompleted() override { return isCompleted_ && CheckCompletedAllActionOverTime(); }
+    bool IsResting() const override;
     bool CheckCompletedAllActionOverTime() const;
     void Exit(AbilityController& controller) override;
     void TurnOffVFX() override;

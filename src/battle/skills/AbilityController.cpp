@@ -115,16 +115,19 @@ void AbilityController::AddModifier(const Ref<IVisitor>& modifier) {
 }
 
 const Visitors& AbilityController::GetAllModifier() {
-    const ICharacter* const unit = owner.Get();
     // What lasts asks in every step, and mostly nothing has changed since the battle began.
-    const uint32_t number = unit && dameModifyerByCasting.empty() ? unit->PowerNumber() : 0;
-    if (number != 0 && std::exchange(powerNumber_, number) == number) return allModifier_;
-    powerNumber_ = number;
-    allModifier_.clear();
-    if (!unit) return allModifier_;
-    allModifier_ = unit->GetPowerSpellFactor();
-    allModifier_.insert(allModifier_.end(), dameModifyerByCasting.begin(), dameModifyerByCasting.end());
+    const ICharacter* const unit = owner.Get();
+    if (!unit || !dameModifyerByCasting.empty() || powerNumber_ != unit->PowerNumber()) GatherModifiers();
     return allModifier_;
+}
+
+void AbilityController::GatherModifiers() {
+    allModifier_.clear();
+    powerNumber_ = 0;
+    if (!owner) return;
+    allModifier_ = owner->GetPowerSpellFactor();
+    allModifier_.insert(allModifier_.end(), dameModifyerByCasting.begin(), dameModifyerByCasting.end());
+    if (dameModifyerByCasting.empty()) powerNumber_ = owner->PowerNumber();
 }
 
 }  // namespace talvenor

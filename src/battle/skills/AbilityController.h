@@ -67,6 +67,8 @@ public:
     void OnDestroyed() override;
 
 private:
+    [[gnu::noinline]] void GatherModifiers();  // apart, so that asking stays short
+
     Ref<IAbilityExecuter> caster_;
     Ref<IEntity> marker_;
     Ref<BaseAbility> currentState_;

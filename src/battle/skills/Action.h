@@ -44,6 +44,8 @@ public:
     virtual void DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                           const Visitors& extra) = 0;
     void Completed() { IsCompleted = true; }
+    /// Whether it lasts as long as the battle and only answers events: then it gets no steps.
+    virtual bool IsResting() const { return false; }
 };
 
 }  // namespace talvenor::KSkill

@@ -1,5 +1,6 @@
 #include "battle/skills/ActionController.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "battle/presentation/CharacterCustomEffectSettings.h"
@@ -226,6 +227,14 @@ void ActionOverTimeController::UpdateOTActions(float elapsed, AbilityController&
             action.DoUpdate(controller.Caster(), cachingCharacterApplyAction, elapsed,
                             controller.GetAllModifier());
     }
+}
+
+bool ActionOverTimeController::IsResting() const {
+    return !IsFirst && !IsUpdateFindTargetOT && IsJustPrevCheckOnlyOne && !EffectAtCastPointWhenInterval &&
+           !EffectOnCasterWhenInterval &&
+           std::ranges::all_of(ActionsCopies, [](const Ref<KSkill::Action>& action) {
+               return action && static_cast<const KSkill::ActionOverTime&>(*action).IsResting();
+           });
 }
 
 bool ActionOverTimeController::CheckActionsCompleted() const {

@@ -115,6 +115,8 @@ public:
     void Init() override;
     void Reset() override;
     void DoUpdate(float deltaTime, AbilityController& controller) override;
+    /// Whether its actions have begun and none of them needs steps.
+    bool IsResting() const;
 
 private:
     void CopyActions() override;

@@ -1,5 +1,8 @@
 #include "battle/skills/SkillTriggers.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/Skill.h"
@@ -175,35 +178,33 @@ void NormalAttackCompletedTrigger::Unwatch(CCharacter& owner) {
 
 void CoolDownTrigger::Init(Skill& skill) {
     SkillTrigger::Init(skill);
-    currentTime_ = 0;
     skill.OnUseSkill.Add<&CoolDownTrigger::WaitSkillCompleted>(this);
-    Count(true);
+    Begin();
 }
 void CoolDownTrigger::Exit(Skill& skill) {
     skill.OnUseSkill.Remove<&CoolDownTrigger::WaitSkillCompleted>(this);
-    Count(false);
+    End();
     SkillTrigger::Exit(skill);
 }
-void CoolDownTrigger::Count(bool counts) {
-    if (counts == isCounting_) return;
-    isCounting_ = counts;
-    if (counts) {
-        Timer::Follow<&CoolDownTrigger::DoUpdate>(this);
-    } else {
-        Timer::Leave<&CoolDownTrigger::DoUpdate>(this);
-    }
+void CoolDownTrigger::Begin() {
+    if (!std::exchange(isCounting_, true)) Timer::Follow<&CoolDownTrigger::DoUpdate>(this);
+    isDue_ = false;
+    Timer::Rest<&CoolDownTrigger::DoUpdate>(this, std::max(0, Timer::StepsIn(CoolDown) - 1));
 }
-void CoolDownTrigger::DoUpdate(float) {
-    currentTime_ += AbilityManager::DELTATIME();
-    if (currentTime_ >= CoolDown) Fire();
+void CoolDownTrigger::End() {
+    if (std::exchange(isCounting_, false)) Timer::Leave<&CoolDownTrigger::DoUpdate>(this);
 }
-void CoolDownTrigger::WaitSkillCompleted(const std::shared_ptr<Skill>&) { Count(false); }
+void CoolDownTrigger::DoUpdate() {
+    isDue_ = true;
+    Fire();
+}
+void CoolDownTrigger::WaitSkillCompleted(const std::shared_ptr<Skill>&) { End(); }
 bool CoolDownTrigger::Decide(Skill& skill) {
-    return currentTime_ >= CoolDown && !(IsAnotherSkillExecute && IsAnotherRunning(skill));
+    return isDue_ && !(IsAnotherSkillExecute && IsAnotherRunning(skill));
 }
 void CoolDownTrigger::Reset() {
-    if (skill_) Count(true);
-    currentTime_ = 0;
+    isDue_ = false;
+    if (skill_) Begin();
 }
 
 // --- HP and fury

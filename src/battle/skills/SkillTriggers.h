@@ -88,11 +88,11 @@ public:
     void Reset() override;
 
 private:
-    void DoUpdate(float);
+    void DoUpdate();
     void WaitSkillCompleted(const std::shared_ptr<Skill>&);
-    void Count(bool counts);
-    float currentTime_ = 0;
-    bool isCounting_ = false;
+    void Begin();
+    void End();
+    bool isDue_ = false, isCounting_ = false;
 };
 
 /// The owner is about to lose so much HP that its percent holds against a threshold.

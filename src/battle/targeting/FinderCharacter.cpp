@@ -32,6 +32,7 @@ template <class Test>
 void FindAround(Vector3 position, const Characters& units, float range, RelationShip relation, int searching,
                 Characters& found, Test&& isMeant) {
     found.clear();
+    found.reserve(units.size());
     const Vector2Int centre = BoardGeometryHexagon::KGridFromPoint(position);
     const int cells = TruncToInt(range);
     for (const Ref<ICharacter>& each : units) {
@@ -42,7 +43,7 @@ void FindAround(Vector3 position, const Characters& units, float range, Relation
     }
 }
 
-bool IsPresent(CCharacter& unit) { return !unit.IsIgnored() && !unit.IsStasis(); }
+constexpr auto IsPresent = [](CCharacter& unit) { return !unit.IsIgnored() && !unit.IsStasis(); };
 
 void RemoveCaster(FinderCharacter::Caster caster, RelationShip relation, Characters& found) {
     if (!IsSet(relation, RelationShip::Owner)) std::erase(found, caster);

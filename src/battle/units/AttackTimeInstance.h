@@ -22,6 +22,12 @@ struct AttackTimeInstance {
         return atkSpeed != Speed && TimeAttackEnd != TimeAttackStart + 1 / atkSpeed;
     }
     float Progress(float timeStamp) const;
+    /// Whether it only goes on in this step, to its point or to its end.
+    bool GoesOn(float atkSpeed, float t, float step) const {
+        return atkSpeed == Speed && (State == AttackMoveState::ReachingPoint ? !IsAttackPoint(t)
+                                     : State == AttackMoveState::Swingback   ? !IsAttackEnd(t + step)
+                                                                             : false);
+    }
     bool IsAttackStart(float t) const { return t >= TimeAttackStart; }
     bool IsAttackPoint(float t) const { return t >= TimeAttackPoint; }
     bool IsAttackEnd(float t) const { return t >= TimeAttackEnd; }

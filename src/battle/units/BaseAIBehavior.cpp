@@ -19,6 +19,8 @@
 
 namespace talvenor {
 
+static bool IsPlayers(const CCharacter& unit) { return unit.IdTeam() == 0; }
+
 void BaseAIBehavior::FindController() { controller_ = Owner().Get<AIController>(); }
 
 void BaseAIBehavior::Init(const Ref<GameManager>& gameManager) {
@@ -66,15 +68,17 @@ bool BaseAIBehavior::IsAbilityReadyToCast() { return Me().IsAbilityReadyToCast()
 bool BaseAIBehavior::IsTargetable() { return target() && targetController_ && target()->IsTargetable(); }
 
 bool BaseAIBehavior::IsTargetInRange() {
-    return target() &&
-           KMathf::RangeHexOdd_R(Me().GridPoint(), target()->GridPoint()) <= Controller().atkRange() &&
-           target()->IsTargetable();
+    AIController& controller = Controller();
+    IDamagedAble* const victim = controller.target().Get();
+    return victim &&
+           KMathf::InRange(controller.Character()->GridPoint(), victim->GridPoint(), controller.atkRange()) &&
+           victim->IsTargetable();
 }
 
 bool BaseAIBehavior::CanDoNormalAttack() {
     BaseCharacter& me = Me();
-    if (!IsTargetable() || !IsTargetInRange()) return false;
-    bool isOwnSide = target()->Owner().tag == Owner().tag;
+    if (!targetController_ || !IsTargetInRange()) return false;
+    const bool isOwnSide = target()->IdTeam() == me.IdTeam();
     if (me.IsMesmerized() != isOwnSide) return false;
     if (me.IsStunned() || me.IsSleep() || me.IsResurrectting() || me.IsHexed() || me.IsTerrify() ||
         me.IsDisarmed() || me.IsIntoStone() || me.IsStasis() || me.IsAirBoned())
@@ -117,11 +121,14 @@ void BaseAIBehavior::DoNormalAttack() {
     decidedOnTarget_.NoteOther(target()->news);
 }
 bool BaseAIBehavior::GoOnAttacking() {
-    if (ChoosesAnew() || Recheck || !target()) return false;
-    if (!decided_.IsCurrent(Me().news) || !decidedOnTarget_.IsCurrentForOther(target()->news) ||
-        decidedReach_ != Controller().atkRange())
+    AIController& controller = Controller();
+    const BaseCharacter& me = *controller.Character();
+    const IDamagedAble* const victim = controller.target().Get();
+    if (!victim || Recheck || ChoosesAnew()) return false;
+    if (!decided_.IsCurrent(me.news) || !decidedOnTarget_.IsCurrentForOther(victim->news) ||
+        decidedReach_ != controller.atkRange())
         return false;
-    if (!Me().IsAttacking) Controller().SetAttackState(true);
+    if (!me.IsAttacking) controller.SetAttackState(true);
     return true;
 }
 void BaseAIBehavior::DoUseSkill() {
@@ -171,7 +178,7 @@ Ref<IDamagedAble> BaseAIBehavior::DoFindTargetGameObject() {
 }
 
 // A mesmerized unit attacks its own side.
-bool BaseAIBehavior::LooksForPlayers() { return Me().IsPlayerUnit() == Me().IsMesmerized(); }
+bool BaseAIBehavior::LooksForPlayers() { return IsPlayers(Me()) == Me().IsMesmerized(); }
 std::string_view BaseAIBehavior::TagOfTargets() { return LooksForPlayers() ? "Player" : "Enemy"; }
 
 /// As long as that is in reach.
@@ -226,7 +233,7 @@ Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetDontCareAnythingElse() {
     float nearestDistance = 0;
     for (const Ref<AIController>& controller : gameManager_->heroesManager->listUnitOnBoard) {
         Ref<BaseCharacter> unit = controller ? controller->Character() : nullptr;
-        if (!unit || unit->IsPlayerUnit() != players || unit->IsDied() || unit->IsResurrectting() ||
+        if (!unit || IsPlayers(*unit) != players || unit->IsDied() || unit->IsResurrectting() ||
             unit->IsGhosted() || unit->IsIgnored())
             continue;
         bool inRange = BoardGeometryHexagon::AreNeighbours(me.GridPoint(), unit->GridPoint(), range);
@@ -252,7 +259,7 @@ Ref<IDamagedAble> BaseAIBehavior::FindLowestHP() {
     std::pair<bool, float> bestKey;
     for (const Ref<AIController>& controller : gameManager_->heroesManager->listUnitOnBoard) {
         Ref<BaseCharacter> unit = controller ? controller->Character() : nullptr;
-        if (!unit || unit.Get() == &me || unit->IsPlayerUnit() != players || unit->IsDied() ||
+        if (!unit || unit.Get() == &me || IsPlayers(*unit) != players || unit->IsDied() ||
             unit->IsResurrectting() || unit->IsGhosted())
             continue;
         bool inRange = BoardGeometryHexagon::AreNeighbours(me.GridPoint(), unit->GridPoint(), range);

@@ -15,7 +15,7 @@
 namespace talvenor {
 
 void BaseCharacter::DoUpdate(float deltaTime) {
-    DoUpdateCCTimer(deltaTime);
+    DoUpdateCCTimer();
     CountStep();
     if (!IsDied() && !IsGhosted() && !IsIntoStone() && !IsResurrectting()) DoRecoveryHp(deltaTime);
 }

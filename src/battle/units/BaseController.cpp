@@ -45,10 +45,10 @@ Ref<SceneObject> BaseController::characterModel() {
 }
 
 bool BaseController::IsPlayer() const { return Owner().tag == "Player"; }
-int BaseController::atkRange() { return TruncToInt(Character()->AttackRange()); }
 
 void BaseController::SetTarget(const Ref<IDamagedAble>& target) {
     if (target_ != target) Character()->news.RaiseForItself();
+    faced_ = {};
     target_ = target;
     if (target_) Character()->OnSwitchTarget(target_);
 }
@@ -131,7 +131,7 @@ void BaseController::UnSubcribe() {
 
 void BaseController::ManualUpdate(float deltaTime) {
     BaseCharacter& unit = *Character();
-    if (CanUpdateAttackTime()) UpdateAttackTime();
+    if (CanUpdateAttackTime()) UpdateAttackTime(deltaTime);
     unit.DoUpdate(deltaTime);
 }
 

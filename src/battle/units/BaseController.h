@@ -5,6 +5,7 @@
 
 #include "battle/units/BaseCharacter.h"
 #include "engine/core/Event.h"
+#include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Routine.h"
 
@@ -66,7 +67,7 @@ public:
     bool IsPlayer() const;
     const Ref<IDamagedAble>& target() const { return target_; }
     virtual void SetTarget(const Ref<IDamagedAble>& target);
-    int atkRange();
+    int atkRange() { return TruncToInt(Character()->AttackRange()); }
     static constexpr const char* dummyHitFxName = "spine";
 
     void CastSkill();
@@ -79,7 +80,7 @@ public:
     void CreateHPManaBar();
 
     // --- Normal attacks (BaseControllerAttack.cpp)
-    void UpdateAttackTime();
+    void UpdateAttackTime(float step);
     bool CanUpdateAttackTime() {
         const BaseCharacter& unit = *Character();
         return unit.IsAttacking && !unit.IsVictory && !IsHeldBack();
@@ -131,6 +132,8 @@ private:
         return isHeldBack_;
     }
     void AskWhatHolds();
+    void GoOnWithAttack(float speed, float now, float step);
+    void TurnToTarget();
     Routine GoToHaven();
     Vector3 AheadAndAbove();
 
@@ -143,6 +146,7 @@ private:
     bool isHeldBack_ = false;  // as of then
     Vector3 way_{0};  // to the target, and the rotation that faces it: the same as long as both stand still
     Quaternion facing_ = kNoRotation;
+    AsOfNews faced_;
     RoutineHandle DeathTween;
     float timeSinceDied = 2;
     std::unique_ptr<VFXOnRig> Trail_;

@@ -42,13 +42,36 @@ void BaseController::SetAttackState(bool isAttack) {
     unit.IsAttacking = isAttack;
 }
 
-void BaseController::UpdateAttackTime() {
+void BaseController::UpdateAttackTime(float step) {
+    const BaseCharacter& unit = *Character();
+    const AttackTimeInstance& times = unit.CurrentAttackTime;
+    const float speed = unit.AttackSpeed(), now = Timer::BattleTime();
+    if (Trail_ || !times.GoesOn(speed, now, step)) return GoOnWithAttack(speed, now, step);
+    if (times.State == AttackMoveState::ReachingPoint) TurnToTarget();
+}
+
+void BaseController::TurnToTarget() {
+    const IDamagedAble* const victim = target_.Get();
+    if (!victim) return;
+    Transform& transform = Character()->GetTransform();
+    if (!faced_.IsCurrent()) {  // somebody may have moved
+        Vector3 way = victim->Position() - transform.Position();
+        way.y = 0;
+        if (way == kOrigin) return;
+        if (way != way_) facing_ = LookRotation(way_ = way);
+        faced_.Note();
+    }
+    transform.TurnTowards(facing_, 0.1f);
+}
+
+void BaseController::GoOnWithAttack(float speed, float now, float step) {
     BaseCharacter& unit = *Character();
     AttackTimeInstance& times = unit.CurrentAttackTime;
-    float speed = unit.AttackSpeed(), point = unit.charAttr->atkPoint, now = Timer::BattleTime();
+    const float point = unit.charAttr->atkPoint;
 
     if (times.CanStartAttack(now)) {
         times.ResetData(speed, point, now);
+        faced_ = {};  // the steps of ghosts are no news
         IndexAnimAttackUsed = 1;
         IsTrailed = false;
         unit.UpdateAttacking();
@@ -79,15 +102,7 @@ void BaseController::UpdateAttackTime() {
             return;
 
         case AttackMoveState::ReachingPoint: {
-            if (!times.IsAttackPoint(now)) {
-                if (!target_) return;
-                Vector3 way = target_->Position() - unit.Position();
-                way.y = 0;
-                if (way == kOrigin) return;
-                if (way != way_) facing_ = LookRotation(way_ = way);
-                unit.GetTransform().TurnTowards(facing_, 0.1f);
-                return;
-            }
+            if (!times.IsAttackPoint(now)) return TurnToTarget();
             times.State = AttackMoveState::Swingback;
             if (!target_ || !unit.CurrentAttack) return;
             Vector3 place = target_->Position();
@@ -100,7 +115,7 @@ void BaseController::UpdateAttackTime() {
         }
 
         case AttackMoveState::Swingback:
-            if (!times.IsAttackEnd(now + AbilityManager::DELTATIME())) return;
+            if (!times.IsAttackEnd(now + step)) return;
             SetAttackState(false);
             unit.OnCompletedNormalAttack(&unit);
             return;

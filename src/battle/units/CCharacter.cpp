@@ -13,7 +13,7 @@
 namespace talvenor {
 
 CCharacter::CCharacter() {
-    for (size_t i = 0; i <= kStone; ++i) State(i).news = &news;
+    for (size_t i = 0; i <= kStone; ++i) State(i).BelongTo(news, *clock_);
 }
 CCharacter::~CCharacter() = default;
 
@@ -96,13 +96,19 @@ void CCharacter::Begin(CCValueType& state, const CCToken& token, const Ref<Objec
     state.Add(token, source, this);
 }
 
-void CCharacter::DoUpdateCCTimer(float deltaTime) {
+void CCharacter::StepStates() {
+    constexpr float kStepsInSecond = 59;  // at least: the sum of many steps is not exact
+    constexpr uint32_t kNever = std::numeric_limits<uint32_t>::max();
+    clock_->statesDue = kNever;  // unless the end of one changes others
+    float soonest = TimerConstant::TIME_BATTLE;
     // Asked anew each time: the end of one state may begin another.
     for (uint32_t left = held_; left;) {
         const int i = std::countr_zero(left);
-        State(i).DoUpdate(deltaTime);
+        if (const float rest = State(i).Step(); rest > 0) soonest = std::min(soonest, rest);
         left = held_ & (~1u << i);
     }
+    if (clock_->statesDue == kNever)
+        clock_->statesDue = clock_->steps + 1 + static_cast<uint32_t>(soonest * kStepsInSecond);
 }
 
 }  // namespace talvenor

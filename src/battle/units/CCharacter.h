@@ -106,7 +106,9 @@ public:
     bool BeTargetedByNormalAttack() { return !IsDied() && !IsResurrectting() && !IsStasis(); }
 
     /// One battle step for the crowd-control states.
-    void DoUpdateCCTimer(float deltaTime);
+    void DoUpdateCCTimer() {
+        if (clock_->steps >= clock_->statesDue) StepStates();
+    }
 
     /// Changes a stat for a while, or puts a state on the unit, until it runs out or is taken back. Answers
     /// what it adds to the stat.
@@ -445,6 +447,7 @@ private:
         return std::find(std::begin(kStates), std::end(kStates), state) - std::begin(kStates);
     }
     static constexpr size_t NumberOf(StoneType CCharacter::*) { return kStone; }
+    void StepStates();
     CCValueType& State(size_t number) { return number == kStone ? Stone : this->*kStates[number]; }
     template <auto State>
     bool Holds() {

@@ -7,13 +7,18 @@
 
 namespace talvenor {
 
+// The intervals in steps.
+static const int kNextUpdate = Timer::StepsIn(CharacterBehaviour::intervalNextUpdate),
+                 kNextUpdateOnIdle = Timer::StepsIn(CharacterBehaviour::intervalNextUpdateOnIdle),
+                 kNextMove = Timer::StepsIn(CharacterBehaviour::intervalNextMove);
+
 void CharacterBehaviour::OnCreated() { Timer::Follow<&CharacterBehaviour::DoUpdate>(this); }
 void CharacterBehaviour::OnDestroyed() { Timer::Leave<&CharacterBehaviour::DoUpdate>(this); }
 
 void CharacterBehaviour::BeginBattle() {
     Timer::Leave<&CharacterBehaviour::DoUpdate>(this);
     Timer::Follow<&CharacterBehaviour::DoUpdate>(this);
-    Next(BTState::Idle, intervalNextUpdateOnIdle);
+    Next(BTState::Idle, kNextUpdateOnIdle);
 }
 
 BaseAIBehavior* CharacterBehaviour::OwnerBaseAI() {
@@ -27,15 +32,17 @@ bool CharacterBehaviour::ForceAttack() {
     return ai->target() && ai->target()->BeTargetedByNormalAttack();
 }
 
-void CharacterBehaviour::Next(BTState state, float wait) {
+void CharacterBehaviour::OnResurrect() { Next(BTState::Idle, kNextUpdateOnIdle); }
+
+void CharacterBehaviour::Next(BTState state, int steps) {
     currentState = state;
-    Timer::Rest<&CharacterBehaviour::DoUpdate>(this, Timer::StepsIn(wait));
+    Timer::Rest<&CharacterBehaviour::DoUpdate>(this, steps);
 }
 
 void CharacterBehaviour::DoUpdate() {
     BaseAIBehavior* ai = OwnerBaseAI();
     if (!ai) return;
-    if (!ai->IsInBattle()) return Next(BTState::Idle, intervalNextUpdateOnIdle);
+    if (!ai->IsInBattle()) return Next(BTState::Idle, kNextUpdateOnIdle);
     BaseCharacter& unit = ai->Me();
     if (unit.IsDied() && !unit.IsGhosted() && !unit.IsResurrectting()) currentState = BTState::Die;
 
@@ -44,11 +51,11 @@ void CharacterBehaviour::DoUpdate() {
             return Idle(*ai);
         case BTState::Die:
             ai->OnDie();
-            return Next(BTState::Die, intervalNextUpdate);
+            return Next(BTState::Die, kNextUpdate);
         case BTState::DoUseSkill:
-            if (!ai->CanUseSkill()) return Next(BTState::Idle, intervalNextUpdate);
+            if (!ai->CanUseSkill()) return Next(BTState::Idle, kNextUpdate);
             ai->DoUseSkill();
-            return Next(BTState::DoUseSkill, intervalNextUpdate);
+            return Next(BTState::DoUseSkill, kNextUpdate);
         case BTState::DoFindTarget:
             return FindTarget(*ai);
         case BTState::DoNormalAttack:
@@ -61,30 +68,29 @@ void CharacterBehaviour::DoUpdate() {
 }
 
 void CharacterBehaviour::SwitchStateInBasicAttack(BaseAIBehavior& ai) {
-    Next(ai.IsTargetInRange() ? BTState::DoNormalAttack : BTState::DoFindAttackPointAndMove,
-         intervalNextUpdate);
+    Next(ai.IsTargetInRange() ? BTState::DoNormalAttack : BTState::DoFindAttackPointAndMove, kNextUpdate);
 }
 
 void CharacterBehaviour::Idle(BaseAIBehavior& ai) {
     ai.ForceIdle();
-    if (ai.CanUseSkill()) return Next(BTState::DoUseSkill, intervalNextUpdate);
+    if (ai.CanUseSkill()) return Next(BTState::DoUseSkill, kNextUpdate);
     BaseCharacter& unit = ai.Me();
     if ((unit.IsTaunted() || unit.IsForceAttackTargeted()) && ai.target())
         return SwitchStateInBasicAttack(ai);
-    Next(BTState::DoFindTarget, intervalNextUpdate);
+    Next(BTState::DoFindTarget, kNextUpdate);
 }
 
 void CharacterBehaviour::FindTarget(BaseAIBehavior& ai) {
     if (ai.CanFindTarget()) {
         ai.DoFindTarget();
     } else if (!ai.Me().IsForceAttackTargeted()) {
-        return Next(BTState::Idle, intervalNextUpdateOnIdle);
+        return Next(BTState::Idle, kNextUpdateOnIdle);
     }
     SwitchStateInBasicAttack(ai);
 }
 
 void CharacterBehaviour::Attack(BaseAIBehavior& ai) {
-    if (ai.GoOnAttacking()) return Next(BTState::DoNormalAttack, intervalNextUpdate);
+    if (ai.GoOnAttacking()) return Next(BTState::DoNormalAttack, kNextUpdate);
     if (ForceAttack()) {
         if (!ai.IsTargetInRange()) {  // decides again at the next step
             currentState = BTState::DoFindAttackPointAndMove;
@@ -98,16 +104,16 @@ void CharacterBehaviour::Attack(BaseAIBehavior& ai) {
             return SwitchStateInBasicAttack(ai);
         }
     }
-    if (!ai.CanDoNormalAttack()) return Next(BTState::Idle, intervalNextUpdateOnIdle);
+    if (!ai.CanDoNormalAttack()) return Next(BTState::Idle, kNextUpdateOnIdle);
     ai.DoNormalAttack();
-    Next(BTState::DoNormalAttack, intervalNextUpdate);
+    Next(BTState::DoNormalAttack, kNextUpdate);
 }
 
 void CharacterBehaviour::FindAttackPoint(BaseAIBehavior& ai) {
-    if (!ai.DoFindAttackPoint()) return Next(BTState::Idle, intervalNextUpdateOnIdle);
-    if (ai.isPathAvaiable()) return Next(BTState::MovingToAttackPoint, intervalNextMove);
+    if (!ai.DoFindAttackPoint()) return Next(BTState::Idle, kNextUpdateOnIdle);
+    if (ai.isPathAvaiable()) return Next(BTState::MovingToAttackPoint, kNextMove);
     ai.AddNewException();
-    Next(BTState::Idle, intervalNextUpdate);
+    Next(BTState::Idle, kNextUpdate);
 }
 
 void CharacterBehaviour::Moving(BaseAIBehavior& ai) {
@@ -115,23 +121,23 @@ void CharacterBehaviour::Moving(BaseAIBehavior& ai) {
         if (ai.CanFindTarget()) ai.DoFindTarget();
         if (ai.IsTargetInRange()) {
             ai.ClearExceptionTargetCantBeAttack();
-            return Next(BTState::DoNormalAttack, intervalNextUpdate);
+            return Next(BTState::DoNormalAttack, kNextUpdate);
         }
         ai.DoFindAttackPoint();
-        if (ai.isPathAvaiable()) return Next(BTState::DoFindAttackPointAndMove, intervalNextUpdate);
+        if (ai.isPathAvaiable()) return Next(BTState::DoFindAttackPointAndMove, kNextUpdate);
         ai.AddNewException();
-        return Next(BTState::Idle, intervalNextUpdateOnIdle);
+        return Next(BTState::Idle, kNextUpdateOnIdle);
     }
-    if (!ai.CanMove()) return Next(BTState::Idle, intervalNextUpdateOnIdle);
+    if (!ai.CanMove()) return Next(BTState::Idle, kNextUpdateOnIdle);
     if (ai.CanFindTarget()) {
         Ref<IDamagedAble> found = ai.DoFindTargetGameObject();
         bool goesOn = ai.target() && (!found || found == ai.target());
         if (!goesOn) {
             ai.SetTarget(found);
-            return Next(BTState::DoFindAttackPointAndMove, intervalNextUpdateOnIdle);
+            return Next(BTState::DoFindAttackPointAndMove, kNextUpdateOnIdle);
         }
     }
-    Next(BTState::MovingToAttackPoint, intervalNextMove);
+    Next(BTState::MovingToAttackPoint, kNextMove);
 }
 
 }  // namespace talvenor

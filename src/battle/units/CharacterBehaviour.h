@@ -20,9 +20,9 @@ public:
         MovingToAttackPoint
     };
 
-    float intervalNextUpdate = 0.05f;
-    float intervalNextUpdateOnIdle = 0.01f;
-    float intervalNextMove = 0.05f;
+    static constexpr float intervalNextUpdate = 0.05f;
+    static constexpr float intervalNextUpdateOnIdle = 0.01f;
+    static constexpr float intervalNextMove = 0.05f;
     BTState currentState = BTState::Idle;
 
     void OnCreated() override;
@@ -30,12 +30,12 @@ public:
     void DoUpdate();
     /// From now on it decides after all those that began before it.
     void BeginBattle();
-    void OnResurrect() { Next(BTState::Idle, intervalNextUpdateOnIdle); }
+    void OnResurrect();
     bool ForceAttack();
 
 private:
     BaseAIBehavior* OwnerBaseAI();
-    void Next(BTState state, float wait);
+    void Next(BTState state, int steps);
     void SwitchStateInBasicAttack(BaseAIBehavior& ai);
     void Idle(BaseAIBehavior& ai);
     void FindTarget(BaseAIBehavior& ai);

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "battle/values/SoftCCValueType.h"
 #include "engine/describe/Describe.h"
+#include "foundation/Timer.h"
 
 namespace talvenor {
 
@@ -12,6 +14,30 @@ void CCValueTimer::DoCompleted() {
         DoTrue.Clear();
     }
     OnCCTimerEnd(*this);
+}
+
+void CCValueType::Tell() {
+    if (!clock_) return;
+    news_->Raise();
+    clock_->statesDue = 0;
+}
+
+float CCValueType::SecondsLeft() const {
+    float left = RemainTime;
+    if (clock_)
+        for (uint32_t at = counted_; at < clock_->steps && left > 0; ++at) left -= Timer::kStep;
+    return left;
+}
+void CCValueType::SetSecondsLeft(float seconds) {
+    RemainTime = seconds;
+    if (clock_) counted_ = std::max(counted_, clock_->steps);
+}
+float CCValueType::Step() {
+    if (!IsRunning()) return 0;
+    SetSecondsLeft(SecondsLeft());
+    ++counted_;
+    DoUpdate(Timer::kStep);
+    return RemainTime;
 }
 
 void CCValueType::ModifyCCTimer(const Ref<Object>& source, const Ref<CCharacter>& target, CCToken& token) {
@@ -26,6 +52,7 @@ void CCValueType::RemoveModifer(const Ref<IModifyCCTimer>& modifier) {
 
 void CCValueType::Add(CCToken token, const Ref<Object>& source, const Ref<CCharacter>& target) {
     Tell();
+    SetSecondsLeft(SecondsLeft());
     ModifyCCTimer(source, target, token);
     auto takeOver = [&] {
         Current = token;
@@ -50,7 +77,7 @@ void CCValueType::Remove(const CCToken& token, const Ref<Object>& source) {
     if (source.GetIdentity() == kNobody || !Effected.Contains(source)) return;
     Tell();
     token->OnCCTimerEnd(*token);
-    if (Current == token) RemainTime -= token->RemainTime;
+    if (Current == token) SetSecondsLeft(SecondsLeft() - token->RemainTime);
     PooledList<CCToken>* tokens =
         Effected.Find(source);  // looked up again: the event may have changed the map
     if (!tokens) return;

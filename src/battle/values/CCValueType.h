@@ -12,6 +12,7 @@
 namespace talvenor {
 
 class CCharacter;
+struct UnitClock;
 
 /// A countdown that holds a state of a unit: a stun of two seconds, an immunity for the whole battle.
 class CCValueTimer {
@@ -72,9 +73,18 @@ public:
 };
 
 /// One state of one unit. It holds while its own countdown runs or while any of its tokens is forced. The
-/// countdown is that of the token that came last from a new source, or of the longest from the same one.
+/// countdown is that of the token that came last from a new source, or of the longest from the same one. It
+/// is taken on when somebody asks, and by its unit once it may end.
 class CCValueType : public CCValueTimer {
 public:
+    /// From now on it goes by the steps of a unit, whose decisions look at it.
+    void BelongTo(BattleNews& news, UnitClock& clock) { news_ = &news, clock_ = &clock; }
+    bool IsRunning() const { return RemainTime > 0; }
+    float SecondsLeft() const;
+    void SetSecondsLeft(float seconds);
+    /// With the unit's step, which is not counted yet. Answers what is left.
+    float Step();
+
     void Add(CCToken token, const Ref<Object>& source, const Ref<CCharacter>& target);
     /// Takes a token back; the state ends with it unless another one is forced.
     void Remove(const CCToken& token, const Ref<Object>& source);
@@ -98,13 +108,14 @@ public:
 
     PooledMap<Ref<Object>, PooledList<CCToken>> Effected;
     CCToken Current;
-    BattleNews* news = nullptr;  // of the unit, when its decisions look at this state
 
 private:
-    void Tell() {
-        if (news) news->Raise();
-    }
+    using CCValueTimer::RemainTime;  // as of `counted_`
+    void Tell();
 
+    BattleNews* news_ = nullptr;
+    UnitClock* clock_ = nullptr;
+    uint32_t counted_ = 0;  // the unit's steps
     std::vector<Ref<IModifyCCTimer>> modifiers_;
 };
 

@@ -33,7 +33,8 @@ public:
 
 /// By what a unit's stats go. It may outlive the unit.
 struct UnitClock {
-    uint32_t steps = 0;  // that the unit has taken
+    uint32_t steps = 0;      // that the unit has taken
+    uint32_t statesDue = 0;  // at which of them one of its states may end
     std::array<uint32_t, kStats>
         writes{};  // of numbers that a stat sums up: its sum holds until the next one
 };

@@ -108,8 +108,7 @@ private:
         Json::object_t members;
         for (const Field& field : type.Fields()) {
             std::string_view name = readable_ ? field.name : field.jsonName;
-            if (!name.empty())
-                members.emplace_back(std::string(name), Write(*field.type, field.In(object)));
+            if (!name.empty()) members.emplace_back(std::string(name), Write(*field.type, field.In(object)));
         }
         return members;
     }

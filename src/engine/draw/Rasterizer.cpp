@@ -53,11 +53,7 @@ inline Channels Over(Channels upper, Channels lower) {
     return sum | -(sum >> 8);  // all bits of what is more than 255
 }
 
-inline Pixel Tinted(Pixel pixel, Pixel tint) { return First(Scaled(Load(pixel), ToFactor(Load(tint)))); }
-
-inline void Blend(Pixel& pixel, Pixel upper, uint16_t coverage) {
-    pixel = First(Over(Scaled(Load(upper), Channels{} + coverage), Load(pixel)));
-}
+inline Channels Tinted(Pixel pixel, Pixel tint) { return Scaled(Load(pixel), ToFactor(Load(tint))); }
 
 void BlendColor(Pixel* row, int count, Pixel color) {
     if (color >> 24 == 255) {
@@ -134,8 +130,21 @@ private:
     Pixel* Row(int y) const { return pixels_ + static_cast<ptrdiff_t>(y) * stride_; }
 
     bool Hides(const DrawList::Piece& piece) const {
-        return piece.cornerCount == 0 && piece.color >> 24 == 255 && piece.box.Covers(area_) &&
-               (!piece.picture || piece.picture->IsOpaque());
+        if (piece.color >> 24 != 255 || !piece.box.Covers(area_)) return false;
+        if (piece.picture && !piece.picture->IsOpaque()) return false;
+        // The band's corners have to lie on the same side of all lines around a shape.
+        const auto corners = list_.CornersOf(piece);
+        float least = 0, most = 0;
+        for (size_t i = 0; i < corners.size(); ++i) {
+            const auto from = corners[i], to = corners[(i + 1) % corners.size()];
+            for (const int x : {area_.left, area_.right}) {
+                for (const int y : {area_.top, area_.bottom}) {
+                    const float side = (to.x - from.x) * (y - from.y) - (to.y - from.y) * (x - from.x);
+                    least = std::min(least, side), most = std::max(most, side);
+                }
+            }
+        }
+        return least >= 0 || most <= 0;
     }
 
     void DrawPicture(const DrawList::Piece& piece, PixelBox box) {
@@ -153,8 +162,8 @@ private:
             if (isUnscaled && v.rest == 0) {
                 BlendPixels(row, upper + static_cast<int>(u), box.Width(), piece.color);
             } else if (width == 1) {
-                BlendColor(row, box.Width(),
-                           Tinted(First(Mix(Load(*upper), Load(*lower), v.rest)), piece.color));
+                const Pixel mixed = First(Mix(Load(*upper), Load(*lower), v.rest));
+                BlendColor(row, box.Width(), First(Tinted(mixed, piece.color)));
             } else {
                 StretchRow(upper, lower, v.rest, width, u, piece.uStep, box.Width());
                 BlendPixels(row, stretched_.data(), box.Width(), piece.color);
@@ -231,7 +240,7 @@ private:
                 !piece.picture || (piece.picture->Width() == 1 && std::abs(texture.vAcross) < 1e-5f);
             Pixel color = piece.color;
             if (piece.picture) SampleRow(texture, *piece.picture, start, y, isPlain ? 1 : end - start);
-            if (piece.picture && isPlain) color = Tinted(stretched_[0], piece.color);
+            if (piece.picture && isPlain) color = First(Tinted(stretched_[0], piece.color));
             Four lefts4, rights4;
             std::memcpy(&lefts4, left, sizeof(lefts4));
             std::memcpy(&rights4, right, sizeof(rights4));
@@ -241,8 +250,9 @@ private:
                     Four inside = (rights4 < high ? rights4 : high) - (lefts4 > low ? lefts4 : low);
                     inside = inside > 0.f ? inside : Four{};
                     float covered = inside[0] + inside[1] + inside[2] + inside[3];
-                    Pixel upper = isPlain ? color : Tinted(stretched_[x - start], color);
-                    Blend(row[x], upper, static_cast<uint16_t>(covered * (256.f / kLines)));
+                    const Channels upper = isPlain ? Load(color) : Tinted(stretched_[x - start], color);
+                    const Channels share = Channels{} + static_cast<uint16_t>(covered * (256.f / kLines));
+                    row[x] = First(Over(Scaled(upper, share), Load(row[x])));
                 }
             };
             border(start, solidStart);
@@ -275,23 +285,25 @@ private:
 
     void SampleRow(const Texture& texture, const Picture& picture, int start, int y, int count) {
         if (stretched_.size() < static_cast<size_t>(count)) stretched_.resize(count);
-        int width = picture.Width(), right = width - 1, bottom = picture.Height() - 1;
         const Pixel* pixels = picture.Pixels().data();
+        // Each pixel is mixed with the next and those below, if there are any.
+        const int width = picture.Width(), right = width - 1, bottom = picture.Height() - 1;
+        const int next = right > 0 ? 1 : 0, below = bottom > 0 ? width : 0;
+        const int64_t lastU = std::max<int64_t>(0, (int64_t{right} << 16) - 1),
+                      lastV = std::max<int64_t>(0, (int64_t{bottom} << 16) - 1);
         constexpr float kOne = 65536;
-        const float x = static_cast<float>(start) + 0.5f, down = static_cast<float>(y) + 0.5f;
-        auto u = static_cast<int64_t>((texture.u + x * texture.uAcross + down * texture.uDown - 0.5f) * kOne);
-        auto v = static_cast<int64_t>((texture.v + x * texture.vAcross + down * texture.vDown - 0.5f) * kOne);
+        const float x = static_cast<float>(start) + 0.5f, line = static_cast<float>(y) + 0.5f;
+        auto u = static_cast<int64_t>((texture.u + x * texture.uAcross + line * texture.uDown - 0.5f) * kOne);
+        auto v = static_cast<int64_t>((texture.v + x * texture.vAcross + line * texture.vDown - 0.5f) * kOne);
         const auto uStep = static_cast<int64_t>(texture.uAcross * kOne),
                    vStep = static_cast<int64_t>(texture.vAcross * kOne);
         for (int i = 0; i < count; ++i, u += uStep, v += vStep) {
-            const int column = static_cast<int>(u >> 16), line = static_cast<int>(v >> 16);
-            const Pixel* upper = pixels + static_cast<ptrdiff_t>(std::clamp(line, 0, bottom)) * width;
-            const Pixel* lower = pixels + static_cast<ptrdiff_t>(std::clamp(line + 1, 0, bottom)) * width;
-            const int left = std::clamp(column, 0, right), next = std::clamp(column + 1, 0, right);
-            const Pixel lefts[] = {upper[left], lower[left]}, nexts[] = {upper[next], lower[next]};
-            const Channels both = Mix(Load(lefts), Load(nexts), static_cast<uint16_t>(u >> 8 & 255));
+            const int64_t across = std::clamp<int64_t>(u, 0, lastU), down = std::clamp<int64_t>(v, 0, lastV);
+            const Pixel* at = pixels + (down >> 16) * width + (across >> 16);
+            const Pixel lefts[] = {at[0], at[below]}, nexts[] = {at[next], at[below + next]};
+            const Channels both = Mix(Load(lefts), Load(nexts), static_cast<uint16_t>(across >> 8 & 255));
             stretched_[i] = First(Mix(both, __builtin_shufflevector(both, both, 4, 5, 6, 7, 0, 1, 2, 3),
-                                      static_cast<uint16_t>(v >> 8 & 255)));
+                                      static_cast<uint16_t>(down >> 8 & 255)));
         }
     }
 

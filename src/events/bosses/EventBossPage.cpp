@@ -37,6 +37,8 @@ void EventBossPage::Init() {
 }
 
 void EventBossPage::Shown() {
+    // A new day brings new chances.
+    Messages::ListenWhileShown<&EventBossPage::ShowChances>(MessageType::OnReceiveSyncDataMessage, this);
     pnlLog->Hide();
     pnlLog->Forget();
     ShowBoss(boss_.bossId);

@@ -48,9 +48,6 @@ static int PriceOfRefresh() { return ConfigSingleValue::GetIntValue("REFRESH_WOR
 
 void PopupEventWorldBossInfo::Shown() {
     EventBossPage::Shown();
-    const char* aura = EventBoss::AuraOf(TranquiBossAuraAction::GetBossPhaseIndex());
-    txtAura->Owner().SetActive(aura != nullptr);
-    if (aura) txtAura->SetText(Translate(aura));
     ShowProgress(WorldBossBoard::CrownsOfAll());
     SetupBossProgress();
 }
@@ -62,6 +59,9 @@ EventBossPage::Chances PopupEventWorldBossInfo::Today() const {
 
 void PopupEventWorldBossInfo::ShowChances() {
     EventBossPage::ShowChances();
+    const char* aura = EventBoss::AuraOf(TranquiBossAuraAction::GetBossPhaseIndex());
+    txtAura->Owner().SetActive(aura != nullptr);
+    if (aura) txtAura->SetText(Translate(aura));
     const EventWorldBoss event = MyEvent();
     const bool canRefresh = !IsOver() && event.limitChallange < 1 && event.limitRefresh > 0;
     btnChallenge->Owner().SetActive(!IsOver() && !canRefresh);

@@ -16,7 +16,6 @@ public:
     void UpdateShieldCount(int newActiveShieldCount);
     void SwitchOwner(const Ref<BaseCharacter>& owner);
     void RemoveAShield() { UpdateShieldCount(count_ - 1); }
-    int ShieldCount() const { return count_; }
 
     void OnFrame() override;
 

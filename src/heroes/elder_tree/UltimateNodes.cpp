@@ -178,8 +178,8 @@ private:
     /// Of two at the same time only the first one cleanses.
     bool IsMeant(AbilityTag tag, Unit owner) {
         if (tag == AbilityTag::NONE || !owner || owner->IdTeam() != _IdTeam) return false;
-        return !IsResting(this) && (CurrentTag == AbilityTag::NONE || CurrentTag == AbilityTag::ENE_ULTIMATE ||
-                                    CurrentTag == tag);
+        return !IsResting(this) && (CurrentTag == AbilityTag::NONE ||
+                                    CurrentTag == AbilityTag::ENE_ULTIMATE || CurrentTag == tag);
     }
     void Cleanse(AbilityTag tag, Ref<ICharacter> unit) {
         if (!unit) return;

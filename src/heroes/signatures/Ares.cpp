@@ -31,8 +31,9 @@ public:
         if (time_ < kInterval) return;
         time_ = 0;
         int behind = 0;
+        const Vector3 forward = Owner_->GetTransform().Forward(), place = Owner_->Position();
         for (const Ref<ICharacter>& ally : Find(_Term)) {
-            const bool isBehind = IsBehind(*ally);
+            const bool isBehind = Angle(forward, place - ally->Position()) <= BeHind;
             behind += isBehind ? 1 : 0;
             Share(ally, isBehind);
         }
@@ -44,16 +45,11 @@ public:
     void TurnOffVFX() override { TurnOff(_Vfx, _VfxOnAres); }
 
 private:
-    bool IsBehind(const ICharacter& ally) const;
     void Share(Unit ally, bool isBehind);
 
     SoftToken recovery_;
     float time_ = 0;
 };
-
-bool AresSign0::IsBehind(const ICharacter& ally) const {
-    return Angle(Owner_->GetTransform().Forward(), Owner_->Position() - ally.Position()) <= BeHind;
-}
 
 void AresSign0::Share(Unit ally, bool isBehind) {
     if (isBehind == HasGiven(ally)) return;

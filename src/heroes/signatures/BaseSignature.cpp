@@ -133,10 +133,15 @@ PooledList<Ref<BaseCharacter>> BaseSignature::Heroes(Side side) const {
 void LastingSign::Start(const Ref<KSkill::ActionOverTime>& action, const Characters& targets) {
     const Ref<KSkill::ActionOverTime> copy = CopyForBattle(action);
     running_.push_back({copy, MakePooled<Characters>(targets)});
+    Wake();
     copy->Start(Owner_, targets, Controller_->GetAllModifier());
 }
 
 void LastingSign::DoUpdate(AbilityController& controller, float deltaTime) {
+    GoOn(controller, deltaTime);
+    if (running_.empty()) Sleep();
+}
+void LastingSign::GoOn(AbilityController& controller, float deltaTime) {
     for (size_t i = 0; i < running_.size();) {
         const Running each = running_[i];
         if (each.action) each.action->DoUpdate(Owner_, *each.targets, deltaTime, controller.GetAllModifier());

@@ -99,11 +99,13 @@ private:
 /// One that starts what goes on by itself, such as a shield.
 class LastingSign : public BaseSignature {
 public:
-    // Overrides call these as well.
+    /// Whoever overrides it calls GoOn.
     void DoUpdate(AbilityController& controller, float deltaTime) override;
-    void Exit(AbilityController& controller) override;
+    void Exit(AbilityController& controller) override;  // overrides call it as well
 
 protected:
+    /// With what it has started.
+    void GoOn(AbilityController& controller, float deltaTime);
     /// With a copy, so that it can begin again meanwhile.
     void Start(const Ref<KSkill::ActionOverTime>& action, const Characters& targets);
 

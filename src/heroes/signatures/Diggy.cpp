@@ -32,7 +32,7 @@ public:
         return unit;
     }
     void DoUpdate(AbilityController& controller, float deltaTime) override {
-        LastingSign::DoUpdate(controller, deltaTime);
+        GoOn(controller, deltaTime);
         if (!Owner_) return;
         untilShields_ += deltaTime;
         if (Owner_->IsDied()) return;
@@ -50,8 +50,7 @@ private:
     }
     void Heal(float deltaTime) {
         constexpr float kEvery = 1;
-        const std::shared_ptr<ShieldComp> shield = ShieldManager::Instance().Comp(Owner_);
-        shielded_ = shield && shield->Total() > 0 ? shielded_ + deltaTime : 0;
+        shielded_ = ShieldManager::Instance().Total(Owner_) > 0 ? shielded_ + deltaTime : 0;
         if (shielded_ < kEvery) return;
         shielded_ = 0;
         HealingSystem::HealBasedOnAnotherHp(Owner_, {Owner_}, RecoveryBasedOnMaxHp, EBuffHPType::Maximum,

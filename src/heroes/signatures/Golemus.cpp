@@ -46,8 +46,7 @@ void GolemusSign0::DoUpdate(AbilityController&, float deltaTime) {
     time_ += deltaTime;
     if (time_ >= kInterval) {
         time_ = 0;
-        const std::shared_ptr<ShieldComp> shields = ShieldManager::Instance().Comp(Owner_);
-        recovery_->flatValue = shields && shields->Total() > 0 ? percentMaxHealthHeal / 100 : 0;
+        recovery_->flatValue = ShieldManager::Instance().Total(Owner_) > 0 ? percentMaxHealthHeal / 100 : 0;
     }
     const Ref<GolemusShieldMaxHp> shield = skin_ ? skin_->golemusShieldCache : nullptr;
     if (!shield || !shield->IsContains(Owner_)) {

@@ -106,7 +106,7 @@ protected:
         if (!isCharming_) return;
         for (const Ref<ICharacter>& unit : units) {
             const auto known = std::ranges::find(marks_, unit, &Mark::unit);
-            const float left = unit->Mesmerize.RemainTime;
+            const float left = unit->Mesmerize.SecondsLeft();
             if (known == marks_.end())
                 marks_.push_back({unit, left});
             else

@@ -33,7 +33,7 @@ public:
         Owner_->OnBlockCCByImmune.Add<&VySign20::OnBlockCCByImmune>(this);
     }
     void DoUpdate(AbilityController& controller, float deltaTime) override {
-        LastingSign::DoUpdate(controller, deltaTime);
+        GoOn(controller, deltaTime);
         if (isReady_ || (untilReady_ -= deltaTime) > 0) return;
         isReady_ = true;
         SetImmune(true);

@@ -190,8 +190,7 @@ const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<B
     TowerGate gate{RaceOfTower(param)};
     for (const BattleHeroInfo& hero : team) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
-        if (row && !gate.LetsIn(row->Race_()))
-            return "UI_FORMATION_CONTAIN_HERO(ES)_FROM_OTHER_RACES";
+        if (row && !gate.LetsIn(row->Race_())) return "UI_FORMATION_CONTAIN_HERO(ES)_FROM_OTHER_RACES";
         if (param.gameMode != GameMode::CASTLE_LORD) continue;
         if (const char* refusal = RefusalOfCastle(me, hero.id, param)) return refusal;
     }

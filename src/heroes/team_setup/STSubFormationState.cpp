@@ -49,8 +49,7 @@ public:
             for (int i = 0; i < static_cast<int>(store.listPlayerSubFormation.size()); ++i)
                 if (i != param.idxSubFormation && IsDuplicate(team, *store.listPlayerSubFormation[i]))
                     return Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
-            if (IsDuplicate(team, Saved(param.idxSubFormation)))
-                return Tell("UI_NO_CHANGES_HAVE_BEEN_MADE");
+            if (IsDuplicate(team, Saved(param.idxSubFormation))) return Tell("UI_NO_CHANGES_HAVE_BEEN_MADE");
         }
         STBaseState::OnClickedSaveSubFormation();
     }

@@ -64,8 +64,10 @@ constexpr UIDialogName listDialogTriggerActionOnShow[] = {PopupBag,
                                                           PopupSetupTeam,
                                                           PopupMatrixGame};
 
-/// Where enemies come from: both sides and the far end, near enough for what is said and dealt to stay below the stage.
-constexpr Vector3 kSpawnPoints[] = {{-3.2f, 0, 1.5f}, {3.2f, 0, 1.5f}, {-3.4f, 0, 0}, {3.4f, 0, 0}, {0, 0, 1.8f}};
+/// Where enemies come from: both sides and the far end, near enough for what is said and dealt to stay below
+/// the stage.
+constexpr Vector3 kSpawnPoints[] = {
+    {-3.2f, 0, 1.5f}, {3.2f, 0, 1.5f}, {-3.4f, 0, 0}, {3.4f, 0, 0}, {0, 0, 1.8f}};
 
 Vector3 GetFormationPos(int slot) {
     Vector3 place = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION.at(slot));

@@ -82,7 +82,7 @@ void UIDungeonNodeComp::TriggerDisappear() {
     Owner().Get<BoxCollider>()->SetEnabled(false);
     Tween::ShakeRotation(shown, 20, 0.35f, 10, 90);
     fx->Play();
-    vanishing_ = After(0.3f, this, [this, shown] {
+    vanishing_ = After(0.3f, this, [shown] {
         Tween::PunchScale(shown, Vector3(-0.5f), 0.2f, 5, 0.5f).OnComplete([shown] {
             shown->SetActive(false);
         });
@@ -108,7 +108,6 @@ void UIDungeonNodeComp::ShowFight(const char* title) {
 
 void UIDungeonNodeComp::OnClickedExamineNode() {
     if (!nodeInfo || DungeonStep::IsAwaited()) return;
-    UIManager& screens = UIManager::Instance();
     switch (NodeType()) {
         case Place::NORMAL_BATTLE:
             return ShowFight("UI_NORMAL_BATTLE");

@@ -27,15 +27,15 @@ Json PFClientHelper::EverythingOfThePlayer() {
 void PFClientHelper::GetPlayerCombinedInfo(const Text& playFabId,
                                            std::function<void(Result<PlayerCombinedInfo>)> done) {
     const bool isOwn = playFabId == PlayFabClient::PlayerId();
-    PlayFabClient::Ask("GetPlayerCombinedInfo",
-                       {{"PlayFabId", playFabId},
-                        {"InfoRequestParameters", isOwn
-                                                      ? EverythingOfThePlayer()
-                                                      : Wanted({"GetPlayerProfile", "GetPlayerStatistics"})}},
-                       [done = std::move(done)](const Json& data, const PlayFabError& error) {
-                           done(error ? Result<PlayerCombinedInfo>::Failure(error.GenerateErrorReport())
-                                      : PlayerCombinedInfo::Read(data));
-                       });
+    PlayFabClient::Ask(
+        "GetPlayerCombinedInfo",
+        {{"PlayFabId", playFabId},
+         {"InfoRequestParameters",
+          isOwn ? EverythingOfThePlayer() : Wanted({"GetPlayerProfile", "GetPlayerStatistics"})}},
+        [done = std::move(done)](const Json& data, const PlayFabError& error) {
+            done(error ? Result<PlayerCombinedInfo>::Failure(error.GenerateErrorReport())
+                       : PlayerCombinedInfo::Read(data));
+        });
 }
 
 }  // namespace talvenor

@@ -72,13 +72,8 @@ void BossPage::ShowAttempts(int left, int all) {
 
 void BossPage::ShowUntil(DateTime end, std::function<void()> over) {
     pnlDecorDisappear->SetActive(true);
-    expiredTime->Init(
-        {}, end,
-        [this, over = std::move(over)] {
-            pnlDecorDisappear->SetActive(false);
-            if (over) over();
-        },
-        "UI_EXPIRE_IN");
+    if (!over) over = [this] { pnlDecorDisappear->SetActive(false); };
+    expiredTime->InitRenewal(end, std::move(over), "UI_EXPIRE_IN");
 }
 
 }  // namespace talvenor

@@ -50,9 +50,8 @@ protected:
     /// Currencies and items, by their ids.
     void ShowDrops(const List<Text>& ids);
     void ShowAttempts(int left, int all);
+    /// `over` shows what comes then; without it there is nothing more to tell.
     void ShowUntil(DateTime end, std::function<void()> over = {});
-
-private:
 };
 
 }  // namespace talvenor

@@ -68,8 +68,9 @@ void PopupClanHunting::GetMembersInfo() {
 
 void PopupClanHunting::Shown() {
     using Page = PopupClanHunting;
-    Messages::ListenWhileShown<&Page::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
-                                                             this);
+    for (std::string_view message :
+         {MessageType::OnClanReceiveStartHuntingMessage, MessageType::OnReceiveSyncDataMessage})
+        Messages::ListenWhileShown<&Page::SetActiveUIComponents>(message, this);
     isSetupSuccess_ = false;
     pnlQuickBattle->SetActive(false);
     pnlEvent->SetActive(false);
@@ -123,7 +124,7 @@ void PopupClanHunting::SetActiveUIComponents() {
     btnStartHunting->Owner().SetActive(!isThere);
     pnlHuntingPointQoD->SetActive(!isThere);
     if (isThere)
-        ShowUntil(isQueen ? EndOfHunt() : UtcTime::Tomorrow());
+        ShowUntil(isQueen ? EndOfHunt() : UtcTime::Tomorrow(), [this] { SetActiveUIComponents(); });
     else
         pnlDecorDisappear->SetActive(false);
     const int points = Manager::myClan ? Manager::myClan->sharedInfo->pointHunting : 0;

@@ -71,7 +71,9 @@ bool ClanRolePanel::ValidToPromote(Role role) const {
                : nullptr;
     if (!level) return false;
     if (role == Role::MASTER) return true;
-    const auto refuse = [](std::string_view why) { return UIManager::Instance().AddFloatingText(why), false; };
+    const auto refuse = [](std::string_view why) {
+        return UIManager::Instance().AddFloatingText(why), false;
+    };
     if (ClientClanManager::myClan->CountRoleAssigned(role) >= level->GetMaxRoleMemberAvalable(role))
         return refuse(Translate("UI_ALREADY_HAVE_MAX_MEMBER(S)_WITH_ROLE", NameOf(role)));
     const Role mine = ClientClanManager::MyRole(), his = member->role;

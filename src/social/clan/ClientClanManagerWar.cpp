@@ -13,8 +13,8 @@
 
 namespace talvenor {
 
-using clan_request::Send;
 using clan_request::Hear;
+using clan_request::Send;
 
 int ClientClanManager::SeasonClanWar() { return myClan ? myClan->seasonClanWar : 1; }
 

@@ -153,15 +153,18 @@ void UIClanMainPage::ShowApplications() {
     notiManage->SetActive(areWaiting && Manager::CanManageClanSetting());
 }
 
-/// Once it is done the button tells when the next day begins.
+/// Once it is done the button tells when the next day begins, and then opens again.
 void UIClanMainPage::ShowCheckIn() {
-    const ClanActivity* activity = Activity();
-    const bool isOpen = !activity || activity->checkIn == 0;
-    btnCheckIn->SetInteractable(isOpen);
-    notiCheckIn->SetActive(isOpen);
+    const auto isOpen = [] {
+        const ClanActivity* activity = Activity();
+        return !activity || activity->checkIn == 0;
+    };
+    btnCheckIn->SetInteractable(isOpen());
+    notiCheckIn->SetActive(isOpen());
     ticking_.Cancel();
-    if (isOpen) return txtCheckIn->SetText(Translate("UI_CLAN_CHECK_IN"));
-    const auto show = [this] {
+    if (isOpen()) return txtCheckIn->SetText(Translate("UI_CLAN_CHECK_IN"));
+    const auto show = [this, isOpen] {
+        if (isOpen()) return ShowCheckIn();
         txtCheckIn->SetText(GameUtils::GetStringTimeByTotalSeconds_Chinese(
             static_cast<int>((UtcTime::Tomorrow() - UtcTime::Now()).TotalSeconds())));
     };

@@ -31,9 +31,10 @@ TEST_F(PopupBattleStatisticsTest, ComparesBothTeamsAndPutsTheAttackerOnTheLeft) 
     log->playerStatistics = {Hero(1, 100), Hero(kSuperMech, 10), Hero(2, 500)};
     log->opponentStatistics = {Hero(3, 1000)};
     const auto show = [&](bool isAttack) {
-        dialog->Take(PopupBattleStatistics::Param{
-                         .gameMode = GameMode::CLAN_WAR, .battleLog = log, .isPlayerAtk = isAttack},
-                     false);
+        dialog->Take(
+            PopupBattleStatistics::Param{
+                .gameMode = GameMode::CLAN_WAR, .battleLog = log, .isPlayerAtk = isAttack},
+            false);
         dialog->Shown();
         std::vector<int> heroes;
         for (const auto& row : dialog->player_content->GetAllInChildren<BattleStatInfoComp>())

@@ -56,7 +56,7 @@ TEST(SkillLevels, EachChangesAFight) {
             uint64_t seed = 1;
             while (seed <= 12 && fight(before, seed) == fight(after, seed)) ++seed;
             EXPECT_LE(seed, 12u) << hero->name << " gains nothing from " << before[0] << before[1] << " to "
-                                << after[0] << after[1];
+                                 << after[0] << after[1];
         }
     }
 }

@@ -1,0 +1,197 @@
+#include <algorithm>
+#include <ranges>
+
+#include "Traveller.h"
+#include "config/ConfigElderTreeSkill.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroLevelCap.h"
+#include "config/ConfigLevelUpHeroRequire.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
+#include "heroes/progression/BetterGears.h"
+#include "heroes/progression/ShopResonate.h"
+#include "items/ItemConsumableType.h"
+#include "items/gear/GearEnhancement.h"
+#include "net/messages/ElderTreeMessages.h"
+#include "net/messages/GearMessages.h"
+#include "net/messages/HeroMessages.h"
+#include "net/messages/ItemMessages.h"
+#include "net/messages/StoreMessages.h"
+#include "net/messages/SummonMessages.h"
+#include "shop/ShopStores.h"
+
+namespace talvenor::journey {
+
+void Traveller::Spend() {
+    OpenBag();
+    if (habit.summons) Summon();
+    Look();
+    Ascend();
+    if (!habit.isCareful) return;
+    Equip();
+    Enhance();
+    Refine();
+    Resonate();
+    LevelUp(7);
+}
+
+void Traveller::OpenBag() {
+    for (int type = 1; type <= static_cast<int>(ItemConsumableType::HERO_CHOICE_LEGENDARY_CARD); ++type) {
+        const auto item = static_cast<ItemConsumableType>(type);
+        const std::string name(ToString(item));
+        const int count = name.empty() ? 0 : Count(name) / (name.ends_with("SOULSTONE") ? 60 : 1);
+        if (count > 0) Do(UseItemConsumableRequest{.itemType = item, .quantity = count});
+    }
+    // With gold that levels don't need.
+    const auto deals = Section<ShopDailyDeal>().l;
+    for (int place = 0; day.lacks != "gold" && place < deals.Count(); ++place)
+        if (const int price = deals[place]->goldCost; price > 0 && price < Has("GO") / 4)
+            Do(BuyShopDailyDealRequest{.idx = place});
+    // Coins that buy nothing else.
+    for (int place = 0; habit.isCareful && place < 12; ++place) {
+        Do(BuyShopBarrackRequest{.idx = place});
+        Do(BuyShopChallengerRequest{.idx = place});
+        Do(BuyShopClanRequest{.idx = place});
+    }
+}
+
+void Traveller::Summon() {
+    using enum SummonHeroType;
+    const auto whileAny = [&](const char* scroll, int least, SummonHeroType type) {
+        while (Count(scroll) >= least && Do(SummonHeroRequest{.summonType = type})) continue;
+    };
+    whileAny("HERO_SCROLL_SPECIAL", 1, HERO_SPECIAL_SCROLL);
+    whileAny("HERO_SCROLL_COMMON", 10, HERO_SCROLL_PACK10);
+    whileAny("HERO_SCROLL_COMMON", 1, HERO_SCROLL);
+    while (Has("GE") >= 2700 && Do(SummonHeroRequest{.summonType = GEM_PACK10})) continue;
+    while (Count("GRAND_SCROLL") > 0 && Do(GrandSummonRequest{.summonType = GrandSummonType::GRAND_SCROLL}))
+        continue;
+}
+
+void Traveller::Ascend() {
+    for (const ItemRef& hero : me_->Inventory.FindFromItemClass("Hero"))
+        while (Count(RowOf(*hero).GetHeroShardId()) > 0 && Do(HeroAscendRequest{.heroId = RowOf(*hero).id}))
+            continue;
+    Look();
+}
+
+/// The weakest of the team first, as long as all three currencies suffice. Who has left it gives his levels
+/// back.
+void Traveller::LevelUp(size_t heroes) {
+    const Items team = Best(heroes);
+    if (habit.isCareful)
+        for (const ItemRef& hero : me_->Inventory.FindFromItemClass("Hero"))
+            if (std::ranges::find(team, hero) == team.end() && PFHero::GetLevel(*hero) > 5)
+                Do(HeroResetRequest{.heroInstanceId = hero->ItemInstanceId});
+    std::map<Text, int> levels;
+    for (const ItemRef& hero : team) levels[hero->ItemInstanceId] = PFHero::GetLevel(*hero);
+    const auto mayGrow = [&](const ItemRef& hero) {
+        const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(
+            PFHero::GetTier(*hero, RowOf(*hero).GetHeroRarity()), PFHero::GetDivision(*hero));
+        return !cap || levels[hero->ItemInstanceId] < cap->levelCap;
+    };
+    int gold = Has("GO"), exp = Has("HX"), essence = Has("HE");
+    for (day.lacks = "cap";;) {
+        auto growing = team | std::views::filter(mayGrow);
+        const auto next =
+            std::ranges::min_element(growing, {}, [&](auto& hero) { return levels[hero->ItemInstanceId]; });
+        if (next == growing.end()) break;
+        int& level = levels[(*next)->ItemInstanceId];
+        const auto* price = GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(level + 1);
+        if (!price) break;
+        if (price->Gold > gold || price->HeroExp > exp || price->HeroEssence > essence) {
+            day.lacks = price->Gold > gold ? "gold" : price->HeroExp > exp ? "elixir" : "essence";
+            break;
+        }
+        gold -= price->Gold, exp -= price->HeroExp, essence -= price->HeroEssence;
+        ++level;
+    }
+    for (const ItemRef& hero : team)
+        if (const int from = PFHero::GetLevel(*hero), to = levels[hero->ItemInstanceId]; to > from)
+            Do(HeroLevelUpRequest{
+                .heroInstanceId = hero->ItemInstanceId, .currentLevel = from, .uptoLevel = to});
+    Look();
+}
+
+void Traveller::Equip() {
+    for (const ItemRef& hero : Best(7)) {
+        List<Text> ids = kEmpty;
+        for (const ItemRef& gear : FindBetterGears(*me_, *hero)) ids.push_back(gear->ItemInstanceId);
+        if (!ids.empty() &&
+            Do(HeroEquipGearsRequest{.heroInstanceId = hero->ItemInstanceId, .gearInstanceIds = ids}))
+            Look();
+    }
+}
+
+/// What nobody of the team wears becomes stars of the gear that they wear.
+void Traveller::Enhance() {
+    for (const ItemRef& hero : Best(7)) {
+        const auto worn = me_->Data.KeyEquippedGear.GetEquippedGearsOfHero(hero->ItemInstanceId);
+        if (!worn) continue;
+        for (const ItemRef& gear : me_->Inventory.GetGearInstances(*worn)) {
+            const int need = GearEnhancement::PointsToNextStar(*gear, PFGear::GetStar(*gear));
+            HeroEnhanceGearRequest request{.heroInstanceId = hero->ItemInstanceId,
+                                           .gearInstanceId = gear->ItemInstanceId,
+                                           .gearMaterials = kEmpty,
+                                           .gearQuantities = kEmpty,
+                                           .itemTokens = kEmpty,
+                                           .itemQuantities = kEmpty};
+            int64_t points = 0;
+            for (const auto& [id, item] : client_->record.items) {
+                const int each = GearEnhancement::PointsOf(item);
+                if (each == 0 || !item.RemainingUses || points >= need || request.gearMaterials.Count() >= 10)
+                    continue;
+                const int count = std::min<int>(item.FindRemainQuantity(),
+                                                static_cast<int>((need - points + each - 1) / each));
+                const bool isGear = item.ItemClass == "Gear";
+                (isGear ? request.gearMaterials : request.itemTokens).push_back(id);
+                (isGear ? request.gearQuantities : request.itemQuantities).push_back(count);
+                points += int64_t{each} * count;
+            }
+            const bool isCheap = points * GearEnhancement::kGoldForPoint <= Has("GO") / 4;
+            if (need > 0 && points >= need && isCheap && Do(request)) Look();
+        }
+    }
+}
+
+/// Artifacts, signature items and the elder tree.
+void Traveller::Refine() {
+    Items artifacts = me_->Inventory.FindFromItemClass("Artifact");
+    for (const ItemRef& hero : Best(7)) {
+        const Text& id = hero->ItemInstanceId;
+        for (int slot = 0; slot < 3 && !artifacts.empty(); ++slot)
+            if (Do(HeroChangeArtifactRequest{.heroInstanceId = id,
+                                             .artifactInstanceId = artifacts.back()->ItemInstanceId,
+                                             .slot = slot}))
+                artifacts.pop_back();
+        for (int level = PFHero::GetSignatureLevel(*hero); Do(SignatureLevelUpRequest{
+                 .heroInstanceId = id, .currentLevel = level, .uptoLevel = level + 1});)
+            ++level;
+    }
+    for (const ItemRef& artifact : me_->Inventory.FindFromItemClass("Artifact"))
+        while (Do(EnhanceArtifactRequest{.artifactInstanceId = artifact->ItemInstanceId})) continue;
+    Do(ElderTreeLevelUpRequest{});
+    while (Do(ElderTreeRankUpRequest{})) continue;
+    for (const auto& [rank, skills] : ConfigElderTreeSkill::ListAllSkill())
+        for (const auto& skill : skills)
+            while (Do(ElderTreeLearnSkillRequest{.rank = std::atoi(rank.c_str()), .idSkill = skill.id}))
+                continue;
+    Look();
+}
+
+/// Those behind the best borrow their levels, for towers and runs that take more than seven.
+void Traveller::Resonate() {
+    while (Do(BuySlotResonateRequest{.buyType = ResonateBuyType::BLESSING_ESSENCE})) continue;
+    const Items best = Best(7);
+    const auto slots = Section<ShopResonate>().slotData;
+    for (int slot = 0; slot < slots.Count(); ++slot)
+        if (std::ranges::find(best, slots[slot]->heroInstanceId, &ItemInstance::ItemInstanceId) != best.end())
+            Do(HeroRemoveResonatedRequest{.slot = slot});
+    const Items all = Best(7 + slots.size());
+    for (size_t next = 7, slot = 0; next < all.size() && slot < slots.size(); ++slot)
+        if (slots[slot]->heroInstanceId.empty())
+            next += Do(HeroResonateRequest{.heroInstanceId = all[next]->ItemInstanceId,
+                                           .slot = static_cast<int>(slot)});
+}
+
+}  // namespace talvenor::journey
