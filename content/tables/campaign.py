@@ -54,7 +54,7 @@ def strength(position):
 def wall(position, stage):
     """How strong a stage is beside usual heroes. The first three chapters begin gently; then every fifth stage stops
     players for a while: a little less from chapter to chapter, since they grow by less each day."""
-    return min(0.5 + position / 115, 0.97 if stage % 5 else 0.97 + 5 / (position + 30))
+    return min(0.5 + position / 115, 0.94 if stage % 5 else 0.97 + 5 / (position + 30))
 
 
 def squad(book, races, level, size, place):
