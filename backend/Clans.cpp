@@ -303,7 +303,7 @@ void Clans::LetHouseMemberIn(int server, int house, int place) {
                        .badge = plan.badge,
                        .expPoint = before->cumXP,
                        .level = plan.level,
-                       .levelRequired = 10,
+                       .levelRequired = 1,
                        .lang = "en",
                        .verificationType = plan.type,
                        .pointHunting = plan.points},

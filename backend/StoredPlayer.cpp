@@ -91,6 +91,15 @@ void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
     });
 }
 
+/// Each comes only once.
+void AddHeroes(StoredPlayer& player, const ConfigHeroRecord& hero, int count) {
+    for (; count > 0; --count)
+        if (player.OwnsHero(hero.catalogId))
+            player.Grant(WorthOfAnother(hero));
+        else
+            player.AddItem(hero.catalogId);
+}
+
 /// Up to what the player's VIP points are enough for; the client celebrates it.
 void RaiseVipLevel(StoredPlayer& player) {
     const int before = player.Statistic("vipLevel");
@@ -161,6 +170,17 @@ void StoredPlayer::AddShards(std::string_view shardId, int quantity) {
     AddItem(heroId);
 }
 
+GiftPack WorthOfAnother(const ConfigHeroRecord& hero) {
+    GiftPack worth;
+    if (const ItemRarity rarity = hero.GetHeroRarity(); rarity == ItemRarity::Common) {
+        worth.IncHeroCoin(GameFormula::HeroCoinConvertUnit);
+        worth.IncHeroEssence(GameFormula::HeroEssenceConvertUnit);
+    } else {
+        worth.AddItem(hero.GetHeroShardId(), GameFormula::GetConvertShardByItemRarity(rarity));
+    }
+    return worth;
+}
+
 void StoredPlayer::Grant(const GiftPack& reward) {
     for (const auto& [name, amount] : reward.PrimitiveInts) {
         int& total = GameShareUtils::IsItemCurrency(name) ? currencies[name] : statistics[name];
@@ -187,6 +207,9 @@ void StoredPlayer::Grant(const GiftPack& reward) {
             AddSigils(*this, id.substr(6), quantity);
         else if (quantity > 0 && id.starts_with("shard_"))
             AddShards(id, quantity);
+        else if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id);
+                 hero && hero->catalogId == id)  // not on trial
+            AddHeroes(*this, *hero, quantity);
         else if (quantity > 0)
             AddItem(id, quantity);
     }

@@ -12,6 +12,7 @@
 #include "social/friends/FriendStatus.h"
 
 namespace talvenor {
+struct ConfigHeroRecord;
 struct GiftPack;
 struct SyncPlayerDataReceipt;
 }  // namespace talvenor
@@ -117,6 +118,9 @@ struct StoredPlayer {
     /// Adds a whole reward: currencies, experience and items. A new account level brings one of its own.
     void Grant(const GiftPack& reward);
 };
+
+/// What comes of a hero whom a player has already: shards of him, and of a common one hero coins and essence.
+GiftPack WorthOfAnother(const ConfigHeroRecord& hero);
 
 /// What everybody starts with: content/NewPlayer.json, or the one in the player's own data folder.
 StoredPlayer NewPlayer();

@@ -7,6 +7,7 @@
 #include "DungeonFloors.h"
 #include "Owned.h"
 #include "RentedHeroes.h"
+#include "Revival.h"
 #include "battle/BattleHeroInfo.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
@@ -157,16 +158,13 @@ bool Heal(Visit& visit) {
     return true;
 }
 
-/// One of the fallen comes back. When there is none, whoever is hurt most is healed.
 bool Resurrect(Visit& visit) {
-    Heroes& heroes = visit.run.listHeroes;
-    const auto worst = std::ranges::min_element(
-        heroes, {}, [](const auto& hero) { return hero->status == HeroStatus::DIED ? -1 : hero->hpPercent; });
-    if (worst == heroes.end() || (*worst)->hpPercent >= 1) return true;
-    visit.answer.heroChosenResurrect = (*worst)->instanceId;
-    visit.answer.isResurrect = (*worst)->status == HeroStatus::DIED;
-    (*worst)->status = HeroStatus::ALIVE;
-    (*worst)->hpPercent = 1;
+    const auto hero = WhoToRevive(visit.run.listHeroes);
+    if (!hero || hero->hpPercent >= 1) return true;
+    visit.answer.heroChosenResurrect = hero->instanceId;
+    visit.answer.isResurrect = hero->status == HeroStatus::DIED;
+    hero->status = HeroStatus::ALIVE;
+    hero->hpPercent = 1;
     return true;
 }
 

@@ -2,8 +2,11 @@
 #include <array>
 
 #include "BegunBattle.h"
+#include "Days.h"
 #include "DefendingTeams.h"
 #include "RentedHeroes.h"
+#include "Revival.h"
+#include "Schedule.h"
 #include "battle/BattleHeroInfo.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "config/ConfigRune.h"
@@ -13,6 +16,8 @@
 #include "engine/math/Random.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
+#include "events/GameEventType.h"
+#include "events/hub/EventID.h"
 #include "items/GiftPack.h"
 #include "items/runes/PFItemRune.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
@@ -20,6 +25,7 @@
 #include "modes/matrix/MatrixRules.h"
 #include "modes/matrix/TileItemCustomData.h"
 #include "net/messages/MatrixMessages.h"
+#include "shop/AdsReward.h"
 
 // The matrix board. While a floor is explored the client does to its record what happens here, by the same
 // rules, and tells what enemies and heroes have gone through.
@@ -107,6 +113,24 @@ MatrixMarkAsReadResponse MarkAsRead(StoredPlayer& player, const MatrixMarkAsRead
     return {};
 }
 
+/// When an event comes again its chests are full again. A run that is under way goes on.
+template <EventMatrixMode event>
+void Refill(StoredPlayer& player) {
+    constexpr int kStage = static_cast<int>(event);
+    const auto isThere = [](const auto& claimed) { return claimed && claimed->stage == kStage; };
+    Run run(player);
+    const auto begun = run.stages.Get(kStage);
+    if (!begun) return;
+    begun->progression = 0;
+    std::erase_if(run.listClaimedReward, isThere);
+    run.Save();
+    player.Edit<AdsLuckyWheelMatrix>([&](auto& wheel) { std::erase_if(wheel.listClaimedReward, isThere); });
+}
+const Days event("matrix event", Schedule::WindowOf<GameEventType::Matrix>,
+                 Refill<EventMatrixMode::Matrix_Common>);
+const Days keys("matrix of keys", Schedule::WindowOf<GameEventType::Collect_Key>,
+                Refill<EventMatrixMode::Matrix_Collect_Key>);
+
 // --- Fights
 
 MatrixStartBattleResponse Begin(StoredPlayer& player, const MatrixStartBattleRequest&) {
@@ -146,6 +170,8 @@ public:
         using enum EMatrixTile;
         if (kind_ == UNKNOWN)
             MatrixRules::Open(run_, run_.LaidOut(), tile_);
+        else if (run_.IsClaimedRewardAtTile(tile_))
+            throw Refusal{Error::MATRIX_CLAIMED_CHEST_ALREADY};
         else if (Helper::IsChestTile(kind_))
             TakeChest();
         else if (kind_ == RUNE)
@@ -166,7 +192,6 @@ public:
 private:
     void TakeChest() {
         const int stage = run_.CurrentStage(), floor = run_.CurrentFloorNumber();
-        if (run_.IsClaimedRewardAtTile(tile_)) throw Refusal{Error::MATRIX_CLAIMED_CHEST_ALREADY};
         const auto* laidOut = run_.LaidOut().GetTileInfoByFloorIndex(floor, tile_);
         answer_.giftPack = laidOut ? laidOut->GetGiftPack() : nullptr;
         if (!answer_.giftPack) throw Refusal{Error::MATRIX_CHEST_NULL_REWARD};
@@ -208,15 +233,11 @@ private:
         const int ability = NumberAt(0, 3, Error::MATRIX_TREE_OF_LIFE_PARAM_INVALID);
         constexpr int kFury = 50, kMostFury = 100;
         if (ability == 0) {
-            const auto weakest = std::ranges::min_element(run_.listHeroes, {}, [](const auto& hero) {
-                return hero->status == HeroStatus::DIED ? -1 : hero->hpPercent;
-            });
-            if (weakest != run_.listHeroes.end()) {
-                BattleHeroInfo& hero = **weakest;
-                answer_.customData = hero.instanceId;
-                if (hero.status == HeroStatus::DIED) hero.idx = -1;
-                hero.status = HeroStatus::ALIVE;
-                hero.hpPercent = 1;
+            if (const auto hero = WhoToRevive(run_.listHeroes)) {
+                answer_.customData = hero->instanceId;
+                if (hero->status == HeroStatus::DIED) hero->idx = -1;
+                hero->status = HeroStatus::ALIVE;
+                hero->hpPercent = 1;
             }
         } else if (ability == 2) {
             run_.manaStatus = std::min(run_.manaStatus + kFury, kMostFury);

@@ -9,8 +9,7 @@ namespace talvenor::backend {
 
 struct StoredPlayer;
 
-/// Adds to a reward what a hero becomes for this player: himself when the player has no such hero, else
-/// shards of him, and a common one hero coins and essence.
+/// Adds to a reward what a hero becomes for this player: himself, or what another one is worth.
 void AddSummoned(GiftPack& reward, StoredPlayer& player, const ConfigHeroRecord& hero);
 
 }  // namespace talvenor::backend

@@ -92,12 +92,15 @@ StoredPlayer* HelperOfHouse(const StoredPlayer& player, PlayerStore& players) {
 }
 
 void ComeIfDue(StoredPlayer& player, GameServer& server) {
-    if (!player.session.Contains(kDue) || player.session.Get(kDue) > UtcTime::CurrentShiftSeconds()) return;
+    const int due = player.session.Get(kDue);
+    if (due == 0 || due > UtcTime::CurrentShiftSeconds()) return;
     player.session.Remove(kDue);
     const int floor = player.session.Get(kDueFloor);
     const StoredPlayer* helper = HelperOfHouse(player, server.Players());
     if (!helper || TrailOf(player).currentFloorUnlocked != floor) return;
-    Receive(player, *helper, floor, TrailLogs::MakeUp(*helper, floor));
+    const Log log = TrailLogs::MakeUp(*helper, floor);
+    log->time = due + UtcTime::SHIFT_TIME;
+    Receive(player, *helper, floor, log);
     TrailHelp::TakeBack(player, floor, server);
 }
 

@@ -81,6 +81,7 @@ void ClientDataPlayer::Sync(const SyncPlayerDataReceipt& receipt) {
     Currency.Sync(receipt);
     Statistic.Sync(receipt);
     Inventory.Sync(receipt);
+    if (TierAverage == 0 && DivisionAverage == 0) UpdateAverageTierDivision();  // a new account had nobody
     Data.Sync(receipt);
     Read<PFProfile>("profile", receipt.JsonEntities.Get(SyncEntityName::PROFILE),
                     [&](auto&& profile) { Profile.Sync(profile); });

@@ -13,9 +13,11 @@
 #include "battle/units/AIController.h"
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
+#include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemRarity.h"
 #include "items/runes/PFItemRune.h"
@@ -66,6 +68,11 @@ void STRunState::UpdatePlayerPowerRating() {
     const int power = GameManager::instance->heroesManager->GetPlayerPowerRating();
     const int byRunes = TruncToInt(static_cast<float>(power) * popup->totalRunePower);
     popup->txtPlayerPowerRating->SetText(std::to_string(SaturatedSum(power, byRunes)));
+}
+
+void STRunState::OnClickedBattle() {
+    if (Bench::Heroes(Me(), Param()).empty()) return Tell("UI_NOBODY_IS_LEFT");
+    STFightState::OnClickedBattle();
 }
 
 void STRunState::OnClickedPanelRune() {

@@ -12,6 +12,7 @@ public:
     void UpdateHudPos() override;
     void UpdatePlayerPowerRating() override;
     void OnClickedPanelRune() override;
+    void OnClickedBattle() override;
 
 private:
     void ShowRunes();

@@ -75,7 +75,7 @@ void PopupArena::Shown() {
     ToggleBattleLog->ShowOn(false);
     ToggleReward->ShowOn(false);
     StartNewDay();
-    GlobalTimer::OnChangedDay().AddWhileShown<&PopupArena::StartNewDay>(this);
+    GlobalTimer::OnChangedDay().AddWhileShown<&PopupArena::OnChangedDay>(this);
     Me().Profile.OnDisplayNameChange.AddWhileShown<&PopupArena::OnChangeNameSuccess>(this);
     Messages::ListenWhileShown<&PopupArena::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
 
@@ -93,6 +93,10 @@ void PopupArena::OnEscapePress() {
 
 // --- Ladder and season
 
+void PopupArena::OnChangedDay() {
+    StartNewDay();
+    opponents_.Refresh();  // a season may have ended
+}
 /// The server counts for itself, and says so with the next fight.
 void PopupArena::StartNewDay() {
     const auto& reward = Me().Data.KeyReward.ArenaReward;

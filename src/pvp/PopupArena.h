@@ -51,6 +51,7 @@ public:
 
 private:
     void RequestActiveArena();
+    void OnChangedDay();
     void StartNewDay();
     void CountSeason();
     void ShowOwnRow();

@@ -61,7 +61,7 @@ void PopupTournament::Shown() {
     ToggleBattleLog->ShowOn(false);
     ToggleDefense->ShowOn(false);
     StartNewDay();
-    GlobalTimer::OnChangedDay().AddWhileShown<&PopupTournament::StartNewDay>(this);
+    GlobalTimer::OnChangedDay().AddWhileShown<&PopupTournament::OnChangedDay>(this);
     Messages::ListenWhileShown<&PopupTournament::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
     if (useMockupData) return;
     Me().Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
@@ -72,6 +72,10 @@ void PopupTournament::OnEscapePress() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupColosseum);
 }
 
+void PopupTournament::OnChangedDay() {
+    StartNewDay();
+    opponents_.Refresh();  // a season may have ended
+}
 /// The server counts for itself, and says so with the next match.
 void PopupTournament::StartNewDay() {
     const auto& reward = Me().Data.KeyReward.TournamentReward;

@@ -45,6 +45,7 @@ public:
     void OnEscapePress() override;
 
 private:
+    void OnChangedDay();
     void StartNewDay();
     void RequestActiveTournament();
     void LoadPlayerData();

@@ -7,12 +7,16 @@
 
 namespace talvenor {
 
-std::string OpensAt(int stage) { return Translate("UI_UNLOCK_AT_STAGE", GameUtils::GetStageName(stage)); }
+std::string OpensAt(int stage) {
+    const auto& stages = *GameConfigManager::configCampaignChapter;
+    // The way between two chapters has no name of its own.
+    if (const auto* row = stages.GetConfigById(stage); row && row->IsInterstitialStage())
+        stage = stages.GetNextStageFromCurrentId(stage)->id;
+    return Translate("UI_UNLOCK_AT_STAGE", GameUtils::GetStageName(stage));
+}
 
 std::string OpensBehind(int stage) {
-    const auto& stages = *GameConfigManager::configCampaignChapter;
-    const auto* next = stages.GetNextStageFromCurrentId(stage);
-    if (next && next->IsInterstitialStage()) next = stages.GetNextStageFromCurrentId(next->id);
+    const auto* next = GameConfigManager::configCampaignChapter->GetNextStageFromCurrentId(stage);
     return OpensAt(next ? next->id : stage);
 }
 

@@ -53,21 +53,25 @@ struct AtTheScreenTest : BackendTest {
     }
     Ref<UIBattleTab> Menu() { return Scenes::Find<UIBattleTab>(); }
     ClientDataPlayer& Me() { return *ServerAPINetwork::GetPlayerMe(); }
-    PopupResult* Result() {
-        return dynamic_cast<PopupResult*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
+    /// The dialog in front, when it is one of this class.
+    template <class Dialog>
+    Dialog* Front() {
+        return dynamic_cast<Dialog*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
     }
-    PopupSetupTeam* TeamSetup() {
-        return dynamic_cast<PopupSetupTeam*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
-    }
+    PopupResult* Result() { return Front<PopupResult>(); }
+    PopupSetupTeam* TeamSetup() { return Front<PopupSetupTeam>(); }
     UIMessageBox& Question() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
     /// Once nothing that is still loading covers the screen.
-    void Tap(const Ref<SceneObject>& button) {
+    void Tap(Vector2 place) {
         Wait([] { return !UIManager::Instance().IsShowingLoading(); });
-        auto corners = button->Get<Box>()->WorldCorners();
         for (Touch::Phase phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
-            Input::FeedTouch(0, phase, (corners[0] + corners[2]) * 0.5f);
+            Input::FeedTouch(0, phase, place);
             Loop::Frame(0.02);
         }
+    }
+    void Tap(const Ref<SceneObject>& button) {
+        const auto corners = button->Get<Box>()->WorldCorners();
+        Tap(Vector2((corners[0] + corners[2]) * 0.5f));
     }
     /// A dialog once it has opened.
     template <class Dialog>

@@ -37,6 +37,7 @@ TEST_F(AtTheScreenTest, ThePublishersTablesComeBeforeTheShippedOnes) {
 
 TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    EXPECT_GT(Me().TierAverage, 0) << "that of the first heroes";
     const Text id = Me().PlayerId;
     auto isBack = [&] { return Me().IsValidConnection(); };
 

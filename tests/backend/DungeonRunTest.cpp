@@ -195,6 +195,22 @@ TEST_F(DungeonRunTest, ALostFightLeavesItsMarksOnBothSides) {
     EXPECT_FLOAT_EQ(Run().listHeroes[0]->hpPercent, 1);
     Stand(Kind::RESURRECTION);
     EXPECT_TRUE(client->Ask(DungeonCompletedNodeRequest{}).heroChosenResurrect.empty()) << "all are well";
+
+    client->Change([](StoredPlayer& player) {
+        player.Edit<DungeonMode>([](auto& run) {
+            for (const int level : {3, 9, 5})
+                run.listHeroes.push_back(std::make_shared<BattleHeroInfo>(
+                    BattleHeroInfo{.idx = -1,
+                                   .id = 4,
+                                   .instanceId = "sp_" + std::to_string(level),
+                                   .level = level,
+                                   .hpPercent = 0,
+                                   .status = HeroStatus::DIED}));
+        });
+    });
+    Stand(Kind::RESURRECTION);
+    EXPECT_EQ(client->Ask(DungeonCompletedNodeRequest{}).heroChosenResurrect, "sp_9")
+        << "the best comes back";
 }
 
 TEST_F(DungeonRunTest, ANewRunTakesThePlaceOfAFightThatGoesOn) {

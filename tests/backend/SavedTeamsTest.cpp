@@ -124,17 +124,19 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
 
 TEST_F(SavedTeamsTest, TheFirstFightElsewhereBeginsWithTheTeamOfTheCampaign) {
     Loop::Run(1.5);
-    const auto open = [] {
-        PopupSetupTeam::Open({.gameMode = GameMode::TOWER});
+    const auto open = [](GameMode mode) {
+        PopupSetupTeam::Open({.gameMode = mode});
         Loop::Run(0.3);
     };
-    open();
-    EXPECT_GT(OnBoard(), 0u);
-    EXPECT_EQ(OnBoard(), static_cast<size_t>(FormationStore::Instance().listPlayerCampaignMode->Count()));
-    TeamSetup()->OnClickedBack();
-    EXPECT_TRUE(Wait([&] { return !TeamSetup(); })) << "the player has changed nothing to be asked about";
+    for (const GameMode mode : {GameMode::NAGA_BOSS, GameMode::DUNGEON, GameMode::TOWER}) {
+        open(mode);
+        EXPECT_GT(OnBoard(), 0u);
+        EXPECT_EQ(OnBoard(), static_cast<size_t>(FormationStore::Instance().listPlayerCampaignMode->Count()));
+        TeamSetup()->OnClickedBack();
+        EXPECT_TRUE(Wait([&] { return !TeamSetup(); })) << "the player has changed nothing to be asked about";
+    }
 
-    open();
+    open(GameMode::TOWER);
     TeamSetup()->OnClickedBattle();
     EXPECT_TRUE(Wait([&] {
         const auto& saved = Me().Data.KeyFormation.tower;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "StoredPlayer.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
@@ -24,6 +26,22 @@ TEST(StoredPlayerTest, EnoughShardsMakeAHeroThePlayers) {
     EXPECT_EQ(player.FindItem("shard_Medusa")->RemainingUses, 20) << "the rest is for his next step";
     give(150);
     EXPECT_EQ(player.FindItem("shard_Medusa")->RemainingUses, 170);
+}
+
+TEST(StoredPlayerTest, AHeroWhoComesAgainBringsShardsOrCoins) {
+    GameConfigManager::LoadAll();
+    StoredPlayer player;
+    GiftPack reward;
+    reward.AddItem("hero_Haze", 2);
+    reward.AddItem("hero_Moss", 2);
+    player.Grant(reward);
+    const auto count = [&](const char* id) {
+        return std::ranges::count(player.items, id, [](const auto& item) { return item.second.ItemId; });
+    };
+    EXPECT_EQ(count("hero_Haze"), 1);
+    EXPECT_EQ(player.FindItem("shard_Haze")->RemainingUses, 10);
+    EXPECT_EQ(count("hero_Moss"), 1);
+    EXPECT_GT(player.currencies["HC"], 0);
 }
 
 TEST(StoredPlayerTest, EachThingOfARewardComesToWhereTheGameLooksForIt) {

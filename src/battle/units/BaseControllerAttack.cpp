@@ -71,6 +71,7 @@ void BaseController::GoOnWithAttack(float speed, float now, float step) {
 
     if (times.CanStartAttack(now)) {
         times.ResetData(speed, point, now);
+        faced_ = {};  // the steps of ghosts are no news
         IndexAnimAttackUsed = 1;
         IsTrailed = false;
         unit.UpdateAttacking();

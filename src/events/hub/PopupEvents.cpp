@@ -39,6 +39,13 @@ static std::vector<std::shared_ptr<TrialHeroInfo>> TrialHeroes() {
 
 void PopupEvents::Shown() {
     Messages::ListenWhileShown<&PopupEvents::OnClosePopupSubEvent>(MessageType::OnClosePopupSubEvent, this);
+    // A new day begins events and ends others.
+    for (std::string_view news : {MessageType::OnEventOfferChanged, MessageType::OnReceiveSyncDataMessage})
+        Messages::ListenWhileShown<&PopupEvents::ShowEvents>(news, this);
+    ShowEvents();
+}
+
+void PopupEvents::ShowEvents() {
     const auto entries = HubEntry::All();
     const auto heroes = TrialHeroes();
     for (int i = 0; i < pnlContent->ChildCount(); ++i) pnlContent->Child(i)->SetActive(false);

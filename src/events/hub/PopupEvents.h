@@ -14,6 +14,7 @@ public:
     void OnEscapePress() override;
 
 private:
+    void ShowEvents();
     void OnClosePopupSubEvent();
 };
 

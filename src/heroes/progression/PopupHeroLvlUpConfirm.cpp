@@ -95,12 +95,14 @@ void PopupHeroLvlUpConfirm::ShowPrices() {
 
 void PopupHeroLvlUpConfirm::OnLevelUpClick() {
     const MyCurrency& owned = Me().Currency;
-    if (!myHero_ || !param_.LvlUpComp) return CloseDialog();
+    myHero_ = Me().Inventory.FindFromInstanceId(param_.heroInstanceId);  // a level may have come meanwhile
+    const int level = myHero_ ? Me().GetLevelHero(*myHero_) : 0;
+    if (!myHero_ || !param_.LvlUpComp || level >= param_.levelRequest) return CloseDialog();
     if (!owned.RequireGold(goldRequi_)) return Tell("UI_NOT_ENOUGH_GOLD");
     if (!owned.RequireHeroExp(expRequi_)) return Tell("UI_NOT_ENOUGH_HERO_EXP");
     if (!owned.RequireHeroEssence(essRequi_)) return Tell("UI_NOT_ENOUGH_HERO_ESSENCE");
-    param_.LvlUpComp->RequestLevelUpHero(param_.heroInstanceId, Me().GetLevelHero(*myHero_),
-                                         param_.levelRequest, [self = Ref(this)](bool) {
+    param_.LvlUpComp->RequestLevelUpHero(param_.heroInstanceId, level, param_.levelRequest,
+                                         [self = Ref(this)](bool) {
                                              if (self) self->CloseDialog();
                                          });
 }

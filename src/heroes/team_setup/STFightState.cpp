@@ -1,11 +1,14 @@
 #include "heroes/team_setup/STFightState.h"
 
-#include "battle/BattleMode.h"
+#include <algorithm>
+
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/ui/Label.h"
+#include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 
 namespace talvenor {
@@ -21,15 +24,19 @@ void STFightState::EnterState(PopupSetupTeam& dialog) {
     popup->txtStage->SetText(Title());
 }
 
-/// Whoever has never set up a team here begins with that of the campaign.
+/// Whoever has no team here begins with those of the campaign's who may fight.
 void STFightState::BeginWithATeam() {
     const PopupSetupTeamParam& param = PopupSetupTeam::param;
     FormationStore& teams = FormationStore::Instance();
     const FormationRef team = teams.GetListFormationByGameMode(param);
-    isTeamBorrowed_ = team && team->empty() && BattleMode::Of(param.gameMode).savedTeam &&
-                      param.towerRace == TowerRace::Normal;
-    if (isTeamBorrowed_)
-        teams.SaveHeroSetupForGameMode(param, std::make_shared<Formation>(*teams.listPlayerCampaignMode));
+    isTeamBorrowed_ = team && team->empty() && param.towerRace == TowerRace::Normal;
+    if (!isTeamBorrowed_) return;
+    const std::vector<BenchHero> bench = Bench::Heroes(Me(), param);
+    const auto borrowed = std::make_shared<Formation>(kEmpty);
+    for (const auto& [slot, hero] : *teams.listPlayerCampaignMode)
+        if (std::ranges::find(bench, hero.instanceId, &BenchHero::instanceId) != bench.end())
+            (*borrowed)[slot] = hero;
+    teams.SaveHeroSetupForGameMode(param, borrowed);
 }
 
 void STFightState::OnClickedBattle() {

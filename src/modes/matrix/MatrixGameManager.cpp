@@ -83,6 +83,7 @@ void MatrixGameManager::SendRequestFinishMatrix(const Stage& stage, Done<MatrixF
             if (const auto run = PlayerMatrix(); answer && run) {
                 run->currentStageFloor = std::make_shared<StageFloor>();
                 DropSupportHeroes();
+                Messages::Send(News::OnMatrixDoneAdventuring);
             }
             if (done) done(answer);
         });

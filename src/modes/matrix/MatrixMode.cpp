@@ -143,6 +143,11 @@ bool MatrixMode::HasEnemyInBoard(const Stage& stage) const {
            });
 }
 
+bool MatrixMode::IsAtTheEnd(const Stage& stage) const {
+    return stage.IsFinalFloor(CurrentFloorNumber()) && IsClaimedAllChestCurrentFloor(stage) &&
+           !HasEnemyInBoard(stage);
+}
+
 int MatrixMode::GetItemCollectedIndex(EMatrixTile item) const {
     for (const auto& [slot, kind] : listItemsCollected)
         if (kind == item) return slot;

@@ -60,6 +60,8 @@ struct MatrixMode {
     int GetCountdownProgressAtTile(int tile) const;
     /// Whether an enemy may be left, be it under a closed tile.
     bool HasEnemyInBoard(const Stage& stage) const;
+    /// Nothing is left to do on the last floor.
+    bool IsAtTheEnd(const Stage& stage) const;
     int GetItemCollectedIndex(EMatrixTile item) const;  // its slot, or -1
     bool IsExistItem(EMatrixTile item) const { return GetItemCollectedIndex(item) >= 0; }
 

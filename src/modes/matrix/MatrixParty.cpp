@@ -4,9 +4,8 @@
 
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleHeroInfo.h"
+#include "battle/GameMode.h"
 #include "battle/flow/FormationStore.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -65,23 +64,22 @@ void Game::OnTileEnemyStrike(const Message& message) {
 
 /// Those who have stayed at home so far can't take over either.
 void Game::LoseEverybody(MatrixMode& run) {
-    const auto lose = [&](std::string_view itemId, const Text& instanceId) {
-        const auto* config = GameConfigManager::configHero->GetConfigRecordByCatalogId(itemId);
-        if (!config || FindHero(run, instanceId)) return;
-        run.listHeroes.push_back(
-            std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = -1,
-                                                            .id = config->id,
-                                                            .instanceId = instanceId,
-                                                            .hpPercent = 0,
-                                                            .status = HeroStatus::DIED}));
+    const ClientDataPlayer& me = Me();
+    const auto lose = [&](const Text& instanceId) {
+        const auto hero =
+            FindHero(run, instanceId) ? nullptr : me.GetBattleHeroInfo(instanceId, GameMode::MATRIX);
+        if (!hero) return;
+        hero->idx = -1;
+        hero->listGearEquipped = kEmpty;
+        hero->hpPercent = 0;
+        hero->status = HeroStatus::DIED;
+        run.listHeroes.push_back(hero);
         died_.push_back(instanceId);
     };
-    const ClientDataPlayer& me = Me();
-    for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero"))
-        lose(hero->ItemId, hero->ItemInstanceId);
+    for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero")) lose(hero->ItemInstanceId);
     if (const auto& rented = me.Data.KeyFriend.rentMercenaries)
         for (const auto& slot : rented->Slots)
-            if (slot) lose(slot->heroItemId, slot->GetInstanceId());
+            if (slot) lose(slot->GetInstanceId());
 }
 
 static Ref<PopupMatrixGame> Screen() {

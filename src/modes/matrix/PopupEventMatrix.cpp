@@ -3,7 +3,9 @@
 #include "config/ConfigMatrixGameMode.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/UIMatrixStageSelection.h"
 #include "ui/UIManager.h"
 
@@ -12,17 +14,23 @@ namespace talvenor {
 DESCRIBE(PopupEventMatrix, Extends<UIDialog>(), MEMBERS(stageSelection));
 
 void PopupEventMatrix::Shown() {
+    stageSelection->onBegun = [this] {
+        UIManager::Instance().HideDialog(UIDialogName::PopupEvents);
+        Leave();
+    };
+    stageSelection->onFinished = [this] { CloseDialog(); };
+    Messages::ListenWhileShown<&PopupEventMatrix::ShowStage>(GameMatrixMessageType::OnMatrixDoneAdventuring,
+                                                             this);
+    ShowStage();
+}
+
+void PopupEventMatrix::ShowStage() {
     const int number = useMockupData ? ConfigMatrixGameModeRecord::kFirstOfEvent : param_.stage;
     const auto* stage = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(number);
     if (!stage) {
         LogError("There is no stage {} of the matrix", number);
         return Leave();
     }
-    stageSelection->onBegun = [this] {
-        UIManager::Instance().HideDialog(UIDialogName::PopupEvents);
-        Leave();
-    };
-    stageSelection->onFinished = [this] { CloseDialog(); };
     stageSelection->ShowUI(*stage);
 }
 

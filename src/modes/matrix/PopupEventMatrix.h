@@ -19,6 +19,7 @@ public:
     void CloseDialog() override;
 
 private:
+    void ShowStage();
     void Leave() { UIDialog::CloseDialog(); }
 };
 

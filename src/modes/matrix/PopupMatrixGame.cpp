@@ -205,6 +205,9 @@ void PopupMatrixGame::OnClickedBack() {
         OpenDialog<PopupEventMatrix>({stage});
     else
         UIManager::Instance().ShowDialog(Dialog::PopupMatrixStageInfo);
+    // Whoever has the last chest begins anew the next time.
+    if (const auto* done = Stage(); done && MyRun()->IsAtTheEnd(*done))
+        Game::InScene().SendRequestFinishMatrix(*done);
 }
 
 }  // namespace talvenor

@@ -4,7 +4,6 @@
 
 #include "assets/SpriteResource.h"
 #include "config/ConfigMatrixGameMode.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -14,7 +13,6 @@
 #include "engine/ui/Slider.h"
 #include "items/GiftPack.h"
 #include "items/ItemGrid.h"
-#include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixMode.h"
 #include "ui/UIManager.h"
@@ -84,9 +82,7 @@ void UIMatrixStageSelection::SendRequestInitStage() {
 
 void UIMatrixStageSelection::OnClickedFinishAdventure() {
     Game::InScene().SendRequestFinishMatrix(*conf, [self = Ref(this)](MatrixFinishStageResponse* answer) {
-        if (!answer) return;
-        Messages::Send(GameMatrixMessageType::OnMatrixDoneAdventuring);
-        if (self && self->onFinished) self->onFinished();
+        if (answer && self && self->onFinished) self->onFinished();
     });
 }
 

@@ -7,6 +7,7 @@
 #include "battle/GameManager.h"
 #include "config/ConfigTrailAscension.h"
 #include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -79,6 +80,7 @@ void PopupTrailAscension::Shown() {
                                                                     this);
     Messages::ListenWhileShown<&PopupTrailAscension::OnMoveToReward>(
         MessageType::OnTrailAscensionMoveToReward, this);
+    Messages::ListenWhileShown<&PopupTrailAscension::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
     HidePanels();
     Setup();
     MoveTo(MyTrail()->currentFloorUnlocked, 0);
@@ -103,6 +105,11 @@ void PopupTrailAscension::Setup() {
              row.LoadUI(floor, floor == won);
          },
          {.reversed = true});
+}
+
+/// Friends win floors and call for help at any time.
+void PopupTrailAscension::OnSyncData(const Message& message) {
+    if (message.Data<List<int>>().Contains(SyncEntityName::TRAIL_ASCENSION)) Setup();
 }
 
 // --- The way up and down

@@ -63,6 +63,7 @@ public:
 
 private:
     void Setup();
+    void OnSyncData(const Message& message);
     void OnMoveToFloor(const Message& message);
     void OnMoveToReward();
     void HidePanels();

@@ -19,7 +19,7 @@
 namespace talvenor {
 
 DESCRIBE(UIAscensionCollectReward, Member<&Self::slotRewardContent>().Rows<ItemDetailsComp>(),
-         Member<&Self::listChoiceRewardContent>().Rows<ItemDetailsComp>(), MEMBERS(pnlItemChoiceList),
+         Member<&Self::listChoiceRewardContent>().Rows<ItemDetailsComp>(), MEMBERS(pnlItemChoiceList, btnCollect),
          Operation<&Self::OnClickedBack>(), Operation<&Self::OnClickedCollect>());
 
 namespace {
@@ -34,7 +34,7 @@ void UIAscensionCollectReward::LoadUI() {
     itemSelect = kEmpty;
     opened_ = nullptr;
     Owner().SetActive(true);
-    pnlItemChoiceList->SetActive(false);
+    ShowChoiceList(false);
     const auto rewards = Rewards();
     Rows(slotRewardContent, rewards.size(),
          [&](int i, ItemDetailsComp& slot) { ShowSlot(*rewards[i], slot); });
@@ -71,11 +71,17 @@ void UIAscensionCollectReward::Highlight(const Ref<ItemDetailsComp>& slot) {
         if (other->fxGO) other->fxGO->SetActive(slot == other);
 }
 
+/// Nothing can be collected before the choice is sent.
+void UIAscensionCollectReward::ShowChoiceList(bool isShown) {
+    pnlItemChoiceList->SetActive(isShown);
+    btnCollect->SetActive(!isShown);
+}
+
 void UIAscensionCollectReward::OpenChoices(const Reward& reward, const Ref<ItemDetailsComp>& slot) {
     opened_ = slot;
     Highlight(slot);
     ShowChoices(reward);
-    pnlItemChoiceList->SetActive(true);
+    ShowChoiceList(true);
 }
 
 void UIAscensionCollectReward::ShowChoices(const Reward& reward) {
@@ -104,7 +110,7 @@ void UIAscensionCollectReward::Choose(const Reward& reward, const CustomItemRewa
 
 void UIAscensionCollectReward::OnClickedBack() {
     if (!pnlItemChoiceList->IsActive()) return Owner().SetActive(false);
-    pnlItemChoiceList->SetActive(false);
+    ShowChoiceList(false);
     Highlight(nullptr);
     if (itemSelect.empty()) return;
     save_.Send(TrailAscensionUpdateItemRewardRequest{.choiceItems = itemSelect}, [this, sent = itemSelect] {

@@ -18,7 +18,7 @@ struct ConfigTrailAscensionUltimateRewardRecord;
 class UIAscensionCollectReward : public Component {
 public:
     Ref<SceneObject> slotRewardContent, listChoiceRewardContent;
-    Ref<SceneObject> pnlItemChoiceList;
+    Ref<SceneObject> pnlItemChoiceList, btnCollect;  // one or the other
 
     Map<int, std::shared_ptr<CustomItemReward>> itemSelect = kEmpty;  // not yet sent
 
@@ -31,6 +31,7 @@ private:
     using Reward = ConfigTrailAscensionUltimateRewardRecord;
     void ShowSlot(const Reward& reward, ItemDetailsComp& slot);
     void OnSlot(const Reward& reward, const Ref<ItemDetailsComp>& slot);
+    void ShowChoiceList(bool isShown);
     void OpenChoices(const Reward& reward, const Ref<ItemDetailsComp>& slot);
     void Choose(const Reward& reward, const CustomItemReward& choice);
     void ShowChoices(const Reward& reward);

@@ -7,7 +7,9 @@
 #include "data/PFDataManager.h"
 #include "data/PFTitleDataKey.h"
 #include "engine/core/Log.h"
+#include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
+#include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
 #include "net/Debugger.h"
 #include "net/accounts/GameServerSuggestion.h"
@@ -156,6 +158,7 @@ void ServerAPINetwork::AskForTitleData(int server) {
         manager.ParseHallOfFameData(titleData.Get(hallOfFame));
         GameConfigManager::LoadConfigsFromJson(titleData.Get(PFTitleDataKey::KEY_CONFIG));
         manager.ParseRegionGrandTournament(titleData.Get(PFTitleDataKey::KEY_REGION_CONFIG), server);
+        Messages::Send(MessageType::OnEventOfferChanged);  // the events have new dates
     });
 }
 

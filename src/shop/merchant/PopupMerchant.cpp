@@ -32,7 +32,7 @@ DESCRIBE(PopupMerchant, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
 
 static constexpr std::string_view kChanges[] = {
     MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
-    MessageType::OnShopDataChange, MessageType::OnPlayerMeChanged};
+    MessageType::OnReceiveSyncDataMessage, MessageType::OnPlayerMeChanged};
 
 std::vector<PopupMerchant::Page> PopupMerchant::Pages() const {
     return {{ToggleLimitOffer, pnlLimitOffer},

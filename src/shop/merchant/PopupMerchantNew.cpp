@@ -30,9 +30,9 @@ DESCRIBE(PopupMerchantNew, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
                  notiSpecialOffer, notiHeroGrowth, notiGiftOfSant, notiMiracleGift, notiFortuneGift,
                  notiSkinOffer, VipBlock));
 
-static constexpr std::string_view kChanges[] = {MessageType::OnUpdatePopupMerchant,
-                                                MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
-                                                MessageType::OnPlayerMeChanged};
+static constexpr std::string_view kChanges[] = {
+    MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
+    MessageType::OnReceiveSyncDataMessage, MessageType::OnPlayerMeChanged};
 
 std::vector<PopupMerchantNew::Page> PopupMerchantNew::Pages() const {
     return {{ToggleSpecialDeals, pnlSpecialOffer, notiSpecialOffer},

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Copy.h"
@@ -15,6 +16,7 @@
 #include "platform/GameAnalytic.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
+#include "ui/reddot/NoticeRules.h"
 #include "ui/tutorial/PopupGuide.h"
 #include "ui/tutorial/TutorialPlayerData.h"
 #include "ui/tutorial/TutorialStepController.h"
@@ -85,6 +87,9 @@ void TutorialManager::LoadTutorialByStage(int stage) {
             TutorialPlayerData::NetData().stepCompleted < latest->listStep[0].stepId)
             tutorial = latest;
     }
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (tutorial && me && tutorial->notice != NoticeType::NONE && !IsNoticeable(tutorial->notice, *me))
+        tutorial = nullptr;
     if (!tutorial) {
         if (currentTutorial_) currentTutorial_->Clear();
         currentTutorial_ = nullptr;
@@ -135,8 +140,9 @@ void TutorialManager::LetGo() {
 void TutorialManager::OnResetGame(const Message& message) {
     const auto& battle = message.Data<GameManager::ResetParam>();
     if (battle.result == BattleResult::LOSE) {
-        // Who is on his way to get stronger needs no advice.
-        if (battle.gameMode != GameMode::NONE) LoadSubTutorial(firstLoseTutorial);
+        // Who is on his way to get stronger needs no advice, and bosses are never beaten.
+        if (battle.gameMode != GameMode::NONE && !BattleMode::Of(battle.gameMode).HasBoss())
+            LoadSubTutorial(firstLoseTutorial);
         return;
     }
     LoadTutorialOfStage();

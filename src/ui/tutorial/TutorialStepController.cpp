@@ -21,7 +21,7 @@ DESCRIBE(TutorialStepData,
 using StageRange = TutorialSubData::StageRange;
 DESCRIBE(StageRange, MEMBERS(x, y));
 DESCRIBE(TutorialSubData, MEMBERS(isSubTutorial, rangeStageRequired));
-DESCRIBE(TutorialStepController, MEMBERS(id, subTut, listStep));
+DESCRIBE(TutorialStepController, MEMBERS(id, subTut, notice, listStep));
 
 void TutorialBaseBehaviour::Complete() {
     if (std::exchange(isCompleted_, true)) return;

@@ -6,6 +6,7 @@
 #include "engine/describe/Enum.h"
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"
+#include "ui/reddot/NoticeType.h"
 #include "ui/tutorial/TutorialBaseBehaviour.h"
 
 namespace talvenor {
@@ -37,6 +38,7 @@ class TutorialStepController : public Asset {
 public:
     int id = 0;  // the stage of the campaign that it belongs to
     TutorialSubData subTut;
+    NoticeType notice{};  // it is left out when nothing of this area waits for the player
     List<TutorialStepData> listStep = kEmpty;
 
     /// Goes on where the player has stopped.

@@ -13,6 +13,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "events/LoginRewards.h"
 #include "foundation/MessageType.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
@@ -125,10 +126,11 @@ TEST_F(MenuTest, ARecordingIsSeenFromAPageThatCoversTheBattlefield) {
 }
 
 TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
+    auto& presents = me->Data.KeyReward.NewComerLoginReward = std::make_shared<NewComerLoginReward>();
     TutorialManager::Open();
     Loop::Run(0.1);
     const SceneObject& hand = *TutorialManager::Instance()->popupGuide->handGuide;
-    for (int stage : {103, 104, 105, 106, 107, 108, 110, 201, 202, 205, 209, 211, 311}) {
+    for (int stage : {103, 104, 105, 106, 107, 108, 110, 201, 202, 203, 205, 209, 211, 301, 311}) {
         TutorialManager::Instance()->LoadTutorialByStage(stage);
         Loop::Run(1);
         EXPECT_TRUE(hand.IsShown()) << stage;
@@ -140,6 +142,12 @@ TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
     UIManager::Instance().HideDialog(UIDialogName::PopupProfile);
     Loop::Run(0.5);
     EXPECT_TRUE(hand.IsShown());
+
+    presents = nullptr;  // they are taken, and no other event has begun yet
+    me->Statistic.Stage = 110;
+    TutorialManager::Instance()->LoadTutorialByStage(110);
+    Loop::Run(1);
+    EXPECT_FALSE(hand.IsShown());
 }
 
 TEST_F(MenuTest, TheBackKeyAsksBeforeItLeaves) {

@@ -1,0 +1,84 @@
+#include "OwnItemsTest.h"
+#include "battle/BattleHeroInfo.h"
+#include "config/ConfigMatrixGameMode.h"
+#include "engine/draw/Camera.h"
+#include "items/PopupReward.h"
+#include "modes/PopupAdventureCompleted.h"
+#include "modes/matrix/MatrixBoard.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/MatrixMode.h"
+#include "modes/matrix/MatrixRules.h"
+#include "modes/matrix/PopupMatrixAdvanceBattle.h"
+#include "modes/matrix/PopupMatrixGame.h"
+#include "modes/matrix/PopupMatrixInteractTile.h"
+#include "modes/matrix/PopupMatrixStageInfo.h"
+#include "modes/matrix/TileMatrixComp.h"
+
+namespace talvenor::backend {
+
+using Game = MatrixGameManager;
+
+/// Somebody on the first board of the matrix.
+struct MatrixScreenTest : OwnItemsTest {
+    const ConfigMatrixGameModeRecord& stage = *GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(1);
+
+    /// To a floor on which something has happened already.
+    void Enter(int floor, const std::function<void(MatrixMode&)>& happened) {
+        Change([&](StoredPlayer& player) {
+            player.statistics["stage"] = stage.unlockAt;
+            player.Edit<MatrixMode>([&](auto& run) {
+                run.InitMatrixStagexFloor(stage, floor);
+                happened(run);
+            });
+        });
+        Game::InScene().SendRequestInitMatrix(stage);
+        ASSERT_TRUE(Wait([&] { return Front<PopupMatrixGame>(); }));
+        Loop::Run(1.5);                                                      // it fades in
+        UIManager::Instance().HideDialog(UIDialogName::PopupPersonalOffer);  // for whoever has come so far
+        Loop::Run(0.5);
+    }
+    MatrixBoard& Board() { return *Game::InScene().matrixBoard; }
+    void TapTile(const Ref<TileMatrixComp>& tile) {
+        Tap(Vector2(Camera::Find("MainCamera")->WorldToScreen(tile->GetTransform().Position())));
+    }
+};
+
+TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
+    constexpr int kBomb = 32, kEnemy = 26;
+    Enter(0, [&](MatrixMode& run) {
+        run.GetCurrentMatrixFloor()->matrix.Cells()[kBomb] = EMatrixTile::SMALL_BOMB;
+        MatrixRules::Open(run, stage, kEnemy);
+    });
+    TapTile(Board().GetTile(kBomb));
+    ASSERT_TRUE(Wait([&] { return Front<PopupMatrixInteractTile>(); }));
+    Loop::Run(0.5);
+    Tap(&Front<PopupMatrixInteractTile>()->btnUse->Owner());
+    Loop::Run(0.5);
+    TapTile(Board().GetTile(kEnemy));
+    EXPECT_TRUE(Wait([&] {
+        return Game::PlayerMatrix()->GetListEnemiesByCurrentStageFloor(kEnemy)[0]->hpPercent < 0.7f;
+    }));
+    TapTile(Board().GetTile(kEnemy));
+    ASSERT_TRUE(Wait([&] { return Front<PopupMatrixAdvanceBattle>(); }));
+    Loop::Run(0.5);
+    Tap(&Front<PopupMatrixAdvanceBattle>()->btnAdvance->Owner());
+    EXPECT_TRUE(Wait([&] { return TeamSetup(); }));
+}
+
+TEST_F(MatrixScreenTest, TheAdventureIsOverWithItsLastChest) {
+    constexpr int kLastFloor = 3;
+    Enter(kLastFloor, [](MatrixMode&) {});
+    TapTile(Board().chestCrystal);
+    Loop::Run(0.5);
+    TapTile(Board().chestCrystal);  // it opens already
+    ASSERT_TRUE(Wait([&] { return Front<PopupReward>(); }));
+    EXPECT_FALSE(Question().isShown()) << Question().contentMessage->GetText();
+    Front<PopupReward>()->CloseDialog();
+    ASSERT_TRUE(Wait([&] { return Front<PopupAdventureCompleted>(); }));
+    Loop::Run(0.5);
+    Front<PopupAdventureCompleted>()->OnClickedContinue();
+    EXPECT_TRUE(
+        Wait([&] { return Front<PopupMatrixStageInfo>() && Game::PlayerMatrix()->CurrentStage() == 0; }));
+}
+
+}  // namespace talvenor::backend
