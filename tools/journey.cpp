@@ -76,6 +76,39 @@ const DateTime kBegin = DateTime::Of(2026, 1, 5, 7);  // a Monday
 
 // --- Days of a player
 
+void PrintDay(const Traveller& one, int number) {
+    const Traveller::Day& day = one.day;
+    const std::string won = day.firstTries ? fmt::format("{}%", 100 * day.firstWins / day.firstTries) : "-";
+    fmt::print("{}\t{}\t{}\t{}\t{}\t{}\t{}\t{:.0f}\t{}\t{}\t{}\t{}\t{}\t{}\t{} at {}'\n", one.habit.name,
+               number, one.Stage(), one.Power(), PowerOfStage(one.Stage()), day.fights, won,
+               day.seconds / static_cast<float>(std::max(day.fights, 1)), one.Has("GO"), one.Has("HX"),
+               one.Has("HE"), one.Has("GE"), one.Statistic("towerLevel"), day.lacks, one.first.stage,
+               one.first.minute);
+    std::fflush(stdout);
+}
+
+/// Of all days: how long he fought, what he earned by what, and where he lost.
+void PrintSums(const Traveller& one) {
+    const char* kind = one.habit.name;
+    for (const auto& [chapter, fought] : one.chapters)
+        fmt::print(stderr, "{} fights {} s on average in chapter {}\n", kind, fought.second / fought.first,
+                   chapter);
+    for (const auto& [command, gained] : one.income) {
+        std::string sum;
+        for (const auto& [currency, amount] : gained) sum += fmt::format(" {} {}", amount, currency);
+        if (!sum.empty()) fmt::print(stderr, "{} {}:{}\n", kind, command, sum);
+    }
+    for (const auto& [stage, lost] : one.walls)
+        fmt::print(stderr, "{} lost {} times at {}\n", kind, lost, stage);
+}
+
+/// For whoever wants to play on where he has ended.
+void Keep(StoredPlayer player, const std::string& kind) {
+    player.documents = {{"Tutorial", R"({"stepCompleted": 99999, "firstLose": 0})"}};
+    player.sections.Remove(Entity::CLAN_INFO);  // which stays behind
+    Files::Write("build/journey/" + kind + "/talvenor/NewPlayer.json", ToJson(player));
+}
+
 int Live(const std::string& kind, int days, int seed) {
     const auto habit = std::ranges::find(Habit::kAll, kind, &Habit::name);
     if (habit == Habit::kAll.end()) return fmt::print(stderr, "nobody is {}\n", kind), 2;
@@ -91,38 +124,17 @@ int Live(const std::string& kind, int days, int seed) {
     for (int day = 1; day <= days; ++day) {
         const int before = one.Stage();
         one.Live();
-        const auto& today = one.day;
         stood = one.Stage() == before ? stood + 1 : 0;
         longest = std::max(longest, stood);
-        auto& [won7, tried7] = firstTries[(day + 6) / 7];
-        won7 += today.firstWins, tried7 += today.firstTries;
-        const int fights = std::max(today.fights, 1);
-        const std::string won =
-            today.firstTries ? fmt::format("{}%", 100 * today.firstWins / today.firstTries) : "-";
-        fmt::print("{}\t{}\t{}\t{}\t{}\t{}\t{}\t{:.0f}\t{}\t{}\t{}\t{}\t{}\t{}\t{} at {}'\n", kind, day,
-                   one.Stage(), one.Power(), PowerOfStage(one.Stage()), today.fights, won,
-                   today.seconds / static_cast<float>(fights), one.Has("GO"), one.Has("HX"), one.Has("HE"),
-                   one.Has("GE"), one.Statistic("towerLevel"), today.lacks, one.first.stage,
-                   one.first.minute);
-        std::fflush(stdout);
+        auto& [won, tried] = firstTries[(day + 6) / 7];
+        won += one.day.firstWins, tried += one.day.firstTries;
+        PrintDay(one, day);
     }
     fmt::print(stderr, "{} stood still for {} days at most\n", kind, longest);
     for (const auto& [week, tries] : firstTries)
         fmt::print(stderr, "{} won {} of {} first tries in week {}\n", kind, tries.first, tries.second, week);
-    for (const auto& [chapter, fought] : one.chapters)
-        fmt::print(stderr, "{} fights {} s on average in chapter {}\n", kind, fought.second / fought.first,
-                   chapter);
-    for (const auto& [command, gained] : one.income) {
-        std::string sum;
-        for (const auto& [currency, amount] : gained) sum += fmt::format(" {} {}", amount, currency);
-        if (!sum.empty()) fmt::print(stderr, "{} {}:{}\n", kind, command, sum);
-    }
-    for (const auto& [stage, lost] : one.walls)
-        fmt::print(stderr, "{} lost {} times at {}\n", kind, lost, stage);
-    StoredPlayer kept = one.Record();
-    kept.documents = {{"Tutorial", R"({"stepCompleted": 99999, "firstLose": 0})"}};
-    kept.sections.Remove(Entity::CLAN_INFO);  // which stays behind
-    Files::Write("build/journey/" + kind + "/talvenor/NewPlayer.json", ToJson(kept));
+    PrintSums(one);
+    Keep(one.Record(), kind);
     return 0;
 }
 
