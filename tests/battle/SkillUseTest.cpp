@@ -153,6 +153,20 @@ TEST(AbilityController, ServesAgainWithTheAbilityThatIsAskedFor) {
     EXPECT_GE(battle.Mine()->Fury(), 40);
 }
 
+TEST(AbilityController, LastsAsLongWhenItIsUsedAgainWhileItRuns) {
+    Battle battle({Dummy()}, {Dummy()});
+    const TriedAbility ability(
+        battle.Mine(), kNearestEnemy,
+        R"({"$type": "DoCreateDamage", "damageType": "Pure", "flatDamage": 30, "Duration": 1, "Interval": 0.4})");
+    for (int use = 0; use < 2; ++use) {
+        ability.Use();
+        battle.Run(0.6f);
+    }
+    EXPECT_FALSE(ability.IsOver());
+    battle.Run(0.6f);
+    EXPECT_TRUE(ability.IsOver());
+}
+
 TEST(SkillTriggers, MayChangeWithTheLevel) {
     const auto uses = [](int level) {
         Battle battle({Hero("Tomee").At(2, 2).Level(level).Idle()}, {Dummy().At(2, 3)});

@@ -37,6 +37,7 @@ bool AbilityController::PrepareNextUse(const Ref<BaseAbility>& state) {
 }
 
 void AbilityController::StartAbility() {
+    Timer::Leave<&AbilityController::DoUpdate>(this);  // its last use may still run
     Timer::Follow<&AbilityController::DoUpdate>(this);
     isResting_ = false;
     isCompleted_ = false;
