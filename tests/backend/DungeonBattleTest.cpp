@@ -45,6 +45,14 @@ TEST_F(DungeonBattleTest, AWayIsChosenOnceAndThenTheTeamIsSetUp) {
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     EXPECT_EQ(PopupSetupTeam::param.gameMode, GameMode::DUNGEON);
     EXPECT_EQ(PopupSetupTeam::param.listEnemies.at(0)->id, 2);
+
+    // At midnight another run takes the place of this one.
+    PopupSetupTeam& team = *TeamSetup();
+    Change([](StoredPlayer& player) {
+        player.Edit<DungeonMode>([](auto& run) { run.nextNode->nodeChosen = -1; });
+    });
+    team.OnClickedBattle();
+    EXPECT_TRUE(HasClosed(team));
 }
 
 }  // namespace talvenor::backend

@@ -24,6 +24,7 @@
 #include "net/api/Asking.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/DungeonMessages.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -63,7 +64,14 @@ BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam&) {
 }
 
 void Begin(const BattleMode::Outcome& started) {
-    AskOnce(DungeonStartBattleRequest{}, started, [](auto&, ClientDataPlayer& me) {
+    const auto heard = [started](bool isAllowed) {
+        started(isAllowed);
+        // Another run has begun meanwhile, which waits on the map.
+        const auto& run = Me().Data.KeyGameMode.DungeonMode;
+        const bool hasFight = run && run->nextNode && run->nextNode->nodeChosen >= 0;
+        if (!isAllowed && !hasFight) UIManager::Instance().HideDialog(UIDialogName::PopupSetupTeam);
+    };
+    AskOnce(DungeonStartBattleRequest{}, heard, [](auto&, ClientDataPlayer& me) {
         const auto& run = me.Data.KeyGameMode.DungeonMode;
         if (run && run->nextNode)
             GameAnalytic::DungeonStart(run->floor, run->nextNode->node, me.Statistic.Server,
