@@ -18,6 +18,7 @@
 #include "data/PFHero.h"
 #include "events/GameEventType.h"
 #include "events/LoginRewards.h"
+#include "heroes/progression/HeroHelper.h"
 #include "items/GiftPack.h"
 #include "items/runes/PFItemRune.h"
 #include "modes/dungeon/DungeonMode.h"
@@ -140,7 +141,17 @@ DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
     // A beginner has hardly anything behind him.
     const int behind = std::min(kFarthest, own * 2 / 3) * left / kSteps;
     const int last = std::min(own + (run_.hardMode ? kHarder : 0), static_cast<int>(stages.size()) - 1);
-    return PFDungeonNode::RandomHeroByCampaignStage(stages[std::max(last - behind, 0)]);
+    // The way leads from the weakest of these stages to the strongest, wherever they stand in the campaign.
+    const int first = std::max(last - kFarthest, 0);
+    std::vector<std::pair<int, Heroes>> squads;
+    for (int i = first; i <= last; ++i) {
+        Heroes heroes = PFDungeonNode::RandomHeroByCampaignStage(stages[i]);
+        HeroTeam team = kEmpty;
+        for (const auto& hero : heroes) team[hero->idx] = hero;
+        squads.emplace_back(HeroHelper::GetFormationPowerRating(team), std::move(heroes));
+    }
+    std::ranges::stable_sort(squads, {}, &std::pair<int, Heroes>::first);
+    return squads[std::max(last - behind, first) - first].second;
 }
 
 /// They come from down here, and are as good as the player's best.

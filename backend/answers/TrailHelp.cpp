@@ -70,6 +70,17 @@ bool IsOnTrail(const StoredPlayer& player) {
     return ConfigFeatureUnlock::IsUnlocked(GameFeature::TrailAscension, player.Statistic("stage"));
 }
 
+/// The house climbs, too: some to the top, some hardly at all, and nobody above the tenth floor before that
+/// opens.
+int FloorsWonBy(const StoredPlayer& player) {
+    constexpr int kDaysToTheTop = 24, kWeek = 7, kPaces = 4;
+    const int number = HousePlayers::NumberOf(player);
+    const int day = UtcTime::Now().AddDays(1 - TrailAscensionInfo::kFirstDay).Day();
+    const int open = day <= kWeek ? TrailAscensionInfo::kLastLowerFloor : TrailAscensionInfo::kTop;
+    return std::min(open, (day * TrailAscensionInfo::kTop + number) / kDaysToTheTop) *
+           (number % (kPaces + 1)) / kPaces;
+}
+
 std::vector<StoredPlayer*> HouseOnTrail(int home, PlayerStore& players) {
     std::vector<StoredPlayer*> found;
     for (int number = 1; number <= HousePlayers::kCount; ++number)
@@ -104,14 +115,18 @@ void ComeIfDue(StoredPlayer& player, GameServer& server) {
     TrailHelp::TakeBack(player, floor, server);
 }
 
-/// Each day two of them ask the player, for floors that he has reached himself.
+/// Each day two of them ask the player, who stand on floors that he has reached himself.
 void CallFromHouse(StoredPlayer& player, GameServer& server) {
     constexpr int kCalls = 2;
     const int today = DayOf(UtcTime::Now());
     if (player.session.Get(kHouseCalled) == today || !IsOnTrail(player)) return;
     TrailAscensionInfo trail = TrailOf(player);
     if (trail.currentFloorUnlocked < 1) return;  // the month is still to begin
-    const auto callers = HouseOnTrail(player.Statistic("server"), server.Players());
+    auto callers = HouseOnTrail(player.Statistic("server"), server.Players());
+    std::erase_if(callers, [&](const auto* one) {
+        const int floor = FloorsWonBy(*one) + 1;
+        return floor > TrailAscensionInfo::kTop || !trail.IsOpen(floor);
+    });
     const int share = static_cast<int>(callers.size()) / kCalls;
     if (share < 1) return;  // they are still to come
     std::erase_if(trail.listHelpRequest, [&](const auto& call) {
@@ -121,10 +136,7 @@ void CallFromHouse(StoredPlayer& player, GameServer& server) {
     for (int i = 0; i < kCalls; ++i) {
         const int chosen = HousePlayers::Choose(player, "caller", today * kCalls + i, share);
         const StoredPlayer& caller = *callers[i * share + chosen];
-        int highest = std::clamp(trail.currentFloorUnlocked, 1, TrailAscensionInfo::kTop);
-        if (trail.IsTooEarly(highest)) highest = TrailAscensionInfo::kLastLowerFloor;
-        trail.listHelpRequest.push_back(
-            EntryOf(caller, 1 + HousePlayers::Choose(caller, "trail floor", today, highest)));
+        trail.listHelpRequest.push_back(EntryOf(caller, FloorsWonBy(caller) + 1));
     }
     trail.friendPointEarned = 0;
     Keep(player, trail);
@@ -137,14 +149,10 @@ const Days company("company on the trail", [](StoredPlayer& player, GameServer& 
     CallFromHouse(player, server);
 });
 
-/// The house climbs, too: the stronger, the faster, and nobody above the tenth floor before that opens.
 const Consequences climbing([](const StoredPlayer&, StoredPlayer& player) {
     const int number = HousePlayers::NumberOf(player);
     if (number == 0) return;
-    constexpr int kDaysToTheTop = 24, kWeek = 7;
-    const int day = UtcTime::Now().AddDays(1 - TrailAscensionInfo::kFirstDay).Day();
-    const int top = day <= kWeek ? TrailAscensionInfo::kLastLowerFloor : TrailAscensionInfo::kTop;
-    const int floors = std::min(top, (day * TrailAscensionInfo::kTop + number) / kDaysToTheTop);
+    const int floors = FloorsWonBy(player);
     // The strongest get nearly all chests of a floor.
     player.statistics[ToString(CacheDataType::TrailAscension_Leaderboard)] =
         IsOnTrail(player) ? floors + floors * 2 * number / (HousePlayers::kCount + 8) : 0;

@@ -18,7 +18,9 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/ERace.h"
+#include "items/GiftPack.h"
 #include "items/PopupChoiceCard.h"
+#include "items/PopupReward.h"
 #include "items/Soulstones.h"
 #include "net/messages/ItemMessages.h"
 #include "platform/GameAnalytic.h"
@@ -145,8 +147,19 @@ void PopupItemInfo::OnClickedAction() {
     if (param_.action == Action::USE) Use();
 }
 
+/// Cards and soulstones bring heroes: those whom the player had already come as their shards.
+static void ShowGains(const std::shared_ptr<GiftPack>& gains) {
+    if (!gains || gains->IsEmpty()) return;
+    auto rewards = std::make_shared<GiftPack>(*gains), had = std::make_shared<GiftPack>();
+    rewards->Items = kEmpty, rewards->ItemQuantities = kEmpty;
+    for (int i = 0; i < gains->Items.Count(); ++i)
+        (gains->Items[i].starts_with("shard_") ? had : rewards)
+            ->AddItem(gains->Items[i], gains->ItemQuantities[i]);
+    OpenDialog<PopupReward>({.rewards = rewards, .convertedDuplicated = had});
+}
+
 void PopupItemInfo::Use() {
-    if (claim_.IsAwaited()) return;
+    if (ask_.IsAwaited()) return;
     SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
     const Consumable type = param_.itemConsumableType;
     if (type == Consumable::HERO_CHOICE_EPIC_CARD || type == Consumable::HERO_CHOICE_LEGENDARY_CARD) {
@@ -154,14 +167,16 @@ void PopupItemInfo::Use() {
             {type == Consumable::HERO_CHOICE_EPIC_CARD ? ItemRarity::Epic : ItemRarity::Legendary});
         return CloseDialog();
     }
-    claim_.Send(UseItemConsumableRequest{.itemType = type, .quantity = amountUse_},
-                [this, visit = Visit(), type, owned = GetAmountOwned(),
-                 used = amountUse_](UseItemConsumableResponse& answer) {
-                    GameAnalytic::ResourceChange(ToLower(ToString(type)), owned - used, owned);
-                    GameAnalytic::EarnVirtualCurrency(answer.giftPack, "use_item_consumable");
-                    if (visit) CloseDialog();
-                    Messages::Send(MessageType::OnUsedItemConsumable);
-                });
+    ask_.Ask(
+        UseItemConsumableRequest{.itemType = type, .quantity = amountUse_},
+        [](UseItemConsumableResponse& answer) { ShowGains(answer.giftPack); },
+        [this, visit = Visit(), type, owned = GetAmountOwned(),
+         used = amountUse_](UseItemConsumableResponse& answer) {
+            GameAnalytic::ResourceChange(ToLower(ToString(type)), owned - used, owned);
+            GameAnalytic::EarnVirtualCurrency(answer.giftPack, "use_item_consumable");
+            if (visit) CloseDialog();
+            Messages::Send(MessageType::OnUsedItemConsumable);
+        });
 }
 
 }  // namespace talvenor

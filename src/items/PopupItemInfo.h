@@ -4,9 +4,9 @@
 
 #include "engine/values/Text.h"
 #include "heroes/ERace.h"
-#include "items/Claim.h"
 #include "items/ItemConsumableType.h"
 #include "items/ItemRewardType.h"
+#include "net/api/Asking.h"
 #include "shop/StorePurchase.h"
 #include "ui/UIDialog.h"
 
@@ -55,8 +55,7 @@ private:
     void ShowAmount();
     void Use();
     int amountUse_ = 1;
-    Claim claim_{this};  // what it is used for
-    Asking ask_{this};   // to buy it
+    Asking ask_{this};
 };
 
 }  // namespace talvenor

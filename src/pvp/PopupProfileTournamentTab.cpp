@@ -87,7 +87,7 @@ void PopupProfileTournamentTab::Setup(const Player& player, bool isGrandTourname
                  i < teams.Count() ? ConvertFormationDataToListBattleHeroInfo(shown, teams[i], mode)
                                    : std::vector<BattleHeroInfo>(),
                  player);
-        card.txtTitle->SetText(Translate("UI_TEAM") + " " + std::to_string(i + 1));
+        card.txtTitle->SetText(Translate("UI_TEAM_NUMBER", i + 1));
     });
 }
 

@@ -33,7 +33,7 @@ DESCRIBE(UITournamentFormation, Member<&Self::content>().Rows<UIFormationComp>()
          Member<&Self::btnAdjustOrder, &Self::OnAdjustOrderClick>(),
          Member<&Self::btnConfirm, &Self::OnConfirmClick>(), Member<&Self::btnCancel, &Self::OnCloseClick>());
 
-static std::string TitleOf(int team) { return Translate("UI_TEAM") + " " + std::to_string(team + 1); }
+static std::string TitleOf(int team) { return Translate("UI_TEAM_NUMBER", team + 1); }
 
 // --- The strip
 

@@ -1,10 +1,13 @@
+#include <algorithm>
 #include <set>
+#include <utility>
 
 #include "TestClient.h"
 #include "battle/BattleHeroInfo.h"
 #include "config/ConfigRune.h"
 #include "engine/math/Random.h"
 #include "engine/time/Clock.h"
+#include "heroes/progression/HeroHelper.h"
 #include "items/GiftPack.h"
 #include "items/runes/PFItemRune.h"
 #include "modes/dungeon/DungeonMode.h"
@@ -23,6 +26,7 @@ struct DungeonRunTest : BackendTest {
     std::optional<TestClient> client;
     Random luck{7};
     std::string lastEnemies;
+    int strongest = 0;  // on this floor
 
     DungeonRunTest() {
         Clock::SetUtcNow(now);
@@ -72,6 +76,11 @@ struct DungeonRunTest : BackendTest {
         }
         return client->Ask(DungeonCompletedNodeRequest{.heroesStatus = heroes, .result = result});
     }
+    static int PowerOf(const List<std::shared_ptr<BattleHeroInfo>>& heroes) {
+        HeroTeam team = kEmpty;
+        for (const auto& hero : heroes) team[hero->idx] = hero;
+        return HeroHelper::GetFormationPowerRating(team);
+    }
     /// The way ahead, whatever lies there. Answers what it was.
     Kind GoOn() {
         const auto node = Run().nextNode;
@@ -90,6 +99,10 @@ struct DungeonRunTest : BackendTest {
                 node->nodeChosen = way;
                 EXPECT_NE(ToJson(node->GetListEnemies()), lastEnemies);
                 lastEnemies = ToJson(node->GetListEnemies());
+                if (const int power = PowerOf(node->GetListEnemies()); kind == Kind::BOSS)
+                    EXPECT_GE(power, std::exchange(strongest, 0)) << "nobody on his floor is stronger";
+                else
+                    strongest = std::max(strongest, power);
                 error = Fight(BattleResult::WIN, 0.5f, way).Header.Error;
                 EXPECT_EQ(client->ErrorOf(DungeonCompletedNodeRequest{.heroesStatus = Run().listHeroes,
                                                                       .result = BattleResult::WIN}),

@@ -279,6 +279,8 @@ void Mirror(Json& element) {
             if (label->contains(key)) TurnSide((*label)[key]);
     if (const auto rotation = element.find("rotation"); rotation != element.end() && rotation->is_number())
         *rotation = -rotation->get<float>();
+    // A scene in which other elements stand at their places.
+    if (element.value("turns", false)) element["scale"] = {-1, 1, 1};
     if (const auto image = element.find("Image"); image != element.end() && image->is_object()) {
         if (image->contains("picture")) TurnSide((*image)["picture"]);
         if (!image->contains("fillFrom")) (*image)["fillFrom"] = static_cast<int>(Painter::FillFrom::Right);
@@ -300,6 +302,11 @@ private:
     void Place(SceneObject& object, const Json& element) override {
         if (auto degrees = element.find("rotation"); degrees != element.end() && degrees->is_number())
             object.transform.SetLocalEulerAngles({0, 0, degrees->get<float>()});
+        if (auto scale = element.find("scale"); scale != element.end()) {
+            Vector3 size(1);
+            JsonReader::Read(*scale, TypeOf<Vector3>::value, &size);
+            object.transform.SetLocalScale(size);
+        }
         auto position = element.find("position");
         if (position == element.end()) return;
         Vector2 place{0, 0};

@@ -147,6 +147,8 @@ void HeroesSubTab::Fill(const Ref<SceneObject>& holder, const Items& owned, cons
                 std::make_shared<ItemInstance>(ItemInstance{.ItemId = missing[i - owned.size()]->catalogId}));
             tile.SetInactiveComp(true, false, false);
         }
+        // Common heroes don't rise, nor do those on trial.
+        tile.txt_shard->Owner().SetActive(tile.tier > 0 && !tile.IsTrialHero());
         tile.notiHolder->SetActive(isMine && !tile.IsTrialHero());
         UINotificationManager::CheckAddNotiComponent(&tile, tile.notiHolder);
     });

@@ -79,9 +79,9 @@ void STThreeTeamsState::ShowTabsSoon() {
 void STThreeTeamsState::ShowTabs() const {
     Rows(popup->pnlTeams, kTeams, [&](int i, SetupTeamTab& tab) {
         const int count = Team(i)->Count();
-        tab.txtTeam->SetText(
-            Translate("UI_TEAM") + " " + std::to_string(i + 1) +
-            (count < QEVGameConst::MAX_HERO_EACH_SIDE ? " (" + std::to_string(count) + ")" : ""));
+        tab.txtTeam->SetText(Translate("UI_TEAM_NUMBER", i + 1) + (count < QEVGameConst::MAX_HERO_EACH_SIDE
+                                                                       ? " (" + std::to_string(count) + ")"
+                                                                       : ""));
         tab.txtTeam->SetColor(Theme::ColorOf(count < QEVGameConst::MAX_HERO_EACH_SIDE ? "missing" : "text"));
         tab.Mark->SetActive(i == Current());
         tab.Won->SetActive(false);

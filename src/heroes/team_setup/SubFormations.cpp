@@ -57,8 +57,7 @@ Text SubFormations::NameOf(int index) {
 }
 
 std::string SubFormations::TitleOf(int index, std::string_view name) {
-    return Trim(name).empty() ? Translate("UI_FORMATION") + " " + std::to_string(index + 1)
-                              : std::string(name);
+    return Trim(name).empty() ? Translate("UI_TEAM_NUMBER", index + 1) : std::string(name);
 }
 
 FormationRef SubFormations::Team(int index) {

@@ -166,7 +166,7 @@ private:
 
     void ShowTeams() {
         Rows(popup->pnlTeams, Teams(), [&](int i, SetupTeamTab& tab) {
-            tab.txtTeam->SetText(Translate("UI_TEAM") + " " + std::to_string(i + 1));
+            tab.txtTeam->SetText(Translate("UI_TEAM_NUMBER", i + 1));
             tab.Mark->SetActive(i == Param().team);
             tab.Won->SetActive(GroupStage::HasWon(i));
             auto& tap = tab.Owner().GetOrAdd<Button>().onClick;

@@ -49,7 +49,7 @@ void PopupNodeInfo::ShowTeam(int team) {
     const bool isOneOfSeveral = conf_->IsSpecialStage() && team < static_cast<int>(teams.size());
     if (isOneOfSeveral)
         Rows(pnlTeams, teams.size(), [&](int i, SetupTeamTab& tab) {
-            tab.txtTeam->SetText(Translate("UI_TEAM") + " " + std::to_string(i + 1));
+            tab.txtTeam->SetText(Translate("UI_TEAM_NUMBER", i + 1));
             tab.Mark->SetActive(i == team);
             tab.Won->SetActive(false);
             auto& tap = tab.Owner().GetOrAdd<Button>().onClick;

@@ -62,6 +62,11 @@ std::shared_ptr<DungeonMode> Mockup() {
 
 std::string FloorName(const DungeonMode& run) { return Translate("UI_FLOOR_NAME", run.floor + 1); }
 
+std::string TitleOf(const DungeonMode& run) {
+    const bool isFinished = run.IsFinished() && !run.giftPackFinishedFloor;
+    return Translate("UI_DUNGEON") + ": " + (isFinished ? Translate("UI_FINISH") : FloorName(run));
+}
+
 void ReportFloor(const DungeonMode& run) {
     GameAnalytic::EventForbiddenDungeonEnterFloor(Me().Statistic.Stage, run.floor + 1);
 }
@@ -143,9 +148,7 @@ void PopupDungeon::OnFrame() {
 
 void PopupDungeon::ShowTitle() {
     const auto run = Run();
-    const bool isFinished = run->IsFinished() && !run->giftPackFinishedFloor;
-    txtFloor->SetText(Translate("UI_DUNGEON") + ": " +
-                      (isFinished ? Translate("UI_FINISH") : FloorName(*run)));
+    txtFloor->SetText(TitleOf(*run));
     btnNextFloor->Owner().SetActive(run->IsBeforeGate() && !run->giftPackFinishedFloor);
 }
 
@@ -203,15 +206,16 @@ void PopupDungeon::OnClickedChangeNextFloor() {
 }
 
 void PopupDungeon::OnChangeNextFloor(const Message& message) {
-    if (!isInside_) return;
+    const auto run = Run();
+    if (!isInside_ || !run) return;
     UIManager::Instance().ShowFadeUI(
-        Translate("UI_DUNGEON"), [self = Ref(this), node = message.Data<std::shared_ptr<PFDungeonNode>>()] {
+        TitleOf(*run), [self = Ref(this), node = message.Data<std::shared_ptr<PFDungeonNode>>()] {
             if (!self || !self->isInside_) return;
             self->nextNode_ = node;
             self->uiNode3D_->LoadNode(node, false, false);
             self->ShowTitle();
         });
-    if (const auto run = Run()) ReportFloor(*run);
+    ReportFloor(*run);
 }
 
 void PopupDungeon::OnClosePopupReward() {

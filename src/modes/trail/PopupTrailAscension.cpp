@@ -178,14 +178,23 @@ void PopupTrailAscension::ShowItemRewardCondition(int floor, const AscensionRewa
 
 // --- Help
 
-void PopupTrailAscension::ShowHelpRequest() { pnlHelpRequest->SetActive(true); }
+/// Null when the player may call.
+static const char* WhyNotToCall(const TrailAscensionInfo& trail) {
+    const int floor = trail.currentFloorUnlocked;
+    return trail.listSentHelp.Contains(floor) ? "UI_SENT_HELP_ALREADY"
+           : trail.IsTooEarly(floor)          ? "UI_NOT_UNLOCK_FLOOR"
+                                              : nullptr;
+}
+
+void PopupTrailAscension::ShowHelpRequest() {
+    if (const char* why = WhyNotToCall(*MyTrail())) return Tell(why);
+    pnlHelpRequest->SetActive(true);
+}
 
 void PopupTrailAscension::OnClickedHelp() {
-    const auto trail = MyTrail();
-    const int floor = trail->currentFloorUnlocked;
+    const int floor = MyTrail()->currentFloorUnlocked;
     if (Me().Currency.Gem < GameFormula::GemCostHelpTrailAscension) return Tell("UI_NOT_ENOUGH_GEM");
-    if (trail->listSentHelp.Contains(floor)) return Tell("UI_SENT_HELP_ALREADY");
-    if (trail->IsTooEarly(floor)) return Tell("UI_NOT_UNLOCK_FLOOR");
+    if (const char* why = WhyNotToCall(*MyTrail())) return Tell(why);  // it may have changed meanwhile
     ask_.Send(TrailAscensionSendHelpRequest{.floor = floor}, [this, floor] {
         if (auto& sent = MyTrail()->listSentHelp; !sent.Contains(floor)) sent.push_back(floor);
         Tell("UI_SENT_HELP_SUCCESS", FloatingType::GREEN);

@@ -12,6 +12,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
@@ -38,6 +39,7 @@ void PopupHeroGrowthChoice::LoadHero(HeroTierComp& tile, const ConfigHeroRecord&
                     -1, PFHero::GetSkinId(*own));
     else
         tile.LoadUI(hero, 1, static_cast<int>(hero.GetHeroRarity()), 0, 0, true);
+    tile.txtLevel->Owner().SetActive(false);  // it makes no difference here
 }
 
 void PopupHeroGrowthChoice::Setup() {
