@@ -29,21 +29,20 @@ HouseTalk::Line HouseTalk::AnswerTo(const StoredPlayer& asking, const StoredPlay
 
 List<HouseTalk::Line> HouseTalk::OfToday(PlayerStore& players, int server, const Text& language) {
     constexpr int kLines = 10, kApart = 8;  // nobody reads the same in both rooms
+    const bool isToAll = language.empty();
     List<Line> lines = kEmpty;
     const StoredPlayer* first = HousePlayers::Find(players, server, HousePlayers::kCount);
-    if (!first || (!language.empty() && language != "English")) return lines;
+    if (!first || (!isToAll && language != "English")) return lines;
     const int now = UtcTime::HoursFromBegin2020();
     for (int hour = now - kLines; hour < now; ++hour) {
         const auto choose = [&](const char* what, int choices) {
             return HousePlayers::Choose(*first, what, hour, choices);
         };
-        const StoredPlayer* author = HousePlayers::Find(
-            players, server,
-            1 + choose(language.empty() ? "speaks" : "speaks English", HousePlayers::kCount));
-        const Line line = Sign({.textMessage = LineAbout("world", language.empty() ? hour : hour + kApart),
-                                .chanel = language.empty() ? ChatChanel::GLOBAL : ChatChanel::LANGUAGE,
+        const int author = 1 + choose(isToAll ? "speaks" : "speaks English", HousePlayers::kCount);
+        const Line line = Sign({.textMessage = LineAbout("world", isToAll ? hour : hour + kApart),
+                                .chanel = isToAll ? ChatChanel::GLOBAL : ChatChanel::LANGUAGE,
                                 .roomName = language},
-                               *author);
+                               *HousePlayers::Find(players, server, author));
         line->createAt = UtcTime::SHIFT_TIME + int64_t{hour} * UtcTime::SECOND_IN_HOUR +
                          choose("second", UtcTime::SECOND_IN_HOUR);
         lines.push_back(line);

@@ -35,10 +35,10 @@ namespace talvenor {
 DESCRIBE(backend::HeroReview, Member<&Self::text>(), Member<&Self::written>(), Member<&Self::reactions>());
 DESCRIBE(backend::StoredPlayer, Member<&Self::id>(), Member<&Self::entityId>(), Member<&Self::masterId>(),
          Member<&Self::displayName>(), Member<&Self::created>(), Member<&Self::tickets>(),
-         Member<&Self::password>(), Member<&Self::mailedPassword>(), Member<&Self::linked>(), Member<&Self::currencies>(), Member<&Self::statistics>(),
-         Member<&Self::items>(), Member<&Self::documents>(), Member<&Self::sections>(),
-         Member<&Self::reviews>(), Member<&Self::friends>(), Member<&Self::session>(),
-         Member<&Self::notes>());
+         Member<&Self::password>(), Member<&Self::mailedPassword>(), Member<&Self::linked>(),
+         Member<&Self::currencies>(), Member<&Self::statistics>(), Member<&Self::items>(),
+         Member<&Self::documents>(), Member<&Self::sections>(), Member<&Self::reviews>(),
+         Member<&Self::friends>(), Member<&Self::session>(), Member<&Self::notes>());
 
 }  // namespace talvenor
 

@@ -64,9 +64,9 @@ void FillOwn(UILeaderboardComp& row, const LeaderboardInfo& board, std::string p
          {.player = own, .position = std::move(position), .progress = Progress(board.type, value)});
 }
 
-/// Where a board lists the player. The menu names that place as well, and must not know an older one.
+/// Answers where a board lists the player. The menu names that place as well, and must not know an older one.
 template <class Board>
-std::optional<int> FindOwnPlace(const Board& board, BoardType type) {
+std::optional<int> NoteOwnPlace(const Board& board, BoardType type) {
     const auto own =
         std::ranges::find(board, Me().PlayerId, [](const auto& entry) -> Text { return entry->PlayFabId; });
     if (own == board.end()) return std::nullopt;
@@ -183,7 +183,7 @@ void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
                    .position = std::to_string(i + 1),
                    .progress = std::to_string(entry.StatValue)});
          });
-    FindOwnPlace(board, type);
+    NoteOwnPlace(board, type);
     const bool hasPlace = type == BoardType::ARENA ? player.Statistic.LadderPoint > 0
                                                    : player.Statistic.AccumulatedFamePoint > 0;
     const int place = type == BoardType::ARENA ? known.ArenaRank + 1 : known.CastleLordRank;
@@ -210,7 +210,7 @@ void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
     PFDataManager::Instance().UpdateLeaderboardAchivement(type, board, player.Statistic.Server);
 
     // Whoever is behind all that are listed has a place in the tournament as well.
-    std::optional<int> place = FindOwnPlace(board, type);
+    std::optional<int> place = NoteOwnPlace(board, type);
     if (type == BoardType::TOURNAMENT && player.Statistic.TournamentPoint > 0)
         place = PFDataManager::Instance().TournamentRank;
     FillOwn(*me, BoardOf(type), place ? std::to_string(*place + 1) : kNone);

@@ -113,7 +113,7 @@ void PopupResult::CloseDialog() {
 
 void PopupResult::OnClickBackGround() {
     if (std::exchange(flagShowsNewLord, false)) return txtNewLord->Owner().SetActive(true);
-    const PopupSetupTeamParam same = param_.battle ? Setup() : PopupSetupTeam::param;  // or seen once more
+    const PopupSetupTeamParam same = param_.battle ? Setup() : PopupSetupTeam::param;  // a recording has none
     const bool goesOn = IsGroupStageGoingOn();  // its state chooses the next team
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();

@@ -1,7 +1,6 @@
 #include "battle/skills/SkillTriggers.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
@@ -179,32 +178,27 @@ void NormalAttackCompletedTrigger::Unwatch(CCharacter& owner) {
 void CoolDownTrigger::Init(Skill& skill) {
     SkillTrigger::Init(skill);
     skill.OnUseSkill.Add<&CoolDownTrigger::WaitSkillCompleted>(this);
-    Begin();
+    Timer::Follow<&CoolDownTrigger::DoUpdate>(this);
+    Reset();
 }
 void CoolDownTrigger::Exit(Skill& skill) {
     skill.OnUseSkill.Remove<&CoolDownTrigger::WaitSkillCompleted>(this);
-    End();
+    Timer::Leave<&CoolDownTrigger::DoUpdate>(this);
     SkillTrigger::Exit(skill);
-}
-void CoolDownTrigger::Begin() {
-    if (!std::exchange(isCounting_, true)) Timer::Follow<&CoolDownTrigger::DoUpdate>(this);
-    isDue_ = false;
-    Timer::Rest<&CoolDownTrigger::DoUpdate>(this, std::max(0, Timer::StepsIn(CoolDown) - 1));
-}
-void CoolDownTrigger::End() {
-    if (std::exchange(isCounting_, false)) Timer::Leave<&CoolDownTrigger::DoUpdate>(this);
 }
 void CoolDownTrigger::DoUpdate() {
     isDue_ = true;
     Fire();
 }
-void CoolDownTrigger::WaitSkillCompleted(const std::shared_ptr<Skill>&) { End(); }
+void CoolDownTrigger::WaitSkillCompleted(const std::shared_ptr<Skill>&) {
+    Timer::Rest<&CoolDownTrigger::DoUpdate>(this);
+}
 bool CoolDownTrigger::Decide(Skill& skill) {
     return isDue_ && !(IsAnotherSkillExecute && IsAnotherRunning(skill));
 }
 void CoolDownTrigger::Reset() {
     isDue_ = false;
-    if (skill_) Begin();
+    Timer::Rest<&CoolDownTrigger::DoUpdate>(this, std::max(0, Timer::StepsIn(CoolDown) - 1));
 }
 
 // --- HP and fury

@@ -90,9 +90,7 @@ public:
 private:
     void DoUpdate();
     void WaitSkillCompleted(const std::shared_ptr<Skill>&);
-    void Begin();
-    void End();
-    bool isDue_ = false, isCounting_ = false;
+    bool isDue_ = false;
 };
 
 /// The owner is about to lose so much HP that its percent holds against a threshold.

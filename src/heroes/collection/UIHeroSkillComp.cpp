@@ -18,7 +18,8 @@
 
 namespace talvenor {
 
-DESCRIBE(UIHeroSkillComp, MEMBERS(img_skill, txt_lvl, txtInShort, fxUnlockSkill), Operation<&Self::OnClickIconSkill>());
+DESCRIBE(UIHeroSkillComp, MEMBERS(img_skill, txt_lvl, txtInShort, fxUnlockSkill),
+         Operation<&Self::OnClickIconSkill>());
 
 static ItemRarity RarityOf(int heroId) {
     const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(heroId);

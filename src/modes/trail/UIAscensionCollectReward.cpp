@@ -19,8 +19,9 @@
 namespace talvenor {
 
 DESCRIBE(UIAscensionCollectReward, Member<&Self::slotRewardContent>().Rows<ItemDetailsComp>(),
-         Member<&Self::listChoiceRewardContent>().Rows<ItemDetailsComp>(), MEMBERS(pnlItemChoiceList, btnCollect),
-         Operation<&Self::OnClickedBack>(), Operation<&Self::OnClickedCollect>());
+         Member<&Self::listChoiceRewardContent>().Rows<ItemDetailsComp>(),
+         MEMBERS(pnlItemChoiceList, btnCollect), Operation<&Self::OnClickedBack>(),
+         Operation<&Self::OnClickedCollect>());
 
 namespace {
 
