@@ -88,7 +88,7 @@ TEST(Event, LastResultCountsAndEachSeesAll) {
     Subscription last = event.Add([](int x) { return x * 2; });
     EXPECT_EQ(event(5), 10);
     int sum = 0;
-    event.Each([&](auto& call) { return sum += call(5), true; });
+    event.Each([&](const auto& call) { return sum += call(5), true; });
     EXPECT_EQ(sum, 16);
     event.Remove(last);
     EXPECT_EQ(event(5), 6);

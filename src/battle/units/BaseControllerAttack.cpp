@@ -54,7 +54,9 @@ void BaseController::TurnToTarget() {
     const IDamagedAble* const victim = target_.Get();
     if (!victim) return;
     Transform& transform = Character()->GetTransform();
-    if (!faced_.IsCurrent()) {  // somebody may have moved
+    if (faced_.IsCurrent()) {
+        if (transform.TurnOn()) return;
+    } else {  // somebody may have moved
         Vector3 way = victim->Position() - transform.Position();
         way.y = 0;
         if (way == kOrigin) return;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -23,6 +22,88 @@ namespace detail {
 template <auto Method>
 inline constexpr char methodTag = 0;
 const void* NewSubscriptionTag();
+
+/// The handlers of an event, whatever they are called with.
+class Handlers {
+public:
+    Handlers() = default;
+    Handlers(const Handlers&) {}
+    Handlers& operator=(const Handlers&) {
+        Clear();
+        return *this;
+    }
+    ~Handlers();
+
+    /// Takes off the last equal handler; harmless when there is none.
+    void Remove(Subscription subscription) const;
+    void Clear();
+
+    bool IsEmpty() const { return count_ == 0; }
+    explicit operator bool() const { return count_ != 0; }
+
+protected:
+    struct Handler {
+        Identity owner;
+        void* object = nullptr;
+        void (*function)() = nullptr;  // called as what it is by the event, which knows the arguments
+        const void* tag = nullptr;     // which method
+        const char* where = "";        // the owner's class, for the log
+        std::shared_ptr<void> closure = {};
+        uint32_t lastWalk = 0;  // once taken off: the last walk that still calls it
+    };
+    /// A raise that is under way; an event may be raised again inside it, or come to its end.
+    class Walking {
+    public:
+        explicit Walking(Handlers& event)
+            : event_(&event), outer_(event.walking_), end_(event.handlers_.size()), number_(++event.walks_) {
+            event.walking_ = this;
+        }
+        ~Walking() {
+            if (!event_) return;
+            event_->walking_ = outer_;
+            event_->CloseGaps();
+        }
+        /// Whose turn it is, or null at the end.
+        const Handler* Next() {
+            while (event_ && next_ < end_) {
+                Handler& handler = event_->handlers_[next_++];
+                if (handler.lastWalk && handler.lastWalk < number_) continue;
+                if (IsAlive(handler.owner)) return &handler;
+                if (!handler.lastWalk) event_->TakeOff(handler);
+            }
+            return nullptr;
+        }
+
+    private:
+        friend class Handlers;
+        Handlers* event_;
+        Walking* outer_;
+        std::unique_ptr<PooledList<Handler>> orphans_;
+        size_t next_ = 0, end_;
+        uint32_t number_;
+    };
+
+    void Append(Handler handler) const;
+    /// One that was added for a visit has another owner, and the same object.
+    void RemoveLast(Identity owner, const void* object, const void* tag) const;
+    void AddAll(const Handlers& other) const;
+    void RemoveAll(const Handlers& other);
+
+private:
+    void TakeOff(Handler& handler) const;
+    void CloseGaps() const {
+        if (walking_) return;
+        walks_ = 0;
+        if (count_ != handlers_.size()) DropTakenOff();
+    }
+    void DropTakenOff() const;
+
+    // Who listens to something doesn't change it.
+    mutable PooledList<Handler> handlers_;
+    mutable uint32_t count_ = 0;  // handlers not taken off
+    mutable uint32_t walks_ = 0;  // begun since the outermost one began
+    Walking* walking_ = nullptr;  // the innermost
+};
 }  // namespace detail
 
 /// A list of handlers that are called in the order they were added.
@@ -36,30 +117,17 @@ template <class Signature>
 class Event;
 
 template <class R, class... Args>
-class Event<R(Args...)> {
-public:
-    Event() = default;
-    Event(const Event&) {}
-    Event& operator=(const Event&) {
-        Clear();
-        return *this;
-    }
-    ~Event() {
-        for (const Handler& handler : handlers_)
-            if (!handler.lastWalk) detail::CountHandler(handler.owner, -1);
-        for (Walking* walking = walking_; walking; walking = walking->outer) {
-            walking->event = nullptr;
-            if (!walking->outer) walking->orphans = std::move(handlers_);  // one of them is running
-        }
-    }
+class Event<R(Args...)> : public detail::Handlers {
+    using Function = R (*)(void* object, Args...);
 
+public:
     /// event.Add<&Unit::OnHit>(this). The method may leave out the arguments.
     template <auto Method, class T>
     void Add(T* owner) const {
         if (!owner) return;
         Append({.owner = AsObject(owner)->GetLife(),
                 .object = owner,
-                .function = &CallMethod<T, Method>,
+                .function = Untyped(&CallMethod<T, Method>),
                 .tag = &detail::methodTag<Method>,
                 .where = typeid(T).name()});
     }
@@ -72,7 +140,7 @@ public:
     void AddWhileShown(T* component) const {
         Append({.owner = component->Visit().GetIdentity(),
                 .object = component,
-                .function = &CallMethod<T, Method>,
+                .function = Untyped(&CallMethod<T, Method>),
                 .tag = &detail::methodTag<Method>,
                 .where = typeid(T).name()});
     }
@@ -80,7 +148,7 @@ public:
     template <auto Function>
     void Add() const {
         Append({.owner = kForever,
-                .function = &CallFunction<Function>,
+                .function = Untyped(&CallFunction<Function>),
                 .tag = &detail::methodTag<Function>,
                 .where = "function"});
     }
@@ -94,7 +162,6 @@ public:
         return AddClosure(kForever, "function", std::move(f));
     }
 
-    /// Takes off the last equal handler; harmless when there is none.
     template <auto Method, class T>
     void Remove(T* owner) const {
         if (owner) RemoveLast(AsObject(owner)->GetLife(), owner, &detail::methodTag<Method>);
@@ -107,33 +174,11 @@ public:
     void Remove() const {
         RemoveLast(kForever, nullptr, &detail::methodTag<Function>);
     }
-    void Remove(Subscription subscription) const {
-        for (auto& handler : handlers_)
-            if (handler.tag == subscription.tag && !handler.lastWalk) {
-                TakeOff(handler);
-                return CloseGaps();
-            }
-    }
+    using Handlers::Remove;
 
     /// Attaches the handlers that another event has at this moment, or takes them off again.
-    void AddAll(const Event& other) const {
-        for (size_t i = 0, n = other.handlers_.size(); i < n; ++i)
-            if (!other.handlers_[i].lastWalk) Append(Handler(other.handlers_[i]));
-    }
-    void RemoveAll(const Event& other) {
-        if (&other == this) return Clear();
-        for (size_t i = 0; i < other.handlers_.size(); ++i)
-            if (const Handler& handler = other.handlers_[i]; !handler.lastWalk)
-                RemoveLast(handler.owner, handler.object, handler.tag);
-    }
-    void Clear() {
-        for (auto& handler : handlers_)
-            if (!handler.lastWalk) TakeOff(handler);
-        CloseGaps();
-    }
-
-    bool IsEmpty() const { return count_ == 0; }
-    explicit operator bool() const { return count_ != 0; }
+    void AddAll(const Event& other) const { Handlers::AddAll(other); }
+    void RemoveAll(const Event& other) { Handlers::RemoveAll(other); }
 
     R operator()(Args... args) {
         if constexpr (std::is_void_v<R>) {
@@ -155,36 +200,18 @@ public:
     /// One handler during a walk; calling it runs it.
     class Call {
     public:
-        R operator()(Args... args) const { return function(object, args...); }
+        R operator()(Args... args) const { return function_(object_, args...); }
 
     private:
         friend class Event;
-        void* object;
-        R (*function)(void*, Args...);
+        explicit Call(const Handler& handler)
+            : object_(handler.object), function_(reinterpret_cast<Function>(handler.function)) {}
+        void* object_;
+        Function function_;
     };
 
 private:
-    struct Handler {
-        Identity owner;
-        void* object = nullptr;
-        R (*function)(void*, Args...) = nullptr;
-        const void* tag = nullptr;  // which method
-        const char* where = "";     // the owner's class, for the log
-        std::shared_ptr<void> closure = {};
-        uint32_t lastWalk = 0;  // once taken off: the last walk that still calls it
-    };
-    /// A raise that is under way; an event may be raised again inside it, or come to its end.
-    struct Walking {
-        Event* event;
-        Walking* outer;
-        PooledList<Handler> orphans = {};
-
-        ~Walking() {
-            if (!event) return;
-            event->walking_ = outer;
-            event->CloseGaps();
-        }
-    };
+    static auto Untyped(Function function) { return reinterpret_cast<void (*)()>(function); }
 
     template <class T, auto Method>
     static R CallMethod(void* object, Args... args) {
@@ -207,73 +234,30 @@ private:
         void* object = closure.get();
         Append({.owner = owner,
                 .object = object,
-                .function = &CallClosure,
+                .function = Untyped(&CallClosure),
                 .tag = tag,
                 .where = where,
                 .closure = std::move(closure)});
         return {tag};
     }
 
-    void Append(Handler handler) const {
-        detail::CountHandler(handler.owner, 1);
-        handlers_.push_back(std::move(handler));
-        ++count_;
-    }
-    /// One that was added for a visit has another owner, and the same object.
-    void RemoveLast(Identity owner, const void* object, const void* tag) const {
-        for (size_t i = handlers_.size(); i-- > 0;) {
-            Handler& handler = handlers_[i];
-            if (handler.tag != tag || handler.lastWalk) continue;
-            if (handler.owner != owner && (handler.object != object || !IsAlive(handler.owner))) continue;
-            TakeOff(handler);
-            return CloseGaps();
-        }
-    }
-    void TakeOff(Handler& handler) const {
-        detail::CountHandler(handler.owner, -1);
-        handler.lastWalk = std::max(walks_, 1u);
-        --count_;
-    }
-    void CloseGaps() const {
-        if (walking_) return;
-        walks_ = 0;
-        if (count_ != handlers_.size())
-            std::erase_if(handlers_, [](const Handler& handler) { return handler.lastWalk; });
-    }
-
     template <class Visit>
     void Walk(Visit&& visit) {
-        if (count_ == 0) return;
-        Walking walking{this, walking_};
-        walking_ = &walking;
-        uint32_t number = ++walks_;
+        if (IsEmpty()) return;
+        Walking walking(*this);
         const char* where = "";
-        for (size_t i = 0, n = handlers_.size(); i < n && walking.event;) {
+        for (;;) {
             try {
-                while (i < n && walking.event) {
-                    Handler& handler = handlers_[i++];
-                    if (handler.lastWalk && handler.lastWalk < number) continue;
-                    if (!IsAlive(handler.owner)) {
-                        if (!handler.lastWalk) TakeOff(handler);
-                        continue;
-                    }
-                    where = handler.where;
-                    Call call;
-                    call.object = handler.object;
-                    call.function = handler.function;
-                    if (!visit(call)) return;
+                while (const Handler* const handler = walking.Next()) {
+                    where = handler->where;
+                    if (!visit(Call(*handler))) return;
                 }
+                return;
             } catch (...) {
                 ReportFailure(where);
             }
         }
     }
-
-    // Who listens to something doesn't change it.
-    mutable PooledList<Handler> handlers_;
-    mutable uint32_t count_ = 0;  // handlers not taken off
-    mutable uint32_t walks_ = 0;  // begun since the outermost one began
-    Walking* walking_ = nullptr;  // the innermost
 };
 
 }  // namespace talvenor

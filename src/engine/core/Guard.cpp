@@ -7,7 +7,6 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/core/Event.h"
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
 
@@ -64,12 +63,6 @@ void FreeTheDead() noexcept {
 
 void ThrowEmptyRef(const std::type_info& type) {
     throw std::runtime_error("used an empty reference to " + ReadableName(type.name()));
-}
-
-const void* detail::NewSubscriptionTag() {
-    static uintptr_t last = 0;
-    return reinterpret_cast<const void*>(last -=
-                                         2);  // from the top of the address space: never a real method
 }
 
 }  // namespace talvenor

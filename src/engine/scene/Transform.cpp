@@ -36,8 +36,8 @@ Quaternion Transform::Rotation() const { return InWorld().rotation; }
 Vector3 Transform::Scale() const { return InWorld().scale; }
 
 bool Transform::IsPlain() const {
-    const World& world = InWorld();
-    return world.position == kOrigin && world.rotation == kNoRotation && world.scale == Vector3(1);
+    InWorld();
+    return isPlain_;
 }
 
 void Transform::SetPosition(Vector3 position) {
@@ -63,7 +63,7 @@ void Transform::TurnTowards(Quaternion rotation, float share) {
 }
 void Transform::Turn() const {
     for (; turns_ > 0; --turns_) rotation_ = Slerp(rotation_, turnTo_, turnShare_);
-    world_.rotation = rotation_;  // who turns like this has no parent
+    isWorldKnown_ = false;  // and nothing below it is known since the turn began
 }
 
 void Transform::LookAt(Vector3 point, Vector3 up) {
@@ -90,6 +90,7 @@ const Transform::World& Transform::InWorld() const {
         } else {
             world_ = {position_, rotation_, scale_};
         }
+        isPlain_ = world_.position == kOrigin && world_.rotation == kNoRotation && world_.scale == Vector3(1);
         isWorldKnown_ = true;
     }
     return world_;

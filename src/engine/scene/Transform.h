@@ -30,7 +30,7 @@ public:
     void SetScale(Vector3 scale);
 
     Vector3 EulerAngles() const { return ToEuler(Rotation()); }
-    Vector3 LocalEulerAngles() const { return ToEuler(rotation_); }
+    Vector3 LocalEulerAngles() const { return ToEuler(LocalRotation()); }
     void SetEulerAngles(Vector3 degrees) { SetRotation(FromEuler(degrees)); }
     void SetLocalEulerAngles(Vector3 degrees) { SetLocalRotation(FromEuler(degrees)); }
 
@@ -39,6 +39,8 @@ public:
     Vector3 Up() const { return Rotate(Rotation(), kUp); }
     /// Turns a share of the way: a step of a turn that takes many. They are worked out when somebody looks.
     void TurnTowards(Quaternion rotation, float share);
+    /// The next step of that turn, unless somebody has looked since: answers whether it goes on.
+    bool TurnOn() { return turns_ && ++turns_; }
     /// Turns to face a point; stays as it is when it stands on that point.
     void LookAt(Vector3 point, Vector3 up = kUp);
 
@@ -69,7 +71,7 @@ private:
     mutable Quaternion rotation_ = kNoRotation;
     Vector3 scale_{1};
     mutable World world_{};
-    mutable bool isWorldKnown_ = false;
+    mutable bool isWorldKnown_ = false, isPlain_ = false;
     mutable int turns_ = 0;  // steps of a turn that nobody has seen yet
     float turnShare_ = 0;
     uint32_t* moves_ = nullptr;
