@@ -47,7 +47,7 @@ void UITournamentRecordComp::LoadData(int round, const std::shared_ptr<PFBattleL
                                       std::string_view playerName, int level) {
     round_ = round;
     log_ = log;
-    txt_round->SetText(Translate("UI_ROUND") + " " + std::to_string(round + 1));
+    txt_round->SetText(Translate("UI_ROUND", round + 1));
     txtRoundResult->SetText(Translate(log->isPlayerWin ? "UI_VICTORY" : "UI_DEFEAT"));
     txtRoundResult->SetColor(GameUtils::GetTextColorByPosibility(log->isPlayerWin));
     txt_player_name->SetText(EscapeMarkup(PublicPlayer{.name = Text(playerName)}.ShownName()));

@@ -56,10 +56,6 @@ struct ClanWarScreensTest : AtTheScreenTest {
         }
         return nullptr;
     }
-    void ChooseHero() {
-        Loop::Run(0.3);
-        Tap(TeamSetup()->uISetupHero->heroContent->Child(0));
-    }
 };
 
 TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
@@ -67,8 +63,8 @@ TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
     OpenWar();
     Tap(Find(false, &Card::btnDeploy));
     ASSERT_TRUE(TeamSetup());
-    ChooseHero();
-    Tap(&TeamSetup()->btnClanDeploy->Owner());
+    Loop::Run(0.3);
+    Tap(&TeamSetup()->btnClanDeploy->Owner());  // that of the campaign stands there already
     ASSERT_TRUE(Wait([&] { return War() != nullptr; }));
     EXPECT_TRUE(Manager::IsPlayerJoinedClanWar());
     EXPECT_FALSE(Find(false, &Card::btnDeploy));
@@ -80,7 +76,7 @@ TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
     OpenWar();
     Tap(Find(true, &Card::btnAttack));
     ASSERT_TRUE(TeamSetup());
-    ChooseHero();
+    Loop::Run(0.3);
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
     EXPECT_NE(GameManager::instance->opponentName, "");

@@ -117,8 +117,7 @@ void MainGameUI::ShowRound(GameMode mode) {
     const bool isTournament = mode == GameMode::TOURNAMENT || mode == GameMode::GRAND_TOURNAMENT;
     txtRound->Owner().SetActive(isTournament);
     if (isTournament)
-        txtRound->SetText(
-            fmt::format("{} {}", Translate("UI_ROUND"), GameManager::instance->teamBattles->battleTeam + 1));
+        txtRound->SetText(Translate("UI_ROUND", GameManager::instance->teamBattles->battleTeam + 1));
 }
 
 void MainGameUI::ShowSynergies() {

@@ -67,7 +67,7 @@ public:
     }
 
     void OnClickedBattle() override {
-        if (!Param().isDeployTeam) return STBaseState::OnClickedBattle();
+        if (!Param().isDeployTeam) return STFightState::OnClickedBattle();
         Manager::Heroes heroes = kEmpty;
         for (const BattleHeroInfo& hero : GameManager::instance->heroesManager->ListOnBoardToBattleHero(true))
             heroes.push_back(std::make_shared<BattleHeroInfo>(hero));
