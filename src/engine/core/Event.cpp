@@ -5,9 +5,8 @@
 namespace talvenor::detail {
 
 const void* NewSubscriptionTag() {
-    static uintptr_t last = 0;
-    return reinterpret_cast<const void*>(last -=
-                                         2);  // from the top of the address space: never a real method
+    static uintptr_t last = 0;  // from the top of the address space: never a real method
+    return reinterpret_cast<const void*>(last -= 2);
 }
 
 Handlers::~Handlers() {
