@@ -2,6 +2,7 @@
 
 #include "assets/SpriteResource.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
@@ -25,7 +26,14 @@ DESCRIBE(UIHallOfFameComp, Extends<BaseNotificationComponent>(),
          Operation<&Self::OnClick>());
 DESCRIBE(PopupHallOfFame, Extends<UIDialog>(), Member<&Self::content>().Rows<UIHallOfFameComp>());
 
+/// Those who led when somebody looked last, until the server has said who leads now.
 void PopupHallOfFame::Shown() {
+    ShowLeaders();
+    Messages::ListenWhileShown<&PopupHallOfFame::ShowLeaders>(MessageType::OnHallOfFameUpdate, this);
+    if (!useMockupData) PFDataManager::Instance().InitHallOfFame();
+}
+
+void PopupHallOfFame::ShowLeaders() {
     const auto boards = HallOfFameBoard::All();
     Rows(content, boards.size(), [&](int i, UIHallOfFameComp& tile) { tile.Setup(boards[i].type); });
 }

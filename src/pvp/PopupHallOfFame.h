@@ -37,6 +37,9 @@ public:
     Ref<SceneObject> content;
 
     void Shown() override;
+
+private:
+    void ShowLeaders();
 };
 
 }  // namespace talvenor

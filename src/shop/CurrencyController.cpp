@@ -28,6 +28,7 @@ void CurrencyController::OnFirstFrame() {
     Messages::Listen<&CurrencyController::OnChangeUserAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
     Messages::Listen<&CurrencyController::OnChangeUserFrame>(MessageType::OnMainMenuChangeUserFrame, this);
     Messages::Listen<&CurrencyController::SubscribePlayerMeDataEvent>(MessageType::OnPlayerMeChanged, this);
+    Messages::Listen<&CurrencyController::OnPowerRatingChange>(MessageType::OnReceivedHeroItem, this);
 }
 
 void CurrencyController::SubscribePlayerMeDataEvent() {

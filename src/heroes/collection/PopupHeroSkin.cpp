@@ -12,12 +12,14 @@
 #include "config/ConfigHeroSkinShop.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierComp.h"
@@ -107,6 +109,7 @@ void PopupHeroSkin::RequestEquipSkin() {
     const int skinId = selected_;
     const Text hero = tile_->heroInstanceId();
     ask_.Send(SkinEquipRequest{.heroInstanceId = hero, .skinId = skinId}, [this, hero, skinId] {
+        Messages::Send(MessageType::OnReceivedHeroItem);
         if (!tile_ || tile_->heroInstanceId() != hero) return;
         currentEquipSkinId_ = skinId;
         tile_->LoadUI(Me().Inventory.FindFromInstanceId(hero));
