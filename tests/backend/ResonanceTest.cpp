@@ -6,11 +6,14 @@
 #include "engine/ui/Slider.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupSelectHero.h"
+#include "heroes/progression/PopupResetLvlHero.h"
 #include "heroes/progression/PopupResonate.h"
 #include "heroes/progression/ResonateSlot.h"
 #include "heroes/progression/ShopResonate.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
+#include "rules/GameUtils.h"
+#include "shop/CurrencyController.h"
 
 namespace talvenor::backend {
 
@@ -130,6 +133,18 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
     EXPECT_EQ(ErrorOf(StrengthenBlessingRequest{.currentLevel = 9, .uptoLevel = 10}),
               NetAPIErrorCode::WRONG_REQUEST)
         << "a step that has been taken";
+}
+
+TEST_F(ResonanceTest, WhoGivesLevelsBackSeesItOnTheMenu) {
+    Begin({20, 9}, 100);
+    auto& dialog = Open<PopupResetLvlHero>(UIDialogName::PopupResetLvlHero);
+    dialog.heroes->Child(0)->Get<HeroTierComp>()->OnClicked();
+    dialog.OnResetClick();
+    Loop::Run(0.5);
+    Tap(Question().Btn01);
+    ASSERT_TRUE(Wait([&] { return LevelOf("hero0") == 1; }));
+    const Text shown = Scenes::Find<CurrencyController>()->txtPowerRating->GetText();
+    EXPECT_EQ(shown, GameUtils::MinimizeValue(Me().Inventory.UpdateTotalPowerRating(Me()), false));
 }
 
 }  // namespace talvenor::backend

@@ -11,11 +11,16 @@
 
 namespace talvenor::backend {
 
-TEST(StoredPlayerTest, EnoughShardsMakeAHeroThePlayers) {
-    GameConfigManager::LoadAll();
+struct StoredPlayerTest : testing::Test {
     StoredPlayer player;
+    GiftPack reward;
+
+    static void SetUpTestSuite() { GameConfigManager::LoadAll(); }
+};
+
+TEST_F(StoredPlayerTest, EnoughShardsMakeAHeroThePlayers) {
     const auto give = [&](int shards) {
-        GiftPack reward;
+        reward = {};
         reward.AddItem("shard_Medusa", shards);
         player.Grant(reward);
     };
@@ -28,10 +33,7 @@ TEST(StoredPlayerTest, EnoughShardsMakeAHeroThePlayers) {
     EXPECT_EQ(player.FindItem("shard_Medusa")->RemainingUses, 170);
 }
 
-TEST(StoredPlayerTest, AHeroWhoComesAgainBringsShardsOrCoins) {
-    GameConfigManager::LoadAll();
-    StoredPlayer player;
-    GiftPack reward;
+TEST_F(StoredPlayerTest, AHeroWhoComesAgainBringsShardsOrCoins) {
     reward.AddItem("hero_Haze", 2);
     reward.AddItem("hero_Moss", 2);
     player.Grant(reward);
@@ -44,10 +46,7 @@ TEST(StoredPlayerTest, AHeroWhoComesAgainBringsShardsOrCoins) {
     EXPECT_GT(player.currencies["HC"], 0);
 }
 
-TEST(StoredPlayerTest, EachThingOfARewardComesToWhereTheGameLooksForIt) {
-    GameConfigManager::LoadAll();
-    StoredPlayer player;
-    GiftPack reward;
+TEST_F(StoredPlayerTest, EachThingOfARewardComesToWhereTheGameLooksForIt) {
     reward.AddItem("Gem", 200);
     reward.AddItem("ZEUS_AEGIS", 1);
     reward.AddItem("ZEUS_AEGIS_FRAGMENT", 10);
