@@ -4,7 +4,7 @@ from collections import Counter
 from hashlib import md5
 
 from .book import js
-from .heroes import HERE, RARITIES
+from .heroes import HERE, RACES, RARITIES
 from .strength import STEPS, power, step_for
 
 # Battle maps. The special modes know theirs by number, so numbers stay.
@@ -43,24 +43,34 @@ def stages():
 
 def stage_level(position):
     """Level of the enemies at a position in the order of play, counted from 0."""
-    return min(240, 1 + round(position * 0.3 + position ** 2 / 6000))
+    return 1 + round(position / 3)
 
 
 def strength(position):
     """Of a usual hero there: enemies have it, and players who come that far."""
-    return 1600 * (1 + position / 30) ** 1.27
+    return 1470 * (1 + position / 30) ** 1.33
 
 
 def wall(position, stage):
     """How strong a stage is beside usual heroes. The first three chapters begin gently; then every fifth stage stops
-    players for a while: a little less from chapter to chapter, since they grow by less each day."""
-    return min(0.5 + position / 115, 0.94 if stage % 5 else 0.97 + 5 / (position + 30))
+    players for a while. Whoever has passed it, by luck in one of many tries, wins most of the next at once: they are the
+    easier the further he is, since he grows by less each day."""
+    return min(0.5 + position / 115, 0.98 - position / 3000 if stage % 5 else 1 + 5 / (position + 30))
+
+
+# Percent of the fights between random teams that those with a hero win: `tools/journey heroes` writes them.
+VICTORIES = dict(line.split() for line in (HERE / "victories.txt").read_text().splitlines())
+
+
+def victories(row):
+    return int(VICTORIES.get(row["name"], 50))
 
 
 def squad(book, races, level, size, place):
     """Hero rows by slot, no hero twice: melee fighters in the front line, the others behind. Each slot goes to whoever
     has least in common with those before him, since six of a race or four of a class are worth far more than their power
-    tells. All who have as little draw lots, so a new hero takes a few slots of others and hardly anybody else moves."""
+    tells, and whose skills make up for theirs, so that together they win about as much as their power tells. All who do
+    draw lots, so a new hero takes a few slots of others and hardly anybody else moves."""
     finest = sum(level > step for step in (5, 25, 80))
     free = [row for row in book.rows["ConfigHero"]
             if row["name"] != "SuperMech" and RARITIES.index(row["rarity"]) <= finest]
@@ -68,34 +78,33 @@ def squad(book, races, level, size, place):
     chosen = {}
     for slot in (*range(front), *range(3, 3 + size - front)):
         kin = Counter(trait for row in chosen.values() for trait in (row["races"], row["classes"]))
+        ahead = sum(victories(row) - 50 for row in chosen.values())
         # Strangers only fill the gaps.
         chosen[slot] = min(free, key=lambda row: (row["races"] not in races, row["rangeType"] != (slot >= 3),
                                                   kin[row["races"]] + kin[row["classes"]],
+                                                  abs(ahead + victories(row) - 50) > 10,
                                                   md5(f"{place} {slot} {row['name']}".encode()).digest()))
         free.remove(chosen[slot])
     return chosen
 
 
-# Percent of the fights between random teams that those with a hero win: `tools/journey heroes` writes them.
-VICTORIES = dict(line.split() for line in (HERE / "victories.txt").read_text().splitlines())
-
-
 def worth(row, level, *rank):
     """The power of a hero, and what his skills win beyond it, the more the further they are."""
-    won = int(VICTORIES.get(row["name"], 50))
+    won = victories(row)
     return power(row, level, *rank) * (won / (100 - won)) ** (level / 200)
 
 
 def enemies(book, races, position, size, place, factor=1):
     """A squad by slot: hero row, level, tier and division. They rise one after another until together they are so many
-    times as strong as usual heroes at a position of the campaign."""
+    times as strong as usual heroes at a position of the campaign. Of a size of 3.5, three stand there, as strong as three
+    and a half: squads that grow by one hero at a time grow evenly stronger."""
     level = stage_level(position)
-    rows = squad(book, races, level, size, place)
+    rows = squad(book, races, level, int(size), place)
 
     def risen(steps):
-        return [(row, level, *STEPS[(steps + turn) // size]) for turn, row in enumerate(rows.values())]
-    steps = bisect_left(range((len(STEPS) - 1) * size), factor * size * strength(position),
-                        lo=STEPS.index(step_for(level)) * size,
+        return [(row, level, *STEPS[(steps + turn) // len(rows)]) for turn, row in enumerate(rows.values())]
+    steps = bisect_left(range((len(STEPS) - 1) * len(rows)), factor * size * strength(position),
+                        lo=STEPS.index(step_for(level)) * len(rows),
                         key=lambda steps: sum(worth(*hero) for hero in risen(steps)))
     return dict(zip(rows, risen(steps)))
 
@@ -142,8 +151,9 @@ def write(book):
 def write_stage(book, chapter, stage, position, arena, races, last):
     number = chapter * 100 + stage
     factor = wall(position, stage)
-    size = min(7, 2 + position // 3 if chapter == 1 else 5 + chapter // 2)
-    team = enemies(book, races, position, size, f"stage {number}", factor)
+    size = min(7, 2 + position / 3 if chapter == 1 else 5 + chapter / 2)
+    # Chapters' races help their own more or less, so what stops players is mixed.
+    team = enemies(book, races if stage % 5 else RACES, position, size, f"stage {number}", factor)
     hero = HEROES.get(number)
     row = dict(
         id=number, stage=f"{chapter}_{stage}", arenaId=arena, enemyId=formation(team),

@@ -113,7 +113,7 @@ def write_towers(book):
     for race, arena in TOWERS.items():
         for floor in range(1, 61 if race else 151):
             position = 40 + 8.4 * floor if race else 20 + 3.9 * floor  # in the campaign
-            size = min(7, 3 + floor // 2)
+            size = min(7, 2.5 + floor / 2)
             team = enemies(book, [race] if race else RACES, position, size, f"{race} tower {floor}")
             milestone = floor % 10 == 0
             book.add(f"ConfigTower{race}", level=floor, arenaId=arena, enemyId=formation(team),
