@@ -118,14 +118,10 @@ void UnitLoader::LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx
     board.UpdateFormationHighLight(false);
     ClearSide("Player");
     for (const auto& [slot, hero] : Formation(*formation)) {
-        if (!MercenaryManager::MayFight(hero.instanceId, param.gameMode, param.towerRace)) {
+        const bool mayFight = MercenaryManager::MayFight(hero.instanceId, param.gameMode, param.towerRace);
+        const auto found = mayFight ? Me().GetBattleHeroInfo(hero.instanceId, param.gameMode) : nullptr;
+        if (!found) {  // rented heroes go home on Sundays
             formation->Remove(slot);  // somebody else may stand there
-            continue;
-        }
-        (*FormationStore::Instance().listPlayerBattle)[slot] = hero;
-        const auto found = Me().GetBattleHeroInfo(hero.instanceId, param.gameMode);
-        if (!found) {
-            LogError("Cannot find hero with instanceId = {}", hero.instanceId);
             continue;
         }
         BattleHeroInfo info = *found;
