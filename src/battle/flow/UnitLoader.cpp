@@ -120,8 +120,8 @@ void UnitLoader::LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx
     for (const auto& [slot, hero] : Formation(*formation)) {
         const bool mayFight = MercenaryManager::MayFight(hero.instanceId, param.gameMode, param.towerRace);
         const auto found = mayFight ? Me().GetBattleHeroInfo(hero.instanceId, param.gameMode) : nullptr;
-        if (!found) {  // rented heroes go home on Sundays
-            formation->Remove(slot);  // somebody else may stand there
+        if (!found) {  // somebody else may stand where a rented hero did, or one whose trial is over
+            formation->Remove(slot);
             continue;
         }
         BattleHeroInfo info = *found;

@@ -55,8 +55,7 @@ void PopupHeroSkin::LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
     // The merchant shows skins on a tile that knows nothing of the player's hero.
     const ItemRef hero = player.Inventory.FirstOfItemId(tile.config->catalogId);
     heroInstanceId_ = hero ? hero->ItemInstanceId : Text();
-    currentEquipSkinId_ =
-        hero ? MyInventory::GetHeroSkinEquipped(player.Data.KeyEquippedGear, *hero) : 0;
+    currentEquipSkinId_ = hero ? MyInventory::GetHeroSkinEquipped(player.Data.KeyEquippedGear, *hero) : 0;
     btn_equip_or_acquire->Owner().SetActive(&player == &Me());
     pnl_acquire_skin->SetActive(false);
     selected_ = currentEquipSkinId_;

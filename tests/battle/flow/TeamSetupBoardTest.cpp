@@ -91,7 +91,8 @@ TEST_F(TeamSetupBoardTest, AHeroTakesTheFirstFreePlaceAndLeavesItAgain) {
 }
 
 TEST_F(TeamSetupBoardTest, WhoHasGoneHomeLeavesAFreePlace) {
-    Team() = {{0, {.id = 1, .instanceId = "Mercenary-friend-hero_Kha"}}, {1, {.id = 2, .instanceId = "hero2"}}};
+    Team() = {{0, {.id = 1, .instanceId = "Mercenary-friend-hero_Kha"}},
+              {1, {.id = 2, .instanceId = "hero2"}}};
     UnitLoader::LoadPlayerHeroes(PopupSetupTeam::param, false);
     EXPECT_FALSE(Team().Contains(0));
     EXPECT_TRUE(Unit(2));
