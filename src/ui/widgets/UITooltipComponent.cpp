@@ -7,7 +7,6 @@
 #include "config/GameConfigManager.h"
 #include "data/PFCatalog.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -101,10 +100,6 @@ void UITooltipComponent::OnClick() {
 }
 
 void UITooltipComponent::ShowItem() {
-    if (std::string_view(itemId).starts_with("heroSkin_")) {
-        consumableType = ParseEnum<ItemConsumableType>(ToUpper(itemId)).value_or(ItemConsumableType::NONE);
-        quantity = 1;
-    }
     if (rewardType == ItemRewardType::GEAR) {
         if (!gearInstance || gearInstance->ItemId.empty()) {
             gearInstance = std::make_shared<ItemInstance>();
