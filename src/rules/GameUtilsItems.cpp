@@ -4,6 +4,7 @@
 
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
+#include "config/ConfigHeroSkin.h"
 #include "config/GameConfigManager.h"
 #include "engine/io/Settings.h"
 #include "engine/text/Parse.h"
@@ -113,6 +114,8 @@ std::string GameUtils::GetNameItemReward(ItemRewardType type, std::string_view i
     if (type == ItemRewardType::HERO)
         if (const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(itemId))
             return Translate("ChessName/UI_HERO_" + ToUpper(hero->name));
+    if (const ConfigHeroSkinRecord* skin = GameConfigManager::configHeroSkin->GetConfigByItemId(itemId))
+        return Translate("UI_SKIN_" + ToUpper(skin->name));
     return TranslateMember(ToString(type));
 }
 
