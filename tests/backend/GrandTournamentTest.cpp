@@ -100,6 +100,7 @@ TEST_F(GrandTournamentTest, ABetIsPaidOnceAndOnlyForTheWinner) {
     const auto bets = [&] { return Kept().Section<GrandTournamentBetMode>().listBetRecord; };
     EXPECT_TRUE(bets().empty());
     GoTo(7, 9);
+    EXPECT_EQ(client->ErrorOf(HelloRequest{}), 0);
     client->Change([](StoredPlayer& player) { player.currencies["GO"] = 0; });
     ASSERT_EQ(bets().Count(), 1) << "a match is offered, and costs nothing yet";
     EXPECT_FALSE(bets()[0]->IsPlaced());
