@@ -49,7 +49,7 @@ void UIGrandTournamentMatchComp::LoadBet(int region, const GrandTournamentBetInf
     const bool isRunning =
         state && !state->finished && state->season == bet.season && state->phase <= bet.phase;
     const bool isSettled = bet.result != BattleResult::NONE && !isRunning;
-    const bool isWon = isSettled && (bet.result == BattleResult::WIN) == (bet.idx == 0);
+    const bool isWon = isSettled && bet.IsWon();
     const std::string gold = GameUtils::MinimizeValue(isWon ? 2 * bet.costGold : bet.costGold);
     txtResult->SetText(Translate(kRounds[bet.phase & 3]) + "\n" +
                        (isWon       ? "+"

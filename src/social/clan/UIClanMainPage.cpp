@@ -249,6 +249,7 @@ static void Note(T PlayerNotice::*notice, T until) {
     if (!notices) return;
     (*notices).*notice = until;
     PFDataManager::Instance().UpdateNotices();
+    UINotificationManager::CheckNoticeClan();
 }
 
 void UIClanMainPage::OnClickedClanHunting() {
