@@ -36,7 +36,7 @@ void UIGrandTournamentMatchComp::LoadUI(int region, int phase,
 
 void UIGrandTournamentMatchComp::LoadBet(int region, const GrandTournamentBetInfo& bet,
                                          const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match) {
-    constexpr const char* kRounds[] = {"UI_GROUP", "UI_QUARTER_FINAL", "UI_SEMI_FINAL", "UI_FINAL"};
+    constexpr const char* kRounds[] = {"UI_GROUP_STAGE", "UI_QUARTER_FINAL", "UI_SEMI_FINAL", "UI_FINAL"};
     region_ = region;
     phase_ = bet.phase;
     matchInfo_ = match;

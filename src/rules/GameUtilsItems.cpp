@@ -97,7 +97,7 @@ std::string GameUtils::GetTimeItemConsumable(ItemConsumableType type) {
                                           : TranslateMember(ToString(type));
 }
 std::string GameUtils::GetTimeItemConsumableWithNoName(ItemConsumableType type) {
-    return IsConsumableItemWithTime(type) ? std::to_string(HoursOf(type)) + " " + Translate("UI_HOURS") : "";
+    return IsConsumableItemWithTime(type) ? Translate("UI_TIME_H", HoursOf(type)) : "";
 }
 std::string GameUtils::GetTypeItemConsumable(ItemConsumableType type) {
     bool isStone = type == ItemConsumableType::RARE_SOULSTONE || type == ItemConsumableType::EPIC_SOULSTONE;

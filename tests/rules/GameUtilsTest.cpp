@@ -91,8 +91,7 @@ TEST(GameUtils, KnowsItemsByTheirIds) {
         EXPECT_EQ(GameUtils::GetItemRewardTypeById(test.id), test.reward) << test.id;
         EXPECT_EQ(GameUtils::GetItemConsumableTypeById(test.id), test.consumable) << test.id;
     }
-    EXPECT_EQ(GameUtils::GetTimeItemConsumable(ItemConsumableType::HERO_EXP_8_HOURS),
-              "8 " + Translate("UI_HOURS"));
+    EXPECT_EQ(GameUtils::GetTimeItemConsumable(ItemConsumableType::HERO_EXP_8_HOURS), "8h");
     EXPECT_EQ(GameUtils::GetTimeItemConsumableWithNoName(ItemConsumableType::CHEST_30_GEM), "");
     EXPECT_EQ(GameUtils::GetGoldPackNameById(7), "com.orlent.talvenor.goldpack1");
 }

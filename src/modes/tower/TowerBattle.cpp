@@ -40,7 +40,7 @@ public:
 
 protected:
     void LoadEnemies() override { UnitLoader::LoadEnemyFromTowerLevel(Floor()); }
-    std::string Title() const override { return Translate("UI_TOWER") + " " + std::to_string(Floor()); }
+    std::string Title() const override { return Translate("UI_FLOOR_NAME", Floor()); }
 
 private:
     static int Floor() { return Me().Statistic.GetTowerLevelByRace(PopupSetupTeam::param.towerRace); }
