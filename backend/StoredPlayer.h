@@ -26,7 +26,7 @@ struct HeroReview {
     Map<Text, int> reactions = kEmpty;  // a ReviewReactState by the id of the player
 };
 
-/// An account on another server that a player means to open. He opens it with an id that nobody else was told.
+/// An account that a player may open on another server, with an id that only he was told.
 struct AccountToCome {
     int server = 0;
     Text customId;

@@ -44,7 +44,7 @@ CastleLordBuyItemResponse Buy(StoredPlayer& player, const CastleLordBuyItemReque
     const auto item = info.castleStore->GetItemByItemId(request.itemId);
     if (!item || (request.useGem ? item->gem : item->famePoint) < 1)
         throw Refusal{Error::CASTLE_LORD_ITEM_NOT_IN_STORE};
-    if (item->isBought) throw Refusal{Error::ITEM_BOUGHT};
+    if (item->isBought) throw Refusal{Error::CASTLE_LORD_ITEM_BOUGHT};
     if (request.useGem) {
         Pay(player, "GE", item->gem, Error::NOT_ENOUGH_GEM);
     } else {

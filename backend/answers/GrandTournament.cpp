@@ -5,9 +5,12 @@
 #include "Answers.h"
 #include "Days.h"
 #include "GrandTournamentSeason.h"
+#include "HousePlayers.h"
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "Post.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/GameFeature.h"
 #include "data/SyncEntityName.h"
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
@@ -32,6 +35,23 @@ GetGrandTournamentCacheResponse Get(StoredPlayer&, const GetGrandTournamentCache
     return answer;
 }
 
+/// The round that can be bet on now; 0 for none.
+int OpenRound(const TitleGrandTournament& state) {
+    const DateTime now = UtcTime::Now();
+    const bool isOpen = !state.IsEndSeason() && now >= state.GetDateTimeBetByPhase(state.phase) &&
+                        now < state.GetDateTimeStartByPhase(state.phase);
+    return isOpen ? state.phase : 0;
+}
+
+bool IsOffer(const std::shared_ptr<GrandTournamentBetInfo>& bet) { return !bet || !bet->IsPlaced(); }
+
+/// The player's on the present round.
+std::shared_ptr<GrandTournamentBetInfo> FindBet(const Bets& bets, const TitleGrandTournament& state) {
+    for (const auto& bet : bets.listBetRecord)
+        if (bet && bet->season == state.season && bet->phase == state.phase) return bet;
+    return nullptr;
+}
+
 /// One match of each round; who is backed may change until it begins.
 GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetRequest& request,
                                GameServer& server) {
@@ -42,18 +62,13 @@ GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetReq
     const auto match = state.GetMatchInfoByPhaseMatch(request.phase, request.match);
     if (request.region != GrandTournamentSeason::kRegion || !match || request.idx < 0 || request.idx > 1)
         throw Refusal{Error::GRAND_TOURNAMENT_MATCH_NOT_FOUND};
-    const DateTime now = UtcTime::Now();
-    if (request.phase != state.phase || now < state.GetDateTimeBetByPhase(state.phase) ||
-        now >= state.GetDateTimeStartByPhase(state.phase))
-        throw Refusal{Error::GRAND_TOURNAMENT_TIME_BET_INVALID};
+    if (request.phase != OpenRound(state)) throw Refusal{Error::GRAND_TOURNAMENT_TIME_BET_INVALID};
 
     auto bets = player.Section<Bets>();
-    const auto bet = std::ranges::find_if(bets.listBetRecord, [&](const auto& one) {
-        return one && one->season == state.season && one->phase == request.phase;
-    });
-    if (bet != bets.listBetRecord.end()) {
-        if ((*bet)->match != request.match) throw Refusal{Error::GRAND_TOURNAMENT_BET_ALREADY};
-        (*bet)->idx = request.idx;
+    std::erase_if(bets.listBetRecord, IsOffer);
+    if (const auto bet = FindBet(bets, state)) {
+        if (bet->match != request.match) throw Refusal{Error::GRAND_TOURNAMENT_BET_ALREADY};
+        bet->idx = request.idx;
     } else {
         const int stake = GrandTournamentBetInfo::StakeAt(player.Statistic("stage"));
         Pay(player, "GO", stake, Error::NOT_ENOUGH_GOLD);
@@ -83,11 +98,35 @@ GrandTournamentViewBetReportResponse ViewReport(StoredPlayer& player,
 
 const Answers answers(Get, Bet, ViewReport);
 
+/// All rounds are fought at noon, and then bets on the next one open.
+int NoonOf(DateTime now) { return DayOf(now.AddSeconds(12 * UtcTime::SECOND_IN_HOUR)); }
+
+/// Everybody is offered a match of each round. Red dots tell him so until he has chosen.
+const Days offers("match to bet on", NoonOf, [](StoredPlayer& player, GameServer& server) {
+    if (HousePlayers::Is(&player) ||
+        !ConfigFeatureUnlock::IsUnlocked(GameFeature::Tournament, player.Statistic("stage")))
+        return;
+    const auto season = GrandTournamentSeason::Now(server.Players());
+    const TitleGrandTournament& state = *season.state;
+    const auto matches = state.GetListMatchInfoByPhase();
+    auto bets = player.Section<Bets>();
+    if (!OpenRound(state) || matches.empty() || FindBet(bets, state)) return;
+    const auto& match = matches[HousePlayers::Choose(player, "bet", state.phase, matches.Count())];
+    std::erase_if(bets.listBetRecord, IsOffer);
+    bets.listBetRecord.push_back(std::make_shared<GrandTournamentBetInfo>(
+        GrandTournamentBetInfo{.season = state.season,
+                               .match = match->match,
+                               .phase = state.phase,
+                               .p1 = season.CardOf(match->player1),
+                               .p2 = season.CardOf(match->player2)}));
+    player.SetSection(bets);
+});
+
 /// Whoever has backed the winner gets twice his stake. A bet on a season that nobody remembers is given back.
 const Days settlement("bets on the grand tournament", [](StoredPlayer& player, GameServer& server) {
     if (!player.sections.Contains(Entity::GRAND_TOURNAMENT_BET)) return;
     auto bets = player.Section<Bets>();
-    const auto isOpen = [](const auto& bet) { return bet && bet->result == BattleResult::NONE; };
+    const auto isOpen = [](const auto& bet) { return !IsOffer(bet) && bet->result == BattleResult::NONE; };
     if (std::ranges::none_of(bets.listBetRecord, isOpen)) return;
     const auto season = GrandTournamentSeason::Now(server.Players());
     const auto pay = [&](const char* name, int gold) {
@@ -109,7 +148,7 @@ const Days settlement("bets on the grand tournament", [](StoredPlayer& player, G
             continue;
         }
         bet->result = result;
-        if ((result == BattleResult::WIN) == (bet->idx == 0)) pay("UI_MAIL_BET_WON", 2 * bet->costGold);
+        if (bet->IsWon()) pay("UI_MAIL_BET_WON", 2 * bet->costGold);
     }
     if (hasChanged) player.SetSection(bets);
 });

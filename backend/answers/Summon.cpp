@@ -153,7 +153,7 @@ DesireSummonSelectHeroResponse SelectWish(StoredPlayer& player,
     ShopDesireSummon wishes = WishesOf(player);
     const auto choose = [](int id, ItemRarity rarity, Text& chosen) {
         const auto* hero = GameConfigManager::configHero->GetConfigRecordById(id);
-        if (!hero || hero->unableSummon || hero->GetHeroRarity() != rarity)
+        if (!hero || hero->unableSummon || hero->GetHeroRarity() != rarity || !CanBeWished(*hero))
             throw Refusal{NetAPIErrorCode::DESIRE_SUMMON_HERO_INVALID};
         chosen = hero->catalogId;
     };

@@ -94,7 +94,7 @@ void PopupLevelUp::ShowBountyLevel() {
     const auto& hunter = Me().Data.KeyActivity.bounty;
     if (!hunter && !useMockupData) return;
     const int level = useMockupData ? kMockupLevel : hunter->level;
-    const auto name = [](int shown) { return Translate("UI_LEVEL") + " " + std::to_string(shown); };
+    const auto name = [](int shown) { return Translate("UI_LEVEL_NUMBER", shown); };
     txt_bounty_lvl_old->SetText(name(level - 1));
     txt_bounty_lvl_new->SetText(name(level));
     const ConfigBountyRecord* record = GameConfigManager::configBounty->GetConfigByLevel(level);

@@ -1,5 +1,7 @@
 #include "app/PopupMaintenance.h"
 
+#include <utility>
+
 #include "app/ReturnToLogin.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
@@ -17,14 +19,11 @@ DESCRIBE(PopupMaintenance, Extends<UIDialog>(), MEMBERS(TextRemainTime),
          Operation<&Self::OnButtonRefreshClick>().Button());
 
 void PopupMaintenance::OnFrame() {
-    const DateTime end = ServerAPINetwork::Instance().FinishedMaintenanceAt();
-    const int64_t left = UtcTime::ConvertToUnixTimestamp(end) - UtcTime::CurrentSeconds();
-    const bool wasCounting = isCounting_;
-    isCounting_ = left > 0;
-    TextRemainTime->SetText(Translate(
-        "UI_TIME_REMAIN_X", isCounting_ ? Utils::GetStringTimeByTotalSeconds(static_cast<int>(left), true)
-                                        : Translate("UI_UNPREDICTABLE")));
-    if (wasCounting && !isCounting_) OnButtonRefreshClick();
+    const std::string left = Utils::GetStringTimeByTimeSpan(
+        UtcTime::Now(), ServerAPINetwork::Instance().FinishedMaintenanceAt(), true);
+    TextRemainTime->SetText(
+        Translate("UI_TIME_REMAIN_X", left.empty() ? Translate("UI_UNPREDICTABLE") : left));
+    if (std::exchange(isCounting_, !left.empty()) && left.empty()) OnButtonRefreshClick();
 }
 
 void PopupMaintenance::OnButtonVisitPageClick() { Window::ShowPage(QEVGameConst::linkFacebook()); }

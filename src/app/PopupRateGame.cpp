@@ -6,6 +6,7 @@
 
 #include "battle/BattleResult.h"
 #include "battle/GameMode.h"
+#include "config/ConfigCampaignChapter.h"
 #include "config/ConfigQuest.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -60,7 +61,8 @@ int ArenaWins() {
 }
 
 bool IsMilestone(GameMode mode) {
-    if (mode == GameMode::CAMPAIGN) return std::ranges::count(kStagesToCheck, Me().Statistic.Stage);
+    const int next = GameConfigManager::configCampaignChapter->GetStageToFight(Me().Statistic.Stage);
+    if (mode == GameMode::CAMPAIGN) return std::ranges::count(kStagesToCheck, next);
     return mode == GameMode::ARENA && std::ranges::count(kArenaWins, ArenaWins());
 }
 

@@ -19,12 +19,10 @@ void PopupUserBanned::Shown() {
 }
 
 void PopupUserBanned::OnFrame() {
-    const int64_t until = UtcTime::ConvertToUnixTimestamp(UtcTime::Read(param_.timeBannedUntil)),
-                  left = until - UtcTime::CurrentSeconds();
-    txtTimeBannedUntil->SetText(left > 0
-                                    ? Translate("UI_BANNED_FOR") + " " +
-                                          Utils::GetStringTimeByTotalSeconds(static_cast<int>(left), true)
-                                    : Translate("UI_RESTART_APP"));
+    const std::string left =
+        Utils::GetStringTimeByTimeSpan(UtcTime::Now(), std::string_view(param_.timeBannedUntil), true);
+    txtTimeBannedUntil->SetText(left.empty() ? Translate("UI_RESTART_APP")
+                                             : Translate("UI_BANNED_FOR") + " " + left);
 }
 
 void PopupUserBanned::OnClickedOk() { Loop::Quit(); }

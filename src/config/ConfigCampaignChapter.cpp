@@ -77,6 +77,11 @@ const ConfigCampaignChapterRecord* ConfigCampaignChapter::GetPrevStageFromCurren
     auto stage = std::ranges::find(stages, std::max(id, 1), &ConfigCampaignChapterRecord::id);
     return stage == stages.end() || stage == stages.begin() ? nullptr : stage[-1];
 }
+int ConfigCampaignChapter::GetStageToFight(int id) const {
+    const ConfigCampaignChapterRecord* stage = GetConfigById(id);
+    return stage && stage->IsInterstitialStage() ? GetNextStageFromCurrentId(id)->id : id;
+}
+
 const ConfigCampaignChapterRecord* ConfigCampaignChapter::GetLastCampaign() const {
     return Records().empty() ? nullptr : Records().back();
 }

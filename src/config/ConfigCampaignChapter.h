@@ -48,6 +48,8 @@ public:
     /// The last stage is followed by itself; the first has none before it.
     const ConfigCampaignChapterRecord* GetNextStageFromCurrentId(int id) const;
     const ConfigCampaignChapterRecord* GetPrevStageFromCurrentId(int id) const;
+    /// The stage to fight at: at the end of a chapter the first one of the next.
+    int GetStageToFight(int id) const;
     /// Null in an empty table.
     const ConfigCampaignChapterRecord* GetLastCampaign() const;
     bool IsFinishedAllChapter(int id) const;

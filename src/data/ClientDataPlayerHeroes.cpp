@@ -13,6 +13,7 @@
 #include "engine/core/Log.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
+#include "heroes/collection/TrialHeroes.h"
 #include "heroes/elder_tree/ElderTreeInfo.h"
 #include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/mercenaries/MercenaryManager.h"
@@ -126,6 +127,9 @@ std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfo(std::string_
     if (heroInstanceId.empty()) return nullptr;
     if (mode == GameMode::CASTLE_LORD) return GetBattleHeroInfoInCastle(heroInstanceId);
     if (const ItemRef hero = Inventory.FindFromInstanceId(heroInstanceId)) {
+        // Trial heroes stay in the bag when their time is over, but fight no more.
+        const auto& trials = Data.KeyActivity.trialHeroesOwned;
+        if (IsTrial(*hero) && trials && !trials->IsActive(hero->ItemId)) return nullptr;
         auto info = std::make_shared<BattleHeroInfo>(GetBattleHeroInfo(*hero));
         return info->id ? info : nullptr;
     }

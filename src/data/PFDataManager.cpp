@@ -26,6 +26,8 @@ void PFDataManager::ClearAll() {
     newsRead = nullptr;
     notices = nullptr;
     CachedTotalItemWorldBoss = 0;
+    HallOfFameData.clear();
+    hallOfFameEntries.clear();
     listGTInfo.clear();
     listTopPlayersInRegion.clear();
     listGTBattleLogsGroupStage.clear();

@@ -26,7 +26,7 @@ bool BagItem::IsSoulstone() const { return talvenor::IsSoulstone(detail->itemCon
 bool BagItem::IsDue() const {
     const ItemConsumableType type = detail->itemConsumableType;
     if (IsSoulstone()) return detail->num >= kSoulstonesOfAHero;
-    return type >= ItemConsumableType::HERO_EPIC_CARD && type <= ItemConsumableType::ITEM_SIGIL;
+    return type >= ItemConsumableType::HERO_EPIC_CARD && type <= ItemConsumableType::ITEM_EMBLEM;
 }
 
 void ItemConsumableComp::Setup(const BagItem& item) {

@@ -136,6 +136,7 @@ void ItemGrid::CheckRewardHeroes() const {
 }
 
 void ItemGrid::CheckRewardItemHeroes() const {
+    PFDataManager::Instance().GetHeroesList();
     PopupNewHeroParam heroes;
     if (giftPack_)
         for (const Text& id : giftPack_->Items)

@@ -10,7 +10,6 @@
 #include "config/ConfigGear.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "data/PFCatalog.h"
 #include "data/PFHero.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -21,10 +20,9 @@
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
 #include "foundation/MessageType.h"
-#include "items/GameShareUtils.h"
-#include "items/GiftPack.h"
 #include "items/ItemDetail.h"
 #include "items/ItemRarity.h"
+#include "shop/Products.h"
 
 namespace talvenor {
 
@@ -92,12 +90,7 @@ void AddChests(Bag& bag, const MyInventory& inventory) {
         ItemDetailRef detail = MakeItemDetail(chest->ItemId, chest->FindRemainQuantity());
         if (!detail) continue;
         BagItem item{.detail = std::move(detail), .chest = key};
-        const CatalogItem* kind = PFCatalog::FindCatalogItem(chest->ItemId);
-        if (!kind && !item.IsByRace()) continue;
-        if (kind) {
-            item.choices = std::make_shared<GiftPack>();
-            GameShareUtils::ConvertCatalogContainerToGiftPack(kind, *item.choices);
-        }
+        if (!item.IsByRace()) item.choices = Products::ContentsOf(chest->ItemId);
         bag.push_back(std::move(item));
     }
 }

@@ -97,8 +97,8 @@ void PopupItemInfo::ShowTexts() {
     } else {
         txtItemName->SetText(GameUtils::GetNameItemReward(reward, id));
         txtItemType->SetText(GameUtils::GetTypeItemReward(reward));
-        txtItemDesc->SetText(
-            Format(GameUtils::GetDescriptionItemReward(reward, id), ToString(param_.sigilRace)));
+        txtItemDesc->SetText(Format(GameUtils::GetDescriptionItemReward(reward, id),
+                                    Translate("ChessName/UI_RACE_" + ToUpper(ToString(param_.sigilRace)))));
     }
     const bool isPurchase = param_.action == Action::PURCHASE;
     const int count = isPurchase ? param_.offer.quantity : param_.amountOwned;

@@ -26,7 +26,6 @@
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "shop/ShopPacks.h"
-#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -156,10 +155,10 @@ void PopupAdvanceBattle::ChooseNode() {
         self->CloseDialog();
         Messages::Send(MessageType::OnStartBattleDungeon, node);
         Messages::Send(MessageType::OnChooseNodeDungeonSuccess, std::pair(node, path == 0));
-        // The map shows the way there first.
+        // The map shows the way there first. Whoever opens something else meanwhile goes on from there.
         After(1, self, [self, enemies] {
-            if (UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupDungeon))
-                self->SetUpTeam(enemies);
+            const Ref<UIDialog> top = UIManager::Instance().GetTopDialogShowing();
+            if (top && top->dialogName == UIDialogName::PopupDungeon) self->SetUpTeam(enemies);
         });
     });
 }

@@ -83,7 +83,10 @@ void ArenaOpponents::Refresh() {
                          [this, screen = screen_, search = ++search_](const PlayerBoards::Page& page) {
                              if (!screen || search != search_) return;
                              onFetching(false);
-                             if (page.empty()) return LogError("Empty Leaderboard Ladder Point");
+                             if (page.empty()) {
+                                 LogError("Empty Leaderboard Ladder Point");
+                                 return onChanged();
+                             }
                              for (const auto& row : page)
                                  if (row->PlayFabId == Me().PlayerId) onOwnPlace(row->Position);
                              TakeLadder(page, Me());

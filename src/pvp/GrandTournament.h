@@ -23,12 +23,15 @@ struct PFGrandTournamentTopPlayerInfo {
 struct GrandTournamentBetInfo {
     int season = 0, match = 0;
     int phase = 0;  // 1: quarter-finals, 2: semi-finals, 3: final
-    int idx = -1;   // whom it backs: 0 or 1; -1: nobody yet
+    int idx = -1;   // whom it backs: 0 or 1; -1: nobody yet, the match is only offered
     int costGold = 0;
     BattleResult result = BattleResult::NONE;  // for the first player
     std::shared_ptr<PFGrandTournamentTopPlayerInfo> p1, p2;
     bool viewed = false;
 
+    bool IsPlaced() const { return idx >= 0; }
+    /// Once there is a result.
+    bool IsWon() const { return idx == (result == BattleResult::WIN ? 0 : 1); }
     /// The gold that a bet takes from somebody who has come to that stage: what two days of rest bring.
     static int StakeAt(int stage);
 };

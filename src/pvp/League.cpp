@@ -19,9 +19,7 @@ std::optional<League> League::Of(int tournamentPoints) {
     const size_t end = row->name.find('_');  // "Gold_3"
     const std::string league = row->name.substr(0, end), word = ToUpper(league);
     const int step = end == row->name.npos ? 0 : std::atoi(row->name.c_str() + end + 1);
-    std::string name = Translate("UI_" + word, step);
-    if (name == Translate("UI_" + word)) name += " " + std::to_string(step);  // gold is also a currency
-    return League{.name = std::move(name),
+    return League{.name = Translate(word == "GOLD" ? "UI_GOLD_LEAGUE" : "UI_" + word, step),
                   .picture = "img_league_" + ToLower(league),
                   .color = GameUtils::GetColorByLeague(
                       ParseEnum<LeagueTournament>(word).value_or(LeagueTournament::NOVICE))};

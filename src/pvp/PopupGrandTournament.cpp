@@ -79,7 +79,7 @@ void PopupGrandTournament::OnEscapePress() {
 }
 
 void PopupGrandTournament::Setup() {
-    txtRegion->SetText(Translate("UI_REGION") + " " + std::to_string(currRegion_));
+    txtRegion->SetText(Translate("UI_REGION", currRegion_));
     ShowTimes();
     ShowRegions();
     notiWager->SetActive(UINotificationManager::CheckGrandTournamentBet() ||
@@ -113,7 +113,7 @@ void PopupGrandTournament::ShowRegions() {
     listRegionContent->SetActive(regions.Count() > 1);
     Rows(listRegionContent, regions.size(), [&](int i, SceneObject& entry) {
         const int region = std::next(regions.begin(), i)->first;
-        entry.Get<Label>()->SetText(Translate("UI_REGION") + " " + std::to_string(region));
+        entry.Get<Label>()->SetText(Translate("UI_REGION", region));
         auto& tap = entry.GetOrAdd<Button>().onClick;
         tap.Clear();
         tap.Add([this, region] { OnSelectedRegion(region); });

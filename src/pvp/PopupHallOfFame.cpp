@@ -54,7 +54,7 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
     if (leader) {
         avatar->Render(leader->PlayFabId, 0, std::max(leader->Avatar, 1), leader->Frame, leader->Level, "");
         txt_progress->SetText(isCampaign
-                                  ? Translate("UI_CHAPTER") + " " + GameUtils::GetStageName(leader->StatValue)
+                                  ? Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(leader->StatValue))
                               : isTower ? Translate("UI_FLOOR_NAME", leader->StatValue)
                                         : std::to_string(leader->StatValue));
     }

@@ -37,6 +37,7 @@ void ProfileTeams::LoadTeam(UIFormationComp& card, std::vector<BattleHeroInfo> h
         tile.source = HeroTierComp::Source::Profile;
         tile.SetPlayerOwnThisHero(player);
         tile.Hero = isThere ? shown.Inventory.FindFromInstanceId(hero->instanceId) : nullptr;
+        tile.isOwned = tile.Hero != nullptr;
         tile.HeroInfo = isThere ? std::make_shared<BattleHeroInfo>(*hero) : nullptr;
         tile.OnClick = [this](HeroTierComp& tapped) { OnClickPrimeHero(tapped); };
         if (const auto button = tile.Owner().Get<Button>()) button->SetInteractable(isThere);

@@ -111,7 +111,9 @@ void TournamentOpponents::Refresh() {
              },
          .failed =
              [=, this](int) {
-                 if (isAwaited()) onFetching(false);
+                 if (!isAwaited()) return;
+                 onFetching(false);
+                 onChanged();
              }});
 }
 

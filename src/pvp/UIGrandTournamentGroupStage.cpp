@@ -68,7 +68,7 @@ void UIGrandTournamentGroupStage::OnClickedShowPlayerMatchs(const Text& playerId
 }
 
 void UIGrandTournamentGroupStage::ShowMembers() {
-    txtGroup->SetText(Translate("UI_GROUP") + " " + std::to_string(currGroupStageSelected_ + 1));
+    txtGroup->SetText(Translate("UI_GROUP", currGroupStageSelected_ + 1));
     const auto group = Group();
     struct Member {
         std::shared_ptr<PFGrandTournamentTopPlayerInfo> card;
@@ -110,7 +110,7 @@ void UIGrandTournamentGroupStage::ShowMatches() {
                 matches.push_back(match);
     const auto card = GrandTournamentNews::CardOf(currRegion_, shownPlayer_);
     txtDay->SetText(card ? EscapeMarkup(UIGrandTournamentPlayerComp::Of(*card).ShownName())
-                         : Translate("UI_DAY") + " " + std::to_string(currDaySelected_ + 1));
+                         : Translate("UI_DAY_NUMBER", currDaySelected_ + 1));
     Rows(content, matches.size(),
          [&](int i, UIGrandTournamentMatchComp& row) { row.LoadUI(currRegion_, 0, matches[i]); });
 }

@@ -36,7 +36,7 @@ void UIGrandTournamentMatchComp::LoadUI(int region, int phase,
 
 void UIGrandTournamentMatchComp::LoadBet(int region, const GrandTournamentBetInfo& bet,
                                          const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match) {
-    constexpr const char* kRounds[] = {"UI_GROUP", "UI_QUARTER_FINAL", "UI_SEMI_FINAL", "UI_FINAL"};
+    constexpr const char* kRounds[] = {"UI_GROUP_STAGE", "UI_QUARTER_FINAL", "UI_SEMI_FINAL", "UI_FINAL"};
     region_ = region;
     phase_ = bet.phase;
     matchInfo_ = match;
@@ -49,7 +49,7 @@ void UIGrandTournamentMatchComp::LoadBet(int region, const GrandTournamentBetInf
     const bool isRunning =
         state && !state->finished && state->season == bet.season && state->phase <= bet.phase;
     const bool isSettled = bet.result != BattleResult::NONE && !isRunning;
-    const bool isWon = isSettled && (bet.result == BattleResult::WIN) == (bet.idx == 0);
+    const bool isWon = isSettled && bet.IsWon();
     const std::string gold = GameUtils::MinimizeValue(isWon ? 2 * bet.costGold : bet.costGold);
     txtResult->SetText(Translate(kRounds[bet.phase & 3]) + "\n" +
                        (isWon       ? "+"

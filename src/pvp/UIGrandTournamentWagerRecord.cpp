@@ -1,6 +1,7 @@
 #include "pvp/UIGrandTournamentWagerRecord.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "assets/SpriteResource.h"
 #include "data/ClientDataPlayer.h"
@@ -37,6 +38,7 @@ static List<Bet> Bets() {
     const auto& bets = Me().Data.KeyGameMode.GrandTournamentBet;
     return bets ? bets->listBetRecord : List<Bet>();
 }
+static bool IsPlaced(const Bet& bet) { return bet && bet->IsPlaced(); }
 
 Bet UIGrandTournamentWagerRecord::CurrentBet() {
     const auto state = GrandTournamentNews::OfPlayer();
@@ -81,9 +83,9 @@ void UIGrandTournamentWagerRecord::ShowWager() {
     const auto show = [&](const Ref<Button>& button, int idx) {
         button->Owner().SetActive(!bet || bet->idx != idx);
         Label& label = *button->Owner().Get<Label>();
-        label.SetText(bet ? Translate("UI_CHANGE_BET")
-                          : Translate("UI_BET") + " " + GameUtils::MinimizeValue(Stake()));
-        label.SetIcon(bet ? nullptr : SpriteResource::GetSprite("icon_gold"));
+        label.SetText(IsPlaced(bet) ? Translate("UI_CHANGE_BET")
+                                    : Translate("UI_BET") + " " + GameUtils::MinimizeValue(Stake()));
+        label.SetIcon(IsPlaced(bet) ? nullptr : SpriteResource::GetSprite("icon_gold"));
     };
     show(btnBet1, 0);
     show(btnBet2, 1);
@@ -95,7 +97,8 @@ void UIGrandTournamentWagerRecord::ShowWager() {
 void UIGrandTournamentWagerRecord::ShowRecords() {
     const int region = PFDataManager::Instance().playerRegion;
     const auto state = GrandTournamentNews::OfPlayer();
-    const List<Bet> bets = Bets();
+    List<Bet> bets = Bets();
+    std::erase_if(bets, std::not_fn(IsPlaced));
     Rows(recordContent, bets.size(), [&](int i, UIGrandTournamentMatchComp& row) {
         const Bet& bet = bets[bets.Count() - 1 - i];  // the newest first
         row.LoadBet(region, *bet,
@@ -119,7 +122,7 @@ void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
                             Messages::Send(MessageType::OnBetGrandTournamentSuccess);
                         });
     };
-    if (CurrentBet()) return send();  // a change costs nothing
+    if (IsPlaced(CurrentBet())) return send();  // a change costs nothing
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_SPEND_SUPPORT_PLAYER", GameUtils::MinimizeValue(Stake())), Translate("UI_NOTICE"),
         [send](MessageBox::DialogResult answer) {
@@ -131,12 +134,12 @@ void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
 void UIGrandTournamentWagerRecord::ShowReport() {
     static Asking ask;
     for (const Bet& bet : Bets()) {
-        if (!bet || bet->result == BattleResult::NONE || bet->idx < 0 || bet->viewed) continue;
+        if (!IsPlaced(bet) || bet->result == BattleResult::NONE || bet->viewed) continue;
         ask.Send(
             GrandTournamentViewBetReportRequest{
                 .season = bet->season, .match = bet->match, .phase = bet->phase},
             [bet] {
-                const bool isWon = (bet->result == BattleResult::WIN) == (bet->idx == 0);
+                const bool isWon = bet->IsWon();
                 const auto winner = bet->result == BattleResult::WIN ? bet->p1 : bet->p2;
                 UIManager::Instance().ShowMessage(
                     (winner ? EscapeMarkup(UIGrandTournamentPlayerComp::Of(*winner).ShownName()) + ": " +

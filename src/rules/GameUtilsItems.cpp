@@ -4,6 +4,7 @@
 
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
+#include "config/ConfigHeroSkin.h"
 #include "config/GameConfigManager.h"
 #include "engine/io/Settings.h"
 #include "engine/text/Parse.h"
@@ -96,7 +97,7 @@ std::string GameUtils::GetTimeItemConsumable(ItemConsumableType type) {
                                           : TranslateMember(ToString(type));
 }
 std::string GameUtils::GetTimeItemConsumableWithNoName(ItemConsumableType type) {
-    return IsConsumableItemWithTime(type) ? std::to_string(HoursOf(type)) + " " + Translate("UI_HOURS") : "";
+    return IsConsumableItemWithTime(type) ? Translate("UI_TIME_H", HoursOf(type)) : "";
 }
 std::string GameUtils::GetTypeItemConsumable(ItemConsumableType type) {
     bool isStone = type == ItemConsumableType::RARE_SOULSTONE || type == ItemConsumableType::EPIC_SOULSTONE;
@@ -113,6 +114,8 @@ std::string GameUtils::GetNameItemReward(ItemRewardType type, std::string_view i
     if (type == ItemRewardType::HERO)
         if (const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(itemId))
             return Translate("ChessName/UI_HERO_" + ToUpper(hero->name));
+    if (const ConfigHeroSkinRecord* skin = GameConfigManager::configHeroSkin->GetConfigByItemId(itemId))
+        return Translate("UI_SKIN_" + ToUpper(skin->name));
     return TranslateMember(ToString(type));
 }
 

@@ -8,10 +8,8 @@
 namespace talvenor {
 
 std::string OpensAt(int stage) {
-    const auto& stages = *GameConfigManager::configCampaignChapter;
     // The way between two chapters has no name of its own.
-    if (const auto* row = stages.GetConfigById(stage); row && row->IsInterstitialStage())
-        stage = stages.GetNextStageFromCurrentId(stage)->id;
+    stage = GameConfigManager::configCampaignChapter->GetStageToFight(stage);
     return Translate("UI_UNLOCK_AT_STAGE", GameUtils::GetStageName(stage));
 }
 

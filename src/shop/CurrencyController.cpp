@@ -5,6 +5,7 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -55,7 +56,7 @@ void CurrencyController::UnSubscribePlayerMeDataEvent() {
 
 void CurrencyController::UpdateUserName(const Text& name) {
     const bool isNew = name.empty() || name == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
-    txtUserName->SetText(isNew ? Translate("UI_NEW_PLAYER") : std::string(name));
+    txtUserName->SetText(isNew ? Translate("UI_NEW_PLAYER") : EscapeMarkup(name));
     txtUserName->SetIcon(isNew ? SpriteResource::GetSprite("icon_edit") : nullptr);  // a tap changes it
 }
 

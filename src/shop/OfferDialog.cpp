@@ -65,10 +65,9 @@ static std::string ConditionOf(std::string_view requirement) {
     const auto parts = Split(requirement, ';');
     if (parts.size() < 2) return "";
     const std::string what = Translate("UI_" + std::string(parts[0]));
-    const std::string where =
-        parts[0] == "CHAPTER" && parts.size() > 2
-            ? Translate("UI_STAGE") + " " + std::string(parts[1]) + "-" + std::string(parts[2])
-            : std::string(parts[1]);
+    const std::string where = parts[0] == "CHAPTER" && parts.size() > 2
+                                  ? Translate("UI_STAGE_NUMBER", Format("{0}-{1}", parts[1], parts[2]))
+                                  : std::string(parts[1]);
     return Format(Translate("UI_PERSONAL_OFFER_CON"), what, where);
 }
 

@@ -1,6 +1,7 @@
 #include "app/PopupRateGame.h"
 #include "battle/BattleResult.h"
 #include "battle/GameMode.h"
+#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/io/Preferences.h"
 #include "engine/time/Clock.h"
@@ -18,6 +19,7 @@ struct PopupRateGameTest : EngineTest {
         Preferences::RemoveAll();
         Clock::SetUtcNow(DateTime::Of(2026, 1, 1));
         ClientDataPlayer::SetPlayerMe(me);
+        GameConfigManager::LoadAll();
         Dialogs::Open();
         Overlays::Open();
     }
@@ -37,26 +39,26 @@ struct PopupRateGameTest : EngineTest {
 };
 
 TEST_F(PopupRateGameTest, AsksAtMilestonesUntilItHasAnAnswer) {
-    EXPECT_FALSE(Asked(502));
-    EXPECT_FALSE(Asked(501, BattleResult::LOSE));
+    EXPECT_FALSE(Asked(420)) << "one more to the end of the chapter";
+    EXPECT_FALSE(Asked(421, BattleResult::LOSE));
     for (int times = 0; times < 4; ++times) {
-        PopupRateGame* dialog = Asked(501);
+        PopupRateGame* dialog = Asked(421);
         ASSERT_TRUE(dialog) << times;
         dialog->OnUserRemind();
         Loop::Run(0.3);
         Wait(2);
-        EXPECT_FALSE(Asked(901)) << "too soon";
+        EXPECT_FALSE(Asked(821)) << "too soon";
         Wait(2);
     }
-    EXPECT_FALSE(Asked(901)) << "it has been put off too often";
+    EXPECT_FALSE(Asked(821)) << "it has been put off too often";
 
     EXPECT_FALSE(Asked(102)) << "somebody new";
-    PopupRateGame* dialog = Asked(901);
+    PopupRateGame* dialog = Asked(821);
     ASSERT_TRUE(dialog);
     dialog->OnUserRate();
     Loop::Run(0.3);
     Wait(100);
-    EXPECT_FALSE(Asked(1301));
+    EXPECT_FALSE(Asked(1221));
 }
 
 }  // namespace talvenor

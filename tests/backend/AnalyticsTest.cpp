@@ -6,6 +6,7 @@
 
 namespace talvenor::backend {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsSupersetOf;
@@ -63,6 +64,19 @@ TEST_F(AnalyticsTest, FromTheLoginToTheThirdDefeat) {
                             StartsWith("earn_hero_exp value="),
                             StartsWith("campaign_end stage_id=101 result=win retry=2")));
     EXPECT_EQ(Preferences::GetInt("retryCampaign"), 0);
+}
+
+/// By the time of the answer the player stands before the next one.
+TEST_F(AnalyticsTest, OfTheTowerTheFloorThatWasFought) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    PopupSetupTeam::Open({.gameMode = GameMode::TOWER});
+    Loop::Run(0.3);
+    TeamSetup()->OnClickedBattle();
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    GameManager::instance->ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    EXPECT_EQ(Me().Statistic.TowerLevel, 2);
+    EXPECT_THAT(told, Contains(StartsWith("tower_end level_index=1 result=win")));
 }
 
 }  // namespace talvenor::backend

@@ -59,7 +59,7 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
                                PopupGearEnhance::Param{gear, Durin(), PopupGearEnhance::FindMaterials()});
     for (int star : {1, 2}) {
         dialog.OnAutoSelectClick();
-        EXPECT_EQ(dialog.txtCurLevel->GetText(), Translate("UI_LEVEL") + " " + std::to_string(star));
+        EXPECT_EQ(dialog.txtCurLevel->GetText(), Translate("UI_LEVEL_NUMBER", star));
     }
     TapTwice(dialog.btnEnhance);
     ASSERT_TRUE(Wait([&] { return PFGear::GetStar(*Item(gear->ItemId)) == 2; }));

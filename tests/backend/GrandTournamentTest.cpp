@@ -94,10 +94,16 @@ TEST_F(GrandTournamentTest, AWholeSeasonComesToItsChampion) {
 TEST_F(GrandTournamentTest, ABetIsPaidOnceAndOnlyForTheWinner) {
     MakePlayers(GrandTournamentSeason::kPlayers);
     Season();
+    client->Change([](StoredPlayer& player) { player.statistics["stage"] = 3001; });
     GrandTournamentBetRequest bet{.region = 1, .match = 2, .phase = 1, .idx = 0};
     EXPECT_EQ(client->ErrorOf(bet), Error::GRAND_TOURNAMENT_MATCH_NOT_FOUND);
+    const auto bets = [&] { return Kept().Section<GrandTournamentBetMode>().listBetRecord; };
+    EXPECT_TRUE(bets().empty());
     GoTo(7, 9);
+    EXPECT_EQ(client->ErrorOf(HelloRequest{}), 0);
     client->Change([](StoredPlayer& player) { player.currencies["GO"] = 0; });
+    ASSERT_EQ(bets().Count(), 1) << "a match is offered, and costs nothing yet";
+    EXPECT_FALSE(bets()[0]->IsPlaced());
     EXPECT_EQ(client->ErrorOf(bet), Error::NOT_ENOUGH_GOLD);
     client->Change([](StoredPlayer& player) { player.currencies["GO"] = 10'000'000; });
     EXPECT_EQ(client->ErrorOf(bet), 0);
@@ -108,6 +114,9 @@ TEST_F(GrandTournamentTest, ABetIsPaidOnceAndOnlyForTheWinner) {
     EXPECT_EQ(Kept().currencies.Get("GO"), gold) << "to change it is free";
     bet.match = 1;
     EXPECT_EQ(client->ErrorOf(bet), Error::GRAND_TOURNAMENT_BET_ALREADY);
+    GoTo(7, 12);
+    EXPECT_EQ(client->ErrorOf(HelloRequest{}), 0);
+    EXPECT_EQ(bets().Count(), 1) << "nothing more is offered";
 
     GoTo(8, 12);
     bet.match = 2;

@@ -3,9 +3,12 @@
 #include "config/ConfigHero.h"
 #include "config/ConfigLevelUpHeroRequire.h"
 #include "config/ConfigResonate.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Slider.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupSelectHero.h"
+#include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/progression/PopupResetLvlHero.h"
 #include "heroes/progression/PopupResonate.h"
 #include "heroes/progression/ResonateSlot.h"
@@ -14,6 +17,7 @@
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
 #include "shop/CurrencyController.h"
+#include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor::backend {
 
@@ -98,6 +102,23 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     ASSERT_TRUE(Wait([&] { return Me().Currency.Gem != gems; }));
     EXPECT_EQ(Me().Currency.Gem, gems - 100) << "24 hours that have begun, and 4 more gems";
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}), 0);
+}
+
+/// Also as long as he has no slot, and so no record of them.
+TEST_F(ResonanceTest, APlayersBestHeroWaitsForTheOthers) {
+    Begin({80, 60, 60, 60, 60, 60, 59}, 0, ConfigResonate::GetCostByBlessingEssence(1));
+    Me().Statistic.Stage = 9999;
+    EXPECT_TRUE(UINotificationManager::CheckOpenSlotBlessing()) << "the first slot can be opened";
+    const Ref<SceneObject> screen = SceneObject::Create("screen");
+    screen->Add<Canvas>();
+    auto& panel = *SceneObject::Copy(Resources::Load<SceneObject>("Widgets/LevelUpHeroComp"), screen)
+                       ->Get<LevelUpHeroComp>();
+    panel.RenderViewLevelUpRequirements(Me().Inventory.FindFromInstanceId("hero0"));
+    EXPECT_EQ(panel.txtLevelUpOtherRequire->GetText(), Translate("UI_HEPTAGON_LEVEL_REQUIRED", 60));
+    EXPECT_FALSE(panel.btnLevelUp->IsInteractable());
+    Me().Inventory.FindFromInstanceId("hero6")->SetInt("lv", 60);
+    panel.RenderViewLevelUpRequirements(Me().Inventory.FindFromInstanceId("hero0"));
+    EXPECT_TRUE(panel.btnLevelUp->IsInteractable());
 }
 
 TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {

@@ -28,6 +28,7 @@ struct SeveralAccountsTest : AtTheScreenTest {
     void Answer(std::string_view question, bool yes) {
         ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
         EXPECT_EQ(Question().contentMessage->GetText(), Translate(question));
+        Loop::Frame(0.02);  // the buttons take their places
         Tap(yes ? Question().Btn01 : Question().Btn02);
     }
     /// By the row of a server among all of them.
@@ -74,8 +75,15 @@ TEST_F(SeveralAccountsTest, EachServerKeepsItsOwnHeroes) {
     GoTo("Far Shore");
     EXPECT_EQ(WhoPlays(), second);
 
-    // Nor does a device that knows only one of them lose the other.
+    // An address leads to one of them, and nobody is asked: the other is still at hand.
     LinkEmail();
+    GoTo("Home");
+    WhoPlays();
+    LogInByEmail("moonlight");
+    ASSERT_TRUE(Wait([&] { return Scenes::Active() == "scene_login"; }));
+    EXPECT_EQ(WhoPlays(), second);
+
+    // Nor does a device that knows only one of them lose the other.
     StartAnew();
     WhoPlays();
     LogInByEmail("moonlight");

@@ -138,7 +138,7 @@ TEST_F(TowerScreenTest, APlayerClimbsAfterAVictory) {
     EXPECT_EQ(Floor(1)->status, UITowerLevelComp::Status::Passed);
     Floor(2)->OnClickedBattle();
     ASSERT_TRUE(TeamSetup());
-    EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Tower 2");
+    EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Floor 2");
 }
 
 TEST_F(TowerScreenTest, TheFortressNamesThePlacesInArenaAndTournament) {

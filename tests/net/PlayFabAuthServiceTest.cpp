@@ -58,6 +58,7 @@ TEST_F(PlayFabAuthServiceTest, KnowsWhatTheGameServerHasToCreate) {
                  {"one without a server", kKnown, false, 0, "in", true, false},
                  {"a node without a server", kNode, false, 0, "in", false, true},
                  {"the first login on another server", kTemporary, true, 0, "in", false, true},
+                 {"the same after a lost answer", kTemporary, false, 0, "in", false, true},
                  {"one that the service has forgotten", kKnown, true, 0, "refused", false, false}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.what);

@@ -1,5 +1,6 @@
 #include "config/ConfigArtifact.h"
 #include "config/GameConfigManager.h"
+#include "data/PFCatalog.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
@@ -7,9 +8,12 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
+#include "items/GiftPack.h"
 #include "items/ItemDetailsComp.h"
+#include "items/PopupChoiceItem.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "support/EngineTest.h"
+#include "support/TestAccounts.h"
 #include "ui/ActionBackUI.h"
 #include "ui/Overlays.h"
 #include "ui/UIDialogManager.h"
@@ -20,10 +24,12 @@ namespace {
 
 /// Remembers which dialogs were asked for.
 struct AskedDialogs : UIDialogManager {
-    void ShowDialog(UIDialogName name, std::any, bool) override {
+    void ShowDialog(UIDialogName name, std::any asked, bool) override {
         names += std::string(ToString(name)) + " ";
+        parameter = std::move(asked);
     }
     std::string names;
+    std::any parameter;  // of the last one
 };
 
 struct TooltipTest : EngineTest {
@@ -77,6 +83,21 @@ TEST_F(TooltipTest, ATapOnACellTellsWhatItHolds) {
         EXPECT_EQ(bubble->txt_content->GetText(), c.text.empty() ? "" : Translate(c.text)) << c.id;
         EXPECT_EQ(dialogs.names, c.dialog) << c.id;
     }
+}
+
+TEST_F(TooltipTest, AChestTellsWhatThereIsToChooseFrom) {
+    TestAccounts accounts;
+    accounts.answers["GetCatalogItems"] = [](const auto&) {
+        return TestAccounts::Json::parse(R"({"Catalog": [{"ItemId": "chest", "ItemClass": "ItemChoiceChest",
+            "Container": {"ItemContents": ["ELIXIR", "REVIVE_POTION"]}}]})");
+    };
+    PFCatalog::StartDownloadCatalog();
+    UITooltipComponent& tooltip = At({0, 0})->Add<UITooltipComponent>();
+    tooltip.Setup(*MakeItemDetail("chest", 1));
+    tooltip.OnClick();
+    const auto& shown = std::any_cast<PopupChoiceItemParam&>(dialogs.parameter);
+    EXPECT_EQ(shown.type, PopupChoiceItemParam::Type::Info);
+    EXPECT_EQ(shown.giftPack->Items, (List<Text>{"ELIXIR", "REVIVE_POTION"}));
 }
 
 TEST_F(TooltipTest, TheBubbleStaysOnTheScreenAndItsArrowAtThePlace) {

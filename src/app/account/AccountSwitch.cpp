@@ -48,7 +48,8 @@ void FindKey(const LoginResult& found, const Done& done) {
 
 void AccountSwitch::To(const std::shared_ptr<LoginResult>& found, Done done) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || IsLinked(me->Profile)) return FindKey(*found, done);
+    const bool isOwn = PlayFabAuthService::Instance().Cluster().ContainsNode(found->PlayFabId);
+    if (!me || isOwn || IsLinked(me->Profile)) return FindKey(*found, done);
     UIManager::Instance().HideLoading();  // it would lie over the question
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_LEAVE_UNLINKED_AC"), Translate("UI_WARNING"),

@@ -41,7 +41,10 @@ void PopupChangeServer::Shown() {
     TabRecommend->SetOn(true);
     OnTabChanged();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me && allPlayers_.empty()) allPlayers_ = {Me(*me)};
+    if (me) {
+        allPlayers_.resize(std::max<size_t>(allPlayers_.size(), 1));
+        allPlayers_[0] = Me(*me);
+    }
     Render();
     if (!me) return;
     RequestGetAllAccounts([this, visit = Visit()](bool isSuccess, const List<Text>& accounts) {

@@ -15,7 +15,7 @@ DESCRIBE(PopupSelectAccount, Extends<UIDialog>(), MEMBERS(lbName, lbLevel),
 void PopupSelectAccount::Shown() {
     if (useMockupData) param_ = {.displayName = "Talvena", .level = 64};
     lbName->SetText(EscapeMarkup(param_.displayName));
-    lbLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(param_.level));
+    lbLevel->SetText(Translate("UI_LEVEL_NUMBER", param_.level));
 }
 
 void PopupSelectAccount::OnClickedChooseAccount() {

@@ -126,7 +126,7 @@ void MainMenuUI::OnReLoginSuccessful() {
 void MainMenuUI::OnHeroesMovedToPortalChapter() {
     constexpr float kUntilNewMap = 0.5f, kUntilEnd = 1.5f;  // seconds
     const int stage = GameManager::GetCurrentStageId();
-    txtFxChapter->SetText(Translate("UI_CHAPTER") + " " + std::to_string(stage / 100));
+    txtFxChapter->SetText(Translate("UI_CHAPTER_NUMBER", stage / 100));
     fxNextChapter->SetActive(true);
     After(kUntilNewMap, this, [stage] {
         if (Ref<ArenaManager> arena = ArenaManager::Instance()) arena->LoadMapByCampaignStage(stage);

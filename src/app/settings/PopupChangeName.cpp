@@ -42,7 +42,7 @@ void PopupChangeName::Shown() {
     btnChangeByGemPrice->Owner().SetActive(needGem_ > 0);
     if (needGem_ > 0) PriceTag::Show(*btnChangeByGemPrice, "GE", needGem_);
     const std::string_view name = Me().Profile.DisplayName();
-    InputField->SetText(name == QEVGameConst::PREFIX_DEFAULT_NICK_NAME ? "" : name);
+    InputField->SetText(name.starts_with(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) ? "" : name);
 }
 
 void PopupChangeName::OnEscapePress() {

@@ -75,8 +75,7 @@ void FormationStore::SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, 
 }
 
 void FormationStore::SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, const FormationRef& list) {
-    FormationRef* formation = param.gameMode == GameMode::CAMPAIGN ? &listPlayerCampaignMode : Find(param);
-    if (formation) *formation = list;
+    if (FormationRef* formation = Find(param)) *formation = list;
 }
 
 void FormationStore::SaveTeamCampaignHero(int team, int idx, const HeroBoardInfo& info) {

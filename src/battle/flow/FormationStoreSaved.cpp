@@ -5,7 +5,6 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/flow/FormationStore.h"
 #include "data/ClientDataPlayer.h"
-#include "heroes/collection/TrialHeroes.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "modes/castle_lord/Castle.h"
@@ -26,15 +25,9 @@ HeroBoardInfo OnBoard(const BattleHeroInfo& hero, int slot) {
 bool IsSlot(int slot) {
     return slot >= 0 && slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size());
 }
-/// Trial heroes stay in the bag when their time is over, but fight no more.
-bool IsOver(const ClientDataPlayer& me, const Text& instanceId) {
-    const ItemRef hero = me.Inventory.FindFromInstanceId(instanceId);
-    const auto& trials = me.Data.KeyActivity.trialHeroesOwned;
-    return hero && hero->ItemClass == "HeroTrial" && trials && !trials->IsActive(hero->ItemId);
-}
-/// There is such a slot, and the hero may fight and doesn't stand in another one already.
-bool IsFree(const ClientDataPlayer& me, const Formation& formation, int slot, const Text& instanceId) {
-    return IsSlot(slot) && !IsOver(me, instanceId) && std::ranges::none_of(formation, [&](const auto& entry) {
+/// There is such a slot, and the hero doesn't stand in another one already.
+bool IsFree(const Formation& formation, int slot, const Text& instanceId) {
+    return IsSlot(slot) && std::ranges::none_of(formation, [&](const auto& entry) {
                return entry.second.instanceId == instanceId;
            });
 }
@@ -43,15 +36,14 @@ bool IsFree(const ClientDataPlayer& me, const Formation& formation, int slot, co
 FormationRef Resolve(const ClientDataPlayer& me, const Slots& slots, GameMode mode) {
     auto formation = std::make_shared<Formation>(kEmpty);
     for (const auto& [slot, id] : slots)
-        if (const auto hero = IsFree(me, *formation, slot, id) ? me.GetBattleHeroInfo(id, mode) : nullptr)
+        if (const auto hero = IsFree(*formation, slot, id) ? me.GetBattleHeroInfo(id, mode) : nullptr)
             (*formation)[slot] = OnBoard(*hero, slot);
     return formation;
 }
 FormationRef ResolveOwned(const ClientDataPlayer& me, const Slots& slots) {
     auto formation = std::make_shared<Formation>(kEmpty);
     for (const auto& [slot, id] : slots)
-        if (const ItemRef hero =
-                IsFree(me, *formation, slot, id) ? me.Inventory.FindFromInstanceId(id) : nullptr)
+        if (const ItemRef hero = IsFree(*formation, slot, id) ? me.Inventory.FindFromInstanceId(id) : nullptr)
             if (const BattleHeroInfo info = me.GetBattleHeroInfo(*hero); info.id)
                 (*formation)[slot] = OnBoard(info, slot);
     return formation;
@@ -63,7 +55,7 @@ void AddOwned(const ClientDataPlayer& me, const HeroTeams& teams, Formations& fo
         FormationRef& formation = formations[index];
         if (!formation) formation = std::make_shared<Formation>(kEmpty);
         for (const auto& [slot, hero] : team)
-            if (hero && IsFree(me, *formation, slot, hero->instanceId) &&
+            if (hero && IsFree(*formation, slot, hero->instanceId) &&
                 me.Inventory.FindFromInstanceId(hero->instanceId))
                 (*formation)[slot] = OnBoard(*hero, slot);
     }

@@ -118,14 +118,10 @@ void UnitLoader::LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx
     board.UpdateFormationHighLight(false);
     ClearSide("Player");
     for (const auto& [slot, hero] : Formation(*formation)) {
-        if (!MercenaryManager::MayFight(hero.instanceId, param.gameMode, param.towerRace)) {
-            formation->Remove(slot);  // somebody else may stand there
-            continue;
-        }
-        (*FormationStore::Instance().listPlayerBattle)[slot] = hero;
-        const auto found = Me().GetBattleHeroInfo(hero.instanceId, param.gameMode);
-        if (!found) {
-            LogError("Cannot find hero with instanceId = {}", hero.instanceId);
+        const bool mayFight = MercenaryManager::MayFight(hero.instanceId, param.gameMode, param.towerRace);
+        const auto found = mayFight ? Me().GetBattleHeroInfo(hero.instanceId, param.gameMode) : nullptr;
+        if (!found) {  // somebody else may stand where a rented hero did, or one whose trial is over
+            formation->Remove(slot);
             continue;
         }
         BattleHeroInfo info = *found;

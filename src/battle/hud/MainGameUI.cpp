@@ -45,7 +45,7 @@
 namespace talvenor {
 
 DESCRIBE(MainGameUI,
-         MEMBERS(UIContent, mainHUD, txtCountdown, txtGoldReward, txtChestReward, txtRound, imgGold,
+         MEMBERS(UIContent, mainHUD, counters, txtCountdown, txtGoldReward, txtChestReward, txtRound, imgGold,
                  imgChest), Member<&Self::btnPause, &Self::OnClickedPause>(),
          Member<&Self::btnX2, &Self::OnClickedSpeedX2>(), Member<&Self::btnRetry, &Self::OnClickedRetry>(),
          Member<&Self::btnExit, &Self::OnClickedExit>(), Operation<&Self::OnClickedSettings>(),
@@ -111,6 +111,10 @@ void MainGameUI::ShowBeginning() {
     ResetUIText();
     LoadRewards();
     After(0.05f, this, [this] { ShowSynergies(); });  // the units are there then
+    // The enemies walk in where the counters are.
+    constexpr float kUntilPassed = 1.6f;
+    counters->alpha = 0;
+    Tween::FadeTo(counters, 1, 0.3f).Delayed(kUntilPassed);
 }
 
 void MainGameUI::ShowRound(GameMode mode) {

@@ -12,6 +12,7 @@ namespace talvenor {
 class BaseController;
 class BossCharacter;
 class Button;
+class GroupAlpha;
 class Image;
 class Label;
 class Message;
@@ -33,6 +34,7 @@ public:
     // --- On the screen
     Ref<SceneObject> UIContent;  // all of it
     Ref<SceneObject> mainHUD;    // what a team's set-up hides
+    Ref<GroupAlpha> counters;    // in the middle of its top
     Ref<Label> txtCountdown, txtGoldReward, txtChestReward, txtRound;
     Ref<Image> imgGold, imgChest;  // where rewards fly to
     Ref<Button> btnPause, btnX2, btnRetry, btnExit;

@@ -117,7 +117,7 @@ void PopupResult::Shown() {
     txtResult->SetText(Translate(IsWon() ? "UI_VICTORY" : "UI_DEFEAT"));
     txtResult->SetColor(IsWon() ? Color{0.96f, 0.78f, 0.35f} : Color{0.62f, 0.67f, 0.82f});
     Light->SetActive(IsWon());
-    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(param_.oldStage));
+    txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(param_.oldStage)));
 
     for (const Ref<SceneObject>& part : {pnlMVP, arenaInfo, pnlRecords, pnlClanBoss, tsQuestContent})
         part->SetActive(false);

@@ -154,7 +154,7 @@ void PopupBattleStatistics::ShowStage() {
     const auto* before = Stages().GetPrevStageFromCurrentId(current);
     const auto* now = Stages().GetConfigById(current);
     btnWatch->Owner().SetActive(!IsSpecial(before) && !IsSpecial(now));
-    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(param_.oldStage));
+    txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(param_.oldStage)));
 }
 
 void PopupBattleStatistics::ShowResult(bool isLeft, bool isWon) {

@@ -64,6 +64,7 @@ void BaseCharacter::ImDead() {
         OnResurrect(this);
         return;
     }
+    Ghost.ClearCurrentStats();  // a ghost of the living, such as after a comeback, doesn't outlast them
     OnPrevDead(this);
     SetIsDied(true);
     Death::Died(this);

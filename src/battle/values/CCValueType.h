@@ -72,9 +72,9 @@ public:
     virtual void Modify(const Ref<Object>& source, const Ref<CCharacter>& target, CCToken& token) = 0;
 };
 
-/// One state of one unit. It holds while its own countdown runs or while any of its tokens is forced. The
-/// countdown is that of the token that came last from a new source, or of the longest from the same one. It
-/// is taken on when somebody asks, and by its unit once it may end.
+/// One state of one unit. It holds while its countdown runs or any of its tokens is forced.
+/// A token takes the countdown over when its source is new, or when it lasts longer.
+/// The unit's steps tell what is left.
 class CCValueType : public CCValueTimer {
 public:
     /// From now on it goes by the steps of a unit, whose decisions look at it.

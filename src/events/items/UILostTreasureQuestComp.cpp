@@ -66,7 +66,7 @@ void UILostTreasureQuestComp::LoadUI(int typeReward, int idxSlot) {
             LogError("ConfigLostTreasure idx {} not found", idxSlot);
             return OnClosed();
         }
-        txtQuestName->SetText(Translate("UI_ACTIVITY") + " " + std::to_string(idxSlot));
+        txtQuestName->SetText(Translate("UI_ACTIVITY", idxSlot));
         txtQuestDesc->SetText(Translate(quest->questDescription));
         ShowProgress(event->questProgress.Get(idxSlot), quest->valueRequired,
                      IsIn(event->listSlotClaimed, idxSlot));

@@ -52,7 +52,7 @@ void PopupEventLogin::ShowRows(const LoginManualClaimModel& model) {
         row.Show({.state = model.IsClaimed(day)     ? State::Taken
                            : model.IsClaimable(day) ? State::Due
                                                     : State::Waiting,
-                  .title = day < 10 ? Translate("UI_NEWCOMER_LOGIN_DAY_" + std::to_string(day + 1)) : "",
+                  .title = Translate("UI_DAY_NUMBER", day + 1),
                   .reward = config_->GetGiftPack(day).value_or(GiftPack())},
                  [this, day] { ClaimDay(day); });
     });

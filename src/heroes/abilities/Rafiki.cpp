@@ -100,9 +100,7 @@ void RafikiUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
     if (!Owner_) return Completed();
     time_ += deltaTime;
-    if (scans_.IsDue(time_, Interval)) {
-        Scan();
-    }
+    if (scans_.IsDue(time_, Interval)) Scan();
     if (time_ < Duration) return;
     Completed();
     RemoveNetherWard(this);
@@ -116,6 +114,7 @@ void RafikiUltimateAbility::Scan() {
         if (!unit || std::ranges::find(inside_, unit) != inside_.end()) continue;
         fury_.Add(unit, UnitNumber::PercentManaRecover, PercentReduceMana);
         skills_.Add(this, unit);
+        ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), unit);
     }
     for (const Ref<ICharacter>& unit : inside_) {
         if (!unit || std::ranges::find(now, unit) != now.end()) continue;
@@ -145,6 +144,7 @@ void RafikiUltimateAbility::DrawBeam(Vector3 to) const {
 void RafikiUltimateAbility::TurnOffVFX() { TurnOff(Ward); }
 
 void RafikiUltimateAbility::Exit(AbilityController&) {
+    ViewUltimate::Remove(Ref<IAbilityTag>(this));
     fury_.TakeBackAll();
     skills_.Clear(this);
     inside_.clear();

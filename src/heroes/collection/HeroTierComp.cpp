@@ -215,7 +215,10 @@ void HeroTierComp::ShowHeroInfo() {
     if (!config || Empty()) return;
     using Type = PopupHeroInfoParam::Type;
     const bool isInfo = source == Source::HeroesTab ? isOwned : showHeroInfoAsDefault;
-    OpenDialog<PopupHeroInfo>({.comp = this, .type = isInfo ? Type::Info : Type::Gallery});
+    const std::shared_ptr<ClientDataPlayer> owner = owner_.lock();
+    OpenDialog<PopupHeroInfo>({.comp = this,
+                               .type = isInfo ? Type::Info : Type::Gallery,
+                               .player = owner && owner->PlayerId != Me().PlayerId ? owner : nullptr});
 }
 
 static bool HasSignatureToRaise(const ItemRef& hero) {

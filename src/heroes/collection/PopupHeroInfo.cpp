@@ -131,6 +131,7 @@ void PopupHeroInfo::Hidden() {
 }
 
 void PopupHeroInfo::CloseDialog() {
+    if (ask_.IsAwaited()) return;  // the answer is for this hero
     if (pnl_ascendInfo->Owner().IsActive()) return pnl_ascendInfo->OnExitClick();
     if (pnl_skin->Owner().IsActive()) return OnExitSkinSystemClicked();
     UIDialog::CloseDialog();
@@ -184,7 +185,7 @@ void PopupHeroInfo::LoadModel() {
 
 /// The next hero of the list that isn't filtered out; the list goes round.
 void PopupHeroInfo::LoadNeighbour(int step) {
-    if (ask_.IsAwaited()) return;  // the answer is for this one
+    if (ask_.IsAwaited()) return;
     const Ref<SceneObject> list = param_.comp->Owner().Parent();
     const int count = list ? list->ChildCount() : 0;
     int at = param_.comp->Owner().SiblingIndex();
@@ -193,6 +194,7 @@ void PopupHeroInfo::LoadNeighbour(int step) {
         auto* tile = list->Child(at)->IsActive() ? list->Child(at)->Get<HeroTierComp>() : nullptr;
         if (!tile || !tile->Hero || !tile->config) continue;
         param_.type = tile->isOwned ? Param::Type::Info : Param::Type::Gallery;
+        if (param_.heroInfo) param_.heroInfo = tile->HeroInfo;
         return Setup(*tile);
     }
 }
@@ -267,7 +269,9 @@ void PopupHeroInfo::RenderTrialTime() {
 
 void PopupHeroInfo::OpenHeroStats() { OpenDialog<PopupHeroStats>({param_.comp}); }
 void PopupHeroInfo::OnAscendInfoClick() {
-    if (param_.comp->isOwned) pnl_ascendInfo->LoadInfo(param_.comp->Hero);
+    const HeroTierComp& tile = *param_.comp;
+    if (tile.isOwned && !GameShareUtils::IsMaxAscend(tile.tier, tile.division))
+        pnl_ascendInfo->LoadInfo(tile.Hero);
 }
 void PopupHeroInfo::OnBioClick() { OpenDialog<PopupHeroStory>({param_.comp}); }
 

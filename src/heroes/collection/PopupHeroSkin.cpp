@@ -52,8 +52,10 @@ void PopupHeroSkin::LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
     tile_ = &tile;
     model_ = model;
     listOwnedSkinIds_ = player.Inventory.GetAllSkinIdOwnedByHero(tile.config->id);
-    currentEquipSkinId_ =
-        tile.Hero ? MyInventory::GetHeroSkinEquipped(player.Data.KeyEquippedGear, *tile.Hero) : 0;
+    // The merchant shows skins on a tile that knows nothing of the player's hero.
+    const ItemRef hero = player.Inventory.FirstOfItemId(tile.config->catalogId);
+    heroInstanceId_ = hero ? hero->ItemInstanceId : Text();
+    currentEquipSkinId_ = hero ? MyInventory::GetHeroSkinEquipped(player.Data.KeyEquippedGear, *hero) : 0;
     btn_equip_or_acquire->Owner().SetActive(&player == &Me());
     pnl_acquire_skin->SetActive(false);
     selected_ = currentEquipSkinId_;
@@ -100,19 +102,19 @@ void PopupHeroSkin::OnSkinSelected(int skinId) {
 
 void PopupHeroSkin::OnEquipOrAquireSkinClicked() {
     if (!IsOwned(selected_)) return RenderAcquireOptions();
-    if (!tile_->isOwned) return Tell("UI_HERO_NEED_FOR_EQUIP_SKIN");
+    if (heroInstanceId_.empty()) return Tell("UI_HERO_NEED_FOR_EQUIP_SKIN");
     RequestEquipSkin();
 }
 
 void PopupHeroSkin::RequestEquipSkin() {
-    if (!tile_->Hero || selected_ == currentEquipSkinId_) return;
+    if (selected_ == currentEquipSkinId_) return;
     const int skinId = selected_;
-    const Text hero = tile_->heroInstanceId();
+    const Text hero = heroInstanceId_;
     ask_.Send(SkinEquipRequest{.heroInstanceId = hero, .skinId = skinId}, [this, hero, skinId] {
         Messages::Send(MessageType::OnReceivedHeroItem);
-        if (!tile_ || tile_->heroInstanceId() != hero) return;
+        if (!tile_ || heroInstanceId_ != hero) return;
         currentEquipSkinId_ = skinId;
-        tile_->LoadUI(Me().Inventory.FindFromInstanceId(hero));
+        if (tile_->heroInstanceId() == hero) tile_->LoadUI(Me().Inventory.FindFromInstanceId(hero));
         Show();
     });
 }

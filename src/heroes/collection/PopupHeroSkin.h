@@ -50,6 +50,7 @@ private:
 
     Ref<HeroTierComp> tile_;
     Ref<DialogLoadModelComponent> model_;
+    Text heroInstanceId_;                // empty when the player doesn't have the hero
     std::vector<int> listOwnedSkinIds_;  // with 0, the hero's own look
     int currentEquipSkinId_ = 0, selected_ = 0;
     Asking ask_{this};

@@ -22,6 +22,7 @@ DESCRIBE(HeroStatRow, MEMBERS(txt_name, txt_stat));
 DESCRIBE(PopupHeroStats, Extends<UIDialog>(), Member<&Self::content>().Rows<HeroStatRow>());
 
 static BaseAttribute StatsOf(const HeroTierComp& tile) {
+    if (tile.HeroInfo) return HeroHelper::FindHeroStats(*tile.HeroInfo);  // as on the hero's page
     const ClientDataPlayer& owner = tile.PlayerOwnThisHero();
     if (tile.Hero && tile.isOwned) return HeroHelper::FindHeroStats(owner, *tile.Hero);
     return HeroHelper::FindHeroStats({.id = tile.config->id,

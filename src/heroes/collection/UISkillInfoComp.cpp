@@ -36,8 +36,7 @@ UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const
     const std::string key = KeyOf(skill.SkillName);
     Texts texts{.name = Translate("Ability/" + key)};
     if (key.find("BOSS") == key.npos)
-        texts.name +=
-            " (" + Translate("UI_LEVEL") + " " + std::to_string(std::max(0, skill.CurrentSkillLevel)) + ")";
+        texts.name += " (" + Translate("UI_LEVEL_NUMBER", std::max(0, skill.CurrentSkillLevel)) + ")";
     const std::vector<int>& heroLevels =
         GameConfigManager::configSkillLevel->GetLevelRequire(skill.rarity, skill.IndexSkill);
     if (!heroLevels.empty()) texts.first = TextOf(key, 1);
@@ -46,8 +45,7 @@ UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const
         const int level = static_cast<int>(i) + 1;
         const std::string text = TextOf(key, level);
         if (text.empty()) continue;
-        texts.further +=
-            line(level, heroLevels[i], Translate("UI_LEVEL") + " " + std::to_string(level) + ": " + text);
+        texts.further += line(level, heroLevels[i], Translate("UI_LEVEL_NUMBER", level) + ": " + text);
     }
     return texts;
 }

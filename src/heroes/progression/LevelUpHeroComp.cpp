@@ -89,16 +89,13 @@ void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int cli
 }
 
 std::string LevelUpHeroComp::ReasonAgainst(int level) const {
-    if (Me().Data.KeyShop.shopResonate) {
-        if (level >= kResonates &&
-            !ConfigFeatureUnlock::IsUnlocked(GameFeature::Resonate, Me().Statistic.Stage))
-            return Translate("UI_UNLOCK_UNION_BLESSING_TO_LEVEL");
-        if (Me().IsHeroResonated(*hero_)) return Translate("UI_CANNOT_LEVEL_BLESSING_HERO");
-        constexpr int kAhead = 20;
-        const int lowest = GameShareUtils::GetHeroesHighestLevel(Me().Inventory, 7).minLevel;
-        if (level >= kResonates && level % kAhead == 0 && level - lowest > kAhead)
-            return Translate("UI_HEPTAGON_LEVEL_REQUIRED", level - kAhead);
-    }
+    if (level >= kResonates && !ConfigFeatureUnlock::IsUnlocked(GameFeature::Resonate, Me().Statistic.Stage))
+        return Translate("UI_UNLOCK_UNION_BLESSING_TO_LEVEL");
+    if (Me().IsHeroResonated(*hero_)) return Translate("UI_CANNOT_LEVEL_BLESSING_HERO");
+    constexpr int kAhead = 20;
+    const int lowest = GameShareUtils::GetHeroesHighestLevel(Me().Inventory, 7).minLevel;
+    if (level >= kResonates && level % kAhead == 0 && level - lowest > kAhead)
+        return Translate("UI_HEPTAGON_LEVEL_REQUIRED", level - kAhead);
     if (!PriceOf(level + 1)) return Translate("UI_MAX_LEVEL");
     return level >= LevelCap() ? Translate("UI_MAX_ASCEND_REACHED") : "";
 }

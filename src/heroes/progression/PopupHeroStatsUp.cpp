@@ -70,7 +70,7 @@ void PopupHeroStatsUp::ShowLevelUp() {
     const ClientDataPlayer& me = Me();
     const ItemInstance& hero = *param_.comp->Hero;
     const int level = me.GetLevelHero(hero), cap = CapOf(param_.comp->tier, param_.comp->division);
-    txtTitle->SetText(Translate("UI_LEVEL") + " " + std::to_string(level));
+    txtTitle->SetText(Translate("UI_LEVEL_NUMBER", level));
     ShowStats(HeroHelper::FindHeroStats(me, hero, level), HeroHelper::FindHeroStats(me, hero, level - 1), cap,
               cap);
     ShowSkill(level);

@@ -9,6 +9,7 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "heroes/summon/SummonRules.h"
 
 namespace talvenor {
 
@@ -40,9 +41,7 @@ void PopupHeroChoice::Choose(ItemRarity rarity) {
 }
 
 bool PopupHeroChoice::IsOffered(const ConfigHeroRecord& hero) const {
-    const bool isSpecial = HeroFilters::IsOf(hero, ERace::Demon) || HeroFilters::IsOf(hero, ERace::Naga) ||
-                           HeroFilters::IsOf(hero, ERace::God);
-    return !(param_.ignoreSpecialRace && isSpecial) && HeroFilters::IsOf(hero, sortingRace_) &&
+    return (!param_.ignoreSpecialRace || CanBeWished(hero)) && HeroFilters::IsOf(hero, sortingRace_) &&
            HeroFilters::IsOf(hero, sortingClass_);
 }
 

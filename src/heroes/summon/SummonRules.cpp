@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/ConfigHero.h"
 #include "config/ConfigSummonHero.h"
 #include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
@@ -88,6 +89,11 @@ WishesLeft CountWishes(const ShopDesireSummon* wishes, int vipLevel) {
     left.legendary = rest(wishes ? wishes->countSummonLegendary : 0, left.mostLegendary);
     left.epic = rest(wishes ? wishes->countSummonEpic : 0, left.mostEpic);
     return left;
+}
+
+bool CanBeWished(const ConfigHeroRecord& hero) {
+    const ERace race = hero.Race_();
+    return race != ERace::Demon && race != ERace::Naga && race != ERace::God;
 }
 
 // The races take turns at midnight, so the time of day must not count.

@@ -10,6 +10,7 @@
 namespace talvenor {
 
 enum class ERace : int16_t;
+struct ConfigHeroRecord;
 struct ShopDesireSummon;
 struct ShopSwitchRace;
 
@@ -31,6 +32,8 @@ struct WishesLeft {
     bool AreAllGone() const { return legendary < 1 && epic < 1; }
 };
 WishesLeft CountWishes(const ShopDesireSummon* wishes, int vipLevel);
+/// Demons, Naga and gods come by other ways.
+bool CanBeWished(const ConfigHeroRecord& hero);
 
 // Special scrolls bring one race a day, or the one that the player has switched to until midnight.
 

@@ -6,7 +6,6 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "heroes/collection/TrialHeroes.h"
 #include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/team_setup/PopupSetupTeamParam.h"
@@ -101,9 +100,7 @@ private:
 
     void AddOwned(std::string_view itemClass) {
         const bool isTrial = itemClass == "HeroTrial";
-        const auto& trials = me_.Data.KeyActivity.trialHeroesOwned;
         for (const ItemRef& item : me_.Inventory.FindFromItemClass(itemClass)) {
-            if (isTrial && trials && !trials->IsActive(item->ItemId)) continue;
             const auto info = me_.GetBattleHeroInfo(item->ItemInstanceId, param_.gameMode);
             if (!info || (param_.gameMode == GameMode::CASTLE_LORD && IsBusyInCastles(me_, info->id, param_)))
                 continue;

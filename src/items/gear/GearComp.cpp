@@ -49,7 +49,7 @@ void GearComp::ShowLook(const ConfigGearRecord& gear, int tier, int star, int po
     if (txtName) txtName->SetColor(color);
     const bool hasTier = gear.rarity == static_cast<int>(ItemRarity::Ultimate) && tier >= 1;
     write(txtRarity, Translate("UI_" + ToUpper(GameUtils::GetStringRarityByInt(gear.rarity))) +
-                         (hasTier ? " " + Translate("UI_TIER") + " " + std::to_string(tier) : ""));
+                         (hasTier ? " " + Translate("UI_TIER", tier) : ""));
     if (txtRarity) txtRarity->SetColor(color);
     write(txtPower, std::to_string(power));
     write(txtQuantity, count > 1 ? std::to_string(count) : "");

@@ -141,7 +141,7 @@ void PopupGearEnhance::Render() {
     const int star = PFGear::GetStar(gear), gained = GainedPoints();
     const auto [newStar, points] = GearEnhancement::After(gear, gained);
     const int needed = PointsToNextStar(gear, newStar);
-    const auto level = [](int of) { return Translate("UI_LEVEL") + " " + std::to_string(of); };
+    const auto level = [](int of) { return Translate("UI_LEVEL_NUMBER", of); };
     txtCurLevel->SetText(level(newStar));
     txtCurLevel->SetColor(Theme::ColorOf(newStar > star ? "grown" : "text"));
     txtNextLevel->SetText(level(newStar + 1));

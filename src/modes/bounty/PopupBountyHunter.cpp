@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "app/PopupLevelUp.h"
+#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigBounty.h"
 #include "config/GameConfigManager.h"
@@ -33,6 +34,7 @@
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -43,13 +45,13 @@ DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleElite, &Self::OnChangedBoard>().In("Tabs"),
          Member<&Self::bounty_content>().Rows<UIBountyComp>(), MEMBERS(txtEmpty),
          Member<&Self::btn_refresh, &Self::OnButtonRefreshClicked>(),
+         Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(),
          MEMBERS(txt_refresh, pnl_bottom, pnl_eventX2, pnl_auto_assign, txt_auto_assign_desc, pnl_assign_hero,
                  txt_current_bounty, pnl_bounty_level_info, txt_bounty_title, txt_max_bounty_level, pnl_quest,
                  pnl_next, pnl_next_quest, pnl_normal, pnl_elite, txtCompleteNormalQuests,
                  txtCompleteEliteQuests, txt_normal_completed, txt_elite_completed, normal_bar, elite_bar),
          Operation<&Self::OnBountyLevelClicked>(), Operation<&Self::OnAssignAllClicked>(),
-         Operation<&Self::OnConfirmDepartAllClicked>(), Operation<&Self::OnCollectAllClicked>(),
-         Operation<&Self::HidePanels>());
+         Operation<&Self::OnConfirmDepartAllClicked>(), Operation<&Self::HidePanels>());
 
 namespace {
 
@@ -96,6 +98,7 @@ void PopupBountyHunter::Shown() {
     HidePanels();
     EveryUnscaled(1, Visit(), [this] {
         for (const auto& row : bounty_content->GetAllInChildren<UIBountyComp>()) row->ShowTime();
+        ShowCollectAll();
     });
     const bool isElite = param_.type == BountyType::Elite;
     toggleNormal->ShowOn(!isElite);
@@ -138,13 +141,19 @@ void PopupBountyHunter::ShowBoard() {
         row.LoadData(quests[i], type, bounty->level);
     });
     txtEmpty->Owner().SetActive(quests.empty());
+    ShowCollectAll();
     btn_refresh->Owner().SetActive(type == 0);
     // The new quests are pushed a moment later.
     txt_refresh->Init(
-        {}, bounty->refreshAt, [this] { AfterUnscaled(2, this, [this] { ShowBoard(); }); },
+        {}, bounty->refreshAt, [this] { AfterUnscaled(2, this, [this] { HidePanels(), ShowBoard(); }); },
         type == 0 ? "UI_REFRESH_IN" : "UI_NEW_BOUNTIES_IN");  // those for teams stay for days
     txt_current_bounty->SetText(std::to_string(bounty->level));
     ShowLevel();
+}
+
+void PopupBountyHunter::ShowCollectAll() {
+    ButtonExtension::SetImageMaterial(*btnCollectAll, !Bounty()->GetQuestsCanClaim(QuestType()).empty(),
+                                      SpriteResource::UIGrayScale);
 }
 
 void PopupBountyHunter::ShowLevel() {

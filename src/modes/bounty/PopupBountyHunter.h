@@ -33,6 +33,7 @@ public:
     Ref<Button> btn_refresh;
     Ref<CountTimerComp> txt_refresh;
     Ref<SceneObject> pnl_bottom;  // for VIP players: everything at once
+    Ref<Button> btnCollectAll;
     Ref<SceneObject> pnl_eventX2;
     Ref<SceneObject> pnl_auto_assign;
     Ref<Label> txt_auto_assign_desc;
@@ -62,6 +63,7 @@ private:
     std::shared_ptr<BountyHunter> Bounty() const;
     bool IsVip() const;
     void ShowBoard();
+    void ShowCollectAll();
     void ShowLevel();
     void MarkViewed() const;
     void Collect(int questId);

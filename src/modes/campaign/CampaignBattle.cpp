@@ -76,7 +76,7 @@ public:
         STBaseState::EnterState(dialog);
         const int stage = GameManager::GetCurrentStageId();
         stage_ = GameConfigManager::configCampaignChapter->GetConfigById(stage);
-        popup->txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(stage));
+        popup->txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(stage)));
         if (IsFoughtByTeams()) {
             Param().team = GroupStage::NextTeam(Param().team, Teams());
             Store().SaveListTeamFormationCampaign();

@@ -35,7 +35,7 @@ void PopupNodeInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     conf_ = useMockupData ? GameConfigManager::configCampaignChapter->Records().front() : param_.conf;
     if (!conf_) return CloseDialog();  // a stage of a newer server
-    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(conf_->id));
+    txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(conf_->id)));
     pnlTeams->SetActive(conf_->IsSpecialStage());
     btnBattle->Owner().SetActive(useMockupData || conf_->id == GameManager::GetCurrentStageId());
     ShowTeam(0);

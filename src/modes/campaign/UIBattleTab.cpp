@@ -143,7 +143,7 @@ void UIBattleTab::SetTextStageNode(int stage) {
     if (!record && !isFinished) return;
     const bool isEnd = record && record->IsInterstitialStage();
     const int fought = stage - (isEnd || isFinished);  // at an end, the last stage there was
-    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(fought));
+    txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(fought)));
     txtCurrentStage->SetText(std::to_string(fought % 100));
     txtPrevStage->SetText(NodeOf(fought - 1, true));
     txtNextStage->SetText(NodeOf(fought + 1, false));

@@ -65,7 +65,7 @@ void UIIdleRewardClearCampaign::UpdateInfo() {
     PanelEmpty->SetActive(!knowsNext);
     if (!knowsNext) return;
     const int next = std::min({deal->stage, feature->stage, idle->Stage()});
-    TextNextCampaignToClear->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(next));
+    TextNextCampaignToClear->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(next)));
     if (next == deal->stage) {
         ShowGear(deal->listGears.empty() ? 0 : deal->listGears[0].rarity, "UI_CHANCE_TO_GET_ITEMS_IN_SHOP");
     } else if (next == feature->stage) {

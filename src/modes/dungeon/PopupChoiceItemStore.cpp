@@ -37,6 +37,7 @@ void PopupChoiceItemStore::Shown() {
 }
 
 void PopupChoiceItemStore::Load() {
+    txtDesc->Owner().SetActive(!param_.advanceAlready);  // it speaks of the choice
     btnAdvance->Owner().SetActive(!param_.advanceAlready);
     btnAbandon->Owner().SetActive(param_.advanceAlready);
     LoadItems();

@@ -43,12 +43,12 @@ namespace talvenor {
 
 DESCRIBE(PopupDungeon, Extends<UIDialog>(),
          MEMBERS(txtFloor, txtExpired, pnlElixir, pnl_not_enough, uiHeroResurrected, heroResurrected,
-                 txtHeroResurrectNoti), Member<&Self::btnEventTreasureHunt, &Self::OnClickedTreasureHunt>(),
+                 txtHeroResurrectNoti), Member<&Self::btnElixir, &Self::OnClickedElixir>(),
+         Member<&Self::btnEventTreasureHunt, &Self::OnClickedTreasureHunt>(),
          Member<&Self::btnNextFloor, &Self::OnClickedChangeNextFloor>(), MEMBERS(pnlTreasureHunterInfo),
          Operation<&Self::OnClickedShowHeroesList>(), Operation<&Self::OnClickedShowRuneList>(),
-         Operation<&Self::OnClickedElixir>(), Operation<&Self::OnClickedInfo>(),
-         Operation<&Self::OnClickedFindMore>(), Operation<&Self::HideElixir>(),
-         Operation<&Self::OnHideHeroResurrectUI>());
+         Operation<&Self::OnClickedInfo>(), Operation<&Self::OnClickedFindMore>(),
+         Operation<&Self::HideElixir>(), Operation<&Self::OnHideHeroResurrectUI>());
 
 namespace {
 
@@ -150,6 +150,7 @@ void PopupDungeon::ShowTitle() {
     const auto run = Run();
     txtFloor->SetText(TitleOf(*run));
     btnNextFloor->Owner().SetActive(run->IsBeforeGate() && !run->giftPackFinishedFloor);
+    btnElixir->Owner().SetActive(!run->IsFinished());  // nobody fights any more
 }
 
 void PopupDungeon::ShowRefreshing() { txtExpired->Owner().Get<Label>()->SetText(Translate("UI_REFRESHING")); }

@@ -33,7 +33,7 @@ public:
     Ref<SceneObject> uiHeroResurrected;
     Ref<HeroTierComp> heroResurrected;
     Ref<Label> txtHeroResurrectNoti;
-    Ref<Button> btnEventTreasureHunt, btnNextFloor;
+    Ref<Button> btnElixir, btnEventTreasureHunt, btnNextFloor;
     Ref<UIDungeonTreasureHunterInfo> pnlTreasureHunterInfo;
 
     void OnClickedShowHeroesList();

@@ -83,10 +83,11 @@ void MatrixBoard::SetupMatrixBoard(const Stage& stage) {
     const int count = floor->matrix.Cells().Count();
     while (std::cmp_less(ListTileComp.size(), count))
         ListTileComp.push_back(MakeTile("Tile " + std::to_string(ListTileComp.size())));
-    for (int index = 0; std::cmp_less(index, ListTileComp.size()); ++index) {
+    for (; std::cmp_greater(ListTileComp.size(), count); ListTileComp.pop_back())
+        Destroy(&ListTileComp.back()->Owner());
+    for (int index = 0; index < count; ++index) {
         TileMatrixComp& tile = *ListTileComp[index];
-        tile.Owner().SetActive(index < count && !isChestFloor);
-        if (index >= count) continue;
+        tile.Owner().SetActive(!isChestFloor);
         tile.Init(*this, index);
         tile.GetTransform().SetLocalPosition(PlaceOf(index));
         const EMatrixTile kind = floor->matrix.Cells()[index];

@@ -87,8 +87,10 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
         for (const auto& quest : line ? line->quests : List<std::shared_ptr<Quest>>()) {
             const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
             const auto known = record ? before.GetQuest(quest->Id()) : nullptr;
-            if (!known || known->Done() == quest->Done() || !BelongsTo(*record, gameMode)) continue;
-            if (known->Done() >= record->need) continue;  // an earlier battle has finished it
+            if (!known || !BelongsTo(*record, gameMode)) continue;
+            // With a new day or week it has begun anew.
+            const int told = known->Done() > quest->Done() ? 0 : known->Done();
+            if (told == quest->Done() || told >= record->need) continue;
             rows.push_back({record, quest->Done()});
             before.SetQuest(quest->Id(), quest->Done());
         }

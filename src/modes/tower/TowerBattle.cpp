@@ -40,7 +40,7 @@ public:
 
 protected:
     void LoadEnemies() override { UnitLoader::LoadEnemyFromTowerLevel(Floor()); }
-    std::string Title() const override { return Translate("UI_TOWER") + " " + std::to_string(Floor()); }
+    std::string Title() const override { return Translate("UI_FLOOR_NAME", Floor()); }
 
 private:
     static int Floor() { return Me().Statistic.GetTowerLevelByRace(PopupSetupTeam::param.towerRace); }
@@ -92,11 +92,11 @@ void TellAnalytics(const FinishedBattle& battle, const TowerCompletedResponse& a
 }
 
 void Report(BattleReport& report, const Battle& battle) {
+    const TowerRace tower = battle->setup.towerRace;
+    const int level = Me().Statistic.GetTowerLevelByRace(tower);  // before the next floor is pushed
     report.Send(TowerCompletedRequest{.result = battle->result},
                 [=](TowerCompletedResponse& answer, ClientDataPlayer& me) {
                     constexpr int kLastWithoutReplay = 50;  // others may watch how somebody has come further
-                    const TowerRace tower = battle->setup.towerRace;
-                    const int level = me.Statistic.GetTowerLevelByRace(tower);
                     if (answer.battleResult == BattleResult::WIN) {
                         me.Statistic.SetTowerLevelByRace(tower, answer.nextTower);
                         if (level > kLastWithoutReplay)

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "assets/SpriteResource.h"
 #include "config/ConfigTrailAscension.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "items/GiftPack.h"
 #include "items/ItemDetailsComp.h"
@@ -14,14 +16,15 @@
 #include "modes/trail/UltimateChoices.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 
 DESCRIBE(UIAscensionCollectReward, Member<&Self::slotRewardContent>().Rows<ItemDetailsComp>(),
          Member<&Self::listChoiceRewardContent>().Rows<ItemDetailsComp>(),
-         MEMBERS(pnlItemChoiceList, btnCollect), Operation<&Self::OnClickedBack>(),
-         Operation<&Self::OnClickedCollect>());
+         MEMBERS(pnlItemChoiceList), Member<&Self::btnCollect, &Self::OnClickedCollect>(),
+         Operation<&Self::OnClickedBack>());
 
 namespace {
 
@@ -75,7 +78,8 @@ void UIAscensionCollectReward::Highlight(const Ref<ItemDetailsComp>& slot) {
 /// Nothing can be collected before the choice is sent.
 void UIAscensionCollectReward::ShowChoiceList(bool isShown) {
     pnlItemChoiceList->SetActive(isShown);
-    btnCollect->SetActive(!isShown);
+    btnCollect->Owner().SetActive(!isShown);
+    ButtonExtension::SetImageMaterial(*btnCollect, !WhyNotToCollect(), SpriteResource::UIGrayScale);
 }
 
 void UIAscensionCollectReward::OpenChoices(const Reward& reward, const Ref<ItemDetailsComp>& slot) {
@@ -120,14 +124,18 @@ void UIAscensionCollectReward::OnClickedBack() {
     });
 }
 
-void UIAscensionCollectReward::OnClickedCollect() {
+const char* UIAscensionCollectReward::WhyNotToCollect() {
     const auto trail = MyTrail();
-    if (trail->currentFloorUnlocked <= TrailAscensionInfo::kTop) return Tell("UI_UNABLE_TO_COLLECT");
+    if (trail->currentFloorUnlocked <= TrailAscensionInfo::kTop) return "UI_UNABLE_TO_COLLECT";
     const auto isDue = [&](const Reward* reward) {
         return reward->unlockedAt <= MyStage() && !trail->listUltiRewardsClaimed.Contains(reward->id) &&
                trail->listUltiRewardsChoiced.Get(reward->id);
     };
-    if (std::ranges::none_of(Rewards(), isDue)) return Tell("UI_NO_REWARD_TO_COLLECT");
+    return std::ranges::any_of(Rewards(), isDue) ? nullptr : "UI_NO_REWARD_TO_COLLECT";
+}
+
+void UIAscensionCollectReward::OnClickedCollect() {
+    if (const char* why = WhyNotToCollect()) return Tell(why);
     claim_.Send(TrailAscensionClaimUltiRewardRequest{},
                 [this](TrailAscensionClaimUltiRewardResponse& answer) {
                     for (const int id : answer.listUltiRewardsClaimed)

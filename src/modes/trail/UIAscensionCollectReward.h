@@ -9,8 +9,8 @@
 
 namespace talvenor {
 
+class Button;
 class ItemDetailsComp;
-class Label;
 struct ConfigTrailAscensionUltimateRewardRecord;
 
 /// The chest above the last floor. What it will hold is chosen before, one thing for each of its places; what
@@ -18,7 +18,8 @@ struct ConfigTrailAscensionUltimateRewardRecord;
 class UIAscensionCollectReward : public Component {
 public:
     Ref<SceneObject> slotRewardContent, listChoiceRewardContent;
-    Ref<SceneObject> pnlItemChoiceList, btnCollect;  // one or the other
+    Ref<SceneObject> pnlItemChoiceList;
+    Ref<Button> btnCollect;  // while no choice is open
 
     Map<int, std::shared_ptr<CustomItemReward>> itemSelect = kEmpty;  // not yet sent
 
@@ -36,6 +37,8 @@ private:
     void Choose(const Reward& reward, const CustomItemReward& choice);
     void ShowChoices(const Reward& reward);
     std::shared_ptr<CustomItemReward> ChosenFor(int id) const;
+    /// Null when there is something to collect.
+    static const char* WhyNotToCollect();
     void Highlight(const Ref<ItemDetailsComp>& slot);
 
     Ref<ItemDetailsComp> opened_;

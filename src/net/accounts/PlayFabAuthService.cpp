@@ -97,8 +97,9 @@ void PlayFabAuthService::OnLoginSuccessHandler(const std::shared_ptr<LoginResult
     PlayFabClient::LogIn(*result);
     if (!result->NewlyCreated)
         PFLogEvent::Write("DeviceUniqueIdentifier", {{"id", Device::UniqueIdentifier()}});
-    auto account = result->NewlyCreated ? cluster_.FindAccountByCustomId(customId)
-                                        : cluster_.FindAccountByPlayerId(result->PlayFabId);
+    auto account = cluster_.FindAccountByPlayerId(result->PlayFabId);
+    // A new account, also when the answer to the login that made it was lost.
+    if (!account) account = cluster_.FindAccountByCustomId(customId);
     if (!account) cluster_.accounts.push_back(account = std::make_shared<NodeAccount>());
     account->playFabId = result->PlayFabId;
     account->customId = customId;

@@ -230,7 +230,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
                                                                        .merchantItemId = item,
                                                                        .isEventOffer = isEventOffer}));
     };
-    return {.title = (isRepeated ? Translate("UI_NEW") + " " : "") + Translate(pack.displayName),
+    return {.title = (isRepeated ? Translate("UI_NEW") + ": " : "") + Translate(pack.displayName),
             .note = Format(Translate("UI_PURCHASABLE_COUNT"), left),
             .icon = pack.icon,
             .badge = pack.bonus,

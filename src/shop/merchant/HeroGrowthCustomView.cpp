@@ -54,7 +54,7 @@ void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
     const Text& hero = kept.empty() ? lastSelectedHero_ : kept;
 
     TextTitle->SetText(hero.empty() ? Translate("UI_GROWTH_PACK_CUSTOM")
-                                    : NameOf(hero) + " " + Translate("UI_GROWTH_PACK"));
+                                    : NameOf(hero) + ": " + Translate("UI_GROWTH_PACK"));
     ShowEnd(me.Data.KeyEventOffer.HeroGrowthCustom->config->endAt, "UI_ENDS_IN");
     ShowNote(kept.empty() ? Translate("UI_GROWTH_PACK_CUSTOM_DESC") : "");
     ShowMore(Translate(!kept.empty() ? "UI_LOCK" : hero.empty() ? "UI_CHOOSE_HERO" : "UI_LOCK_HERO"));

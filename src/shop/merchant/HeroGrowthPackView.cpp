@@ -57,7 +57,7 @@ void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
     const std::string name = NameOf(hero);
     const ItemRef own = me.Inventory.FirstOfItemId(hero);
     const ShopHeroGrowthPack shop = ShopOf(me);
-    TextTitle->SetText(name + " " + Translate("UI_GROWTH_PACK"));
+    TextTitle->SetText(name + ": " + Translate("UI_GROWTH_PACK"));
     for (const auto& config : me.Data.KeyEventOffer.HeroGrowthEvent->heroes)
         if (config->hero == hero) ShowEnd(config->endAt, "UI_ENDS_IN");
     ShowHero(me, hero);

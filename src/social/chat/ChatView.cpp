@@ -2,6 +2,8 @@
 
 #include "assets/SpriteResource.h"
 #include "config/ConfigBadWord.h"
+#include "config/ConfigEmote.h"
+#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/Clock.h"
@@ -30,11 +32,10 @@ DESCRIBE(ChatView,
          Operation<&Self::onBackgroundClick>());
 
 void ChatView::OnCreated() {
-    std::vector<std::shared_ptr<const Picture>> emotes;
-    while (auto emote = SpriteResource::getChatEmoteById(static_cast<int>(emotes.size()) + 1))
-        emotes.push_back(std::move(emote));
+    const auto emotes = GameConfigManager::configEmote->Records();
     Rows(emoteScrollContent, emotes.size(), [&](int i, UIEmoteComp& button) {
-        button.InitEmote(i + 1, emotes[i], [this](int emote) { OnEmoteClick(emote); });
+        button.InitEmote(emotes[i]->id, SpriteResource::getChatEmoteById(emotes[i]->id),
+                         [this](int emote) { OnEmoteClick(emote); });
     });
     inputField->SetLimit(kLongestLine);
     loopListView->Init(0, [this](RecyclingList& list, int index) { return ItemOf(list, index); });

@@ -19,6 +19,7 @@
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/ClanRequest.h"
 #include "social/clan/MasterClan.h"
+#include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
 
@@ -97,7 +98,7 @@ void ClientClanManager::RemoveMember(const Text& playerId) {
 bool ClientClanManager::HasClanGiftNoticeAvailable() {
     if (!myClan || !myClan->sharedInfo) return false;
     const auto& notices = PFDataManager::Instance().notices;
-    const DateTime seen = notices ? notices->dateTimeNewGift : DateTime();
+    const DateTime seen = std::max(notices ? notices->dateTimeNewGift : DateTime(), UtcTime::Now());
     return std::ranges::any_of(myClan->sharedInfo->giftCandidates, [&](const auto& gift) {
         return gift && gift->playerBought && gift->playerBought->playFabId != Me().PlayerId &&
                gift->timeExpired > seen;
@@ -295,6 +296,7 @@ static void TakeOver(const ClanGetInfoResponse& answer) {
     }
     ClientClanManager::myClan = clan;
     messageHistory = answer.messageHistory;
+    UINotificationManager::CheckNoticeClan();
 }
 
 void ClientClanManager::RequestGetClanInfo(const Text& clanId, Done<ClanGetInfoResponse> done) {

@@ -12,7 +12,7 @@ namespace talvenor {
 DESCRIBE(UIClanWarHallOfFameComp, MEMBERS(txtSeason), Member<&Self::content>().Rows<UILeaderboardComp>());
 
 void UIClanWarHallOfFameComp::LoadUI(const List<std::shared_ptr<ClanLeaderboard>>& clans, int season) {
-    txtSeason->SetText(Translate("UI_SEASON") + "\n" + std::to_string(season));
+    txtSeason->SetText(Translate("UI_SEASON_NUMBER", season));
     Rows(content, clans.size(),
          [&](int i, UILeaderboardComp& row) { row.LoadDataClanWar(*clans[i], i + 1); });
 }

@@ -30,9 +30,7 @@ DESCRIBE(UIClanWarLeaderboard,
 
 using Manager = ClientClanManager;
 
-static std::string Season() {
-    return Translate("UI_SEASON") + " " + std::to_string(Manager::SeasonClanWar());
-}
+static std::string Season() { return Translate("UI_SEASON_NUMBER", Manager::SeasonClanWar()); }
 
 void UIClanWarLeaderboard::OnEnabled() { OnChangeToggle(); }
 

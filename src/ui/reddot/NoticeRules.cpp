@@ -27,6 +27,7 @@
 #include "platform/UICachedDataManager.h"
 #include "pvp/HallOfFame.h"
 #include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
 #include "shop/HeroGrowth.h"
 #include "shop/OfferEvents.h"
 #include "shop/ShopOffers.h"
@@ -78,7 +79,7 @@ bool CheckNotiHeroes(Player me) {
         if (!shard->ItemId.starts_with(kShard)) continue;
         const std::string id = "hero_" + std::string(shard->ItemId.substr(kShard.size()));
         const ItemRef hero = me.Inventory.FirstOfItemId(id);
-        if (!hero || !shard->RemainingUses) continue;
+        if (!hero || !shard->RemainingUses || GameUtils::IsMaxAscend(hero.get())) continue;
         const int tier = PFHero::GetTier(*hero, heroes.GetHeroRarityByCatalogId(id));
         if (*shard->RemainingUses >=
             GameFormula::GetRequireShardAscendByTier(tier, PFHero::GetDivision(*hero)))

@@ -69,6 +69,10 @@ void UINotificationManager::CheckNoticeFriendReferral() {
         CheckShowNotice(type);
 }
 
+void UINotificationManager::CheckNoticeClan() {
+    for (NoticeType type : {NoticeType::CLAN, NoticeType::SOCIAL}) CheckShowNotice(type);
+}
+
 // --- What changes an area
 
 namespace {
@@ -123,6 +127,9 @@ const std::vector<Change>& Changes() {
                                  {M::OnClanPlayerMeLeft, {CLAN, SOCIAL}},
                                  {M::OnClanPlayerMeBeKicked, {CLAN, SOCIAL}},
                                  {M::OnClanReceiveNewGift, {CLAN, SOCIAL}},
+                                 {M::OnClanReceiveNewApplicant, {CLAN}},
+                                 {M::OnClanAcceptApplicant, {CLAN}},
+                                 {M::OnClanRemoveApplicant, {CLAN}},
                                  {M::OnClaimReferralReward, {SOCIAL, FRIEND, FRIEND_REFERRAL}},
                                  {M::OnReceiveFFUpdateMessage, {SOCIAL, FRIEND, FRIEND_REFERRAL}},
                                  {M::OnChangedAccumulatedExp, {HEROES_TAB, COMMANDER, ELDER_TREE_EXP}},

@@ -30,6 +30,8 @@ public:
     /// Checks all of an area, in the order they came.
     static void CheckShowNotice(NoticeType type);
     static void CheckNoticeFriendReferral();
+    /// The clan is known now, or the player has looked at what was new there.
+    static void CheckNoticeClan();
 
     // What deserves a dot in several places (UINotificationManagerShared.cpp).
 

@@ -81,10 +81,9 @@ bool UINotificationManager::CheckAutoWeeklyEvent(CircleEventID circleEventID) {
 
 bool UINotificationManager::CheckOpenSlotBlessing() {
     if (!IsUnlocked(GameFeature::Resonate)) return false;
-    const auto& resonance = Me().Data.KeyShop.shopResonate;
-    return resonance && !resonance->slotData.IsNull() &&
-           Me().Currency.BlessingEssence >=
-               ConfigResonate::GetCostByBlessingEssence(resonance->slotData.Count() + 1);
+    const auto& resonance = Me().Data.KeyShop.shopResonate;  // null before the first slot
+    const int opened = resonance ? resonance->slotData.Count() : 0;
+    return Me().Currency.BlessingEssence >= ConfigResonate::GetCostByBlessingEssence(opened + 1);
 }
 
 bool UINotificationManager::CheckClaimGladiatorCoin() {

@@ -7,16 +7,15 @@
 #include "config/GameConfigManager.h"
 #include "data/PFCatalog.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "items/GiftPack.h"
 #include "items/ItemDetail.h"
 #include "items/PopupChoiceItem.h"
 #include "items/PopupItemInfo.h"
 #include "items/artifacts/PopupArtifactInfo.h"
 #include "items/gear/PopupGearInfo.h"
+#include "shop/Products.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -101,10 +100,6 @@ void UITooltipComponent::OnClick() {
 }
 
 void UITooltipComponent::ShowItem() {
-    if (std::string_view(itemId).starts_with("heroSkin_")) {
-        consumableType = ParseEnum<ItemConsumableType>(ToUpper(itemId)).value_or(ItemConsumableType::NONE);
-        quantity = 1;
-    }
     if (rewardType == ItemRewardType::GEAR) {
         if (!gearInstance || gearInstance->ItemId.empty()) {
             gearInstance = std::make_shared<ItemInstance>();
@@ -129,18 +124,12 @@ void UITooltipComponent::ShowItem() {
 
 void UITooltipComponent::ShowChoices() const {
     using Type = PopupChoiceItemParam::Type;
-    PopupChoiceItemParam param{
-        .type = Type::Info, .itemId = itemId, .giftPack = std::make_shared<GiftPack>()};
-    if (consumableType == ItemConsumableType::ITEM_EMBLEM) {
-        param.itemId = "ITEM_EMBLEM";
-        param.quantity = 1;
-        for (const char* race : {"BEAST", "DEMON", "ELF", "GOBLIN", "GOD", "HUMAN", "NAGA", "UNDEAD"})
-            param.giftPack->AddItem(std::string("EMBLEM_") + race, 1);
-    } else {
-        if (!PFCatalog::FindCatalogItem(itemId)) return;
-        if (consumableType == ItemConsumableType::ITEM_SIGIL) param.type = Type::InfoSigil;
-    }
-    OpenDialog<PopupChoiceItem>(param);
+    if (consumableType != ItemConsumableType::ITEM_CHOICE_CHEST)  // one for each race
+        return OpenDialog<PopupChoiceItem>(
+            {.type = Type::InfoSigil, .itemId = Text(ToString(consumableType))});
+    if (PFCatalog::IsContainItem(itemId))
+        OpenDialog<PopupChoiceItem>(
+            {.type = Type::Info, .itemId = itemId, .giftPack = Products::ContentsOf(itemId)});
 }
 
 bool UITooltipComponent::ShowArtifact() const {

@@ -15,6 +15,8 @@
 #include "engine/ui/Label.h"
 #include "events/LoginRewards.h"
 #include "foundation/MessageType.h"
+#include "modes/quests/Quest.h"
+#include "modes/quests/QuestLineModel.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
@@ -126,7 +128,11 @@ TEST_F(MenuTest, ARecordingIsSeenFromAPageThatCoversTheBattlefield) {
 }
 
 TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
+    constexpr int kFirstChapter = 111;  // the quest to win it
     auto& presents = me->Data.KeyReward.NewComerLoginReward = std::make_shared<NewComerLoginReward>();
+    auto& quests = me->Data.KeyActivity.progress = std::make_shared<QuestLineModel>();
+    quests->quests.push_back(std::make_shared<Quest>(Quest::Make(kFirstChapter)));
+    quests->quests[0]->SetDone(1);
     TutorialManager::Open();
     Loop::Run(0.1);
     const SceneObject& hand = *TutorialManager::Instance()->popupGuide->handGuide;
@@ -143,11 +149,15 @@ TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
     Loop::Run(0.5);
     EXPECT_TRUE(hand.IsShown());
 
-    presents = nullptr;  // they are taken, and no other event has begun yet
-    me->Statistic.Stage = 110;
-    TutorialManager::Instance()->LoadTutorialByStage(110);
-    Loop::Run(1);
-    EXPECT_FALSE(hand.IsShown());
+    // What would be taken there is taken already, and nothing else has begun yet.
+    presents = nullptr;
+    quests = nullptr;
+    for (int stage : {110, 201}) {
+        me->Statistic.Stage = stage;
+        TutorialManager::Instance()->LoadTutorialByStage(stage);
+        Loop::Run(1);
+        EXPECT_FALSE(hand.IsShown()) << stage;
+    }
 }
 
 TEST_F(MenuTest, TheBackKeyAsksBeforeItLeaves) {

@@ -35,6 +35,20 @@ TEST(FormationStore, KnowsTheTeamOfEachMode) {
     }
 }
 
+TEST(FormationStore, LeavesTheCampaignsTeamAloneWhereSeveralFight) {
+    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    me->Statistic.Stage = 3104;
+    ClientDataPlayer::SetPlayerMe(me);
+    FormationStore store;
+    const FormationRef usual = store.listPlayerCampaignMode, second = std::make_shared<Formation>();
+    const PopupSetupTeamParam param{.gameMode = GameMode::CAMPAIGN, .team = 1};
+    store.SaveHeroSetupForGameMode(param, second);
+    EXPECT_EQ(store.listPlayerCampaignMode, usual);
+    EXPECT_EQ(store.GetListFormationByGameMode(param), second);
+    ClientDataPlayer::SetPlayerMe(nullptr);
+}
+
 TEST(FormationStore, KeepsCastleTeamsOnlyOnceTheyHaveAHero) {
     FormationStore store;
     const PopupSetupTeamParam castle{

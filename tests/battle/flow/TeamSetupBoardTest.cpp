@@ -3,6 +3,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -86,6 +87,15 @@ TEST_F(TeamSetupBoardTest, AHeroTakesTheFirstFreePlaceAndLeavesItAgain) {
     Choose(1, true);
     EXPECT_FALSE(Unit(3)) << "the battle has begun";
     EXPECT_TRUE(Unit(1));
+    EXPECT_EQ(battle.errors, "");
+}
+
+TEST_F(TeamSetupBoardTest, WhoHasGoneHomeLeavesAFreePlace) {
+    Team() = {{0, {.id = 1, .instanceId = "Mercenary-friend-hero_Kha"}},
+              {1, {.id = 2, .instanceId = "hero2"}}};
+    UnitLoader::LoadPlayerHeroes(PopupSetupTeam::param, false);
+    EXPECT_FALSE(Team().Contains(0));
+    EXPECT_TRUE(Unit(2));
     EXPECT_EQ(battle.errors, "");
 }
 

@@ -98,7 +98,8 @@ TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
     };
     me->Data.KeyActivity.daily = line(1);
     UICompletedQuest::Remember(*me);
-    for (const auto& [done, text] : {std::pair{2, "(2/3)"}, {4, "(3/3)"}, {5, ""}}) {
+    // Then a new day begins.
+    for (const auto& [done, text] : {std::pair{2, "(2/3)"}, {4, "(3/3)"}, {5, ""}, {0, ""}, {1, "(1/3)"}}) {
         me->Data.KeyActivity.daily = line(done);
         const SceneObject& rows = *Show({.result = kWon}).questItems->questItems;
         const bool isTold = rows.IsActive();

@@ -19,4 +19,21 @@ TEST(Leoric, SendsHisCurseFromWhereItsBearerFell) {
     curse.Reset();
 }
 
+TEST(Leoric, DoesNothingMoreWhenHeIsFelledRightAfterHisComeback) {
+    Battle battle({Hero("Leoric").Level(100).At(2, 3), Rock().At(0, 0)}, {Rock().At(2, 4)});
+    const Battle::Unit& leoric = battle.Mine();
+    battle.Run(0.5f);
+    leoric->SetCurrentHp(0);
+    battle.Run(2.3f);
+    ASSERT_TRUE(leoric->IsAlive() && leoric->IsGhosted());
+    leoric->SetFury(100);
+    leoric->SetCurrentHp(0);
+    int skills = 0;
+    leoric->OnUseSkill.Add([&](const auto&, const auto&) { ++skills; });
+    leoric->SetFury(100);
+    battle.Run(1);
+    EXPECT_FALSE(leoric->IsAlive());
+    EXPECT_EQ(skills, 0);
+}
+
 }  // namespace talvenor

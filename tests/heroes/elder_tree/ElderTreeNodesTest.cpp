@@ -7,6 +7,8 @@
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/TargetableSystem.h"
 #include "battle/units/BaseController.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "support/Battle.h"
 #include "support/Blows.h"
@@ -308,19 +310,29 @@ INSTANTIATE_TEST_SUITE_P(
                 }}),
     [](const testing::TestParamInfo<Promise>& info) { return info.param.skill; });
 
-// By a blow, by claws, by poison, by charm, one by one.
-TEST(ElderTree, PurifiesHoweverAnUltimateReachesSomebody) {
-    for (const char* name : {"Lorki", "Lionias", "MrsHazard", "Succubus", "Odin"}) {
-        Battle battle({Hero(name).Level(130).At(2, 2)}, {Rock().At(2, 4)});
+// By a blow, by claws, by poison, by charm, one by one, or himself.
+TEST(ElderTree, PurifiesWhomeverAnUltimateReaches) {
+    Battle loadsTheTables({Dummy()}, {Dummy()});
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
+        if (hero->name == "Sonata") continue;  // whom she calls back brings no curses
+        Battle battle({Hero(hero->name).Level(130).At(2, 2), Dummy().Level(130).At(1, 2)}, {Rock().At(2, 4)});
         ElderTreeManager::Instance().Add("UI_THE_PURIFICATION_OF_LIFE", 1, 0);
         ElderTreeManager::Instance().OnStart();
-        const auto blessing = std::make_shared<SoftCCValueTimer>(99.0f, 10.0f, 0.0f);
-        battle.Enemy()->Give(Stat::AttackDamage, blessing, battle.Enemy());
+        const auto change = [](const Unit& unit, float percent) {
+            const auto token = std::make_shared<SoftCCValueTimer>(99.0f, percent, 0.0f);
+            unit->Give(Stat::AttackDamage, token, unit);
+            return token;
+        };
+        const SoftToken tokens[] = {change(battle.Mine(0), -10), change(battle.Mine(1), -10),
+                                    change(battle.Enemy(), 10)};
+        const auto isAnybodyPure = [&] {
+            return std::ranges::any_of(tokens, [](const SoftToken& token) { return token->IsCompleted(); });
+        };
         battle.Run(1);
-        EXPECT_FALSE(blessing->IsCompleted()) << name;
+        EXPECT_FALSE(isAnybodyPure()) << hero->name;
         UseUltimate(battle.Mine());
         battle.Run(4);
-        EXPECT_TRUE(blessing->IsCompleted()) << name;
+        EXPECT_TRUE(isAnybodyPure()) << hero->name;
     }
 }
 

@@ -1,5 +1,4 @@
 #include "app/DialogPreview.h"
-#include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/values/DateTime.h"
@@ -62,9 +61,8 @@ TEST_F(WarBoardsTest, TheOwnClanStaysInSightWhereverItStands) {
     EXPECT_EQ(mine(), "-- 70");
 
     board.ShowSeasons({{3, {clan("a", 1)}}, {1, {clan("b", 1)}}, {2, {clan("c", 1)}}});
-    const std::string season = Translate("UI_SEASON") + "\n";
     EXPECT_EQ(Seen(board.contentHallOfFame, &UIClanWarHallOfFameComp::txtSeason),
-              (std::vector{season + "3", season + "2", season + "1"}));
+              (std::vector<std::string>{"Season 3", "Season 2", "Season 1"}));
 }
 
 /// In the sample each tower has one defender.

@@ -78,6 +78,9 @@ TEST_F(NoticeRulesTest, HeroesWaitWithShardsAndWithTheirStory) {
     Give(shard.c_str(), "HeroShard", 9999);
     EXPECT_TRUE(Waits(NoticeType::HEROES));
     EXPECT_TRUE(Waits(NoticeType::HEROES_TAB));
+    PFHero::SetTier(*hero, 5);
+    PFHero::SetDivision(*hero, 4);
+    EXPECT_FALSE(Waits(NoticeType::HEROES)) << "he can't rise any more";
 }
 
 TEST_F(NoticeRulesTest, QuestsWaitWhenTheyAreDoneAndChestsWhenTheirPointsAreThere) {
