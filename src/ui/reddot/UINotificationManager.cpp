@@ -153,8 +153,11 @@ static void FollowChanges() {
             for (NoticeType area : change.areas) UINotificationManager::CheckShowNotice(area);
         });
     Messages::Of(MessageType::OnReceiveSyncDataMessage).Add([](const Message& message) {
-        if (message.Data<List<int>>().Contains(SyncEntityName::UNDEFINED_MAILS))
+        const auto& changed = message.Data<List<int>>();
+        if (changed.Contains(SyncEntityName::UNDEFINED_MAILS))
             UINotificationManager::CheckShowNotice(NoticeType::MAIL);
+        if (changed.Contains(SyncEntityName::FRIEND_REFERRAL))
+            UINotificationManager::CheckNoticeFriendReferral();
     });
     // Another player, or the next stage, which may have opened something.
     for (std::string_view message : {MessageType::OnPlayerMeChanged, MessageType::OnResetGame})
