@@ -123,6 +123,7 @@ const std::vector<Change>& Changes() {
                                  {M::OnMercenaryChanged, {FRIEND, SOCIAL}},
                                  {M::BuySlotByBlessingSuccess, {COMMANDER}},
                                  {M::OnClanCheckedInSuccess, {CLAN, SOCIAL}},
+                                 {M::OnClanPlayerCreated, {CLAN, SOCIAL}},
                                  {M::OnClanPlayerMeJoinedClan, {CLAN, SOCIAL}},
                                  {M::OnClanPlayerMeLeft, {CLAN, SOCIAL}},
                                  {M::OnClanPlayerMeBeKicked, {CLAN, SOCIAL}},
