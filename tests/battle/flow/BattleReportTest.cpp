@@ -3,6 +3,7 @@
 
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/FinishedBattle.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/PopupResult.h"
