@@ -108,7 +108,7 @@ const std::vector<Change>& Changes() {
                                  {M::OnCompletedNodeDungeon, {FORTRESS}},
                                  {M::OnReadArenaBattleLog, {FORTRESS}},
                                  {M::OnUpdateBountyNoti, {FORTRESS}},
-                                 {M::OnShopDataChange, {MERCHANT, VIP}},
+                                 {M::OnShopDataChange, {MERCHANT, VIP, BATTLE_PASS}},
                                  {M::OnVipDataChange, {MERCHANT, VIP}},
                                  {M::OnClaimFirstPurchaseChanged, {FIRST_PURCHASE}},
                                  {M::OnGiftOfSaintChange, {MERCHANT}},
