@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "data/ClientDataPlayer.h"
+#include "items/GiftPack.h"
 #include "net/api/ServerAPINetwork.h"
 #include "shop/Products.h"
 #include "shop/Purchase.h"
@@ -11,17 +12,21 @@ namespace talvenor {
 
 static const bool claimsAtLogin = (APINetworkHandler::OnFirstConnected().Add<&ClaimPendingPurchases>(), true);
 
+/// The menu does it, once it is there.
+static void ShowSoon(const std::shared_ptr<GiftPack>& reward) {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && reward && !reward->IsEmpty()) me->Data.ServerRewards.push_back(reward);
+}
+
 /// The last item comes first.
 static void ClaimOneByOne(std::vector<ItemRef> items) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     while (me && !items.empty()) {
         const ItemRef item = std::move(items.back());
         items.pop_back();
-        const auto goOn = [items](const auto& reward) {
-            if (!reward) ClaimOneByOne(items);
-        };
+        const auto goOn = [items](const auto& reward) { reward ? ShowSoon(reward) : ClaimOneByOne(items); };
         if (item->ItemClass == "GemShop")
-            Purchase::Claim(item->ItemId, *me);
+            Purchase::Claim(item->ItemId, *me, &ShowSoon);
         else if (Purchase::Claim(item->ItemId, *me, goOn))
             return;
     }
