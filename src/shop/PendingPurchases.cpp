@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "items/GiftPack.h"
 #include "net/api/ServerAPINetwork.h"
@@ -33,6 +34,7 @@ static void ClaimOneByOne(std::vector<ItemRef> items) {
 }
 
 void ClaimPendingPurchases(ClientDataPlayer& player) {
+    GameConfigManager::LoadAll();  // the login may be faster than the tables that tell what was sold
     std::vector<ItemRef> items;
     for (const auto& [id, item] : player.Inventory.All())
         if (!Products::ListPrice(item->ItemId).empty()) items.insert(items.begin(), item);
