@@ -42,7 +42,10 @@ public:
     }
 
 protected:
-    void LoadEnemies() override { UnitLoader::LoadBoss(Boss().bossId); }
+    void LoadEnemies() override {
+        UnitLoader::LoadBoss(Boss().bossId);
+        PopupSetupTeam::param.opponentName = Title();
+    }
     std::string Title() const override { return Translate(Boss().name); }
 
 private:
