@@ -6,8 +6,11 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/time/Clock.h"
+#include "events/ItemEvents.h"
+#include "events/RiseOfEmpire.h"
 #include "events/hub/HubEntries.h"
 #include "support/EngineTest.h"
+#include "ui/reddot/NoticeRules.h"
 
 namespace talvenor {
 namespace {
@@ -59,6 +62,19 @@ TEST_F(HubEntriesTest, EventsComeAndGoWithTheirWindows) {
     EXPECT_EQ(ShownOn(1).count(CollectKey), 1u) << "the matrix of keys opens later";
     player->Statistic.Sync({{"stage", 101}});
     EXPECT_EQ(ShownOn(1).count(TreasureHunter), 0u);
+}
+
+/// On an event's last days there is nothing left to fight, and of the player's own event nothing to fetch.
+TEST_F(HubEntriesTest, TheWayHereHasNoRedDotForWhatIsOver) {
+    MyPFData& data = player->Data;
+    data.KeyReward.CreatePlayerAt = DateTime::Of(2031, 1, 1);  // no gifts for newcomers
+    data.KeyEvent.lunar->flagSeenDaily = data.KeyEvent.fortuneWheel->seenEvent = true;
+    data.KeyActivity.riseOfEmpire = std::make_shared<RiseOfEmpire>(RiseOfEmpire{
+        .expireAt = DateTime::Of(2030, 5, 12), .dictLookup = {{0, false}}, .numEpicOrAboveAcquired = 99});
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 11));
+    EXPECT_TRUE(IsNoticeable(NoticeType::EVENT, *player));
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 13));
+    EXPECT_FALSE(IsNoticeable(NoticeType::EVENT, *player));
 }
 
 }  // namespace
