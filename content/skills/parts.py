@@ -149,7 +149,7 @@ def stun(seconds):
 
 
 # Most units have nothing of these, so a percent of what they have would be nothing, too.
-PLAIN_NUMBERS = {"PercentDecreaseDamge", "LifeLeech", "Evasion"}
+PLAIN_NUMBERS = {"PercentDecreaseDamge", "LifeLeech", "Evasion", "PercentHealingIsAmplified"}
 
 
 def change(stat, percent=0, seconds=5, flat=0, good=None, vfx=None, **members):

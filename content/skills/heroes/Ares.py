@@ -18,8 +18,8 @@ signature("Ares",
                               _VfxOnAres=effect("ShieldHoly", 3))),
           step("Allies behind him also hit {PercentIncreaseCritical}% more often critically.",
                AresSign0=dict(PercentIncreaseCritical=6)),
-          step("{AmountAvailable} fighters of any side near him make him unstoppable, too, and heal {PercenRecovery:%} "
-               "of his health each second.",
+          step("In a group of {AmountAvailable} fighters of any side he is unstoppable, too, and heals "
+               "{PercenRecovery:%} of his health each second.",
                AresSign20=dict(AmountAvailable=4, _Interval=0.5, PercenRecovery=0.02, _Finder=around(2, "All"))),
           step("Allies behind him attack {PercentIncreaseAttackSpeed}% faster.",
                AresSign0=dict(PercentIncreaseAttackSpeed=15)))

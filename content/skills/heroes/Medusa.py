@@ -13,9 +13,9 @@ skill("MedusaAbility1", passive(BEGINNING),
 signature("Medusa",
           step("{IgnoreEvasion:%} of her side's blows hit even those who dodge.",
                MedusaSign0=dict(IgnoreEvasion=0.5, _Term=ALLIES)),
-          step("With {AmountAvailable} others near her she hits {PercentIncreaseAttack}% harder, and "
-               "{PercentPerAllies}% more for each further one.",
+          step("In a group of {AmountAvailable} she hits {PercentIncreaseAttack}% harder, and {PercentPerAllies}% more "
+               "for each other fighter in it.",
                MedusaSign10=dict(AmountAvailable=3, _Interval=0.5, PercentIncreaseAttack=20, PercentPerAllies=5,
                                  MaxAllies=5, _Finder=around(2, "All"), _Vfx=effect("EnemyRage", 9999))),
-          step("Already {AmountAvailable} others near her make her stronger.", MedusaSign10=dict(AmountAvailable=2)),
+          step("A group of {AmountAvailable} is enough to make her stronger.", MedusaSign10=dict(AmountAvailable=2)),
           step("Company makes her hit {PercentIncreaseAttack}% harder.", MedusaSign10=dict(PercentIncreaseAttack=40)))

@@ -17,4 +17,4 @@ signature("Rafiki",
                RafikiSign0=dict(PercentHealingBasedOnAttack=0.8)),
           step("A ward rises from each enemy that he fells.", RafikiSign0=dict(AnotherDeath=True)),
           step("One circle is there from the start, in the middle of the board.",
-               RafikiSign0=dict(GridToPutNetherWard=[3, 4])))
+               RafikiSign0=dict(GridToPutNetherWard=[3, 3])))

@@ -33,7 +33,7 @@ constexpr UnitNumber kNumbers[] = {
      [](CCharacter& u, float value) {
          u.SetFury(std::clamp(value, 0.0f, std::max(0.0f, static_cast<float>(u.MaxFury()))));
      }},
-    NUMBER_OVER(PercentManaRecover, percentManaRecover),
+    NUMBER_FROM(PercentManaRecover, percentManaRecover),  // below zero, too: several may slow one unit
     NUMBER(PercentDecreaseDamageNormalAttack),
     NUMBER_OVER(PercentDecreaseDamge, OriginPercentDecreaseDamge),
     NUMBER_FROM(AttackDamage, OriginAttackDamge),

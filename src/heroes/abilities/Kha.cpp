@@ -14,7 +14,9 @@ void KhaAbility1::Initialize(AbilityController&) {
     if (!Owner_) return Completed();
     Owner_->OnPrevCalculateHp.Remove<&KhaAbility1::OnPrevCalculateHP>(this);
     Owner_->OnPrevCalculateHp.Add<&KhaAbility1::OnPrevCalculateHP>(this);
-    if (isAbilityLv3 && effectOnNormalAttackConfig) effectOnNormalAttackConfig->Act(Owner_, {Owner_}, {});
+    if (!isAbilityLv3 || !effectOnNormalAttackConfig) return;
+    effectOnNormalAttackConfig->Reset();
+    effectOnNormalAttackConfig->Act(Owner_, {Owner_}, {});  // his claws stay sharp when the last stand is over
 }
 
 void KhaAbility1::OnPrevCalculateHP(const Ref<ICharacter>& unit, int, int percentAfter) {
@@ -38,7 +40,6 @@ void KhaAbility1::DoUpdate(AbilityController&, float deltaTime) {
 
 void KhaAbility1::Exit(AbilityController&) {
     if (ignoreDameEffectSettings) ignoreDameEffectSettings->ForceStopAll();
-    if (effectOnNormalAttackConfig) effectOnNormalAttackConfig->Reset();
     if (!Owner_) return;
     Owner_->OnPrevCalculateHp.Remove<&KhaAbility1::OnPrevCalculateHP>(this);
     if (lastStand_) Owner_->RemoveImmortal(lastStand_, this);

@@ -65,7 +65,7 @@ protected:
     void SkillUsed(Skill& skill) override {
         if (!IsUltimate(skill) || maxStack < 1) return;
         // Who takes away what does her good takes all of it.
-        const bool isThere = speed_ && Owner_->Changes(Stat::AttackSpeed).IsExists(speed_, this);
+        const bool isThere = speed_ && !speed_->IsCompleted();
         stack_ = isThere ? std::min(stack_ + 1, maxStack) : 1;
         if (!isThere) {
             TakeBack(Owner_);

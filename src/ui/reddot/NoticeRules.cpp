@@ -195,9 +195,10 @@ bool CheckFriend(Player me) {
 }
 
 bool CheckNotiClan(Player me) {
-    const auto& clan = ClientClanManager::myClan;
-    return CanCheckInToClan(me) || (clan && !clan->applications.empty()) || Manager::CheckClanBossHunting() ||
-           ClientClanManager::HasClanGiftNoticeAvailable() || ClientClanManager::HasChangedClanWarPhaseNoti();
+    const bool mayAnswer = ClientClanManager::CanManageClanSetting();
+    return CanCheckInToClan(me) || (mayAnswer && !ClientClanManager::myClan->applications.empty()) ||
+           Manager::CheckClanBossHunting() || ClientClanManager::HasClanGiftNoticeAvailable() ||
+           ClientClanManager::HasChangedClanWarPhaseNoti();
 }
 
 // --- Events

@@ -108,7 +108,7 @@ const std::vector<Change>& Changes() {
                                  {M::OnCompletedNodeDungeon, {FORTRESS}},
                                  {M::OnReadArenaBattleLog, {FORTRESS}},
                                  {M::OnUpdateBountyNoti, {FORTRESS}},
-                                 {M::OnShopDataChange, {MERCHANT, VIP}},
+                                 {M::OnShopDataChange, {MERCHANT, VIP, BATTLE_PASS}},
                                  {M::OnVipDataChange, {MERCHANT, VIP}},
                                  {M::OnClaimFirstPurchaseChanged, {FIRST_PURCHASE}},
                                  {M::OnGiftOfSaintChange, {MERCHANT}},
@@ -123,6 +123,7 @@ const std::vector<Change>& Changes() {
                                  {M::OnMercenaryChanged, {FRIEND, SOCIAL}},
                                  {M::BuySlotByBlessingSuccess, {COMMANDER}},
                                  {M::OnClanCheckedInSuccess, {CLAN, SOCIAL}},
+                                 {M::OnClanPlayerCreated, {CLAN, SOCIAL}},
                                  {M::OnClanPlayerMeJoinedClan, {CLAN, SOCIAL}},
                                  {M::OnClanPlayerMeLeft, {CLAN, SOCIAL}},
                                  {M::OnClanPlayerMeBeKicked, {CLAN, SOCIAL}},
@@ -153,8 +154,11 @@ static void FollowChanges() {
             for (NoticeType area : change.areas) UINotificationManager::CheckShowNotice(area);
         });
     Messages::Of(MessageType::OnReceiveSyncDataMessage).Add([](const Message& message) {
-        if (message.Data<List<int>>().Contains(SyncEntityName::UNDEFINED_MAILS))
+        const auto& changed = message.Data<List<int>>();
+        if (changed.Contains(SyncEntityName::UNDEFINED_MAILS))
             UINotificationManager::CheckShowNotice(NoticeType::MAIL);
+        if (changed.Contains(SyncEntityName::FRIEND_REFERRAL))
+            UINotificationManager::CheckNoticeFriendReferral();
     });
     // Another player, or the next stage, which may have opened something.
     for (std::string_view message : {MessageType::OnPlayerMeChanged, MessageType::OnResetGame})

@@ -64,6 +64,17 @@ TEST(Kha, SurvivesOneDeadlyBlowForAWhile) {
     EXPECT_TRUE(kha->IsDied());
 }
 
+TEST(Kha, WoundsBeyondQuickHealingAlsoAfterHisLastStand) {
+    Battle battle({Hero("Kha").Idle().Level(130)}, {Dummy().Level(130)});
+    for (const bool hasStood : {false, true}) {
+        if (hasStood) Hurt(battle.Mine(), 3);
+        battle.Run(5);
+        EXPECT_EQ(battle.Enemy()->PercentHealingIsAmplified(), 0);
+        Strike(battle.Mine(), battle.Enemy());
+        EXPECT_EQ(battle.Enemy()->PercentHealingIsAmplified(), -50) << hasStood;
+    }
+}
+
 TEST(ClockCrank, IsStoppedByAHexBeforeHePulls) {
     Battle battle({Hero("ClockCrank").At(2, 1).Level(130).Fury(100)}, {Dummy().At(2, 6)});
     battle.Run(0.4f);

@@ -79,6 +79,10 @@ TEST(StrikingSignatures, OfVyFollowEachUltimateAndOneCurse) {
     }
     battle.Run(7);
     EXPECT_NEAR(vy->AttackDamage(), strength * 1.2f, 2) << "the second half stays";
+    vy->RemovePositiveEffect();
+    vy->SetFury(100);
+    battle.Run(11);
+    EXPECT_NEAR(vy->AttackDamage(), strength * 1.04f, 2) << "and begins anew when somebody takes it";
 }
 
 TEST(StrikingSignatures, OfTolanLeaveKnivesThatComeHome) {

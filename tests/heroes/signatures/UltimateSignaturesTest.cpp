@@ -161,6 +161,16 @@ TEST(UltimateSignatures, OfRafikiHealInHisCircle) {
     EXPECT_NEAR(Lost(battle.Mine(2)), 500000, 100);
 }
 
+TEST(UltimateSignatures, OfRafikiMayPutAnEnemyIntoTwoCircles) {
+    Battle battle({Hero("Rafiki").At(3, 1).Level(130).Fury(100).Signature(30)}, {Rock().At(3, 4)});
+    const Unit& enemy = battle.Enemy();
+    const float usual = battle.Mine()->PercentManaRecover();
+    EXPECT_TRUE(Happens(battle, 3, [&] { return enemy->PercentManaRecover() < usual - 100; }));
+    battle.Mine()->DoSilent(std::make_shared<CCValueTimer>(99.0f), enemy);
+    battle.Run(15);
+    EXPECT_EQ(enemy->PercentManaRecover(), usual);
+}
+
 TEST(UltimateSignatures, OfRagnukBlessAndCurseAtRandom) {
     Battle battle({Hero("Ragnuk").Idle().At(3, 3).Level(130).Signature(0), Rock().At(0, 0)},
                   {Rock().At(0, 6)});
