@@ -275,16 +275,18 @@ bool HasGrowthPack(Player me) {
                                           (chosen && chosen->IsActive() && MyPFData::NotSeenHeroCustomYet()));
 }
 
-bool HasFreeDeals(Player me) { return BeginnerPackTab::HasSpecialOffers(me) && me.Data.HasFreeSpecialDeals(); }
+bool HasFreeDeals(Player me) {
+    return BeginnerPackTab::HasSpecialOffers(me) && me.Data.HasFreeSpecialDeals();
+}
 
 bool CheckNewMerchant(Player me) {
     const MyPFData& data = me.Data;
     const auto waits = [](const auto& gift) { return gift && gift->IsActive() && !gift->IsClaimed(); };
     const KeyBigOffer& gifts = data.KeyBigOffer;
-    return me.Statistic.HasClaimableVipReward() || HasFreeDeals(me) ||
-           waits(gifts.giftOfSaint) || data.HasNotSeeGiftOfSaint() || waits(gifts.miracleGift) ||
-           data.HasNotSeeMiracleGift() || waits(gifts.fortuneGift) || data.HasNotSeeFortuneGift() ||
-           HasNewSkins(me) || HasInvestmentReward(me) || HasGrowthPack(me);
+    return me.Statistic.HasClaimableVipReward() || HasFreeDeals(me) || waits(gifts.giftOfSaint) ||
+           data.HasNotSeeGiftOfSaint() || waits(gifts.miracleGift) || data.HasNotSeeMiracleGift() ||
+           waits(gifts.fortuneGift) || data.HasNotSeeFortuneGift() || HasNewSkins(me) ||
+           HasInvestmentReward(me) || HasGrowthPack(me);
 }
 
 /// He sells no skins.
