@@ -6,11 +6,13 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/time/Clock.h"
+#include "events/GameEventType.h"
 #include "events/ItemEvents.h"
 #include "events/RiseOfEmpire.h"
 #include "events/hub/HubEntries.h"
 #include "support/EngineTest.h"
 #include "ui/reddot/NoticeRules.h"
+#include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
 namespace {
@@ -64,17 +66,34 @@ TEST_F(HubEntriesTest, EventsComeAndGoWithTheirWindows) {
     EXPECT_EQ(ShownOn(1).count(TreasureHunter), 0u);
 }
 
-/// On an event's last days there is nothing left to fight, and of the player's own event nothing to fetch.
-TEST_F(HubEntriesTest, TheWayHereHasNoRedDotForWhatIsOver) {
-    MyPFData& data = player->Data;
-    data.KeyReward.CreatePlayerAt = DateTime::Of(2031, 1, 1);  // no gifts for newcomers
-    data.KeyEvent.lunar->flagSeenDaily = data.KeyEvent.fortuneWheel->seenEvent = true;
-    data.KeyActivity.riseOfEmpire = std::make_shared<RiseOfEmpire>(RiseOfEmpire{
-        .expireAt = DateTime::Of(2030, 5, 12), .dictLookup = {{0, false}}, .numEpicOrAboveAcquired = 99});
-    Clock::SetUtcNow(DateTime::Of(2030, 5, 11));
-    EXPECT_TRUE(IsNoticeable(NoticeType::EVENT, *player));
-    Clock::SetUtcNow(DateTime::Of(2030, 5, 13));
-    EXPECT_FALSE(IsNoticeable(NoticeType::EVENT, *player));
+TEST_F(HubEntriesTest, NoDotCallsToWhatIsOver) {
+    const auto waitsOn = [&](int day) {
+        Clock::SetUtcNow(DateTime::Of(2030, 5, day));
+        return IsNoticeable(NoticeType::EVENT, *player) ||
+               UINotificationManager::CheckGameEvent(GameEventType::Lost_Sigil);
+    };
+    player->Data.KeyReward.NewComerLoginReward = nullptr;
+    KeyEvent& events = player->Data.KeyEvent;
+    events.lunar = nullptr, events.fortuneWheel = nullptr, events.lostSigil = nullptr;
+    EXPECT_FALSE(waitsOn(12));
+    events.lunar = std::make_shared<EventLunar>();
+    events.lunar->flagSeenDaily = true;
+    EXPECT_TRUE(waitsOn(12));
+    EXPECT_FALSE(waitsOn(13));
+    events.lunar = nullptr;
+    events.fortuneWheel = std::make_shared<EventFortuneWheel>();
+    events.fortuneWheel->seenEvent = true;
+    EXPECT_TRUE(waitsOn(12));
+    EXPECT_FALSE(waitsOn(13));
+    events.fortuneWheel = nullptr;
+    events.lostSigil = std::make_shared<EventLostSigil>();
+    EXPECT_TRUE(waitsOn(12));
+    EXPECT_FALSE(waitsOn(13));
+    events.lostSigil = nullptr;
+    player->Data.KeyActivity.riseOfEmpire = std::make_shared<RiseOfEmpire>(RiseOfEmpire{
+        .expireAt = DateTime::Of(2030, 5, 12, 1), .dictLookup = {{0, false}}, .numEpicOrAboveAcquired = 99});
+    EXPECT_TRUE(waitsOn(12));
+    EXPECT_FALSE(waitsOn(13));
 }
 
 }  // namespace

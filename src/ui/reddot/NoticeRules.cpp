@@ -320,7 +320,7 @@ bool IsNoticeable(NoticeType area, Player me) {
         case NoticeType::EVENT:
             return CheckNotiEvents(me);
         case NoticeType::FAST_REWARD:
-            return me.Data.HasFreeFastReward();
+            return IsUnlocked(GameFeature::FastReward, me) && me.Data.HasFreeFastReward();
         case NoticeType::STORE:
             return CheckNotiStore(me);
         case NoticeType::FORTRESS:

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "assets/ZKGameObjectUtils.h"
-#include "data/SyncEntityName.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
@@ -96,6 +95,7 @@ const std::vector<Change>& Changes() {
                                  {M::OnClaimNewComerLoginSuccess, {EVENT}},
                                  {M::OnReadEventX2AFK, {EVENT}},
                                  {M::OnReadEventX2Bounty, {EVENT}},
+                                 {M::OnReadEventDailyDungeon, {EVENT}},
                                  {M::OnUpdateWorldBossReward, {EVENT}},
                                  {M::OnReadEventLunar, {EVENT, LUNAR}},
                                  {M::OnChallengeLunarBoss, {EVENT, LUNAR_BOSS}},
@@ -153,15 +153,9 @@ static void FollowChanges() {
         Messages::Of(change.message).Add([&change](const Message&) {
             for (NoticeType area : change.areas) UINotificationManager::CheckShowNotice(area);
         });
-    Messages::Of(MessageType::OnReceiveSyncDataMessage).Add([](const Message& message) {
-        const auto& changed = message.Data<List<int>>();
-        if (changed.Contains(SyncEntityName::UNDEFINED_MAILS))
-            UINotificationManager::CheckShowNotice(NoticeType::MAIL);
-        if (changed.Contains(SyncEntityName::FRIEND_REFERRAL))
-            UINotificationManager::CheckNoticeFriendReferral();
-    });
-    // Another player, or the next stage, which may have opened something.
-    for (std::string_view message : {MessageType::OnPlayerMeChanged, MessageType::OnResetGame})
+    // Another player, the next stage, which may have opened something, or news of the server: a new day, too.
+    for (std::string_view message :
+         {MessageType::OnPlayerMeChanged, MessageType::OnResetGame, MessageType::OnReceiveSyncDataMessage})
         Messages::Of(message).Add<&CheckAll>();
 }
 
