@@ -79,7 +79,6 @@ void ReportWorldBoss(BattleReport& report, const Battle& battle) {
     report.Send(WorldBossBattleCompleteRequest{.percentDealt = battle->boss->percent, .battleLog = log},
                 [=](WorldBossBattleCompleteResponse& answer, ClientDataPlayer&) {
                     BattleReport::UploadReplay(battle, log->battleId);
-                    Messages::Send("UpdateBattleLogMessage");
                     Messages::Send(MessageType::OnUpdateWorldBossReward);
                     return BattleReport::ShowResult(BossReport::VictoryOf(battle, answer.gift));
                 });
