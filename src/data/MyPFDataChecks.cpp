@@ -265,11 +265,10 @@ bool MyPFData::HasNotSeeFortuneGift() const { return IsNew(KeyBigOffer.fortuneGi
 bool MyPFData::CanSendOrCanReceiveFriendGift(const List<Text>& friendList) const {
     constexpr size_t kGiftsADay = 20;
     const auto& gifts = KeyFriend.friendReward;
-    if (!gifts) return false;
-    if (gifts->todaySent.size() < friendList.size()) return true;
-    return gifts->todayReceived.size() < kGiftsADay &&
-           std::ranges::any_of(gifts->todayGiftsFromFriends, [&](const Text& giver) {
-               return !gifts->todayReceived.Contains(giver) && friendList.Contains(giver);
+    return gifts && std::ranges::any_of(friendList, [&](const Text& id) {
+               return !gifts->todaySent.Contains(id) ||
+                      (gifts->todayReceived.size() < kGiftsADay &&
+                       gifts->todayGiftsFromFriends.Contains(id) && !gifts->todayReceived.Contains(id));
            });
 }
 bool MyPFData::HasNotifyInMercenaryTab() const {

@@ -31,7 +31,7 @@ public:
     void OnBtnClick(int index);
     /// The back key says no, or takes note. Where the player has to choose it does nothing.
     void OnEscapePressed();
-    /// Closes it without an answer. Older messages wait until the next one has been answered.
+    /// Closes it without an answer, and shows the one before.
     void OnCloseMessageBoxClick();
     /// Forgets all messages; nobody hears of an answer.
     void HideAllActiveMessageBox();

@@ -56,6 +56,19 @@ TEST_F(ClanAtTheScreenTest, TheGameFollowsWhatHappensToTheClan) {
     EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_YOU_HAD_BEEN_KICKED"));
 }
 
+TEST_F(ClanAtTheScreenTest, AnApplicantWhoHasFoundAnotherClanStandsInNobodysWay) {
+    Manager::RequestChangeClanOtherSetting("Hello", 0, 1, ClanVerificationType::INVITE_ONLY, "en", {});
+    ASSERT_TRUE(Wait([&] { return !Manager::IsRequesting(NetAPICommand::CLAN_CHANGE_SETTING); }));
+    EXPECT_TRUE(bob->Ask(JoinClanRequest{.clanId = Manager::myClan->sharedInfo->id}).sentApplication);
+    ASSERT_TRUE(Wait([] { return Manager::myClan->applications.Count() == 1; }));
+    bob->Change([](StoredPlayer& player) { player.currencies["GE"] = 2000; });
+    EXPECT_EQ(bob->ErrorOf(ClanCreateRequest{.clanName = "Foxes", .clanNotice = "", .lang = "en"}), 0);
+
+    Manager::RequestHandleApplicant(bobsId, ClanApplicationAct::ACCEPT, {});
+    EXPECT_TRUE(Wait([] { return Manager::myClan->applications.empty(); }));
+    EXPECT_EQ(Members(), 1);
+}
+
 TEST_F(ClanAtTheScreenTest, ACutBetweenQuestionAndAnswerBlocksNothing) {
     const Text id = Manager::myClan->sharedInfo->id;
     Manager::RequestFetchMembers(id, {});

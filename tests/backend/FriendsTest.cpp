@@ -202,8 +202,11 @@ TEST_F(AtTheScreenTest, TheGameFollowsItsFriends) {
         return gifts && gifts->todayGiftsFromFriends.Contains(id);
     }));
 
-    PFFriendManager::RequestDeleteFriend(ask, id);
-    ASSERT_TRUE(Wait([&] { return !PFFriendManager::IsFriend(id); }));
+    GameManager::instance->BeginPreparation();
+    EXPECT_EQ(other.ErrorOf(FriendRemoveRequest{.friendId = Me().PlayerId}), 0);
+    ASSERT_TRUE(Wait([] { return PFFriendManager::NeedPullFriendList; }));
+    GameManager::instance->ForceGotoMainMenu();
+    ASSERT_TRUE(Wait([&] { return !PFFriendManager::IsFriend(id); })) << "news wait for a battle's end";
 }
 
 }  // namespace talvenor::backend

@@ -89,6 +89,7 @@ TEST_F(MailboxTest, CollectsAllGiftsAtOnceAlsoBoxesOfTheInventory) {
     StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
     backend->Game().Change(kept, [&] {
         Post(kept, PrivateMail{.title = "A letter"});
+        for (int i = 0; i < 20; ++i) Post(kept, GiftPack{.Name = "Without a gift"});
         kept.AddItem("GIFT_SORRY", 2);
         GiftPack gift{.Name = "A gift"};
         gift.IncGem(7);
@@ -97,7 +98,7 @@ TEST_F(MailboxTest, CollectsAllGiftsAtOnceAlsoBoxesOfTheInventory) {
     ASSERT_TRUE(Wait([&] { return Find("A letter") && Find("A gift"); })) << "while the player looks on";
     ASSERT_TRUE(Wait([&] {
         box->TabGiftBox->RenderMail(false);
-        return Mails().size() == 8;
+        return Mails().size() == 28;
     }));
     const int gems = Me().Currency.Gem;
     box->TabGiftBox->OnButtonCollectXClick();

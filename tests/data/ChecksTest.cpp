@@ -188,6 +188,8 @@ TEST_F(Checks, GrowthPacksFollowTheHero) {
 TEST_F(Checks, GiftsGoToAndComeFromFriends) {
     const List<Text> friends{"a", "b"};
     EXPECT_TRUE(data.CanSendOrCanReceiveFriendGift(friends)) << "nobody got one";
+    Push(Entity::FRIEND_REWARD, R"({"todaySent":["a","c"]})");
+    EXPECT_TRUE(data.CanSendOrCanReceiveFriendGift(friends)) << "b has taken c's place";
     Push(Entity::FRIEND_REWARD, R"({"todaySent":["a","b"],"todayGiftsFromFriends":["c","a"]})");
     EXPECT_TRUE(data.CanSendOrCanReceiveFriendGift(friends));
     Push(Entity::FRIEND_REWARD,

@@ -6,8 +6,12 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/time/Clock.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
 #include "events/hub/HubEntries.h"
 #include "support/EngineTest.h"
+#include "ui/reddot/NoticeRules.h"
+#include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
 namespace {
@@ -59,6 +63,31 @@ TEST_F(HubEntriesTest, EventsComeAndGoWithTheirWindows) {
     EXPECT_EQ(ShownOn(1).count(CollectKey), 1u) << "the matrix of keys opens later";
     player->Statistic.Sync({{"stage", 101}});
     EXPECT_EQ(ShownOn(1).count(TreasureHunter), 0u);
+}
+
+TEST_F(HubEntriesTest, NoDotCallsToAFightThatIsOver) {
+    const auto waitsOn = [&](int day) {
+        Clock::SetUtcNow(DateTime::Of(2030, 5, day));
+        return IsNoticeable(NoticeType::EVENT, *player) ||
+               UINotificationManager::CheckGameEvent(GameEventType::Lost_Sigil);
+    };
+    player->Data.KeyReward.NewComerLoginReward = nullptr;
+    KeyEvent& events = player->Data.KeyEvent;
+    events.lunar = nullptr, events.fortuneWheel = nullptr, events.lostSigil = nullptr;
+    EXPECT_FALSE(waitsOn(12));
+    events.lunar = std::make_shared<EventLunar>();
+    events.lunar->flagSeenDaily = true;
+    EXPECT_TRUE(waitsOn(12));
+    EXPECT_FALSE(waitsOn(13));
+    events.lunar = nullptr;
+    events.fortuneWheel = std::make_shared<EventFortuneWheel>();
+    events.fortuneWheel->seenEvent = true;
+    EXPECT_TRUE(waitsOn(12));
+    EXPECT_FALSE(waitsOn(13));
+    events.fortuneWheel = nullptr;
+    events.lostSigil = std::make_shared<EventLostSigil>();
+    EXPECT_TRUE(waitsOn(12));
+    EXPECT_FALSE(waitsOn(13));
 }
 
 }  // namespace

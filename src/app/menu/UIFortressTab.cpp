@@ -70,9 +70,8 @@ void UIFortressTab::OnCreated() {
     Messages::Listen<&UIFortressTab::OnHidePopupTowerRace>(MessageType::OnHidePopupTowerRace, this);
     Messages::Listen<&UIFortressTab::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
     for (std::string_view message :
-         {MessageType::OnReadArenaBattleLog, MessageType::OnClaimedGladiatorCoinSuccess,
-          MessageType::OnUpdateBountyNoti, MessageType::OnDepartQuestSuccess,
-          MessageType::OnCollectBountySuccess})
+         {MessageType::OnReceiveSyncDataMessage, MessageType::OnReadArenaBattleLog,
+          MessageType::OnUpdateBountyNoti, MessageType::OnUpdateGrandTournamentTitle})
         Messages::Listen<&UIFortressTab::CheckActiveNotification>(message, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnResetGame, this);
@@ -104,7 +103,8 @@ void UIFortressTab::CheckActiveNotification() {
     if (dungeon && dungeon->nextNode) dungeonNotiComp->SetActive(dungeon->nextNode->node == 1);
     bountyNotiComp->SetActive(UINotificationManager::CheckBounty());
     arenaNotiComp->SetActive(UINotificationManager::CheckArenaBattleLog() ||
-                             UINotificationManager::CheckClaimGladiatorCoin());
+                             UINotificationManager::CheckClaimGladiatorCoin() ||
+                             UINotificationManager::CheckGrandTournamentBet());
 }
 
 void UIFortressTab::OnClosePopupSetupTeam(const Message& message) {

@@ -179,6 +179,16 @@ Json ValuesFor(const Description& component, Json& frame) {
     return values;
 }
 
+/// What the plan leaves out may stand within another element's design, such as a dot on a button.
+void DropDoubles(Json& document) {
+    Json* unseen = FindElement(document, "Unseen");
+    if (!unseen) return;
+    Json rest = std::exchange((*unseen)["children"], Json::array());
+    for (Json& element : rest)
+        if (!FindElement(document, element["name"].get<std::string>()))
+            (*unseen)["children"].push_back(std::move(element));
+}
+
 /// The file of a designer, or the plain screen that it changes, before the theme has dressed it.
 Json Document(std::string_view path) {
     if (!Files::StaysInside(path)) return nullptr;
@@ -228,6 +238,7 @@ Json Document(std::string_view path) {
         else
             LogError("{}: the screen has no element {}", file, element);
     }
+    DropDoubles(document);
     for (const char* done : {"class", "elements", "named", "empty", "frame", "title", "currencies", "head",
                              "arrange", "foot", "over"})
         design.erase(done);

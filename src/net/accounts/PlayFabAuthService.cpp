@@ -95,7 +95,9 @@ void PlayFabAuthService::OnLoginSuccessHandler(const std::shared_ptr<LoginResult
                                                  [](MessageBox::DialogResult) { Loop::Quit(); });
 
     PlayFabClient::LogIn(*result);
-    if (!result->NewlyCreated)
+    if (result->NewlyCreated)
+        GameAnalytic::CompleteRegistation("ANDROID_DEVICE");
+    else
         PFLogEvent::Write("DeviceUniqueIdentifier", {{"id", Device::UniqueIdentifier()}});
     auto account = cluster_.FindAccountByPlayerId(result->PlayFabId);
     // A new account, also when the answer to the login that made it was lost.

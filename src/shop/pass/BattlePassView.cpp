@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/SpriteResource.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
@@ -23,6 +24,7 @@
 #include "ui/AddPanel.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -31,7 +33,7 @@ DESCRIBE(BattlePassView,
          MEMBERS(Heroic_Content, ImageBattlePassTypeIcon, ImageBattlePassTypeIconInScroll, ImageDecor,
                  TimeCooldown, ProcessBar, TextProcessBar, TextBattlePassName, TextBattlePassNameInScroll,
                  TxtLevel, txtTooltip), Member<&Self::btnUnlockPass, &Self::OnUnlockPassClicked>(),
-         Operation<&Self::OnInfoClicked>(), Operation<&Self::OnCollectAllClicked>());
+         Member<&Self::btnCollectAll, &Self::OnCollectAllClicked>(), Operation<&Self::OnInfoClicked>());
 
 /// It covers the whole dialog.
 void BattlePassView::OnCreated() {
@@ -82,6 +84,7 @@ void BattlePassView::Refresh() {
     btnUnlockPass->Owner().GetInChildren<Label>(true)->SetText(
         pass.isPaid ? Translate(isComplete ? "UI_MAX_LEVEL" : "UI_BUY_LEVEL") : Term("UI_UNLOCK_", "_PASS"));
     btnUnlockPass->SetInteractable(!pass.isPaid || !isComplete);
+    ButtonExtension::SetImageMaterial(*btnCollectAll, AllThatWaits().IsValid(), SpriteResource::UIGrayScale);
 
     listData_.clear();
     for (const auto& [level, record] : Kind().levels()) listData_.push_back(record);
@@ -160,11 +163,15 @@ void BattlePassView::ShowPurchase(const BattlePass& pass) const {
     OpenDialog<PopupPurchaseHeroicPass>({unlocked, received, product.product, type_});
 }
 
-void BattlePassView::OnCollectAllClicked() {
+ClaimBattlePassRewardRequest BattlePassView::AllThatWaits() const {
     const BattlePass pass = GetModel();
-    const ClaimBattlePassRewardRequest all{.alias = Kind().Alias(),
-                                           .freeList = Kind().Waiting(pass, &BattlePass::CanClaimFree),
-                                           .paidList = Kind().Waiting(pass, &BattlePass::CanClaimPaid)};
+    return {.alias = Kind().Alias(),
+            .freeList = Kind().Waiting(pass, &BattlePass::CanClaimFree),
+            .paidList = Kind().Waiting(pass, &BattlePass::CanClaimPaid)};
+}
+
+void BattlePassView::OnCollectAllClicked() {
+    const ClaimBattlePassRewardRequest all = AllThatWaits();
     if (!all.IsValid()) return Tell("UI_NOTHING_COLLECT");
     claim_.Send(all, [] {});
 }

@@ -14,6 +14,7 @@ class Label;
 class RecyclingList;
 class Slider;
 class UIBuyBattlePassLevel;
+struct ClaimBattlePassRewardRequest;
 
 /// How far the player is in a pass, and what each of its levels brings.
 class BattlePassView : public Component {
@@ -23,7 +24,7 @@ public:
     Ref<CountTimerComp> TimeCooldown;
     Ref<Slider> ProcessBar;
     Ref<Label> TextProcessBar, TextBattlePassName, TextBattlePassNameInScroll, TxtLevel, txtTooltip;
-    Ref<Button> btnUnlockPass;
+    Ref<Button> btnUnlockPass, btnCollectAll;
 
     bool isPreview = false;  // without a player who has passes
 
@@ -43,6 +44,7 @@ public:
 private:
     const PassKind& Kind() const { return PassKind::Of(type_); }
     std::string Term(std::string_view before, std::string_view after) const;
+    ClaimBattlePassRewardRequest AllThatWaits() const;
     void ShowProgress(const BattlePass& pass);
     void ShowPurchase(const BattlePass& pass) const;
 

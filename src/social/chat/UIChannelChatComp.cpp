@@ -64,11 +64,9 @@ void UIChannelChatComp::SetOn(bool isOn) { mark->SetActive(isOn); }
 
 void UIChannelChatComp::OnClick() { Messages::Send(MessageType::OnChangeChannelChat, channel_); }
 
-/// Texts show with the next look at the list.
 void UIChannelChatComp::OnNewMessage(const Message& message) {
     const auto& line = message.Data<UIChatTab::Line>();
-    if (line->emote != 0 && channel_ == UIChatTab::ChannelName{line->chanel, line->roomName})
-        LoadMessage(line);
+    if (channel_ == UIChatTab::ChannelName{line->chanel, line->roomName}) LoadMessage(line);
 }
 
 void UIChannelChatComp::OnEnabled() {

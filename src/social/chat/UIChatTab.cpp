@@ -164,6 +164,7 @@ void UIChatTab::OnEnabled() {
 void UIChatTab::OnClickedToggleChannelChats() {
     constexpr float kSeconds = 0.2f;
     const bool isOpen = tgl_channel->IsOn();
+    if (isOpen) ShowChannels();
     chat->CloseEmotes();
     chat->pnlChat->SetActive(!isOpen);
     Tween::TurnLocallyTo(arrow, {0, 0, isOpen ? 180.0f : 0.0f}, kSeconds);

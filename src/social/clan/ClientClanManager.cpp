@@ -199,17 +199,26 @@ void ClientClanManager::RequestKickMember(const Text& memberPlayFabId, Done<Clan
 
 void ClientClanManager::RequestHandleApplicant(const Text& playFabId, ClanApplicationAct act,
                                                Done<ClanApplicationResponse> done) {
-    Send(ClanApplicationRequest{.playFabId = playFabId, .action = act}, std::move(done),
-         [=](ClanApplicationResponse&, const Hear& tell) {
-             using enum ClanApplicationAct;
-             if (myClan && (act == ACCEPT_ALL || act == REFUSE_ALL))
-                 myClan->applications = kEmpty;
-             else if (myClan)
-                 myClan->RemoveApplication(playFabId);
-             tell();
-             Messages::Send(act == ACCEPT || act == ACCEPT_ALL ? MessageType::OnClanAcceptApplicant
-                                                               : MessageType::OnClanRemoveApplicant);
-         });
+    using enum ClanApplicationAct;
+    const auto remove = [=] {
+        if (myClan && (act == ACCEPT_ALL || act == REFUSE_ALL))
+            myClan->applications = kEmpty;
+        else if (myClan)
+            myClan->RemoveApplication(playFabId);
+    };
+    Send(
+        ClanApplicationRequest{.playFabId = playFabId, .action = act}, std::move(done),
+        [=](ClanApplicationResponse&, const Hear& tell) {
+            remove();
+            tell();
+            Messages::Send(act == ACCEPT || act == ACCEPT_ALL ? MessageType::OnClanAcceptApplicant
+                                                              : MessageType::OnClanRemoveApplicant);
+        },
+        [=](int error) {  // another officer was faster, or another clan
+            if (error != NetAPIErrorCode::CLAN_APPLICANT_NOT_FOUND) return;
+            remove();
+            Messages::Send(MessageType::OnClanRemoveApplicant);
+        });
 }
 
 void ClientClanManager::RequestChangeRoleMember(const Text& targetPlayerId, ClanRoleType targetRole,

@@ -36,6 +36,7 @@ void PopupClanApplication::Shown() {
     Messages::ListenWhileShown<&Page::OnAcceptMember>(MessageType::OnAcceptMember, this);
     Messages::ListenWhileShown<&Page::OnIgnoreMember>(MessageType::OnIgnoreMember, this);
     Messages::ListenWhileShown<&Page::LoadData>(MessageType::OnClanReceiveNewApplicant, this);
+    Messages::ListenWhileShown<&Page::LoadData>(MessageType::OnClanRemoveApplicant, this);
     Messages::ListenWhileShown<&Page::LoadData>(MessageType::OnClanNewPlayerJoined, this);
     LoadData();
     if (ClientClanManager::myClan || useMockupData) return;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/SpriteResource.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -17,6 +18,7 @@
 #include "ui/AddPanel.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -63,12 +65,15 @@ void UITabFriendExplore::Setup() {
     Txt_RefreshAt->InitRenewal(
         explore.refreshAt, [this] { Setup(); }, "UI_REFRESH_IN");
     NoticeBossApproach->SetActive(explore.isNewBossApproach);
+    InvokePerSecond();
 }
 
 void UITabFriendExplore::InvokePerSecond() {
     for (const Ref<UIFriendExploreQuestComp>& row :
          QuestContent->GetAllInChildren<UIFriendExploreQuestComp>())
         row->ShowTime();
+    ButtonExtension::SetImageMaterial(*BtnCollectAll, Me().Data.CanClaimAnyFriendQuest(),
+                                      SpriteResource::UIGrayScale);
 }
 
 void UITabFriendExplore::OnBtnBossInfoClicked() {

@@ -93,6 +93,10 @@ void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientData
 const bool follows = [] {
     OnPush<FriendNotifyFromServerMessage>().Add<&OnFriendNotifyFromServer>();
     OnSessionReset().Add<&PFFriendManager::ClearAll>();
+    Messages::Of(MessageType::OnResetGame).Add([](const Message&) {  // what a battle has kept waiting
+        if (PFFriendManager::NeedPullFriendList) PFFriendManager::PullFriendInfos(true);
+        if (PFFriendManager::NeedPullKeyFriend) PFFriendManager::PullKeyFriend();
+    });
     APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer&) {
         PFFriendManager::ClearAll();
         PFFriendManager::PullFriendInfos(false, false, [] {  // so that their heroes are there when asked for

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "assets/SpriteResource.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -16,7 +17,7 @@
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/UIFriendComp.h"
 #include "ui/UIManager.h"
-#include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {
 
@@ -42,12 +43,7 @@ void UIFriendTab::OnEnabled() {
     Messages::ListenWhileShown<&Me::CheckMercenaryNotice>(MessageType::OnUpdateFriendExploreQuest, this);
     Refresh();
     if (!PFFriendManager::FriendInfos.IsLoad) PFFriendManager::PullFriendInfos(false, true);
-    if (PFFriendManager::NeedPullFriendList)
-        PFFriendManager::PullFriendInfos(true, true);
-    else
-        PFFriendManager::CheckIntervalPullFriendList();
-    if (PFFriendManager::NeedPullKeyFriend) PFFriendManager::PullKeyFriend();
-    UINotificationManager::CheckShowNotice(NoticeType::FRIEND_REFERRAL);
+    PFFriendManager::CheckIntervalPullFriendList();
 }
 
 void UIFriendTab::FollowFriendPoints() {
@@ -80,7 +76,9 @@ void UIFriendTab::Refresh() {
     for (const FriendInfo& one : friends) ids.push_back(one.FriendPlayFabId);
     notifyRequest->SetActive(!PFFriendManager::GetFriendResponseList().empty() &&
                              ids.Count() < PFFriendManager::kMostFriends);
-    notifySendAndReceive->SetActive(Me().Data.CanSendOrCanReceiveFriendGift(ids));
+    const bool hasGifts = Me().Data.CanSendOrCanReceiveFriendGift(ids);
+    notifySendAndReceive->SetActive(hasGifts);
+    ButtonExtension::SetImageMaterial(*BtnAddSendAndReceiveAll, hasGifts, SpriteResource::UIGrayScale);
     CheckMercenaryNotice();
 }
 

@@ -135,8 +135,8 @@ void TabGiftBoxInPopupMail::UpdateButtonLabel() {
 
 List<Text> TabGiftBoxInPopupMail::IdsOf(bool (*isMeant)(const GiftPack&)) const {
     List<Text> ids = kEmpty;
-    for (int i = 0; i < std::min(gifts_.Count(), kMostAtOnce); ++i)
-        if (isMeant(*gifts_[i])) ids.push_back(gifts_[i]->Id);
+    for (const Gift& gift : gifts_)
+        if (ids.Count() < kMostAtOnce && isMeant(*gift)) ids.push_back(gift->Id);
     return ids;
 }
 

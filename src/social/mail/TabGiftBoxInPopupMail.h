@@ -43,7 +43,7 @@ private:
     void OnSyncData(const Message& message);
     void SetupAllMails();
     void UpdateButtonLabel();
-    /// Those among the first gifts that are meant. A request names no more than twenty.
+    /// Of the gifts that are meant. A request names no more than twenty.
     List<Text> IdsOf(bool (*isMeant)(const GiftPack&)) const;
 
     List<Gift> gifts_ = kEmpty;  // that wait, that were claimed, and boxes of the inventory

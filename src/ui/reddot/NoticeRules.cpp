@@ -194,9 +194,10 @@ bool CheckFriend(Player me) {
 }
 
 bool CheckNotiClan(Player me) {
-    const auto& clan = ClientClanManager::myClan;
-    return CanCheckInToClan(me) || (clan && !clan->applications.empty()) || Manager::CheckClanBossHunting() ||
-           ClientClanManager::HasClanGiftNoticeAvailable() || ClientClanManager::HasChangedClanWarPhaseNoti();
+    const bool mayAnswer = ClientClanManager::CanManageClanSetting();
+    return CanCheckInToClan(me) || (mayAnswer && !ClientClanManager::myClan->applications.empty()) ||
+           Manager::CheckClanBossHunting() || ClientClanManager::HasClanGiftNoticeAvailable() ||
+           ClientClanManager::HasChangedClanWarPhaseNoti();
 }
 
 // --- Events
@@ -235,8 +236,10 @@ bool CheckNotiEvents(Player me) {
     return data.HasClaimableNewComerLoginReward() || data.HasClaimableQuestBootCamp(stage) ||
            HasWeeklyNotice(me) ||
            (empire && data.HasClaimableROEReward(empire->numEpicOrAboveAcquired) != -1) ||
-           (lunar && runs(GameEventType::Lunar) && (!lunar->flagSeenDaily || lunar->countDailyActive <= 0)) ||
-           (wheel && runs(GameEventType::FortuneWheel) && (!wheel->seenEvent || !wheel->seenBossDaily)) ||
+           (lunar && runs(GameEventType::Lunar) &&
+            (!lunar->flagSeenDaily || (lunar->countDailyActive <= 0 && !ConfigEvent::IsEventConcluded(GameEventType::Lunar)))) ||
+           (wheel && runs(GameEventType::FortuneWheel) &&
+            (!wheel->seenEvent || (!wheel->seenBossDaily && !ConfigEvent::IsEventConcluded(GameEventType::FortuneWheel)))) ||
            (hunter &&
             ConfigTheCollector::HasChestCanClaimable(hunter->itemAccumulate, hunter->listChestClaimed) &&
             runs(GameEventType::Treasure_Hunter)) ||
@@ -312,7 +315,7 @@ bool IsNoticeable(NoticeType area, Player me) {
         case NoticeType::EVENT:
             return CheckNotiEvents(me);
         case NoticeType::FAST_REWARD:
-            return me.Data.HasFreeFastReward();
+            return IsUnlocked(GameFeature::FastReward, me) && me.Data.HasFreeFastReward();
         case NoticeType::STORE:
             return CheckNotiStore(me);
         case NoticeType::FORTRESS:

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "assets/ZKGameObjectUtils.h"
-#include "data/SyncEntityName.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
@@ -96,6 +95,7 @@ const std::vector<Change>& Changes() {
                                  {M::OnClaimNewComerLoginSuccess, {EVENT}},
                                  {M::OnReadEventX2AFK, {EVENT}},
                                  {M::OnReadEventX2Bounty, {EVENT}},
+                                 {M::OnReadEventDailyDungeon, {EVENT}},
                                  {M::OnUpdateWorldBossReward, {EVENT}},
                                  {M::OnReadEventLunar, {EVENT, LUNAR}},
                                  {M::OnChallengeLunarBoss, {EVENT, LUNAR_BOSS}},
@@ -108,7 +108,7 @@ const std::vector<Change>& Changes() {
                                  {M::OnCompletedNodeDungeon, {FORTRESS}},
                                  {M::OnReadArenaBattleLog, {FORTRESS}},
                                  {M::OnUpdateBountyNoti, {FORTRESS}},
-                                 {M::OnShopDataChange, {MERCHANT, VIP}},
+                                 {M::OnShopDataChange, {MERCHANT, VIP, BATTLE_PASS}},
                                  {M::OnVipDataChange, {MERCHANT, VIP}},
                                  {M::OnClaimFirstPurchaseChanged, {FIRST_PURCHASE}},
                                  {M::OnGiftOfSaintChange, {MERCHANT}},
@@ -123,6 +123,7 @@ const std::vector<Change>& Changes() {
                                  {M::OnMercenaryChanged, {FRIEND, SOCIAL}},
                                  {M::BuySlotByBlessingSuccess, {COMMANDER}},
                                  {M::OnClanCheckedInSuccess, {CLAN, SOCIAL}},
+                                 {M::OnClanPlayerCreated, {CLAN, SOCIAL}},
                                  {M::OnClanPlayerMeJoinedClan, {CLAN, SOCIAL}},
                                  {M::OnClanPlayerMeLeft, {CLAN, SOCIAL}},
                                  {M::OnClanPlayerMeBeKicked, {CLAN, SOCIAL}},
@@ -152,12 +153,9 @@ static void FollowChanges() {
         Messages::Of(change.message).Add([&change](const Message&) {
             for (NoticeType area : change.areas) UINotificationManager::CheckShowNotice(area);
         });
-    Messages::Of(MessageType::OnReceiveSyncDataMessage).Add([](const Message& message) {
-        if (message.Data<List<int>>().Contains(SyncEntityName::UNDEFINED_MAILS))
-            UINotificationManager::CheckShowNotice(NoticeType::MAIL);
-    });
-    // Another player, or the next stage, which may have opened something.
-    for (std::string_view message : {MessageType::OnPlayerMeChanged, MessageType::OnResetGame})
+    // Another player, the next stage, which may have opened something, or news of the server: a new day, too.
+    for (std::string_view message :
+         {MessageType::OnPlayerMeChanged, MessageType::OnResetGame, MessageType::OnReceiveSyncDataMessage})
         Messages::Of(message).Add<&CheckAll>();
 }
 

@@ -58,7 +58,8 @@ bool UINotificationManager::CheckGameEvent(GameEventType eventType) {
         case GameEventType::Lost_Sigil: {
             const auto& sigil = Me().Data.KeyEvent.lostSigil;
             return sigil && sigil->countDailyActive < 1 &&
-                   ConfigEvent::IsEventPlayerActive(eventType, Me().Statistic.Stage);
+                   ConfigEvent::IsEventPlayerActive(eventType, Me().Statistic.Stage) &&
+                   !ConfigEvent::IsEventConcluded(eventType);
         }
         default:
             return true;

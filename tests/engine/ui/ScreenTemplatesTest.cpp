@@ -204,7 +204,8 @@ TEST_F(ScreenTemplatesTest, APlanLaysElementsOutAndHidesTheOthers) {
         "Widgets/OfferRow.json",
         R"json({"look": "row", "arrange": [["imgIcon", ["txtName"], {"btnBuy": "mainButton"}]]})json");
     OwnContent::Write("PopupMarket", R"json({"frame": "page", "head": ["txtName"],
-        "arrange": ["UI_OFFERS", {"pnlFooter": ["OnClickedAskSmith", "btnRefresh"]}, "pnlOffers"]})json");
+        "arrange": ["UI_OFFERS", {"pnlFooter": ["OnClickedAskSmith", "btnRefresh"]}, "pnlOffers"],
+        "elements": {"btnRefresh": {"children": [{"name": "ipOrder", "TextInput": {}}]}}})json");
     PopupMarket& market = Open();
     const Ref<Button> smith = market.pnlFooter->FindChild("OnClickedAskSmith")->Get<Button>();
     const Rect left = Seen(smith), right = Seen(market.btnRefresh), name = Seen(market.txtName);
@@ -213,6 +214,7 @@ TEST_F(ScreenTemplatesTest, APlanLaysElementsOutAndHidesTheOthers) {
     EXPECT_GT(right.x, left.Right());
     EXPECT_TRUE(market.sldReputation);
     EXPECT_TRUE(Seen(market.sldReputation).IsEmpty());
+    EXPECT_EQ(market.ipOrder->Owner().Parent()->name, "btnRefresh") << "not one that nobody sees";
 
     const Ref<OfferRow> row = market.pnlOffers->Child(0)->Get<OfferRow>();
     EXPECT_LT(Seen(row->imgIcon).Right(), Seen(row->txtName).x);

@@ -124,8 +124,11 @@ TEST_F(NoticeRulesTest, ADotFollowsWhatTheGameTells) {
     Give("CHEST_FORTUNE", "Consumable");
     Messages::Send(MessageType::OnQuestChange);
     EXPECT_FALSE(dot->IsActive()) << "that isn't about the bag";
+    Messages::Send(MessageType::OnReceiveSyncDataMessage);
+    EXPECT_TRUE(dot->IsActive()) << "the server has changed something: it may be about anything";
+    Take("CHEST_FORTUNE");
     Messages::Send(MessageType::OnPlayerMeChanged);
-    EXPECT_TRUE(dot->IsActive());
+    EXPECT_FALSE(dot->IsActive());
     Destroy(screen);
     Loop::Frame(0.02);
     Messages::Send(MessageType::OnUsedItemConsumable);  // nobody is left to ask
