@@ -127,7 +127,7 @@ Routine AbilityManager::IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCha
         const Routine wait = WaitFor(delay);
         co_await wait;
     }
-    if (!caster || !target) co_return;
+    if (!caster || !target || target->IsDied()) co_return;
 
     // Away from the line that the caster faces along.
     const Vector3 line = caster->GetTransform().Forward(), origin = caster->Position();
