@@ -24,7 +24,6 @@ namespace {
 
 using Error = NetAPIErrorCode;
 
-constexpr int kMatchesADay = 3;
 constexpr int kPointsForVictory = 20, kPointsForMatch = 200;
 
 /// Up to what its points are enough for; bought levels leave fewer to reach.
@@ -159,7 +158,7 @@ void AddCrusadePoints(GiftPack& reward, const StoredPlayer& player) {
 
 void AddArenaMedals(GiftPack& reward, StoredPlayer& player) {
     auto today = player.Section<GloriusPassLimit>();
-    if (today.matchesCount >= kMatchesADay) return;
+    if (today.Left() < 1) return;
     AddPassPoints(reward, player, BattlePassType::GLORIUS, kPointsForMatch);
     ++today.matchesCount;
     player.SetSection(today);

@@ -33,7 +33,10 @@ List<std::shared_ptr<CastleStoreItem>> Draw() {
 CastleLordGetStoreItemResponse GetItems(StoredPlayer& player, const CastleLordGetStoreItemRequest& request) {
     auto info = player.Section<CastleLordInfo>();
     CastleStoreData& store = *info.castleStore;
-    if (!request.isInit) Pay(player, "GE", 100 * ++store.resetStore, Error::NOT_ENOUGH_GEM);
+    if (!request.isInit) {
+        Pay(player, "GE", store.ResetPrice(), Error::NOT_ENOUGH_GEM);
+        ++store.resetStore;
+    }
     if (!request.isInit || store.listItem.empty()) store.listItem = Draw();
     player.SetSection(info);
     return {.listItem = store.listItem};

@@ -47,7 +47,8 @@ struct BattleModeTraits {
     bool countsDamage = false;
     const BossRewardTable& (*shareRewards)() = nullptr;
     bool isAgainstPlayer = false;  // whose elder tree helps the enemies
-    bool hasWayOut = true;         // or a second try
+    bool hasWayOut = true;
+    bool hasSecondTry = true;  // not where a battle is counted when it begins
     /// Gives a unit back what its last battle has left it. None: as the run tells.
     void (*restore)(AIController& unit) = nullptr;
 

@@ -51,7 +51,6 @@ public:
     int timeBattle = 90;                             // seconds that a battle may take; then it is lost
     int intCountdown = 90;                           // those that are left
     bool IsCooldown = false;                         // it is counted down
-    std::string opponentName;                        // for logs and the screen
     int OldStage = 0, NextStage = 0;                 // of the campaign, before and after
     std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null until the battle is over
     const ConfigCampaignChapterRecord* confCampaign = nullptr;  // the stage that is fought

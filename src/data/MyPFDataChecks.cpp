@@ -22,6 +22,7 @@
 #include "events/LoginRewards.h"
 #include "events/RiseOfEmpire.h"
 #include "events/WorldBoss.h"
+#include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroRating.h"
 #include "heroes/mercenaries/Mercenaries.h"
@@ -263,11 +264,10 @@ bool MyPFData::HasNotSeeFortuneGift() const { return IsNew(KeyBigOffer.fortuneGi
 // --- Friends
 
 bool MyPFData::CanSendOrCanReceiveFriendGift(const List<Text>& friendList) const {
-    constexpr size_t kGiftsADay = 20;
     const auto& gifts = KeyFriend.friendReward;
     return gifts && std::ranges::any_of(friendList, [&](const Text& id) {
                return !gifts->todaySent.Contains(id) ||
-                      (gifts->todayReceived.size() < kGiftsADay &&
+                      (gifts->todayReceived.Count() < QEVGameConst::MAX_DAILY_RECEIVE_FRIEND_GIFT &&
                        gifts->todayGiftsFromFriends.Contains(id) && !gifts->todayReceived.Contains(id));
            });
 }

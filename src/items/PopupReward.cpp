@@ -10,7 +10,6 @@
 #include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
@@ -74,10 +73,9 @@ void PopupReward::ShowMedals() {
                        Me().Data.HasGloriusPass() && battle && battle->gameMode == GameMode::ARENA;
     txt_glorius_medal_remain->Owner().SetActive(shows);
     if (!shows) return;
-    constexpr int kADay = 3;
     const auto& today = Me().Data.KeyBattlePass.gloriusDailyLimit;
-    const int left = std::max(kADay - (today ? today->matchesCount : 0), 0);
-    txt_glorius_medal_remain->SetText(Format(Translate("UI_GLORIUS_MEDAL_REMAIN"), left));
+    txt_glorius_medal_remain->SetText(
+        Translate("UI_GLORIUS_MEDAL_REMAIN", today ? today->Left() : GloriusPassLimit::kMatchesADay));
 }
 
 void PopupReward::CheckSendPFLogRewards() const {

@@ -1,6 +1,5 @@
 #include "pvp/STArenaState.h"
 
-#include "battle/GameManager.h"
 #include "battle/flow/UnitLoader.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Markup.h"
@@ -12,7 +11,6 @@ namespace talvenor {
 void STArenaState::EnterState(PopupSetupTeam& dialog) {
     STFightState::EnterState(dialog);
     const PopupSetupTeamParam& param = PopupSetupTeam::param;
-    GameManager::instance->opponentName = param.opponentName;
     popup->btnSave->Owner().SetActive(param.opponentHeroes.empty());
     popup->btnFight->Owner().SetActive(!param.opponentHeroes.empty());
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
 
@@ -26,11 +28,14 @@ struct BattlePass {
     void Reset();
 };
 
-/// How many matches counted today.
+/// How many matches of the arena counted today.
 struct GloriusPassLimit {
+    static constexpr int kMatchesADay = 3;
+
     DateTime resetAt;
     int matchesCount = 0;
 
+    int Left() const { return std::max(kMatchesADay - matchesCount, 0); }
     void Reset();
 };
 

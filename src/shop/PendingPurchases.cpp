@@ -2,7 +2,9 @@
 
 #include <vector>
 
+#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "items/GiftPack.h"
 #include "net/api/ServerAPINetwork.h"
 #include "shop/Products.h"
 #include "shop/Purchase.h"
@@ -11,23 +13,28 @@ namespace talvenor {
 
 static const bool claimsAtLogin = (APINetworkHandler::OnFirstConnected().Add<&ClaimPendingPurchases>(), true);
 
+/// The menu does it, once it is there.
+static void ShowSoon(const std::shared_ptr<GiftPack>& reward) {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && reward && !reward->IsEmpty()) me->Data.ServerRewards.push_back(reward);
+}
+
 /// The last item comes first.
 static void ClaimOneByOne(std::vector<ItemRef> items) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     while (me && !items.empty()) {
         const ItemRef item = std::move(items.back());
         items.pop_back();
-        const auto goOn = [items](const auto& reward) {
-            if (!reward) ClaimOneByOne(items);
-        };
+        const auto goOn = [items](const auto& reward) { reward ? ShowSoon(reward) : ClaimOneByOne(items); };
         if (item->ItemClass == "GemShop")
-            Purchase::Claim(item->ItemId, *me);
+            Purchase::Claim(item->ItemId, *me, &ShowSoon);
         else if (Purchase::Claim(item->ItemId, *me, goOn))
             return;
     }
 }
 
 void ClaimPendingPurchases(ClientDataPlayer& player) {
+    GameConfigManager::LoadAll();  // the login may be faster than the tables that tell what was sold
     std::vector<ItemRef> items;
     for (const auto& [id, item] : player.Inventory.All())
         if (!Products::ListPrice(item->ItemId).empty()) items.insert(items.begin(), item);

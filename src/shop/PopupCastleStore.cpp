@@ -30,7 +30,6 @@ CastleStoreData Stock() {
     const auto& info = Me().Data.KeyCastleLord.castleLordInfo;
     return info && info->castleStore ? *info->castleStore : CastleStoreData();
 }
-int ResetPrice(const CastleStoreData& stock) { return 100 * (stock.resetStore + 1); }
 
 /// In gems for those who have them and no more fame than it costs.
 StoreOffer OfferOf(const CastleStoreItem& item) {
@@ -65,13 +64,13 @@ void PopupCastleStore::Setup() {
             OpenDialog<PopupCastleItemInfo>({i, item, redraw});
         };
     });
-    PriceTag::Show(*btnReset, "GE", ResetPrice(stock));
+    PriceTag::Show(*btnReset, "GE", stock.ResetPrice());
     txtRefresh->InitRenewal(
         UtcTime::Tomorrow(), [this] { Setup(); }, "UI_REFRESH_IN");
 }
 
 void PopupCastleStore::OnClickedResetStore() {
-    const int price = ResetPrice(Stock());
+    const int price = Stock().ResetPrice();
     if (Me().Currency.Gem < price) return Tell("UI_NOT_ENOUGH_GEM");
     UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, price,
                                              Me().Currency.Gem,

@@ -1,5 +1,6 @@
 #include "PurchaseTest.h"
 
+#include "Receipts.h"
 #include "config/ConfigBeginnerAndAdvancePack.h"
 #include "config/ConfigCustomOffer.h"
 #include "config/ConfigGemShop.h"
@@ -14,6 +15,7 @@
 #include "net/messages/LoginRewardMessages.h"
 #include "net/messages/OfferMessages.h"
 #include "shop/OfferCard.h"
+#include "shop/PendingPurchases.h"
 #include "shop/PopupGemPackInfo.h"
 #include "shop/PopupOffers.h"
 #include "shop/ShopOffers.h"
@@ -57,6 +59,16 @@ TEST_F(PurchaseTest, HandsOutWhatWasPaidForOnce) {
         EXPECT_FALSE(Claim(product)) << product << " twice";
     }
     EXPECT_GT(Me().Statistic.VipLevel, 0);
+}
+
+/// The line was cut before it could be handed out.
+TEST_F(PurchaseTest, WhatWaitedForTheNextLoginIsShown) {
+    const auto* gems = GameConfigManager::ConfigGemShop->Records()[0];
+    Change([&](StoredPlayer& player) { LeaveReceipt(player, gems->productId); });
+    ClaimPendingPurchases(Me());
+    const auto& shown = Me().Data.ServerRewards;
+    ASSERT_TRUE(Wait([&] { return !shown.empty(); }));
+    EXPECT_GE(shown[0]->GetPrimitiveInt("GE"), gems->gemReward);
 }
 
 TEST_F(PurchaseTest, OpensTheGiftsOneAfterAnother) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/services/HealingSystem.h"
+#include "engine/core/Pooled.h"
 #include "support/TriedAbility.h"
 
 namespace talvenor {
@@ -45,6 +46,7 @@ TEST(Buffs, HoldAsLongAsTheyShouldAtEveryUse) {
         SCOPED_TRACE(c.action);
         Battle battle({Dummy().At(2, 2)}, {Dummy().At(2, 3)});
         battle.Enemy()->SetAttackRange(1);
+        battle.Enemy()->Give(Stat::MaxHP, MakePooled<BuffConst_>(99.0f, 50.0f, 0.0f), battle.Enemy());
         const TriedAbility buff(battle.Mine(), kNearestEnemy, std::string(R"({"$type": )") + c.action + "}",
                                 1);
         for (int use = 0; use < 2; ++use) {

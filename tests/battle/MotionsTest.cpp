@@ -107,6 +107,17 @@ TEST_F(Motions, WhoDiesOnTheWayHoldsNoCell) {
     Run(1);
 }
 
+TEST_F(Motions, TheFallenAreNotKnockedAside) {
+    const Battle::Unit& unit = battle.Enemy(1);
+    for (const bool isAlive : {true, false}) {
+        if (!isAlive) unit->ImDead();
+        const Vector2Int cell = unit->GridPoint();
+        AbilityManager::Instance().CastKnockAside(battle.Mine(), unit, 0.4f, 4, 0);
+        Run(1);
+        EXPECT_EQ(unit->GridPoint() != cell, isAlive);
+    }
+}
+
 TEST_F(Motions, AreOverWhenAllThatLastsOnTheUnitIsOver) {
     const Battle::Unit& unit = battle.Enemy();
     unit->SetRecovery(0);
@@ -214,6 +225,18 @@ TEST(MotionsOfWalkers, EndWhereTheyFightFrom) {
         EXPECT_LT(Motions::Apart(walker, walker->GridPoint()), 0.1f) << kind;
         EXPECT_TRUE(walker->IsAttacking);
     }
+}
+
+TEST(MotionsOfWalkers, EndTheWalk) {
+    Battle battle({Hero("Kha").At(2, 0)}, {Dummy().At(2, 5).Level(200), Dummy().At(5, 6)});
+    const Battle::Unit& walker = battle.Mine();
+    battle.Run(0.3f);
+    ASSERT_TRUE(walker->Controller().CharacterMovement()->isMoving);
+    AbilityManager::Instance().CastKnockAside(battle.Enemy(1), walker, 0.4f, 4, 0);
+    walker->SetAttackRange(9);  // he can fight from there
+    battle.Run(2);
+    EXPECT_TRUE(walker->IsAttacking);
+    EXPECT_LT(Motions::Apart(walker, walker->GridPoint()), 0.3f);
 }
 
 TEST(MotionsOfWalkers, LeaveNoTimeToWalk) {

@@ -107,6 +107,19 @@ TEST(CrowdControl, LeavesTheSilencedTheirAttacks) {
     EXPECT_GE(battle.Mine()->Fury(), 100);
 }
 
+TEST(Skills, MayBeginAgainAsTheyEnd) {
+    Battle battle({Hero("Leoric").At(2, 3).Level(130).Fury(100)}, {Rock().At(2, 4)});
+    const Ref<BaseCharacter>& leoric = battle.Mine();
+    const std::shared_ptr<Skill> ultimate = leoric->skillController->FindUltimateSkill();
+    int uses = 0;
+    ultimate->OnCompleted.Add([&](const auto&, const auto&) {
+        if (++uses == 1) leoric->SetFury(100);
+    });
+    battle.Run(5);
+    EXPECT_EQ(uses, 2);
+    EXPECT_FALSE(leoric->skillController->IsExecute());
+}
+
 // An effect that lasts keeps what its cast gave it.
 TEST(CastSkill, LeavesTheNumbersOfEarlierCastsAlone) {
     Battle battle({Dummy()}, {Dummy()});

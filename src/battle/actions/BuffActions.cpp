@@ -162,8 +162,8 @@ void IncreaseMaxHP::Act(Caster, const Characters& targets, const Visitors& extra
     const int flat = TruncToInt(FlatMaxHP.Accept(extra));
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
-        const int old = target->MaxHP();
-        target->SetMaxHP(old + flat + CeilToInt(share * static_cast<float>(old)));
+        const int more = flat + CeilToInt(share * static_cast<float>(target->MaxHP()));
+        target->SetMaxHP(SaturatedSum(target->AttributeRef->baseAttr.maxHP, more));
     }
 }
 

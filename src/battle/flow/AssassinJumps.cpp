@@ -23,12 +23,14 @@ namespace {
 using Unit = Ref<AIController>;
 using Units = AssassinJumps::Units;
 
+/// Those who fell in an earlier fight of a run still have their places.
+bool IsThere(const Unit& unit) { return unit && !unit->Character()->IsDied(); }
 bool IsAssassin(const Unit& unit) { return unit->Character()->IsClass(EClass::Assassin); }
 
 Units AssassinsOf(const Units& units, bool isPlayer) {
     Units assassins;
     for (const Unit& unit : units)
-        if (unit && unit->IsPlayer() == isPlayer && IsAssassin(unit)) assassins.push_back(unit);
+        if (unit->IsPlayer() == isPlayer && IsAssassin(unit)) assassins.push_back(unit);
     std::ranges::stable_sort(assassins, std::greater(), [](const Unit& unit) {
         const BaseCharacter& character = *unit->Character();
         return std::tuple(unit->idxFormation == 1, character.AttackDamage(), character.AttackSpeed(),
@@ -41,7 +43,7 @@ Units AssassinsOf(const Units& units, bool isPlayer) {
 int Quota(const Units& units, bool ofPlayer) {
     constexpr std::array kQuotas{6, 4, 3, 2};
     const auto victims = std::ranges::count_if(
-        units, [&](const Unit& unit) { return unit && unit->IsPlayer() != ofPlayer && !IsAssassin(unit); });
+        units, [&](const Unit& unit) { return unit->IsPlayer() != ofPlayer && !IsAssassin(unit); });
     return kQuotas[std::clamp<size_t>(victims, 1, kQuotas.size()) - 1];
 }
 
@@ -81,7 +83,7 @@ Ref<AIController> AssassinJumps::FindFatherBasedOnYXxis(const Ref<AIController>&
                                                         const Units& excluded) {
     Units back, front;
     for (const Unit& unit : GameManager::instance->heroesManager->listUnitOnBoard) {
-        if (!unit || unit->IsPlayer() == assassin->IsPlayer() || IsAssassin(unit)) continue;
+        if (!IsThere(unit) || unit->IsPlayer() == assassin->IsPlayer() || IsAssassin(unit)) continue;
         if (std::ranges::find(excluded, unit) != excluded.end()) continue;
         constexpr int kLastInFront = 2;
         const bool isInFront =
@@ -94,7 +96,8 @@ Ref<AIController> AssassinJumps::FindFatherBasedOnYXxis(const Ref<AIController>&
 }
 
 void AssassinJumps::Start(GameManager& battle) {
-    const Units units = battle.heroesManager->listUnitOnBoard;
+    Units units = battle.heroesManager->listUnitOnBoard;
+    std::erase_if(units, std::not_fn(IsThere));
     Units full;
     std::vector<std::pair<Unit, int>> chosen;  // how often each victim was
     for (const bool isPlayer : {true, false}) {

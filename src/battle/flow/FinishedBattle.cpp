@@ -1,5 +1,7 @@
 #include "battle/flow/FinishedBattle.h"
 
+#include <algorithm>
+
 #include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
@@ -8,6 +10,11 @@
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "rules/GameFormula.h"
 
 namespace talvenor {
 
@@ -40,6 +47,17 @@ static std::shared_ptr<BattleStatisticsHeroData> AccountOf(AIController& control
                                  .skinId = unit.skinId});
 }
 
+/// Only players have names of their own: other enemies are called after their strongest.
+static Text NameOfEnemies(const GameManager& battle, const PopupSetupTeamParam& setup) {
+    if (!setup.opponentName.empty()) return setup.opponentName;
+    const List<BattleHeroInfo> enemies = battle.heroesManager->ListOnBoardToBattleHero(false);
+    const auto strongest = std::ranges::max_element(enemies, {}, GameFormula::GetHeroPowerRating);
+    const auto* hero = strongest == enemies.end()
+                           ? nullptr
+                           : GameConfigManager::configHero->GetConfigRecordById(strongest->id);
+    return hero ? Text(Translate("ChessName/UI_HERO_" + ToUpper(hero->name))) : Text(kEmpty);
+}
+
 std::shared_ptr<FinishedBattle> FinishedBattle::Of(const GameManager& battle, BattleResult result) {
     auto finished = std::make_shared<FinishedBattle>();
     finished->gameMode = battle.gameMode;
@@ -49,7 +67,7 @@ std::shared_ptr<FinishedBattle> FinishedBattle::Of(const GameManager& battle, Ba
     if (const auto recorder = ReplayManager::Instance()) finished->replay = recorder->snapshots();
     finished->log =
         std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.opponentId = finished->setup.opponentId,
-                                                          .opponentName = Text(battle.opponentName),
+                                                          .opponentName = NameOfEnemies(battle, finished->setup),
                                                           .isPlayerWin = result == BattleResult::WIN,
                                                           .opponentLevel = finished->setup.opponentLevel,
                                                           .avatar = finished->setup.opponentAvatar,

@@ -15,17 +15,11 @@
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "rules/GameUtils.h"
 #include "social/clan/ClanTypes.h"
 
 namespace talvenor {
-
-static std::string NameOf(const ConfigHeroRecord& hero) {
-    return Translate("ChessName/UI_HERO_" + ToUpper(hero.name));
-}
 
 void UnitLoader::LoadEnemyFromCampaignStage(int stage) {
     ClearSide("Enemy");
@@ -43,9 +37,7 @@ void UnitLoader::LoadEnemyFromCampaignStage(int stage) {
     const HeroTeam& enemies = isOneOfSeveral ? teams[team] : battle.confCampaign->listEnemyInfo;
     LoadEnemyFromList(enemies);
     const ConfigHeroRecord* strongest = GameUtils::GetHeroStrongestInList(enemies);
-    if (!strongest) return;
-    battle.opponentName = NameOf(*strongest);
-    if (!(battle.confCampaign->bossScale > 1)) return;
+    if (!strongest || !(battle.confCampaign->bossScale > 1)) return;
     const auto& units = battle.heroesManager->listHeroOnBoard;
     const auto boss = std::ranges::find_if(
         units, [&](const Unit& unit) { return unit && !unit->IsPlayer() && unit->Id() == strongest->id; });
@@ -58,8 +50,6 @@ void UnitLoader::LoadEnemyFromTowerLevel(int towerLevel) {
     battle.confTower = ConfigTower::Of(PopupSetupTeam::param.towerRace).GetConfigByLevel(towerLevel);
     if (!battle.confTower) return LogError("Config Null TowerLevel = {}", towerLevel);
     LoadEnemyFromList(battle.confTower->listEnemyInfo);
-    if (const auto* strongest = GameUtils::GetHeroStrongestInList(battle.confTower->listEnemyInfo))
-        battle.opponentName = NameOf(*strongest);
 }
 
 void UnitLoader::LoadBoss(int bossId) {

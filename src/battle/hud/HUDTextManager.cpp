@@ -52,8 +52,7 @@ HUDTextType KindOf(DamageType type, bool critical) {
 /// With five figures and more nobody reads the last three.
 std::string Short(std::string_view number) {
     constexpr size_t kMost = 4;
-    const size_t digits = number.size() - number.starts_with('-');
-    if (digits <= kMost || number.find_first_not_of("-0123456789") != std::string_view::npos)
+    if (number.size() <= kMost || number.find_first_not_of("0123456789") != std::string_view::npos)
         return std::string(number);
     return std::string(number.substr(0, number.size() - 3)) + "K";
 }
@@ -79,10 +78,8 @@ void HUDTextManager::ShowStatus(std::string_view term, Vector3 position) {
 void HUDTextManager::SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position) {
     if (type < HUDTextType::NORMAL_DAMAGE || type > HUDTextType::STATUS) return;
     const Look& look = LookOf(type);
-    // Replays tell of a heal what a unit has lost by it: less than nothing.
-    const std::string_view sign = type == HUDTextType::HEAL && !text.starts_with('-') ? "+" : "";
     Add({.type = type,
-         .text = std::string(sign) + Short(text),
+         .text = (type == HUDTextType::HEAL ? "+" : "") + Short(text),
          .position = position,
          .color = look.color,
          .size = look.size});

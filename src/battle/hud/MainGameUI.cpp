@@ -90,7 +90,7 @@ void MainGameUI::OnPreparePhase() {
     btnX2_fx->SetActive(battle.usingSpeedX2);
     btnRetry->SetInteractable(true);
     const bool hasWayOut = BattleMode::Of(mode).hasWayOut;
-    btnRetry->Owner().SetActive(hasWayOut);
+    btnRetry->Owner().SetActive(hasWayOut && BattleMode::Of(mode).hasSecondTry);
     btnExit->Owner().SetActive(hasWayOut);
     ShowRound(mode);
     ShowBossPanel(mode);

@@ -21,6 +21,7 @@ void GameCameraPosition::OnCreated() {
     Messages::Listen<&Me::Return>(MessageType::OnResetGame, this);
     Messages::Listen<&Me::OnPreparePhase>(MessageType::OnPreparePhase, this);
     Messages::Listen<&Me::OnPreparePhase>(MessageType::OnPrepareTestHeroPhase, this);
+    Messages::Listen<&Me::OnPreparePhase>(MessageType::OnStartReplay, this);
     Messages::Listen<&Me::OnShowPopupSetupTeam>(MessageType::OnShowPopupSetupTeam, this);
     Messages::Listen<&Me::Return>(MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&Me::OnBeginChangeNextChapter>(MessageType::OnBeginChangeNextChapter, this);

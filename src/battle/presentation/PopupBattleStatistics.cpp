@@ -194,11 +194,8 @@ bool PopupBattleStatistics::IsKeptElsewhere() const {
         GameMode::NAGA_BOSS,     GameMode::WORLD_BOSS};
     constexpr GameMode kOfSeveralTeams[] = {GameMode::TOURNAMENT, GameMode::GRAND_TOURNAMENT,
                                             GameMode::CASTLE_LORD};
-    if (!GameManager::instance) return false;
-    const GameManager& battle = *GameManager::instance;
-    return std::ranges::count(kModes, param_.gameMode)
-               ? !battle.LastBattleLog || std::ranges::count(kOfSeveralTeams, param_.gameMode)
-               : IsSpecial(Stages().GetConfigById(battle.OldStage));
+    return GameManager::instance && std::ranges::count(kModes, param_.gameMode) &&
+           (!GameManager::instance->LastBattleLog || std::ranges::count(kOfSeveralTeams, param_.gameMode));
 }
 
 void PopupBattleStatistics::OnWatchClicked() {

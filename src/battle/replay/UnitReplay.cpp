@@ -186,7 +186,7 @@ void UnitReplay::PlayHp(float share, int damage) {
     unit.OnCurrentHPChange(&unit, before, hp);
     if (HUDTextManager* texts = HUDTextManager::instance.Get(); texts && damage != 0)
         texts->SpawnHUDText(damage < 1 ? HUDTextType::HEAL : HUDTextType::NORMAL_DAMAGE,
-                            std::to_string(damage), unit.Position());
+                            std::to_string(std::abs(int64_t{damage})), unit.Position());
 }
 
 void UnitReplay::PlayDeath() {

@@ -83,8 +83,8 @@ void AbilityController::OnEnd() {
     marker_ = nullptr;
     isCompleted_ = true;
     endedAt_ = Clock::Steps();
-    OnCompleted();
     Timer::Leave<&AbilityController::DoUpdate>(this);
+    OnCompleted();
 }
 
 void AbilityController::OnDestroyed() { Timer::Leave<&AbilityController::DoUpdate>(this); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
+#include "battle/actions/UnitMotions.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/units/BaseCharacter.h"
@@ -127,7 +128,7 @@ Routine AbilityManager::IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCha
         const Routine wait = WaitFor(delay);
         co_await wait;
     }
-    if (!caster || !target || target->IsDied()) co_return;
+    if (!caster || !target || !target->IsAlive()) co_return;
 
     // Away from the line that the caster faces along.
     const Vector3 line = caster->GetTransform().Forward(), origin = caster->Position();
@@ -137,13 +138,12 @@ Routine AbilityManager::IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCha
 
     Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(end);
     if (!Is_::GridValid(cell)) cell = target->GridPoint();
-    BoardSet::Release(target->GridPoint());
-    if (!BoardSet::IsFree(cell))
-        if (const ChessPiece* free =
-                target->GameManager->chessBoard->FindEmptySquaresSurround(cell, 1).Random())
-            cell = free->GridPoint();
-    BoardSet::Set(target, cell);
-    end = BoardGeometryHexagon::KPointFromGrid(cell);
+    BoardSet::Release(target);
+    if (!BoardSet::IsFree(cell)) {
+        const ChessPiece* free = target->GameManager->chessBoard->FindEmptySquaresSurround(cell, 1).Random();
+        cell = free ? free->GridPoint() : target->GridPoint();
+    }
+    end = Displacement::Begin(target, BoardGeometryHexagon::KPointFromGrid(cell));
 
     for (float elapsed = 0; elapsed < duration && target;) {
         elapsed += DELTATIME();

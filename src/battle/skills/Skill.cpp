@@ -82,13 +82,13 @@ void Skill::TransitionToBehaviour(CBehaviour* next) {
 }
 
 void Skill::SkillComplete() {
+    Timer::Leave<&Skill::DoUpdate>(this);  // first: whoever hears of the end may use it again
     currentBehaviour = nullptr;
     IsInterup = false;
     SetCompleted(true);
     for (size_t i = 0; i < Triggers.size(); ++i)
         if (Triggers[i]) Triggers[i]->Reset();
     OnCompleted(owner, shared_from_this());
-    Timer::Leave<&Skill::DoUpdate>(this);
 }
 
 void Skill::DoReset() {

@@ -108,6 +108,7 @@ void BaseCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {
     percentExtraCriticalDamage = 0;
     percentManaRecover = 100;
     PercentDecreaseDamageFromSkill = 0;
+    PercentDecreaseDameOverTime = percentDecreaseDamageNormalAttack = 0;
     AttackRangeExtra = DeltaOriginDefense = RaceCounterFactor = 0;
     percentHealingIsAmplified = percentShieldingIsAmplified = 0;
     prevPercentDamageDeal = 100;
@@ -135,7 +136,7 @@ void BaseCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {
 
 void BaseCharacter::ResetExtraData() {
     percentRecoveryBasedOnMissingHealth = 0;
-    Changes(Stat::MaxHP) = SoftCCValueType(static_cast<float>(MaxHP()));
+    Changes(Stat::MaxHP) = SoftCCValueType(static_cast<float>(AttributeRef->baseAttr.maxHP));
     Changes(Stat::AttackSpeed) = SoftCCValueType(OriginAttackSpeed);
     Changes(Stat::CriticalRate) = SoftCCValueType(OriginCirticalRate);
     Changes(Stat::Evasion) = SoftCCValueType(OriginEvasion);

@@ -387,7 +387,8 @@ public:
     Event<void(Unit)> OnReachPointAttack, OnCompletedNormalAttack, OnSwitchTarget;
     Event<bool()> OnDodgeNormalAttack;
     Event<bool(const Ref<BaseCharacter>& attacker)> OnCriticalNormalAttack;
-    Event<void(Unit attacker, Unit victim)> WhenAttackHit, OnReceiveNormalAttack, OnTakeDameByMeleeAttack;
+    Event<void(Unit attacker, Unit victim)> WhenAttackHit, OnTakeDameByMeleeAttack;
+    Event<void(Unit victim, Unit attacker)> OnReceiveNormalAttack;
     Event<void(Unit, Unit, float)> OnPrevCalculateTakeDamge;
     Event<void(Unit, int)> OnCalculateDamageBeforeDecrease;
     Event<void(Unit, Unit, DamagedHasVistior&)> OnTakeDameFromSkill, OnTakeDameFromBurn;

@@ -110,7 +110,10 @@ public:
     bool IsCompleted() const { return SecondsLeft() <= 0; }
     void ForceEnd() { SetTime(TotalTime); }
     void ResetTimer() { SetTime(0); }
-    void Prolong(float seconds) { SetTime(Time() - seconds); }
+    /// What is over, or was resisted, stays so.
+    void Prolong(float seconds) {
+        if (!IsCompleted()) SetTime(Time() - seconds);
+    }
     /// From now on its time passes with the steps of the unit whose stat it changes.
     void GoWith(const std::shared_ptr<UnitClock>& unit, Stat stat);
     void StandStill();

@@ -86,6 +86,7 @@ const BattleMode kSigil{
      .begin = Begin,
      .scenery = ArenaManager::IDMapColiseum,
      .isAgainstPlayer = true,
+     .hasSecondTry = false,
      .report = Report,
      .showResult = ShowResult,
      .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventLostSigils}}};

@@ -20,7 +20,6 @@ namespace talvenor {
 
 void STThreeTeamsState::EnterState(PopupSetupTeam& dialog) {
     STBaseState::EnterState(dialog);
-    GameManager::instance->opponentName = PopupSetupTeam::param.opponentName;
     popup->txtEnemyPowerRating->Owner().SetActive(IsAttack());
     popup->pnlTeams->SetActive(true);
     ShowTeam();

@@ -67,6 +67,7 @@ struct CastleStoreData {
     List<std::shared_ptr<CastleStoreItem>> listItem = kEmpty;
     int resetStore = 0;  // resets so far
 
+    int ResetPrice() const { return 100 * (resetStore + 1); }  // in gems
     /// Null when it isn't offered.
     std::shared_ptr<CastleStoreItem> GetItemByItemId(std::string_view itemId) const;
     bool IsItemBought(std::string_view itemId) const;

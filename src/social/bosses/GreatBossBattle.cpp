@@ -116,6 +116,7 @@ const BattleMode kKingOfLight{
      .begin = [](auto& started) { BeginClanBoss(ClanBossType::KING_OF_LIGHT, "king_of_light", started); },
      .scenery = ArenaManager::IDMapClanBossKOL,
      .countsDamage = true,
+     .hasSecondTry = false,
      .report = [](auto& report, auto& battle) { ReportClanBoss("king_of_light", report, battle); },
      .showResult = ShowDamage,
      .wayBack = {UIDialogName::PopupClanHunting}}};
@@ -129,6 +130,7 @@ const BattleMode kQueenOfDarkness{
          [](auto& started) { BeginClanBoss(ClanBossType::QUEEN_OF_DARKNESS, "queen_of_darkness", started); },
      .scenery = ArenaManager::IDMapClanBossQOD,
      .countsDamage = true,
+     .hasSecondTry = false,
      .report = [](auto& report, auto& battle) { ReportClanBoss("queen_of_darkness", report, battle); },
      .showResult = ShowDamage,
      .wayBack = {UIDialogName::PopupClanHunting}}};

@@ -20,9 +20,8 @@ DESCRIBE(MasterClan,
          Member<&Self::lastUpdate>(6));
 
 void MasterClan::AddApplication(std::shared_ptr<ClanApplication> application) {
-    constexpr int kMost = 50;
     applications.push_back(std::move(application));
-    if (applications.Count() > kMost) applications.RemoveAt(0);
+    if (applications.Count() > kMostApplications) applications.RemoveAt(0);
 }
 void MasterClan::RemoveApplication(const Text& playFabId) {
     std::erase_if(applications, [&](const auto& one) { return one && one->playFabId == playFabId; });

@@ -28,6 +28,7 @@ struct MasterClan {
     bool joinedClanWar = false;
     int seasonClanWar = 0;
 
+    static constexpr int kMostApplications = 50;
     /// The oldest one gives way when there are too many.
     void AddApplication(std::shared_ptr<ClanApplication> application);
     void RemoveApplication(const Text& playFabId);

@@ -49,7 +49,6 @@ void PopupClanApplication::Shown() {
 
 /// Whoever has waited longest comes first.
 void PopupClanApplication::LoadData() {
-    constexpr int kShownLimit = 100;
     const auto& clan = ClientClanManager::myClan;
     List<Applicant> waiting = clan ? clan->applications : List<Applicant>(kEmpty);
     if (useMockupData)
@@ -59,7 +58,8 @@ void PopupClanApplication::LoadData() {
                std::tie(b->timeSent, a->level, a->displayName);
     });
     txtNumMember->SetText(clan ? clan->sharedInfo->Members() : "");
-    txtJoinRequest->SetText(std::to_string(waiting.Count()) + "/" + std::to_string(kShownLimit));
+    txtJoinRequest->SetText(std::to_string(waiting.Count()) + "/" +
+                            std::to_string(MasterClan::kMostApplications));
     txtNothing->SetActive(waiting.empty());
     Rows(pnlApplication, waiting.size(), [&](int i, UIClanApplicationComp& row) { row.LoadUI(waiting[i]); });
 }

@@ -56,7 +56,6 @@ public:
         popup->btnFight->Owner().SetActive(!Param().isDeployTeam);
         popup->btnClanDeploy->Owner().SetActive(Param().isDeployTeam);
         popup->txtEnemyPowerRating->Owner().SetActive(HasEnemies());
-        GameManager::instance->opponentName = Param().opponentName;
     }
 
     /// As those have who join the team now.
@@ -147,7 +146,7 @@ void MeetDefender(const BattleMode::Outcome& started) {
                           : nullptr;
     ElderTreeManager::SetFriendElderTree(nullptr);
     if (!base || !base->memberAssigned) return started(true);
-    GameManager::instance->opponentName = base->memberAssigned->displayName;
+    Param().opponentName = base->memberAssigned->displayName;
     PFDataManager::Instance().GetPlayerProfile(
         base->memberAssigned->playFabId, Me().Statistic.Server,
         [started](const std::shared_ptr<ClientDataPlayer>& defender) {

@@ -43,7 +43,7 @@ void PopupApproveFriend::Shown() {
 }
 
 void PopupApproveFriend::OnDownloadFriendCompleted() {
-    if (currentSubTab_ != SubTab::SEARCH) Refresh();
+    currentSubTab_ == SubTab::SEARCH ? ShowFound(found_) : Refresh();
     PFFriendManager::UpdateFriendNumToServer();
 }
 
@@ -61,8 +61,6 @@ void PopupApproveFriend::Refresh() {
     const PFFriend::List asking = PFFriendManager::GetFriendResponseList(),
                          blocked = PFFriendManager::GetBlockedList();
     constexpr int kMost = PFFriendManager::kMostFriends;
-    txtFriendStatus->SetText(
-        Translate("UI_FRIEND_LIST_COUNT", PFFriendManager::GetFriendList().size(), kMost));
     txtRequestStatus->SetText(Translate("UI_FRIEND_REQUEST_LIST_COUNT", asking.size(), kMost));
     txtBlockedStatus->SetText(Translate("UI_BLOCK_LIST_COUNT", blocked.size()));
     txtFriendStatus->Owner().SetActive(currentSubTab_ != SubTab::BLOCKED);
@@ -81,6 +79,8 @@ void PopupApproveFriend::Refresh() {
 }
 
 void PopupApproveFriend::RenderFriendViews(const PFFriend::List& players, const char* emptyTerm) {
+    txtFriendStatus->SetText(Translate("UI_FRIEND_LIST_COUNT", PFFriendManager::GetFriendList().size(),
+                                       PFFriendManager::kMostFriends));
     Rows(contents, players.size(),
          [&](int i, PopupApproveFriendComp& row) { row.Render(players[i], currentSubTab_); });
     nothingHere->Owner().SetActive(players.empty());
@@ -88,6 +88,11 @@ void PopupApproveFriend::RenderFriendViews(const PFFriend::List& players, const 
 }
 
 // --- Search
+
+void PopupApproveFriend::ShowFound(const PFFriend::List& found) {
+    found_ = found;
+    RenderFriendViews(found_, "UI_SEARCH_FRIEND_HINT");
+}
 
 void PopupApproveFriend::OnSearchChanged(const Text& text) {
     btnClearSearch->Owner().SetActive(!text.empty());
@@ -97,18 +102,18 @@ void PopupApproveFriend::OnSearchChanged(const Text& text) {
 void PopupApproveFriend::OnClearSearchClick() {
     inputSearch->SetText("");
     OnSearchChanged("");
-    RenderFriendViews({}, "UI_SEARCH_FRIEND_HINT");
+    ShowFound({});
 }
 
 void PopupApproveFriend::OnSearchClick() {
     const std::string wanted(Trim(ReplaceAll(ToUpper(inputSearch->GetText()), "\u200B", "")));
     if (wanted.empty()) return;
-    RenderFriendViews({}, "UI_SEARCH_FRIEND_HINT");
+    ShowFound({});
     UIManager::Instance().ShowLoading();
     PFFriendManager::SearchFriend(wanted, [this, visit = Visit(), search = ++searches_](const auto* found) {
         UIManager::Instance().HideLoading();
         if (!visit || search != searches_) return;
-        if (found) return RenderFriendViews({*found}, "");
+        if (found) return ShowFound({*found});
         LogInfo("Search: NOT FOUND");
         Tell("UI_SEARCH_NOT_FOUND");
     });

@@ -40,12 +40,14 @@ public:
 private:
     void Refresh();
     void RenderFriendViews(const PFFriend::List& players, const char* emptyTerm);
+    void ShowFound(const PFFriend::List& found);
     void AnswerAll(bool isApprove);
     void OnDownloadFriendCompleted();
 
     Asking ask_{this};
     SubTab currentSubTab_ = SubTab::REQUESTS;
-    int searches_ = 0;  // so far: a late answer is for nobody
+    PFFriend::List found_;  // by the last search
+    int searches_ = 0;      // so far: a late answer is for nobody
 };
 
 }  // namespace talvenor

@@ -38,7 +38,8 @@ void UIFriendTab::OnEnabled() {
     FollowFriendPoints();
     Messages::ListenWhileShown<&Me::FollowFriendPoints>(MessageType::OnPlayerMeChanged, this);
     Messages::ListenWhileShown<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
-    Messages::ListenWhileShown<&Me::Refresh>(MessageType::OnKeyFriendChanged, this);
+    for (std::string_view change : {MessageType::OnKeyFriendChanged, MessageType::OnReceiveSyncDataMessage})
+        Messages::ListenWhileShown<&Me::Refresh>(change, this);  // at midnight all gifts begin anew
     Messages::ListenWhileShown<&Me::CheckMercenaryNotice>(MessageType::OnMercenaryChanged, this);
     Messages::ListenWhileShown<&Me::CheckMercenaryNotice>(MessageType::OnUpdateFriendExploreQuest, this);
     Refresh();

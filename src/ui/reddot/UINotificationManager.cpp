@@ -121,6 +121,7 @@ const std::vector<Change>& Changes() {
                                  {M::OnDownloadFriendCompleted, {FRIEND, SOCIAL}},
                                  {M::OnKeyFriendChanged, {FRIEND, SOCIAL}},
                                  {M::OnMercenaryChanged, {FRIEND, SOCIAL}},
+                                 {M::OnUpdateFriendExploreQuest, {FRIEND}},
                                  {M::BuySlotByBlessingSuccess, {COMMANDER}},
                                  {M::OnClanCheckedInSuccess, {CLAN, SOCIAL}},
                                  {M::OnClanPlayerCreated, {CLAN, SOCIAL}},

@@ -143,7 +143,7 @@ void PopupGuide::Acknowledge() {
 
 void PopupGuide::OnFrame() {
     if (param_.useEscapeKey && Input::IsPressed(Key::Escape)) Acknowledge();
-    if (!NeedsFocus()) return;
+    if (!IsAsking() || !param_.requiredClickedFocusObject) return;
     if (!focusObject_ || !focusObject_->IsShown()) return Acknowledge();  // nobody could tap it any more
     if (btnFocus_) return;
     const auto touches = Input::Touches();

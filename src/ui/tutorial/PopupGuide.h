@@ -45,8 +45,8 @@ public:
     /// Points at something for as long as it is seen.
     void ShowHandGuide(const Ref<SceneObject>& target, bool is3DObject, Vector2 offset = {0, 0});
     void HideHandGuide() { handTarget_ = nullptr; }
-    /// Whether the player can't go on without the thing that the text is about.
-    bool NeedsFocus() const { return acknowledged_ && param_.requiredClickedFocusObject; }
+    /// Whether a text waits for an answer.
+    bool IsAsking() const { return static_cast<bool>(acknowledged_); }
     /// A text beside the hand, which asks for no answer. An empty one takes it away.
     void ShowHint(std::string_view text, Vector2 position);
 

@@ -73,8 +73,8 @@ void TutorialManager::OnFirstFrame() {
 
 void TutorialManager::OnFrame() {
     if (currentTutorial_) currentTutorial_->OnUpdate();
-    // The way back would lead away from what the player has to tap.
-    UIManager::Instance().IsDisableEscape = isEscapeDisabled_ || popupGuide->NeedsFocus();
+    // The way back would lead away from what the player has to tap, or open something below the text.
+    UIManager::Instance().IsDisableEscape = isEscapeDisabled_ || popupGuide->IsAsking();
 }
 
 void TutorialManager::LoadTutorialByStage(int stage) {

@@ -3,6 +3,7 @@
 
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/FinishedBattle.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/PopupResult.h"
@@ -228,9 +229,10 @@ TEST(BattleReport, OpensTheResultWhenTheHeroesHaveCheered) {
     ASSERT_TRUE(reported.Until([&] { return !reported.asked.empty(); }));
     const double sent = Clock::ExactUnscaledTime();
     Clock::SetTimeScale(0);  // nothing that the battle does to its time delays the dialog
-    reported.Result();
+    const PopupResult::Param shown = reported.Result();
     Clock::SetTimeScale(1);
     EXPECT_NEAR(Clock::ExactUnscaledTime() - sent, 3, 0.2);
+    EXPECT_EQ(shown.battle->log->opponentName, "Bram") << "his team has no other name";
 }
 
 TEST(BattleReport, WhatTheServerRefusesLeadsToTheMenu) {

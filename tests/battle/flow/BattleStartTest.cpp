@@ -4,6 +4,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/SavedStates.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
 #include "data/ClientDataPlayer.h"
@@ -44,6 +45,15 @@ TEST(BattleStart, AssassinsLeapBehindTheLines) {
     EXPECT_LT(Distance(battle.Mine()->Position(), BoardGeometryHexagon::KPointFromGrid(cell)), 0.3f);
     EXPECT_EQ(battle.Mine(1)->GridPoint(), ChessBoardHexagon::PLAYER_FORMATION[1]);
     EXPECT_EQ(battle.errors, "");
+}
+
+TEST(BattleStart, AssassinsLeapAtNobodyWhoFellInAnEarlierFight) {
+    Battle battle({Hero("Akyla"), Dummy()}, {Dummy(), Dummy(), Hero("Akyla"), Dummy()});
+    battle.Game().BeginPreparation();
+    for (const size_t fallen : {0, 2, 3}) SavedStates::SetHp(*battle.Enemy(fallen), 0);
+    battle.Run(3.9f);
+    EXPECT_EQ(battle.Mine()->Controller().target(), Ref<IDamagedAble>(battle.Enemy(1)));
+    EXPECT_EQ(battle.Enemy(2)->GridPoint(), ChessBoardHexagon::ENEMY_FORMATION[2]) << "nor do they themselves";
 }
 
 TEST(BattleStart, WhoeverComesBackKeepsTheFightGoing) {

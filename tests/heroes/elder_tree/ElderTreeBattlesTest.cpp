@@ -61,17 +61,22 @@ TEST(ElderTree, GoesTheSameWayAgainAndLeavesNothingBehind) {
             Battle battle({hero(0), hero(1), hero(2), hero(3), hero(4), hero(5), hero(6)},
                           {hero(7), hero(8), hero(9), hero(10), hero(11), hero(12), hero(13)});
             const std::vector<float> before = Strength(battle);
-            for (const int team : {0, 1})
-                for (const std::string& path : Assets::Below("ElderTree"))
-                    Trees().Add(path.substr(path.rfind('/') + 1), 3, team);
-            Trees().OnStart();
-            EXPECT_NE(Strength(battle), before);
+            const auto strengthen = [&] {
+                for (const int team : {0, 1})
+                    for (const std::string& path : Assets::Below("ElderTree"))
+                        Trees().Add(path.substr(path.rfind('/') + 1), 3, team);
+                Trees().OnStart();
+                return Strength(battle);
+            };
+            const std::vector<float> strengthened = strengthen();
+            EXPECT_NE(strengthened, before);
             for (int second = 0; second < 90 && !battle.Game().isEndGame; ++second) battle.Run(1);
             EXPECT_TRUE(Trees().Nodes().empty());
             battle.Run(1);
             battle.Game().RetryGame();
             battle.Game().StartBattle();
             EXPECT_EQ(Strength(battle), before);
+            EXPECT_EQ(strengthen(), strengthened);
             EXPECT_EQ(battle.errors, "");
             return battle.Trace();
         };
@@ -105,6 +110,17 @@ TEST(ElderTree, OfAnOpponentOnlyActsAgainstPlayers) {
     EXPECT_EQ(battle.errors, "");
     ElderTreeManager::SetFriendElderTree(nullptr);
     ClientDataPlayer::SetPlayerMe(nullptr);
+}
+
+TEST(Saboteur, DoesNotProlongWhatAUnitResists) {
+    Battle battle({Dummy()}, {Dummy()});
+    const Battle::Unit& enemy = battle.Enemy();
+    Trees().Add("UI_SABOTEUR", 3, 0);
+    Trees().OnStart();
+    enemy->Give(Stat::NegativeResistance, MakePooled<BuffConst_>(99.0f, 0.0f, 101.0f), enemy);
+    const float before = enemy->AttackDamage();
+    enemy->Give(Stat::AttackDamage, MakePooled<DebuffTimer_>(5.0f, -50.0f, 0.0f), battle.Mine());
+    EXPECT_EQ(enemy->AttackDamage(), before);
 }
 
 TEST(TheWilloftheDead, LetsWhoRisesFightOn) {

@@ -114,6 +114,7 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     Loop::Run(2);
     EXPECT_EQ(Clock::TimeScale(), 0);
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1004"));
+    EXPECT_TRUE(UIManager::Instance().IsDisableEscape) << "the pause would open below the text";
     Guide().OnClickedDialog();
     Guide().OnClickedDialog();
     Loop::Run(0.1);
