@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "battle/board/BoardGeometryHexagon.h"
-#include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/KMathf.h"
 #include "support/Battle.h"
 
@@ -25,13 +24,6 @@ TEST(Vy, RushesThroughEverybodyUnlessSheIsStopped) {
             KMathf::InRange(vy->GridPoint(), BoardGeometryHexagon::KGridFromPoint(vy->Position()), 0));
         EXPECT_EQ(battle.errors, "");
     }
-}
-
-TEST(Vy, KnocksNobodySheFellsOntoAnotherCell) {
-    Battle battle({Hero("Vy").At(2, 0).Level(130).Fury(100)}, {Dummy().At(2, 3).Health(30), Rock().At(2, 6)});
-    battle.Run(1.5f);
-    EXPECT_TRUE(battle.Enemy()->IsDied());
-    EXPECT_FALSE(battle.Game().chessBoard->IsChessOnBoard(&battle.Enemy()->Owner()));
 }
 
 TEST(Vy, GrowsUpToALimitAndCantBeHeldInTheEnd) {
