@@ -176,6 +176,13 @@ TEST_F(Motions, WhoIsThrownTakesItsHitOnLanding) {
     EXPECT_LT(unit->CurrentHp(), 435);
 }
 
+TEST(Displacement, GivesNoCellToABody) {
+    Battle battle({Dummy()}, {Dummy(), Dummy()});
+    battle.Enemy()->ImDead();
+    Displacement::Begin(battle.Enemy(), BoardGeometryHexagon::KPointFromGrid({2, 3}));
+    EXPECT_TRUE(BoardSet::IsFree({2, 3}));
+}
+
 TEST(KnockBack, PushesTheLivingAwayFromTheCaster) {
     struct Case {
         Vector2Int caster, target, lands;
