@@ -67,16 +67,15 @@ bool ClientDataPlayer::HasElderTreeExp() const {
            !tree->expElderTreeBonus.empty();
 }
 
+/// As long as a day of it is left.
 bool ClientDataPlayer::IsComebackLoginActive() const {
     const auto& comeback = Data.KeyReward.ComebackLoginReward;
+    const auto& table = *GameConfigManager::ConfigComebackLogin;
     return comeback && comeback->activeAt > DateTime() && comeback->activeAt <= UtcTime::Now() &&
-           GameConfigManager::ConfigComebackLogin->IsEnabled();
+           table.IsEnabled() && comeback->currentDayIdx < table.Records()[0]->Rewards.Count() - 1;
 }
 bool ClientDataPlayer::CanClaimComebackLogin() const {
-    if (!IsComebackLoginActive()) return false;
-    const auto& comeback = *Data.KeyReward.ComebackLoginReward;
-    const int days = GameConfigManager::ConfigComebackLogin->Records()[0]->Rewards.Count();
-    return comeback.currentDayIdx < days - 1 && UtcTime::Now() >= comeback.canClaimAt;
+    return IsComebackLoginActive() && UtcTime::Now() >= Data.KeyReward.ComebackLoginReward->canClaimAt;
 }
 bool ClientDataPlayer::IsComebackEventActive() const {
     const auto& comeback = Data.KeyReward.ComebackLoginReward;

@@ -165,13 +165,12 @@ bool MyPFData::HasFreeMonthlyOffer() const {
 
 namespace {
 
-/// The last reward of these chapters is still to be had, or there is none.
-bool IsLastOpen(const ShopInvestment& pack, int firstChapter, int lastChapter) {
-    bool isOpen = true;
-    for (const auto* row : Tables::ConfigInvestmentPack->Records())
-        if (row->requireChapter >= firstChapter && row->requireChapter <= lastChapter)
-            isOpen = !pack.IsClaimedRecord(row->id);
-    return isOpen;
+/// Some reward of these chapters is still to be had.
+bool HasOpen(const ShopInvestment& pack, int firstChapter, int lastChapter) {
+    return std::ranges::any_of(Tables::ConfigInvestmentPack->Records(), [&](const auto* row) {
+        return row->requireChapter >= firstChapter && row->requireChapter <= lastChapter &&
+               !pack.IsClaimedRecord(row->id);
+    });
 }
 bool HasClaimable(const std::shared_ptr<ShopInvestment>& pack, int firstChapter, int lastChapter,
                   const ClientDataPlayer& player) {
@@ -188,7 +187,7 @@ bool HasClaimable(const std::shared_ptr<ShopInvestment>& pack, int firstChapter,
 bool MyPFData::IsShowInvestmentPack() const {
     const auto& pack = KeyShop.shopInvestment;
     // One chapter less than can be claimed.
-    return pack && (pack->bought || pack->ExpiredAt >= UtcTime::Now()) && IsLastOpen(*pack, INT_MIN, 19);
+    return pack && (pack->bought || pack->ExpiredAt >= UtcTime::Now()) && HasOpen(*pack, INT_MIN, 19);
 }
 bool MyPFData::IsShowOtherInvestmentPack(int syncEntityName) const {
     const bool isSecond = syncEntityName == SyncEntityName::SHOP_INVESTMENT_PACK_2;
@@ -197,7 +196,7 @@ bool MyPFData::IsShowOtherInvestmentPack(int syncEntityName) const {
     const auto* feature =
         Tables::configFeatureUnlock->GetConfigByFeature(isSecond ? "InvestmentPack2" : "InvestmentPack3");
     if (!pack || !feature || (Me().Statistic.Stage < feature->stage && !pack->bought)) return false;
-    return isSecond ? IsLastOpen(*pack, 21, 25) : IsLastOpen(*pack, 26, INT_MAX);
+    return isSecond ? HasOpen(*pack, 21, 25) : HasOpen(*pack, 26, INT_MAX);
 }
 bool MyPFData::HasClaimableInvestmentReward(const ClientDataPlayer& player) const {
     return HasClaimable(KeyShop.shopInvestment, INT_MIN, 20, player);

@@ -51,7 +51,8 @@ void Overlays::OnDestroyed() {
 }
 
 void Overlays::OnFrame() {
-    const bool mayGoBack = !IsDisableEscape && !fxFadeUI->Owner().IsActive();
+    // A message lies over the step of the tutorial that may not be left.
+    const bool mayGoBack = (!IsDisableEscape || messageBox->isShown()) && !fxFadeUI->Owner().IsActive();
     if (mayGoBack && Input::IsReleased(Key::Escape)) ActionBackUI::EventBack();
     FollowTouches();
     if (isShowingLoading_ && (curTimeOutLoading_ += Clock::UnscaledFrameTime()) >= TIME_OUT_LOADING)

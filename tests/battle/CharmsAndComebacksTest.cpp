@@ -107,6 +107,18 @@ TEST(Comeback, OfTheDeadTakesACellAndFightsOn) {
     EXPECT_EQ(battle.errors, "");
 }
 
+TEST(Comeback, DoesNotWalkOnToWhereItWentWhenItFell) {
+    Battle battle({Hero("Ares").At(0, 0), Dummy().At(4, 0)}, {Dummy().At(2, 6)});
+    const Battle::Unit& unit = battle.Mine();
+    battle.Run(0.5f);
+    unit->ImDead();
+    battle.Run(1);
+    KExecuteUnit::OnResurrect(battle.Mine(1), unit, {4, 2}, 300);
+    unit->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
+    battle.Run(0.1f);
+    EXPECT_EQ(unit->Position(), BoardGeometryHexagon::KPointFromGrid({4, 2}));
+}
+
 TEST(Comeback, OfTheKilledUsesUpOnePromise) {
     Battle battle({Dummy(), Dummy()}, {Dummy()});
     const TriedAbility promise(battle.Mine(1), kSelf, R"({"$type": "Resurrection", "TimeToResurrection": 0.5,

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/actions/KnockBack.h"
+#include "battle/actions/Resurrection.h"
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/skills/DescribeSkill.h"
@@ -94,6 +95,19 @@ TEST_F(Motions, APlaceOffTheBoardLeavesAUnitWhereItStands) {
     }
 }
 
+TEST_F(Motions, LeaveTakenCellsToTheirUnits) {
+    const Battle::Unit &unit = battle.Enemy(), &other = battle.Enemy(1);
+    To(other->GridPoint());
+    for (const char* kind : {"TeleportAction", "FlyAction", "ThrowAction"}) {
+        TriedAbility(battle.Mine(), kWeakest, Move(kind)).Use();
+        Run(1);
+        EXPECT_LT(Apart(unit, unit->GridPoint()), 0.1f);
+    }
+    unit->ImDead();
+    KExecuteUnit::OnResurrect(other, unit, other->GridPoint(), 300);
+    Run(1);
+}
+
 TEST_F(Motions, WhoDiesOnTheWayHoldsNoCell) {
     To({1, 4});
     const TriedAbility leap(battle.Mine(), kWeakest, Move("FlyAction", R"(, "DelayToMove": 0.2)"));
@@ -174,6 +188,13 @@ TEST_F(Motions, WhoIsThrownTakesItsHitOnLanding) {
     toss.Use();
     Run(0.1f);
     EXPECT_LT(unit->CurrentHp(), 435);
+}
+
+TEST(Displacement, GivesNoCellToABody) {
+    Battle battle({Dummy()}, {Dummy(), Dummy()});
+    battle.Enemy()->ImDead();
+    Displacement::Begin(battle.Enemy(), BoardGeometryHexagon::KPointFromGrid({2, 3}));
+    EXPECT_TRUE(BoardSet::IsFree({2, 3}));
 }
 
 TEST(KnockBack, PushesTheLivingAwayFromTheCaster) {

@@ -8,6 +8,7 @@
 #include "engine/time/Clock.h"
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
+#include "events/RiseOfEmpire.h"
 #include "events/hub/HubEntries.h"
 #include "support/EngineTest.h"
 #include "ui/reddot/NoticeRules.h"
@@ -65,7 +66,7 @@ TEST_F(HubEntriesTest, EventsComeAndGoWithTheirWindows) {
     EXPECT_EQ(ShownOn(1).count(TreasureHunter), 0u);
 }
 
-TEST_F(HubEntriesTest, NoDotCallsToAFightThatIsOver) {
+TEST_F(HubEntriesTest, NoDotCallsToWhatIsOver) {
     const auto waitsOn = [&](int day) {
         Clock::SetUtcNow(DateTime::Of(2030, 5, day));
         return IsNoticeable(NoticeType::EVENT, *player) ||
@@ -86,6 +87,11 @@ TEST_F(HubEntriesTest, NoDotCallsToAFightThatIsOver) {
     EXPECT_FALSE(waitsOn(13));
     events.fortuneWheel = nullptr;
     events.lostSigil = std::make_shared<EventLostSigil>();
+    EXPECT_TRUE(waitsOn(12));
+    EXPECT_FALSE(waitsOn(13));
+    events.lostSigil = nullptr;
+    player->Data.KeyActivity.riseOfEmpire = std::make_shared<RiseOfEmpire>(RiseOfEmpire{
+        .expireAt = DateTime::Of(2030, 5, 12, 1), .dictLookup = {{0, false}}, .numEpicOrAboveAcquired = 99});
     EXPECT_TRUE(waitsOn(12));
     EXPECT_FALSE(waitsOn(13));
 }

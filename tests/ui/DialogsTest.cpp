@@ -161,6 +161,9 @@ TEST_F(DialogsTest, TheBackKeyClosesTheNewestThing) {
     EXPECT_EQ(Order(), "#ap");
     ActionBackUI::SetAffectByEsacpe(NameOf('p'), true);
     Screens().IsDisableEscape = true;
+    Screens().ShowMessage("over the tutorial");
+    PressBack();
+    EXPECT_FALSE(Screens().IsShowingTopUI());
     PressBack();
     EXPECT_EQ(Order(), "#ap");
     Screens().IsDisableEscape = false;

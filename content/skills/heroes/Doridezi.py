@@ -14,7 +14,7 @@ skill("DorideziAbility1", passive(BEGINNING),
             actionFromAnotherAbilityConfig=on_skills(FROST), frostActionConfig=FROST))
 signature("Doridezi",
           step("After someone freezes, his next blow takes {percentTargetMaxHealthAsBonusDame}% of the victim's "
-               "health.",
+               "health. He attacks 30% slower, though.",
                DorideziSign0=dict(percentTargetMaxHealthAsBonusDame=5, percentAttackDamageCap=250,
                                   enhanceEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("FrostRage",
                                                                                                  9999))]))),

@@ -20,6 +20,7 @@
 #include "battle/units/BaseAIBehavior.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CCharacterManager.h"
+#include "battle/units/CharacterMovement.h"
 #include "config/ConfigEffectSkill.h"
 #include "config/GameConfigManager.h"
 #include "engine/scene/Animator.h"
@@ -99,6 +100,7 @@ void KillAction::Act(Caster, const Characters& targets, const Visitors&) {
 
 static void BackToLife(const Ref<BaseCharacter>& unit, bool forceAnimIdle) {
     auto& controller = static_cast<AIController&>(unit->Controller());
+    controller.CharacterMovement()->isMoving = false;  // not on to where it went when it fell
     if (controller.aIBehavior) controller.aIBehavior->OnResurrect();
     unit->ImResurrected();
     static_cast<BaseController&>(controller).OnResurrect(unit, forceAnimIdle);
@@ -170,7 +172,8 @@ Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Re
     BackToLife(unit, true);
     unit->JustReceiveHP(hpHealed + static_cast<float>(unit->PreprocessHP(hpHealed)));
     ShowAgain(unit);
-    BoardSet::Set(unit, cell);
+    BoardSet::Release(unit);  // it may have been kept free for him, but not for sure
+    cell = BoardSet::SetSurround(unit, cell);
     unit->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
     Announce(owner, unit, cell);
     return unit;

@@ -14,6 +14,7 @@ namespace talvenor {
 Vector3 Displacement::Begin(Unit unit, Vector3 place) {
     const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
     if (!hero || !GameManager::instance) return place;
+    if (hero->IsDied() && !hero->IsGhosted()) return place;  // a body holds no cell
     const Ref<CharacterMovement> walk = hero->Controller().CharacterMovement();
     if (walk->isMoving) {  // it does not go on to the cell that it leaves now
         walk->isMoving = false;
@@ -22,8 +23,8 @@ Vector3 Displacement::Begin(Unit unit, Vector3 place) {
     const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(place);
     if (!Is_::GridValid(cell)) return BoardGeometryHexagon::KPointFromGrid(hero->GridPoint());
     BoardSet::Release(hero);
-    BoardSet::Set(hero, cell);
-    return place;
+    const Vector2Int taken = BoardSet::SetSurround(hero, cell);
+    return taken == cell ? place : BoardGeometryHexagon::KPointFromGrid(taken);
 }
 
 void Displacement::End(Unit unit) {

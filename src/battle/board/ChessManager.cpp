@@ -112,7 +112,8 @@ void ChessManager::ValidateUnitPosition(AIController& controller) {
     if (object.IsActive() && board.PieceAtGrid(controller.Character()->GridPoint()).Get() == &object) return;
     const Vector2Int onBoard = board.GridForChessObj(&object);
     if (!object.IsActive()) {
-        if (Is_::GridValid(onBoard)) board.ReleasePiece(onBoard);
+        const bool isKept = controller.Character()->IsResurrectting();  // for a body that is being called back
+        if (Is_::GridValid(onBoard) && !isKept) board.ReleasePiece(onBoard);
         return;
     }
     BaseCharacter& unit = *controller.Character();

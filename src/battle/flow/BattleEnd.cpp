@@ -35,14 +35,10 @@
 
 namespace talvenor {
 
-static bool IsClanBoss(GameMode mode) {
-    return mode == GameMode::CLAN_BOSS_KOL || mode == GameMode::CLAN_BOSS_QOD;
-}
-
 void GameManager::OnEndBattle() {
     if (battleResult == BattleResult::NONE) battleResult = BattleResult::LOSE;
     if (isReplay) battleResult = ReplayResult;
-    if (IsClanBoss(gameMode)) battleResult = BattleResult::WIN;  // only the damage counts
+    if (BattleMode::Of(gameMode).HasBoss()) battleResult = BattleResult::WIN;  // only the damage counts
     isEndGame = true;
     IsCooldown = false;
     AudioCassette::ChangeAfterBattle(gameMode, 1);

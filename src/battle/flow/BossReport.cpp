@@ -14,7 +14,6 @@ bool BossReport::HasBoss(const FinishedBattle& battle) {
 PopupResult::Param BossReport::VictoryOf(const BattleReport::Battle& battle,
                                          std::shared_ptr<GiftPack> reward) {
     PopupResult::Param result = BattleReport::ResultOf(battle);
-    result.result = BattleResult::WIN;
     result.giftPack = std::move(reward);
     return result;
 }

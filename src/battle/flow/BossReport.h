@@ -11,7 +11,7 @@ namespace talvenor {
 struct BossReport {
     /// False, with a line in the log, when no boss stood on the board: then there is nothing to report.
     static bool HasBoss(const FinishedBattle& battle);
-    /// Whatever has become of the heroes, a boss is a victory.
+    /// What the dialog shows of it.
     static PopupResult::Param VictoryOf(const BattleReport::Battle& battle, std::shared_ptr<GiftPack> reward);
 
     /// Of the player's fight, for others to read.

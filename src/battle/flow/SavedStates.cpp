@@ -43,6 +43,7 @@ bool SavedStates::ShowWounds(AIController& controller) const {
 
 void SavedStates::RestoreOfRun(AIController& controller) const {
     BaseCharacter& unit = *controller.Character();
+    if (unit.IsMysteryBoss && battle_.bossUpStat.mulHP > 0) battle_.bossUpStat.ApplyCharacterStat(unit);
     if (const BattleHeroInfo* hero = Find(controller)) {
         ShowWounds(controller);
         if (hero->damageBoostPercent > 0) {
@@ -55,7 +56,6 @@ void SavedStates::RestoreOfRun(AIController& controller) const {
         SetHp(unit, run_.others->hpPercent);
         unit.SetFury(static_cast<float>(run_.others->mana));
     }
-    if (unit.IsMysteryBoss && battle_.bossUpStat.mulHP > 0) battle_.bossUpStat.ApplyCharacterStat(unit);
 }
 
 }  // namespace talvenor

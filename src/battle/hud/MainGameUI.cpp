@@ -238,6 +238,9 @@ void MainGameUI::OnClickedExit() {
         stage && stage->IsSpecialStage() && PopupSetupTeam::param.gameMode == GameMode::CAMPAIGN;
     if (!isGroupStage) return Leave();
     if (GroupStage::Logs().empty()) return LeaveGroupStage();
+    // Who has seen enough of a recording goes on with the next team.
+    GameManager& battle = *GameManager::instance;
+    if (battle.isReplay) return battle.ChangeGamePhase(GamePhase::END, battle.ReplayResult);
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "",
         [self = Ref(this)](MessageBox::DialogResult answer) {

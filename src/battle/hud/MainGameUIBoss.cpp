@@ -90,10 +90,11 @@ void MainGameUI::UpdateUIClanBossEnrage(uint32_t total) {
 void MainGameUI::UpdateUIClanBossDealDamage(uint32_t damage) {
     const auto& tiers = *GameConfigManager::configClanBossReward;
     const int next = tiers.GetNextIndexConfigRecordByDamage(damage);
+    txtGoldReward->SetText(std::to_string(tiers.GetGoldRewardByDamage(damage)));
     if (next < 0) {
         const int all = tiers.Records().back()->requiredDamage;
         sliderDealDamage->SetValue(1);
-        txtChestReward->SetText("20");
+        txtChestReward->SetText(std::to_string(tiers.Records().back()->itemChest));
         return txtClanBossTotalDamage->SetText(fmt::format("{0}/{0}", all));
     }
     const ConfigClanBossRewardRecord& tier = *tiers.Records()[next];

@@ -39,7 +39,7 @@ void MainGameUI::LoadRewards() {
             numEnemy = static_cast<int>(stage.listEnemyIdGroupStage.front().size());
             // It pays when its last team falls.
             const int teams = static_cast<int>(stage.listEnemyIdGroupStage.size());
-            if (GroupStage::Victories() + 1 < teams) goldReward = 0;
+            if (GroupStage::Victories() + 1 < teams) goldReward = 0, chestReward.clear();
         }
     } else if (battle.gameMode == GameMode::TOWER && battle.confTower) {
         goldReward = battle.confTower->goldReward;

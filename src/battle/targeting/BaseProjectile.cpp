@@ -99,8 +99,7 @@ void CatapultProjectile::DoUpdate(float step) {
     const Ref<SceneObject> victim = target;
     if (!EffectArea.empty()) EffectManager::Show(EffectArea, trajectory->m_End, 1);
     DoDestroy();
-    if (!victim) return LogError("Target null on CatapultProjectile.WhenHit");
-    SendMessagesAttackInfo(victim, attack);
+    if (victim) SendMessagesAttackInfo(victim, attack);  // an illusion can be gone by then
 }
 
 // --- The bolt

@@ -42,7 +42,10 @@ public:
     }
 
 protected:
-    void LoadEnemies() override { UnitLoader::LoadBoss(Boss().bossId); }
+    void LoadEnemies() override {
+        UnitLoader::LoadBoss(Boss().bossId);
+        PopupSetupTeam::param.opponentName = Title();
+    }
     std::string Title() const override { return Translate(Boss().name); }
 
 private:
@@ -76,7 +79,6 @@ void ReportWorldBoss(BattleReport& report, const Battle& battle) {
     report.Send(WorldBossBattleCompleteRequest{.percentDealt = battle->boss->percent, .battleLog = log},
                 [=](WorldBossBattleCompleteResponse& answer, ClientDataPlayer&) {
                     BattleReport::UploadReplay(battle, log->battleId);
-                    Messages::Send("UpdateBattleLogMessage");
                     Messages::Send(MessageType::OnUpdateWorldBossReward);
                     return BattleReport::ShowResult(BossReport::VictoryOf(battle, answer.gift));
                 });

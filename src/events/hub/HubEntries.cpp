@@ -1,7 +1,5 @@
 #include "events/hub/HubEntries.h"
 
-#include <algorithm>
-
 #include "config/ConfigEvent.h"
 #include "config/ConfigEventLogin.h"
 #include "config/ConfigFeatureUnlock.h"
@@ -74,7 +72,7 @@ HubState LunarBoss(Me me, const HubEntry& entry) {
     const auto& event = me.Data.KeyEvent.lunar;
     state.until = EventTimes::EndOfDrops(EventType::Lunar);
     state.isShown &= UtcTime::Now() < state.until;
-    state.isNew = event && !event->flagSeenBossDaily;
+    state.isNew = event && (!event->flagSeenBossDaily || event->countDailyActive < 1);
     return state;
 }
 HubState FortuneWheel(Me me, const HubEntry&) {
@@ -131,10 +129,9 @@ HubState BootCamp(Me me, const HubEntry&) {
             .until = camp ? camp->expiredBootCampAt : DateTime()};
 }
 HubState Empire(Me me, const HubEntry&) {
-    constexpr int kFirstStage = 201;
+    if (!me.IsEventRiseOfEmpireActive()) return {};
     const auto& event = me.Data.KeyActivity.riseOfEmpire;
-    if (!event) return {};
-    return {.isShown = me.Statistic.Stage >= kFirstStage && !event->IsExpired(),
+    return {.isShown = true,
             .isNew = !event->seen || me.Data.HasClaimableROEReward(event->numEpicOrAboveAcquired) >= 0,
             .until = event->expireAt};
 }
@@ -163,11 +160,7 @@ HubState Trail(Me me, const HubEntry& entry) {
     }
     return state;
 }
-DateTime NextTrail() {
-    const DateTime today = UtcTime::ToDay();
-    const int month = today.Month() % 12 + 1;
-    return DateTime::Of(today.Year() + (month == 1), month, std::min(today.Day(), 28)).AddDays(5);
-}
+DateTime NextTrail() { return UtcTime::NextMonth().AddDays(TrailAscensionInfo::kFirstDay - 1); }
 
 const ConfigEventLoginRecord* CalendarOf(const HubEntry& entry) {
     return GameConfigManager::ConfigEventLogin->GetConfigEventByEventId(static_cast<int>(entry.id));

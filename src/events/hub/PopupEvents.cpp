@@ -18,6 +18,8 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/TrialHeroes.h"
 #include "shop/OfferEvents.h"
+#include "ui/reddot/NoticeType.h"
+#include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
 
@@ -44,6 +46,9 @@ void PopupEvents::Shown() {
         Messages::ListenWhileShown<&PopupEvents::ShowEvents>(news, this);
     ShowEvents();
 }
+
+/// The red dot of the way here may have been for something the player has looked at meanwhile.
+void PopupEvents::Hidden() { UINotificationManager::CheckShowNotice(NoticeType::EVENT); }
 
 void PopupEvents::ShowEvents() {
     const auto entries = HubEntry::All();

@@ -10,6 +10,7 @@ public:
     Ref<SceneObject> pnlContent;
 
     void Shown() override;
+    void Hidden() override;
     /// Back to the campaign, wherever the player came from.
     void OnEscapePress() override;
 

@@ -62,7 +62,7 @@ void UIEventCollectKeySelectItem::Setup(bool isUltimateItem, std::function<void(
     onSelect_ = std::move(onSelect);
     claim_.showsReward = false;
     itemSelected_ = event->itemDesire;
-    const int begin = event->floor / 10 * 10;
+    const int begin = (event->floor - 1) / 10 * 10;
     txtRewardRegular->SetText(Translate("UI_FLOOR_REWARD", Format("{0}-{1}", begin + 1, begin + 9)));
     txtRewardUltimate->SetText(Translate("UI_FLOOR_REWARD", begin + 10));
     txtFloor->SetText(Translate("UI_CURRENT_FLOOR", event->floor));
@@ -95,7 +95,8 @@ void UIEventCollectKeySelectItem::ShowRewards() {
             if (canSelect) return OnSelectItem(reward.itemId);
             UIManager::Instance().AddFloatingText(
                 floor % 10 ? Translate("UI_CANNOT_SELECT_REWARD_AT_CURRENT_FLOOR")
-                           : Translate("UI_UNLOCK_AFTER_REACHING_FLOOR", reward.floorRequired));
+                           : Translate("UI_UNLOCK_AFTER_REACHING_FLOOR",
+                                       isUltimate ? reward.floorRequired : floor + 1));
         });
     });
     OnSelectItem(itemSelected_);

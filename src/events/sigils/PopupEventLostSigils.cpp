@@ -88,7 +88,7 @@ void PopupEventLostSigils::TimerCountDown() {
     btnChallenge->Owner().GetInChildren<Label>(true)->SetText(
         Translate(hasChances ? "UI_CHALLENGE" : "UI_CHALLENGE_EXHAUSTED"));
     ButtonExtension::SetImageMaterial(*btnChallenge, hasChances && !isOver, SpriteResource::UIGrayScale);
-    imgNotice->SetActive(!isOver && UINotificationManager::CheckGameEvent(kEvent));
+    imgNotice->SetActive(UINotificationManager::CheckGameEvent(kEvent));
 }
 
 void PopupEventLostSigils::OnClickedChallenge() {

@@ -105,12 +105,12 @@ void AkylaUltimateAbility::StarHits() {
     TurnOff(VFXSuriken);
 }
 
-/// To a free cell behind her, or beside the target.
+/// To a free cell behind her, or beside the target. If there is none, to the one she holds.
 void AkylaUltimateAbility::FlipTo(bool isAway) {
     constexpr float kHeight = 0.1f, kSeconds = 0.4f;
     const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
     const Vector2Int from = isAway ? Owner_->GridPoint() : target_->GridPoint();
-    Vector3 place = Owner_->Position();
+    Vector3 place = BoardGeometryHexagon::KPointFromGrid(Owner_->GridPoint());
     float best = -1;
     for (const ChessPiece* cell : board.FindNeighborSquares(from, 1)) {
         if (cell->chessObj()) continue;

@@ -117,7 +117,7 @@ bool SethUltimateAbility::Reached() {
     else
         Strike();
     if (Target) Target->OnRealDead.Remove<&SethUltimateAbility::OnTargetDeadByUlt>(this);
-    if (!Owner_ || !Target || (IsLevel3 && Target->IsDied())) return false;
+    if (!Owner_ || Owner_->IsDied() || !Target || (IsLevel3 && Target->IsDied())) return false;
     if (Owner_->IsRooted() || Owner_->IsCantChangedPosition()) return false;
     Leap();
     return true;

@@ -30,7 +30,7 @@ namespace talvenor {
 DESCRIBE(PopupMercenary, Extends<UIDialog>(), MEMBERS(TabsButton),
          Member<&Self::toggleExplore, &Self::OnTabChanged>().In("TabsButton").Caption("UI_EXPLORE"),
          Member<&Self::toggleMercenary, &Self::OnTabChanged>().In("TabsButton").Caption("UI_MERCENARY"),
-         Member<&Self::NotifyMercenaryTab>().In("toggleMercenary"),
+         Member<&Self::NoticeTab>().In("toggleExplore"), Member<&Self::NotifyMercenaryTab>().In("toggleMercenary"),
          MEMBERS(FriendExploreTabTrans, TabMercenary), Member<&Self::TimerComp>().In("TabMercenary"),
          Member<&Self::rentHeroes>().Rows<RentMercenarySlotView>().In("TabMercenary"),
          Member<&Self::AllRace>().In("TabMercenary"), Member<&Self::pnlClazz>().In("TabMercenary"),
@@ -47,6 +47,8 @@ void PopupMercenary::Init() {
 
 void PopupMercenary::Shown() {
     Messages::ListenWhileShown<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
+    Messages::ListenWhileShown<&PopupMercenary::ShowExploreNotice>(MessageType::OnUpdateFriendExploreQuest,
+                                                                   this);
     race_ = ERace::None, clazz_ = EClass::None;
     toggleExplore->ShowOn(false);
     toggleMercenary->ShowOn(true);
@@ -58,7 +60,11 @@ void PopupMercenary::Hidden() { FriendExploreTabTrans->SetActive(false); }
 void PopupMercenary::OnTabChanged() {
     FriendExploreTabTrans->SetActive(toggleExplore->IsOn());
     TabMercenary->SetActive(toggleMercenary->IsOn());
+    ShowExploreNotice();
     if (toggleMercenary->IsOn()) Refresh();
+}
+void PopupMercenary::ShowExploreNotice() {
+    NoticeTab->SetActive(Me().Data.CanClaimAnyFriendQuest() || Me().Data.HasNewBossFriendExplore());
 }
 
 void PopupMercenary::OnButtonSettingClick() {

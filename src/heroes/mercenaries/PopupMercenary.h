@@ -30,6 +30,7 @@ public:
     Ref<SceneObject> heroesTrans, txtNobodyLends;
     Ref<HeroTierComp> HideHeroTierComp;  // of a borrowed hero, for its page
     Ref<SceneObject> NotifyApplicant, NotifyMercenaryTab;
+    Ref<SceneObject> NoticeTab;  // a red dot: friends are back, or have woken a boss
 
     void OnTabChanged();
     void OnButtonSettingClick();
@@ -40,6 +41,7 @@ public:
 
 private:
     void Refresh();
+    void ShowExploreNotice();
     void OnMercenaryChanged() { Refresh(); }
     void RenderRented(const RentMercenaries& rented);
     void RenderHighestSharedHeroes();

@@ -144,6 +144,11 @@ bool BeginnerPackTab::IsPassRequirements(std::string_view requirement, const Cli
     return me.Statistic.Stage / 100 > std::atoi(std::string(requirement.substr(kChapter.size())).c_str());
 }
 
+bool BeginnerPackTab::HasSpecialOffers(const ClientDataPlayer& me) {
+    return me.Statistic.SpendMoney > UICachedDataManager::SpecialOffersSpendUnlock() ||
+           me.PlayedDays >= UICachedDataManager::SpecialOffersDayUnlock();
+}
+
 bool BeginnerPackTab::IsOffered(const ClientDataPlayer& me) const {
     switch (type) {
         case Shop::BEGINNER_PACK:
@@ -154,8 +159,7 @@ bool BeginnerPackTab::IsOffered(const ClientDataPlayer& me) const {
         case Shop::EVENT_OFFER:
             return IsFestival(me) || HasBundleEvent(me);
         default:
-            return me.Statistic.SpendMoney > UICachedDataManager::SpecialOffersSpendUnlock() ||
-                   me.PlayedDays >= UICachedDataManager::SpecialOffersDayUnlock();
+            return HasSpecialOffers(me);
     }
 }
 

@@ -22,6 +22,8 @@ public:
     /// Draws other daily packs to choose from.
     void OnMore() override;
 
+    /// Whether there are packs of the day, week and month for the player.
+    static bool HasSpecialOffers(const ClientDataPlayer& me);
     /// "PAID", "CHAPTER;5" and the like; unknown ones fail.
     static bool IsPassRequirements(std::string_view requirement, const ClientDataPlayer& me);
 

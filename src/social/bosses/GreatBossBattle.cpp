@@ -34,7 +34,10 @@ namespace talvenor {
 /// One of the great bosses, of the clan or found by friends.
 class STGreatBossState : public STFightState {
 protected:
-    void LoadEnemies() override { UnitLoader::LoadBoss(BossOf(PopupSetupTeam::param)); }
+    void LoadEnemies() override {
+        UnitLoader::LoadBoss(BossOf(PopupSetupTeam::param));
+        PopupSetupTeam::param.opponentName = Title();
+    }
     std::string Title() const override {
         const int boss = BossOf(PopupSetupTeam::param);
         const bool isOfClan = PopupSetupTeam::param.gameMode != GameMode::FRIEND_BOSS;

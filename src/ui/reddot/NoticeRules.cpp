@@ -31,6 +31,7 @@
 #include "shop/HeroGrowth.h"
 #include "shop/OfferEvents.h"
 #include "shop/ShopOffers.h"
+#include "shop/merchant/BeginnerPackTab.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
@@ -229,17 +230,19 @@ bool CheckNotiEvents(Player me) {
     const KeyEvent& events = data.KeyEvent;
     const int stage = me.Statistic.Stage;
     const auto runs = [&](GameEventType type) { return ConfigEvent::IsEventPlayerActive(type, stage); };
-    const auto& empire = data.KeyActivity.riseOfEmpire;
+    // Bosses leave before their event does.
+    const auto hasBoss = [](const EventModel& event) { return event.IsActivatingAndNotConcluded(); };
     const auto& lunar = events.lunar;
     const auto& wheel = events.fortuneWheel;
     const auto& hunter = events.treasureHunter;
     return data.HasClaimableNewComerLoginReward() || data.HasClaimableQuestBootCamp(stage) ||
            HasWeeklyNotice(me) ||
-           (empire && data.HasClaimableROEReward(empire->numEpicOrAboveAcquired) != -1) ||
+           (me.IsEventRiseOfEmpireActive() &&
+            data.HasClaimableROEReward(data.KeyActivity.riseOfEmpire->numEpicOrAboveAcquired) != -1) ||
            (lunar && runs(GameEventType::Lunar) &&
-            (!lunar->flagSeenDaily || (lunar->countDailyActive <= 0 && !ConfigEvent::IsEventConcluded(GameEventType::Lunar)))) ||
+            (!lunar->flagSeenDaily || (hasBoss(*lunar) && lunar->countDailyActive <= 0))) ||
            (wheel && runs(GameEventType::FortuneWheel) &&
-            (!wheel->seenEvent || (!wheel->seenBossDaily && !ConfigEvent::IsEventConcluded(GameEventType::FortuneWheel)))) ||
+            (!wheel->seenEvent || (hasBoss(*wheel) && !wheel->seenBossDaily))) ||
            (hunter &&
             ConfigTheCollector::HasChestCanClaimable(hunter->itemAccumulate, hunter->listChestClaimed) &&
             runs(GameEventType::Treasure_Hunter)) ||
@@ -272,28 +275,30 @@ bool HasGrowthPack(Player me) {
                                           (chosen && chosen->IsActive() && MyPFData::NotSeenHeroCustomYet()));
 }
 
+bool HasFreeDeals(Player me) {
+    return BeginnerPackTab::HasSpecialOffers(me) && me.Data.HasFreeSpecialDeals();
+}
+
 bool CheckNewMerchant(Player me) {
     const MyPFData& data = me.Data;
     const auto waits = [](const auto& gift) { return gift && gift->IsActive() && !gift->IsClaimed(); };
-    const bool hasSpecialOffers = me.Statistic.SpendMoney > UICachedDataManager::SpecialOffersSpendUnlock() ||
-                                  me.PlayedDays >= UICachedDataManager::SpecialOffersDayUnlock();
     const KeyBigOffer& gifts = data.KeyBigOffer;
-    return me.Statistic.HasClaimableVipReward() || (hasSpecialOffers && data.HasFreeSpecialDeals()) ||
-           waits(gifts.giftOfSaint) || data.HasNotSeeGiftOfSaint() || waits(gifts.miracleGift) ||
-           data.HasNotSeeMiracleGift() || waits(gifts.fortuneGift) || data.HasNotSeeFortuneGift() ||
-           HasNewSkins(me) || HasInvestmentReward(me) || HasGrowthPack(me);
+    return me.Statistic.HasClaimableVipReward() || HasFreeDeals(me) || waits(gifts.giftOfSaint) ||
+           data.HasNotSeeGiftOfSaint() || waits(gifts.miracleGift) || data.HasNotSeeMiracleGift() ||
+           waits(gifts.fortuneGift) || data.HasNotSeeFortuneGift() || HasNewSkins(me) ||
+           HasInvestmentReward(me) || HasGrowthPack(me);
 }
 
+/// He sells no skins.
 bool CheckOldMerchant(Player me) {
     const MyPFData& data = me.Data;
     const auto isClaimed = [](const auto& gift) { return gift && gift->IsClaimed(); };
     const KeyBigOffer& gifts = data.KeyBigOffer;
     const auto& event = data.KeyEvent.EventOffer;
-    return data.HasFreeSpecialDeals() || me.Statistic.HasClaimableVipReward() || HasInvestmentReward(me) ||
+    return HasFreeDeals(me) || me.Statistic.HasClaimableVipReward() || HasInvestmentReward(me) ||
            data.HasClaimableGiftOfSaint() || (data.HasNotSeeGiftOfSaint() && !isClaimed(gifts.giftOfSaint)) ||
            data.HasClaimableMiracleGift() || (data.HasNotSeeMiracleGift() && !isClaimed(gifts.miracleGift)) ||
-           HasPassReward(me) || (event && event->IsActive() && !event->seem) || HasNewSkins(me) ||
-           HasGrowthPack(me);
+           HasPassReward(me) || (event && event->IsActive() && !event->seem) || HasGrowthPack(me);
 }
 
 }  // namespace

@@ -340,6 +340,7 @@ TEST(BattleReport, ABossesRewardIsTakenOnlyWhenThePlayerConfirms) {
     EXPECT_EQ(reported.asked.size(), 1u);
     std::any_cast<PopupConfirmReward::Param>(reported.screens.parameter).OnPositive();
     EXPECT_EQ(Summary(reported.Result()), "WIN 8 gold");
+    EXPECT_TRUE(reported.Result().battle->log->isPlayerWin) << "its numbers say the same";
     EXPECT_THAT(reported.asked.back(), HasSubstr("GO"));
 }
 

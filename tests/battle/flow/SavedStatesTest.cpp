@@ -51,6 +51,8 @@ TEST_F(SavedStatesTest, HeroesGoOnAsTheirLastBattleLeftThem) {
     dungeon->nextNode->nodeRight = DungeonNodeType::ELITE_BATTLE;
     dungeon->nextNode->listEnemiesHard = {State("enemy", 0.25f, 30)};
     me->Data.KeyGameMode.DungeonMode = dungeon;
+    battle.Enemy()->IsMysteryBoss = true;  // whose strength is set anew each time
+    battle.Game().bossUpStat.mulHP = 1;
     Begin(GameMode::DUNGEON);
     EXPECT_NEAR(Share(battle.Mine(0)), 0.5f, 0.01f);
     EXPECT_EQ(battle.Mine(0)->Fury(), 70);

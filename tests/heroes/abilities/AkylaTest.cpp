@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/KMathf.h"
 #include "support/Battle.h"
 
@@ -34,6 +35,17 @@ TEST(Akyla, DodgesOneBlowAndAnswersHarder) {
     EXPECT_TRUE(isHit());
     EXPECT_NEAR(blow(), plain * 1.35f, 1);
     EXPECT_NEAR(blow(), plain, 1);
+}
+
+TEST(Akyla, TakesNoCellFromAVictimInAThrong) {
+    Battle battle({Hero("Akyla").At(4, 1).Level(130).Fury(100)},
+                  {Rock().At(0, 6), Rock().At(1, 6), Rock().At(0, 5), Rock().At(1, 5)});
+    const Vector2Int cell = battle.Enemy()->GridPoint();
+    for (int i = 0; i < 30; ++i) {
+        battle.Run(0.1f);
+        EXPECT_EQ(battle.Game().chessBoard->PieceAtGrid(cell).Get(), &battle.Enemy()->Owner());
+    }
+    EXPECT_GT(Lost(battle.Enemy()), 0);
 }
 
 TEST(Akyla, CanBeChosenAgainWhenSheFallsOnTheWay) {

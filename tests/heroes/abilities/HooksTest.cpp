@@ -39,6 +39,17 @@ TEST(Seth, EndsHisThrowWhenTheTargetFallsInMidFlight) {
     EXPECT_FALSE(battle.Mine()->IsPerformming()) << "he stands there for ever";
 }
 
+TEST(Seth, LeapsNoMoreOnceHeHasFallen) {
+    Battle battle({Hero("Seth").At(2, 1).Level(130).Fury(100), Dummy()}, {Rock().At(2, 5)});
+    battle.Run(0.9f);
+    const Unit& seth = battle.Mine();
+    Hurt(seth, 5);
+    const Vector3 place = seth->Position();
+    battle.Run(1.5f);
+    EXPECT_GT(Lost(battle.Enemy()), 0) << "the hook had been thrown";
+    EXPECT_EQ(seth->Position(), place) << "his body takes a cell beside the enemy";
+}
+
 TEST(Seth, GathersSouls) {
     Battle battle({Hero("Seth").Idle().At(2, 1).Level(130)}, {Dummy().At(2, 5), Dummy().At(3, 5)});
     Hurt(battle.Mine(), 0.6f);

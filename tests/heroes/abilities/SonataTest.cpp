@@ -37,6 +37,17 @@ TEST(Sonata, CallsTheFallenBackThoughSheFallsMeanwhile) {
     EXPECT_TRUE(battle.Mine(1)->IsAlive());
 }
 
+TEST(Sonata, KeepsACellForWhoeverFellLongAgo) {
+    Battle battle({Hero("Sonata").Level(130), Dummy()}, {Dummy().Level(130)});
+    battle.Run(0.2f);
+    battle.Mine(1)->ImDead();
+    battle.Run(6);
+    battle.Mine()->SetFury(100);
+    battle.Run(1.4f);
+    EXPECT_TRUE(battle.Mine(1)->IsResurrectting());
+    EXPECT_TRUE(battle.Game().chessBoard->IsChessOnBoard(&battle.Mine(1)->Owner()));
+}
+
 TEST(Sonata, BlessesTheFirstPlacesAgainstOneHeavyBlow) {
     Battle battle({Hero("Sonata").Idle().Level(12), Dummy(), Dummy(), Dummy(), Dummy()}, {Dummy()});
     battle.Run(0.2f);
