@@ -65,15 +65,15 @@ std::shared_ptr<FinishedBattle> FinishedBattle::Of(const GameManager& battle, Ba
     finished->setup = PopupSetupTeam::param;
     finished->seconds = battle.TimeElapsed();
     if (const auto recorder = ReplayManager::Instance()) finished->replay = recorder->snapshots();
-    finished->log =
-        std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.opponentId = finished->setup.opponentId,
-                                                          .opponentName = NameOfEnemies(battle, finished->setup),
-                                                          .isPlayerWin = result == BattleResult::WIN,
-                                                          .opponentLevel = finished->setup.opponentLevel,
-                                                          .avatar = finished->setup.opponentAvatar,
-                                                          .playerStatistics = kEmpty,
-                                                          .opponentStatistics = kEmpty,
-                                                          .frame = finished->setup.opponentFrame});
+    finished->log = std::make_shared<PFBattleLogInfo>(
+        PFBattleLogInfo{.opponentId = finished->setup.opponentId,
+                        .opponentName = NameOfEnemies(battle, finished->setup),
+                        .isPlayerWin = result == BattleResult::WIN,
+                        .opponentLevel = finished->setup.opponentLevel,
+                        .avatar = finished->setup.opponentAvatar,
+                        .playerStatistics = kEmpty,
+                        .opponentStatistics = kEmpty,
+                        .frame = finished->setup.opponentFrame});
     for (const Ref<AIController>& unit : battle.heroesManager->listHeroOnBoard) {
         if (!unit) continue;
         finished->units.push_back(StateOf(*unit));

@@ -95,8 +95,9 @@ void PopupEventExchange::Shown() {
     if (eventType == GameEventType::Lunar) MarkAsSeen();
 }
 
-void PopupEventExchange::Hidden() {
-    if (eventType == GameEventType::Lunar && state != DialogState::Hidden)
+void PopupEventExchange::OnEscapePress() {
+    CloseDialog();
+    if (eventType == GameEventType::Lunar)
         Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
 }
 

@@ -22,7 +22,7 @@ public:
     void OnClickedShowPopupCollector();
 
     void Shown() override;
-    void Hidden() override;
+    void OnEscapePress() override;
 
 private:
     Stock GetStock() const override;
