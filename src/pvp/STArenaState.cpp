@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Markup.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 
 namespace talvenor {
@@ -11,8 +12,10 @@ namespace talvenor {
 void STArenaState::EnterState(PopupSetupTeam& dialog) {
     STFightState::EnterState(dialog);
     const PopupSetupTeamParam& param = PopupSetupTeam::param;
-    popup->btnSave->Owner().SetActive(param.opponentHeroes.empty());
-    popup->btnFight->Owner().SetActive(!param.opponentHeroes.empty());
+    const bool isAttack = !param.opponentHeroes.empty();
+    popup->btnSave->Owner().SetActive(!isAttack);
+    popup->btnFight->Owner().SetActive(isAttack);
+    popup->txtEnemyPowerRating->Owner().SetActive(isAttack);
 }
 
 void STArenaState::LoadEnemies() { UnitLoader::LoadEnemyFromList(PopupSetupTeam::param.opponentHeroes); }

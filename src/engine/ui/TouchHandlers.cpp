@@ -87,14 +87,25 @@ Ref<SceneObject> ScreenOf(Ref<SceneObject> object) {
     return object;
 }
 
-/// The second half of a double tap whose first half took the button away, such as one that closed its dialog.
-/// It isn't meant for what has come to light below.
+/// Whether something else would now be pressed in the place of what was tapped: that has gone, or lies below.
+bool IsLastTapHidden(Vector2 position) {
+    if (!lastTap.object || !lastTap.object->IsShown()) return static_cast<bool>(lastTap.screen);
+    Ref<SceneObject> front;
+    for (const Ref<SceneObject>& touched : Canvas::TouchedAt(position)) {
+        const Ref<SceneObject> object = NearestWith<PressHandler>(touched);
+        if (!front) front = object;
+        if (object == lastTap.object) return front != object;
+    }
+    return false;
+}
+
+/// The second half of a double tap whose first half changed the screen, such as one that closed its dialog or
+/// opened a card. It isn't meant for what has come to light there.
 bool IsEcho(const PointerEvent& press) {
     constexpr double kSeconds = 0.3;
     constexpr float kNear = 40;
-    const bool isGone = lastTap.screen && !(lastTap.object && lastTap.object->IsShown());
-    return isGone && Clock::ExactUnscaledTime() - lastTap.time < kSeconds &&
-           glm::distance(press.position, lastTap.position) < kNear;
+    return Clock::ExactUnscaledTime() - lastTap.time < kSeconds &&
+           glm::distance(press.position, lastTap.position) < kNear && IsLastTapHidden(press.position);
 }
 
 void Press(Finger& finger) {

@@ -85,17 +85,37 @@ struct Closes : Felt {
     void OnPointerClick(const PointerEvent&) override { Owner().SetActive(false); }
 };
 
+/// And a list's row, which lays a card over itself.
+struct Opens : Felt {
+    Ref<SceneObject> card;
+    void OnPointerClick(const PointerEvent&) override { card->SetActive(true); }
+};
+
+static std::string Tap(Vector2 place) {
+    TouchTest::Touch(Touch::Phase::Began, place);
+    return TouchTest::Touch(Touch::Phase::Ended, place);
+}
+
+TEST_F(TouchTest, ADoubleTapThatOpensSomethingDoesNotCloseItAgain) {
+    auto& row = Add("row", {0, 0, 400, 400})->Add<Opens>();
+    row.card = Add("card", {0, 0, 400, 400});
+    row.card->Add<Closes>();
+    row.card->SetActive(false);
+    Tap({50, 50});
+    Tap({50, 50});
+    EXPECT_TRUE(row.card->IsActive());
+    Loop::Frame(0.3);
+    Tap({50, 50});
+    EXPECT_FALSE(row.card->IsActive());
+}
+
 TEST_F(TouchTest, ADoubleTapThatClosesSomethingDoesNotReachWhatLiesBelow) {
-    auto tap = [](Vector2 place) {
-        Touch(Touch::Phase::Began, place);
-        return Touch(Touch::Phase::Ended, place);
-    };
     Add("battle", {0, 0, 400, 400})->Add<Felt>();
     Add("claim", {0, 0, 400, 400})->Add<Closes>();
-    tap({50, 50});
-    EXPECT_EQ(tap({55, 50}), "");
-    EXPECT_EQ(tap({200, 50}), "battle:up battle:click battle:exit ");  // another place is meant
-    EXPECT_EQ(tap({200, 50}), "battle:up battle:click battle:exit ");  // and what stays may be tapped fast
+    Tap({50, 50});
+    EXPECT_EQ(Tap({55, 50}), "");
+    EXPECT_EQ(Tap({200, 50}), "battle:up battle:click battle:exit ");  // another place is meant
+    EXPECT_EQ(Tap({200, 50}), "battle:up battle:click battle:exit ");  // and what stays may be tapped fast
 }
 
 }  // namespace talvenor
