@@ -32,9 +32,11 @@ TEST_F(QuestScreenTest, PointsFillTheMeterAndTheQuestMakesRoom) {
 
     Tap(&Row(dialog, 0).btnClaim->Owner());
     Tap(&Row(dialog, 0).btnClaim->Owner());
+    ASSERT_TRUE(Wait([&] { return Daily().GetQuest(first)->IsClaimed(); }));
+    Tap(&Row(dialog, 0).btnClaim->Owner());  // while it leaves
     ASSERT_TRUE(Wait([&] { return Row(dialog, 0).Config()->id == second; }));
-    EXPECT_TRUE(Daily().GetQuest(first)->IsClaimed());
-    EXPECT_EQ(Daily().myQuestPoint, 10) << "two taps, one claim";
+    EXPECT_EQ(Daily().myQuestPoint, 10) << "three taps, one claim";
+    EXPECT_FALSE(Question().isShown()) << "and no refusal";
     EXPECT_EQ(dialog.quests->slider->Value(), 10);
     EXPECT_EQ(Row(dialog, 0).Owner().transform.LocalScale(), Vector3(1));
     EXPECT_EQ(UIDialogManager::Instance().GetTopDialogShowing().Get(), &dialog) << "points show themselves";

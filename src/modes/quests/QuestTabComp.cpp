@@ -101,6 +101,8 @@ void QuestTabComp::RenderChests() {
 
 void QuestTabComp::ClaimReward(QuestComp& row) {
     const ConfigQuestRecord& quest = *row.Config();
+    const auto mine = Line()->GetQuest(quest.id);
+    if (mine && mine->IsClaimed()) return;  // its row is leaving
     claim_.showsReward = !HasChests(quest.line);
     claim_.Send(QuestClaimRewardRequest{.lineName = quest.line, .questId = quest.id},
                 [this, &quest, row = Ref(&row)](QuestClaimRewardResponse& answer) {
