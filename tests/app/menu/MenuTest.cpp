@@ -15,8 +15,10 @@
 #include "engine/ui/Label.h"
 #include "events/LoginRewards.h"
 #include "foundation/MessageType.h"
+#include "items/GiftPack.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestLineModel.h"
+#include "social/mail/GiftMails.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
@@ -133,6 +135,10 @@ TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
     auto& quests = me->Data.KeyActivity.progress = std::make_shared<QuestLineModel>();
     quests->quests.push_back(std::make_shared<Quest>(Quest::Make(kFirstChapter)));
     quests->quests[0]->SetDone(1);
+    const auto gift = std::make_shared<GiftPack>();
+    gift->IncPrimitiveInt("HERO_SCROLL_COMMON", 1);
+    me->Data.KeyUndefinedMailBox.UndefinedMails = std::make_shared<UndefinedMails>();
+    me->Data.KeyUndefinedMailBox.UndefinedMails->Mails.push_back(gift);
     TutorialManager::Open();
     Loop::Run(0.1);
     const SceneObject& hand = *TutorialManager::Instance()->popupGuide->handGuide;
