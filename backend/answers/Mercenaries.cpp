@@ -281,7 +281,11 @@ FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMer
         return one.ownerId == request.owner && one.heroItemId == request.heroItemId;
     };
     if (!Has(player.Section<RentMercenaries>().Slots, isMeant)) throw Refusal{Error::WRONG_REQUEST};
-    player.Edit<RentMercenaries>([&](RentMercenaries& rented) { Drop(rented.Slots, isMeant); });
+    player.Edit<RentMercenaries>([&](RentMercenaries& rented) {
+        Drop(rented.Slots, isMeant);
+        // No news for the one who did it. And clients can't say that they have seen none.
+        rented.lastSeemNumOfMercenary = std::min(rented.lastSeemNumOfMercenary, rented.Slots.Count());
+    });
     LeaveTeams(player);
     StoredPlayer* owner = server.Players().Find(request.owner);
     if (!owner) return {};

@@ -8,6 +8,7 @@
 #include "modes/TowerRace.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
 #include "net/messages/DungeonMessages.h"
 #include "net/messages/FormationMessages.h"
 #include "net/messages/FriendMessages.h"
@@ -88,8 +89,12 @@ TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
     backend->Game().Change(bob.Kept(), [&] { ++bob.Kept().statistics["stage"]; });
     EXPECT_TRUE(bob.Kept().Section<CampaignFormation>().l.empty());
     EXPECT_EQ(bob.Kept().Section<RentMercenaries>().useCount[0], 1);
+    using Seen = SaveCachesStatsRequest;
+    EXPECT_EQ(bob.ErrorOf(Seen{.type = Seen::SEE_DIFF_NUM_OF_MERCENARY, .value = 1}), 0);
     EXPECT_EQ(bob.ErrorOf(FriendReturnMercenaryRequest{.owner = ann.Id(), .heroItemId = "hero_Kha"}), 0);
     EXPECT_TRUE(bob.Rented().empty() && ann.Lent().empty());
+    EXPECT_EQ(bob.Kept().Section<RentMercenaries>().lastSeemNumOfMercenary, 0)
+        << "or its red dot would burn for the rest of the week";
 }
 
 TEST_F(MercenariesTest, ARentedHeroHelpsInOneFightOfARun) {

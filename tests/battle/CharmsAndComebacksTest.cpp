@@ -2,6 +2,7 @@
 
 #include "battle/actions/Resurrection.h"
 #include "battle/board/ChessBoardHexagon.h"
+#include "engine/core/Pooled.h"
 #include "support/TriedAbility.h"
 
 namespace talvenor {
@@ -44,6 +45,14 @@ TEST(AllureAction, CharmsWhomItsCasterHits) {
         Strike(charmer, man);
         EXPECT_EQ(man->MagicResist(), resists);
     }
+    allure.Use();
+    battle.Run(0.1f);
+    man->Give(Stat::DebuffResistance, MakePooled<BuffConst_>(1.0f, 0.0f, 101.0f), man);
+    Strike(charmer, man);
+    EXPECT_EQ(hurt(man), 100);  // he has refused the charm, which may catch him later
+    battle.Run(1.1f);
+    Strike(charmer, man);
+    EXPECT_EQ(hurt(man), 50);
 }
 
 TEST(ProximityAllied, IsStrongerInCompany) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/actions/KnockBack.h"
+#include "battle/actions/Resurrection.h"
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/skills/DescribeSkill.h"
@@ -92,6 +93,19 @@ TEST_F(Motions, APlaceOffTheBoardLeavesAUnitWhereItStands) {
         EXPECT_EQ(battle.Enemy()->GridPoint(), Vector2Int(2, 3));
         EXPECT_LT(Apart(battle.Enemy(), {2, 3}), 0.1f);
     }
+}
+
+TEST_F(Motions, LeaveTakenCellsToTheirUnits) {
+    const Battle::Unit &unit = battle.Enemy(), &other = battle.Enemy(1);
+    To(other->GridPoint());
+    for (const char* kind : {"TeleportAction", "FlyAction", "ThrowAction"}) {
+        TriedAbility(battle.Mine(), kWeakest, Move(kind)).Use();
+        Run(1);
+        EXPECT_LT(Apart(unit, unit->GridPoint()), 0.1f);
+    }
+    unit->ImDead();
+    KExecuteUnit::OnResurrect(other, unit, other->GridPoint(), 300);
+    Run(1);
 }
 
 TEST_F(Motions, WhoDiesOnTheWayHoldsNoCell) {

@@ -260,6 +260,9 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     server.router.Subscribe<HelloRequest>([](HelloRequest&, NetPlayer&) {});
     std::vector<int> lost;
     Network().SendRequest(HelloRequest{}, {.failed = [&](int reason) { lost.push_back(reason); }});
+    server.router.Subscribe<WhisperBroadcastRequest>([](WhisperBroadcastRequest&, NetPlayer&) {});
+    ClientWhisperManager::Instance().UpdateListMessage("guest", 1, std::make_shared<ChatMessage>(), "Vy", 3,
+                                                       0, true);
     server.last->Disconnect();
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
     EXPECT_EQ(screens.boxes, std::vector{Translate("UI_RECONNECT")});
@@ -268,6 +271,7 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     EXPECT_TRUE(Until([&] { return !lost.empty(); })) << "nobody waits for an answer that went down";
     Loop::Run(11);
     EXPECT_EQ(lost, std::vector{0}) << "once, and the player isn't asked about it";
+    EXPECT_EQ(ClientWhisperManager::Instance().GetWhisperData("guest")->Count(), 0) << "who knows it?";
     EXPECT_EQ(accounts.asked["GetPlayerCombinedInfo"], 1) << "outside battles the data is fetched anew";
     EXPECT_EQ(Network().PlayerMe()->Statistic.Stage, 105);
     ASSERT_EQ(logins.size(), 2u);

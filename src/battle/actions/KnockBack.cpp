@@ -119,8 +119,9 @@ void AllureAction::ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<IC
         token->percent *= PercentAffected;
         token->TotalTime *= PercentAffected;
     }
-    BeHitted[victim] = {token, Show(victim, *token)};
     victim->Give(Stat::MagicResist, token, caster);
+    if (victim->Changes(Stat::MagicResist).IsExists(token, caster))  // not refused
+        BeHitted[victim] = {token, Show(victim, *token)};
 }
 
 /// As long as the charm.

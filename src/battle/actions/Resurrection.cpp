@@ -172,7 +172,8 @@ Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Re
     BackToLife(unit, true);
     unit->JustReceiveHP(hpHealed + static_cast<float>(unit->PreprocessHP(hpHealed)));
     ShowAgain(unit);
-    BoardSet::Set(unit, cell);
+    BoardSet::Release(unit);  // it may have been kept free for him, but not for sure
+    cell = BoardSet::SetSurround(unit, cell);
     unit->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
     Announce(owner, unit, cell);
     return unit;

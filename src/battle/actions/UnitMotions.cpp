@@ -23,8 +23,8 @@ Vector3 Displacement::Begin(Unit unit, Vector3 place) {
     const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(place);
     if (!Is_::GridValid(cell)) return BoardGeometryHexagon::KPointFromGrid(hero->GridPoint());
     BoardSet::Release(hero);
-    BoardSet::Set(hero, cell);
-    return place;
+    const Vector2Int taken = BoardSet::SetSurround(hero, cell);
+    return taken == cell ? place : BoardGeometryHexagon::KPointFromGrid(taken);
 }
 
 void Displacement::End(Unit unit) {

@@ -17,8 +17,8 @@ using ICharacter = CCharacter;
 struct Displacement {
     using Unit = const Ref<ICharacter>&;
 
-    /// Frees the unit's cell and takes the one at a place. Answers where the unit goes: to that place, or to
-    /// its own cell when the place is off the board.
+    /// Frees the unit's cell and takes the one at a place, or the nearest free one. Answers where the unit
+    /// goes: to that place, beside it, or to its own cell when the place is off the board.
     static Vector3 Begin(Unit unit, Vector3 place);
     /// Puts the unit on its cell, whatever else moved it on the way. One that walks gets there by itself.
     static void End(Unit unit);

@@ -28,8 +28,9 @@ void BaseCharacter::DoRecoveryHp(float deltaTime) {
     recoverTimer += deltaTime;
 }
 
+/// Wounds may take all of a heal, but no heal hurts.
 int BaseCharacter::PreprocessHP(float amount) {
-    return CeilToInt(PercentHealingIsAmplified() * amount / 100);
+    return CeilToInt(std::max(-100.0f, PercentHealingIsAmplified()) * amount / 100);
 }
 
 bool BaseCharacter::IsBattleDecided() const { return GameManager && GameManager->IsDecided(); }

@@ -62,6 +62,7 @@ void BaseController::Init(const Ref<GameManager>& gameManager, const std::shared
     unit.SetIdTeam(IsPlayer() ? 0 : 1);
     unit.IsAttacking = unit.IsVictory = false;
     unit.SetIsDied(false);
+    unit.CurrentAttack = nullptr;
     unit.InitAttribute(data);
     Subcribe();
     unit.InitHardCC();

@@ -24,7 +24,6 @@ void ChatNetworkHandler::StartConnect(std::vector<std::string> ips, int port, st
     curServerId_ = serverId;
     reconnectWhenFailCount_ = 0;
     curServerAddressIndex_ = 0;
-    isReconnect_ = false;
     Connect();
 }
 
@@ -76,7 +75,7 @@ void ChatNetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
                                          [this](ChatLoginResponse& answer, ClientChatPlayer& player) {
                                              Debugger::Write("Login to Chat Server successful");
                                              player.Token = answer.token;
-                                             OnLoginSuccess(answer, isReconnect_);
+                                             OnLoginSuccess(answer);
                                          },
                                      .error =
                                          [](ChatLoginResponse&, int error) {
@@ -95,9 +94,8 @@ void ChatNetworkHandler::OnConnectFail(NetClient&, const std::shared_ptr<NetPeer
         info.Reason == DisconnectReason::ConnectionFailed || info.Reason == DisconnectReason::HostUnreachable;
     if (isOutOfReach && HasNextAddress()) {
         ++curServerAddressIndex_;
-    } else {
-        if (++reconnectWhenFailCount_ > 2) return;
-        isReconnect_ = true;
+    } else if (++reconnectWhenFailCount_ > 2) {
+        return;
     }
     netClient_.Stop();
     Connect();
@@ -106,7 +104,6 @@ void ChatNetworkHandler::OnConnectFail(NetClient&, const std::shared_ptr<NetPeer
 void ChatNetworkHandler::TryAgain() {
     if (!IsLost()) return;
     reconnectWhenFailCount_ = 0;
-    isReconnect_ = hadSuccessfulConnection_;
     netClient_.Stop();
     Connect();
 }
@@ -121,7 +118,6 @@ void ChatNetworkHandler::OnApplicationFocusOrUnPause(bool hasFocusOrUnPause) {
         return;
     }
     if (!isAutoReconnect_ || !player_ || player_->IsValidConnection() || isConnecting_) return;
-    isReconnect_ = true;
     isAutoReconnect_ = false;
     netClient_.Stop();
     Connect();

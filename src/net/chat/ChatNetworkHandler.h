@@ -41,7 +41,7 @@ class ChatNetworkHandler : public Object, ClientReceiveNetDataHandler {
 public:
     ChatNetworkHandler();
 
-    Event<void(ChatLoginResponse&, bool isReconnect)> OnLoginSuccess;
+    Event<void(ChatLoginResponse&)> OnLoginSuccess;
     Event<void(const std::shared_ptr<ChatMessage>&)> OnReceiveBroadcastChat;
 
     void StartConnect(std::vector<std::string> ips, int port, std::string connectionKey, Text playerId,
@@ -104,7 +104,6 @@ private:
     bool hadSuccessfulConnection_ = false;
     bool isAutoReconnect_ = false;  // the player left the game: look after the connection when they return
     bool isConnecting_ = false;
-    bool isReconnect_ = false;  // no longer the first connect since StartConnect
     int reconnectWhenFailCount_ = 0;
 };
 

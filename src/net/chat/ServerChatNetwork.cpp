@@ -74,13 +74,12 @@ void ServerChatNetwork::SendUpdateProfileMessage(float delay) {
         AfterUnscaled(delay, Ref(this), [this] { SendMessage(ChatPlayerUpdateProfileMessage{}); });
 }
 
-void ServerChatNetwork::OnLoginSuccess(ChatLoginResponse& response, bool isReconnect) {
+void ServerChatNetwork::OnLoginSuccess(ChatLoginResponse& response) {
     LogInfo("OnLoginServerChatSuccess");
     notShowMessages_.clear();
     KeepHistory(response.history);
     KeepHistory(response.languageChanelHistory);
     OnLoginServerChatSuccess();
-    if (!isReconnect) OnFirstLogin();
 }
 
 /// A history is that of one room, whatever its lines say.

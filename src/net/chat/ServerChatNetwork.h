@@ -22,8 +22,6 @@ public:
     Event<void()> OnLoginServerChatSuccess;
     /// Whoever listens gets the lines; they don't wait then.
     Event<void(const std::shared_ptr<ChatMessage>&)> OnReceiveBroadcastChat;
-    /// The first login of a session: friends, and the heroes they share, are fetched now.
-    Event<void()> OnFirstLogin;
 
     /// Once the player has entered the game. The token is the ticket of the account service. What an earlier
     /// start has left is stopped first.
@@ -63,7 +61,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    void OnLoginSuccess(ChatLoginResponse& response, bool isReconnect);
+    void OnLoginSuccess(ChatLoginResponse& response);
     void OnBroadcast(const std::shared_ptr<ChatMessage>& line);
     void KeepHistory(const Lines& history);
 

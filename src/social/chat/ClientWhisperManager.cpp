@@ -11,7 +11,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/api/ServerAPINetwork.h"
+#include "net/api/Asking.h"
 #include "net/messages/ChatMessages.h"
 #include "social/PublicPlayer.h"
 #include "social/chat/ChatMessage.h"
@@ -56,22 +56,19 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
     }
     SaveDictMessageToPlayfab();
     if (sentByMe)
-        ServerAPINetwork::Instance().SendRequest(
-            WhisperBroadcastRequest{
-                .guestId = guestId, .guestServer = guestServer, .chatMessage = chatMessage},
-            {.success =
-                 [done = std::move(done)](WhisperBroadcastResponse&, ClientDataPlayer&) {
-                     if (done) done();
-                 },
-             .error = [guestId, chatMessage](WhisperBroadcastResponse&,
-                                             int) { Instance().Refused(guestId, chatMessage); }});
+        AskOnce(WhisperBroadcastRequest{
+                    .guestId = guestId, .guestServer = guestServer, .chatMessage = chatMessage},
+                [=](bool isSent) {
+                    if (!isSent) return Instance().TakeBack(guestId, chatMessage);
+                    if (done) done();
+                });
     else if (done)
         done();
     if (isChanged) Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);
 }
 
-/// The guest never got the line, so it isn't part of the conversation.
-void ClientWhisperManager::Refused(const Text& guestId, const std::shared_ptr<ChatMessage>& line) {
+/// Nobody says that the guest got the line, so it isn't part of the conversation.
+void ClientWhisperManager::TakeBack(const Text& guestId, const std::shared_ptr<ChatMessage>& line) {
     const auto data = GetWhisperData(guestId);
     if (!data || !data->listMessage.Remove(line)) return;
     SaveDictMessageToPlayfab();

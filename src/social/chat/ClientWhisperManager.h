@@ -59,7 +59,7 @@ public:
 private:
     WhisperData& DataOf(const Text& guestId);
     void TakeOver(const Text& kept);
-    void Refused(const Text& guestId, const std::shared_ptr<ChatMessage>& line);
+    void TakeBack(const Text& guestId, const std::shared_ptr<ChatMessage>& line);
     void ConvertOldKeys();
 
     std::set<Text> asked_;   // whose names nobody knows yet

@@ -84,6 +84,10 @@ TEST(Kha, WoundsBeyondQuickHealingAlsoAfterHisLastStand) {
         Strike(battle.Mine(), battle.Enemy());
         EXPECT_EQ(battle.Enemy()->PercentHealingIsAmplified(), -50) << hasStood;
     }
+    for (int blow = 0; blow < 2; ++blow) Strike(battle.Mine(), battle.Enemy());
+    const float wounded = battle.Enemy()->CurrentHp();
+    battle.Enemy()->ReceiveHp(battle.Enemy(), 100, 0);
+    EXPECT_EQ(battle.Enemy()->CurrentHp(), wounded);  // however many wounds: no heal hurts
 }
 
 TEST(ClockCrank, IsStoppedByAHexBeforeHePulls) {
