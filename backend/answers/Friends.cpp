@@ -51,10 +51,7 @@ void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) 
     if (!isOfHouse && Relations::Count(other, Status::FRIEND) >= QEVGameConst::MAX_FRIEND)
         throw Refusal{Error::OTHER_FRIEND_LIST_FULL};
     player.friends[other.id] = Status::FRIEND;
-    if (isOfHouse) {
-        AddGift(player, other.id);
-        CountInvited(player, other);
-    }
+    if (isOfHouse) AddGift(player, other.id);
     server.Change(other, [&] { other.friends[player.id] = Status::FRIEND; });
     server.Push(other, News{.notifyId = News::NEW_FRIEND_APPROVE});
 }
@@ -75,7 +72,11 @@ FriendAddResponse Ask(StoredPlayer& player, const FriendAddRequest& request, Gam
         default:
             break;
     }
-    if (HousePlayers::NumberOf(other)) return MakeFriends(player, other, server), FriendAddResponse();
+    if (HousePlayers::NumberOf(other)) {
+        MakeFriends(player, other, server);
+        CountInvited(player, other);
+        return {};
+    }
     if (Relations::Count(player, Status::REQUESTED) >= QEVGameConst::MAX_SEND_FRIEND_REQUEST)
         throw Refusal{Error::SEND_MANY_FRIEND_REQUEST};
     if (Relations::Count(other, Status::RESPONSE) >= QEVGameConst::MAX_RECEIVE_FRIEND_REQUEST)

@@ -4,7 +4,8 @@
 
 namespace talvenor::backend {
 
-/// A new friend of the house counts as one who has followed an invitation: hardly anybody else could.
+/// Somebody of the house whom the player has asked to be his friend counts as one who has followed an
+/// invitation: hardly anybody else could.
 void CountInvited(StoredPlayer& player, const StoredPlayer& friendOfHouse);
 
 }  // namespace talvenor::backend

@@ -201,11 +201,17 @@ void PopupResult::ShowRecords() {
 /// Whether it is worth another try, or takes stronger heroes.
 void PopupResult::ShowHowClose() {
     float left = 0, enemies = 0;
+    bool wasBeaten = true;
     for (const FinishedBattle::Unit& unit : param_.battle->units)
-        if (!unit.isPlayer) left += unit.hpPercent, ++enemies;
+        if (unit.isPlayer)
+            wasBeaten &= unit.hpPercent <= 0;
+        else
+            left += unit.hpPercent, ++enemies;
     if (left == 0) return;
     const int percent = std::max(1, static_cast<int>(100 * left / enemies));
-    Write(txt_result_info, fmt::format(fmt::runtime(Translate("UI_ENEMIES_HAD_LEFT")), percent));
+    Write(
+        txt_result_info,
+        fmt::format(fmt::runtime(Translate(wasBeaten ? "UI_ENEMIES_HAD_LEFT" : "UI_TIME_WAS_UP")), percent));
 }
 
 int PopupResult::BestHero() const {

@@ -109,15 +109,19 @@ bool CheckNotiHeroesTab(Player me) {
 
 // --- Mails and quests
 
-bool CheckNotiMail(Player me) {
-    const PFDataManager& known = PFDataManager::Instance();
-    const auto isUnread = [](const auto& mail) { return mail && mail->status == MailStatus::UNREAD; };
+bool HasGiftMail(Player me) {
     const auto& gifts = me.Data.KeyUndefinedMailBox.UndefinedMails;
     return !me.Inventory.FindFromItemClass("GiftBox").empty() ||
-           std::ranges::any_of(known.newsRead, isUnread) || std::ranges::any_of(known.inboxes, isUnread) ||
            (gifts && std::ranges::any_of(gifts->Mails, [](const auto& mail) {
                 return mail && (!mail->PrimitiveInts.empty() || !mail->Items.empty());
             }));
+}
+
+bool CheckNotiMail(Player me) {
+    const PFDataManager& known = PFDataManager::Instance();
+    const auto isUnread = [](const auto& mail) { return mail && mail->status == MailStatus::UNREAD; };
+    return HasGiftMail(me) || std::ranges::any_of(known.newsRead, isUnread) ||
+           std::ranges::any_of(known.inboxes, isUnread);
 }
 
 bool IsContainsClaimableQuestReward(const std::shared_ptr<QuestLineModel>& line,
@@ -359,6 +363,8 @@ bool IsNoticeable(NoticeType area, Player me) {
             return CheckNotiNagaBoss(me);
         case NoticeType::BATTLE_PASS:
             return HasPassReward(me);
+        case NoticeType::GIFT_MAIL:
+            return HasGiftMail(me);
     }
     return false;
 }

@@ -1,11 +1,13 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
+#include "social/mail/PrivateMail.h"
 #include "support/EngineTest.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 #include "ui/reddot/NoticeRules.h"
@@ -46,6 +48,16 @@ TEST_F(NoticeRulesTest, ItemsThatCanBeUsedNowWaitInTheBag) {
         EXPECT_EQ(Waits(NoticeType::BAG), each.waits) << each.count << " " << each.id;
         Take(each.id);
     }
+}
+
+TEST_F(NoticeRulesTest, NobodyIsLedToAMailWithoutAGift) {
+    List<std::shared_ptr<PlayerNews>>& news = PFDataManager::Instance().newsRead;
+    news.push_back(std::make_shared<PlayerNews>());
+    EXPECT_TRUE(Waits(NoticeType::MAIL));
+    EXPECT_FALSE(Waits(NoticeType::GIFT_MAIL));
+    Give("gift", "GiftBox");
+    EXPECT_TRUE(Waits(NoticeType::GIFT_MAIL));
+    news.clear();
 }
 
 TEST_F(NoticeRulesTest, ScrollsWaitInTheStoreOnceItIsOpen) {
