@@ -17,28 +17,33 @@ TEST_F(ReferralTest, EachNumberOfInvitedFriendsIsRewardedOnce) {
     HousePlayers others(backend->Game());
     do others.Update();
     while (others.IsBusy());
-    const auto befriend = [&](int number) {
-        const Text id = HousePlayers::Find(backend->Game().Players(), 1, number)->id;
+    PlayerStore& players = backend->Game().Players();
+    const auto& known = players.Find(client.account["PlayFabId"].get<std::string>())->friends;
+    const auto befriend = [&](const Text& id) {
         EXPECT_EQ(client.ErrorOf(FriendAddRequest{.friendId = id}), 0);
-        return id;
+    };
+    auto stranger = [&, number = 0]() mutable {  // some have asked the player, and weren't invited
+        for (;;)
+            if (const Text id = HousePlayers::Find(players, 1, ++number)->id; !known.Contains(id)) return id;
     };
     const auto errorOf = [&](int reward) {
         return client.ErrorOf(ClaimRewardRequest{.rewardIndex = reward});
     };
 
     EXPECT_EQ(errorOf(0), NetAPIErrorCode::REFERRAL_INVALID_REWARD) << "nobody has come yet";
-    const Text first = befriend(1);
+    const Text first = stranger();
+    befriend(first);
     const int gems = client.known.Currency.Get("GE");
     EXPECT_EQ(errorOf(0), 0);
     EXPECT_EQ(client.known.Currency.Get("GE"), gems + 100);
     EXPECT_EQ(errorOf(0), NetAPIErrorCode::REFERRAL_ALREADY_CLAIMED);
 
-    befriend(2);
+    befriend(stranger());
     EXPECT_EQ(client.ErrorOf(FriendRemoveRequest{.friendId = first}), 0);
-    befriend(1);
+    befriend(first);
     EXPECT_EQ(errorOf(1), NetAPIErrorCode::REFERRAL_INVALID_REWARD)
         << "the same friend again is no third one";
-    befriend(3);
+    befriend(stranger());
     EXPECT_EQ(errorOf(1), 0);
     EXPECT_NE(errorOf(7), 0);
 }
