@@ -67,6 +67,8 @@ TEST_F(FriendsTest, BothSidesAgreeAfterEachStep) {
     expect(Status::NOT_EXIST, Status::NOT_EXIST);
 
     MakeFriends();
+    EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {ann.Id()}, .isApprove = {true}}), 0)
+        << "two buttons may tell the same";
     EXPECT_EQ(ann.ErrorOf(FriendBlockRequest{.friendId = bob.Id()}), 0);
     expect(Status::BLOCKED, Status::NOT_EXIST);
     EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), NetAPIErrorCode::BLOCKED_BY_PLAYER);
