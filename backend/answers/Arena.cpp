@@ -83,7 +83,7 @@ ArenaActiveRankResponse Enter(StoredPlayer& player, const ArenaActiveRankRequest
 int TakeTicket(StoredPlayer& player) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
     auto used = player.Section<ArenaReward>();
-    if (DayOf(used.lastTimeUsedArenaTicket) != DayOf(UtcTime::Now())) used.freeArenaTicketUsed = 0;
+    used.freeArenaTicketUsed = used.FreeTicketsUsedToday();
     if (used.freeArenaTicketUsed < GameFormula::FreeDailyArenaTicket + (vip ? vip->freeArenaTicket : 0))
         ++used.freeArenaTicketUsed;
     else

@@ -15,6 +15,7 @@
 #include "items/runes/PFItemRune.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/messages/DungeonMessages.h"
+#include "rules/GameFormula.h"
 #include "shop/StorePurchase.h"
 
 // A run through the dungeon: what becomes of the player's party, step by step.
@@ -34,14 +35,13 @@ Kind& KindOf(PFDungeonNode& node, int way) { return way == 0 ? node.nodeLeft : n
 
 // --- Runs begin
 
-constexpr int kDaysOfRun = 2;
-int RunOf(DateTime now) { return DayOf(now) / kDaysOfRun + 1; }
+int RunOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetDungeonMode(now)); }
 
 const Days runs("dungeon", RunOf, [](StoredPlayer& player) {
     BegunBattle::Forget(player, GameMode::DUNGEON);
     DungeonMode run;
     run.seedStage = Random::Battle().Int(1, INT32_MAX);
-    run.sessionTime = UtcTime::Tomorrow().AddDays(kDaysOfRun - 1 - DayOf(UtcTime::Now()) % kDaysOfRun);
+    run.sessionTime = GameFormula::GetNextDateResetDungeonMode(UtcTime::Now());
     run.listHeroes = kEmpty, run.listRunes = kEmpty, run.pathChosen = kEmpty;
     run.nextNode = DungeonFloors(player, run).Step(1);
     player.SetSection(run);

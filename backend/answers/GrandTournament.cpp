@@ -35,14 +35,6 @@ GetGrandTournamentCacheResponse Get(StoredPlayer&, const GetGrandTournamentCache
     return answer;
 }
 
-/// The round that can be bet on now; 0 for none.
-int OpenRound(const TitleGrandTournament& state) {
-    const DateTime now = UtcTime::Now();
-    const bool isOpen = !state.IsEndSeason() && now >= state.GetDateTimeBetByPhase(state.phase) &&
-                        now < state.GetDateTimeStartByPhase(state.phase);
-    return isOpen ? state.phase : 0;
-}
-
 bool IsOffer(const std::shared_ptr<GrandTournamentBetInfo>& bet) { return !bet || !bet->IsPlaced(); }
 
 /// The player's on the present round.
@@ -62,7 +54,8 @@ GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetReq
     const auto match = state.GetMatchInfoByPhaseMatch(request.phase, request.match);
     if (request.region != GrandTournamentSeason::kRegion || !match || request.idx < 0 || request.idx > 1)
         throw Refusal{Error::GRAND_TOURNAMENT_MATCH_NOT_FOUND};
-    if (request.phase != OpenRound(state)) throw Refusal{Error::GRAND_TOURNAMENT_TIME_BET_INVALID};
+    if (request.phase != state.phase || !state.IsBetOpen())
+        throw Refusal{Error::GRAND_TOURNAMENT_TIME_BET_INVALID};
 
     auto bets = player.Section<Bets>();
     std::erase_if(bets.listBetRecord, IsOffer);
@@ -110,7 +103,7 @@ const Days offers("match to bet on", NoonOf, [](StoredPlayer& player, GameServer
     const TitleGrandTournament& state = *season.state;
     const auto matches = state.GetListMatchInfoByPhase();
     auto bets = player.Section<Bets>();
-    if (!OpenRound(state) || matches.empty() || FindBet(bets, state)) return;
+    if (!state.IsBetOpen() || matches.empty() || FindBet(bets, state)) return;
     const auto& match = matches[HousePlayers::Choose(player, "bet", state.phase, matches.Count())];
     std::erase_if(bets.listBetRecord, IsOffer);
     bets.listBetRecord.push_back(std::make_shared<GrandTournamentBetInfo>(

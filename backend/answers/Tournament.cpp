@@ -140,7 +140,7 @@ TournamentGetBotTeamResponse GetBotTeam(StoredPlayer& player, const TournamentGe
 int TakeTicket(StoredPlayer& player) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
     auto used = player.Section<TournamentReward>();
-    if (DayOf(used.lastTimeUsedTournamentTicket) != DayOf(UtcTime::Now())) used.freeTournamentTicketUsed = 0;
+    used.freeTournamentTicketUsed = used.FreeTicketsUsedToday();
     if (used.freeTournamentTicketUsed <
         GameFormula::FreeDailyTournamentTicket + (vip ? vip->freeArenaTicket : 0))
         ++used.freeTournamentTicketUsed;

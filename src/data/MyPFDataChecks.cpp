@@ -114,12 +114,12 @@ int ExtraTickets(int vipLevel) {
 
 bool MyPFData::HasFreeArenaTicket(int vipLevel) const {
     const auto& reward = KeyReward.ArenaReward;
-    return reward && reward->freeArenaTicketUsed < GameFormula::FreeDailyArenaTicket + ExtraTickets(vipLevel);
+    return reward && reward->FreeTicketsUsedToday() < GameFormula::FreeDailyArenaTicket + ExtraTickets(vipLevel);
 }
 bool MyPFData::HasFreeTournamentTicket(int vipLevel) const {
     const auto& reward = KeyReward.TournamentReward;
     return reward &&
-           reward->freeTournamentTicketUsed < GameFormula::FreeDailyTournamentTicket + ExtraTickets(vipLevel);
+           reward->FreeTicketsUsedToday() < GameFormula::FreeDailyTournamentTicket + ExtraTickets(vipLevel);
 }
 
 // --- Packs and offers

@@ -160,6 +160,7 @@ private:
     struct OpponentTeams {
         List<Team> teams;
         std::shared_ptr<ElderTreeInfo> elderTree;
+        int64_t fetchedAt = 0;  // Unix seconds
     };
     void Remember(KnownProfile profile);
     void FetchTeams(const Text& playerId, GameMode mode, int count,

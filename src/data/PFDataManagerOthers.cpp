@@ -21,11 +21,12 @@
 
 namespace talvenor {
 
+static constexpr int kFresh = 60;  // seconds that an answer about somebody counts
+
 // --- Who somebody is
 
 void PFDataManager::GetPlayerProfile(const Text& playerId, int server, ProfileFound done,
                                      bool getArenaFormation, bool getGrandTournamentFormation) {
-    constexpr int kFresh = 60;  // seconds
     const auto known =
         std::ranges::find(playerProfiles_, playerId,
                           [](const KnownProfile& one) -> const Text& { return one.player->PlayerId; });
@@ -130,13 +131,16 @@ void PFDataManager::FetchTeams(const Text& playerId, GameMode mode, int count,
         ElderTreeManager::SetFriendElderTree(found.elderTree);
         done(found.teams);
     };
-    if (const auto known = battleTeams_.find(key); known != battleTeams_.end()) return answer(known->second);
+    const int64_t now = UtcTime::CurrentSeconds();
+    if (const auto known = battleTeams_.find(key);
+        known != battleTeams_.end() && now < known->second.fetchedAt + kFresh)
+        return answer(known->second);
 
     struct Fetched {
         OpponentTeams opponent;
         int missing = 2;
     };
-    const auto fetched = std::make_shared<Fetched>();
+    const auto fetched = std::make_shared<Fetched>(Fetched{.opponent = {.fetchedAt = now}});
     const auto oneMore = [=] {
         if (--fetched->missing > 0) return;
         if (fetched->opponent.teams.IsNull()) return answer({});

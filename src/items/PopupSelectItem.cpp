@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
@@ -53,7 +52,7 @@ void PopupSelectItem::Setup() {
     LoadListItem();
     txtButtonSelect->SetText(Translate(IsAllSlotSelected() ? "UI_CONFIRM" : "UI_NEXT"));
     const bool isFilled = !param_.listSlot->empty() && !Current().itemId.empty();
-    ButtonExtension::SetImageMaterial(*btnSelect, isFilled, SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnSelect, isFilled);
 }
 
 void PopupSelectItem::LoadListSlot() {

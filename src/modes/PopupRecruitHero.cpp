@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "assets/SpriteResource.h"
 #include "battle/BattleHeroInfo.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -47,8 +46,7 @@ void PopupRecruitHero::Shown() {
 }
 
 void PopupRecruitHero::Load() {
-    ButtonExtension::SetImageMaterial(*btnRecruit, idxSelected_ >= 0 && param_.canRecruit,
-                                      SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnRecruit, idxSelected_ >= 0 && param_.canRecruit);
     // Those whom the tables don't know leave a gap, and the others keep their numbers.
     std::vector<int> known;
     for (int i = 0; i < static_cast<int>(param_.listRecruits.size()); ++i)

@@ -10,6 +10,7 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PlayerNotice.h"
 #include "engine/time/After.h"
+#include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "items/ItemDetail.h"
@@ -41,7 +42,10 @@ void Begin(const BattleMode::Outcome& started) {
                               .opponentFrame = param.opponentFrame},
             started, [points = param.opponentLadderPoint](ArenaBeginResponse& answer, ClientDataPlayer& me) {
                 const auto& reward = me.Data.KeyReward.ArenaReward;
-                if (answer.freeTicketUsed > 0 && reward) reward->freeArenaTicketUsed = answer.freeTicketUsed;
+                if (answer.freeTicketUsed > 0 && reward) {
+                    reward->freeArenaTicketUsed = answer.freeTicketUsed;
+                    reward->lastTimeUsedArenaTicket = UtcTime::Now();
+                }
                 GameAnalytic::Ids heroes = kEmpty;
                 for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerBattle)
                     Name(hero.id, heroes);

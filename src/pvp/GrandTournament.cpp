@@ -98,6 +98,10 @@ DateTime TitleGrandTournament::GetDateTimeStartByPhase(int ofPhase) const {
            : ofPhase == Final       ? timeStartFinalRound
                                     : DateTime();
 }
+bool TitleGrandTournament::IsBetOpen() const {
+    const DateTime now = UtcTime::Now();
+    return !IsEndSeason() && now >= GetDateTimeBetByPhase(phase) && now < GetDateTimeStartByPhase(phase);
+}
 
 std::shared_ptr<PFGrandTournamentPlayerMatchmake> TitleGrandTournament::GetMatchInfoByPhaseMatch(
     int ofPhase, int match) const {

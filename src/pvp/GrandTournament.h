@@ -87,6 +87,8 @@ struct TitleGrandTournament {
     // When bets on a phase open, and when it begins, which closes them; unset for the groups.
     DateTime GetDateTimeBetByPhase(int ofPhase) const;
     DateTime GetDateTimeStartByPhase(int ofPhase) const;
+    /// On the present phase.
+    bool IsBetOpen() const;
 
     // Null where there is nothing.
     Matches GetListMatchInfoByPhase() const { return MatchesOf(phase); }

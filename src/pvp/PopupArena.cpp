@@ -97,11 +97,7 @@ void PopupArena::OnChangedDay() {
     StartNewDay();
     opponents_.Refresh();  // a season may have ended
 }
-/// The server counts for itself, and says so with the next fight.
 void PopupArena::StartNewDay() {
-    const auto& reward = Me().Data.KeyReward.ArenaReward;
-    if (reward && UtcTime::Now() >= reward->lastTimeUsedArenaTicket.Date().AddDays(1))
-        reward->freeArenaTicketUsed = 0;
     CountSeason();
     OnTabChanged();
 }

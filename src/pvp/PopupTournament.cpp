@@ -76,11 +76,7 @@ void PopupTournament::OnChangedDay() {
     StartNewDay();
     opponents_.Refresh();  // a season may have ended
 }
-/// The server counts for itself, and says so with the next match.
 void PopupTournament::StartNewDay() {
-    const auto& reward = Me().Data.KeyReward.TournamentReward;
-    if (reward && UtcTime::Now() >= reward->lastTimeUsedTournamentTicket.Date().AddDays(1))
-        reward->freeTournamentTicketUsed = 0;
     const DateTime now = UtcTime::Now();
     txtSeasonReset->Init(
         now, GameFormula::GetNextDateResetSeasonTournament(now),

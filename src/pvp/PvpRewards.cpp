@@ -1,6 +1,7 @@
 #include "pvp/PvpRewards.h"
 
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 
@@ -21,5 +22,12 @@ DESCRIBE(HallOfFameReward,
          Member<&Self::beastClaimed>(4, "4"),
          Member<&Self::campainClaimed>(5, "5"),
          Member<&Self::towerClaimed>(6, "6"));
+
+int ArenaReward::FreeTicketsUsedToday() const {
+    return lastTimeUsedArenaTicket < UtcTime::ToDay() ? 0 : freeArenaTicketUsed;
+}
+int TournamentReward::FreeTicketsUsedToday() const {
+    return lastTimeUsedTournamentTicket < UtcTime::ToDay() ? 0 : freeTournamentTicketUsed;
+}
 
 }  // namespace talvenor

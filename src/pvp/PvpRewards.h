@@ -8,7 +8,10 @@ namespace talvenor {
 /// Tickets used and rewards counted.
 struct ArenaReward {
     DateTime lastTimeUsedArenaTicket;
-    int freeArenaTicketUsed = 0, countFortuneChest = 0;
+    int freeArenaTicketUsed = 0;  // on the day of the last use
+    int countFortuneChest = 0;
+
+    int FreeTicketsUsedToday() const;
 };
 
 struct TournamentReward {
@@ -16,6 +19,8 @@ struct TournamentReward {
     int freeTournamentTicketUsed = 0;          // on the day of the last use
     DateTime lastTimeCumulativeGladiatorCoin;  // the coins count up to then
     int cumulativeGladiatorCoin = 0;
+
+    int FreeTicketsUsedToday() const;
 };
 
 /// Places of the milestones that the player has claimed.

@@ -20,6 +20,7 @@
 #include "engine/text/Markup.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
 #include "heroes/team_setup/SubFormations.h"
@@ -113,8 +114,10 @@ void Begin(const BattleMode::Outcome& started) {
                 param.team = 0;  // all three fight, from the first on
                 UnitLoader::LoadPlayerHeroes(param, true);
                 const auto& reward = me.Data.KeyReward.TournamentReward;
-                if (answer.freeTicketUsed > 0 && reward)
+                if (answer.freeTicketUsed > 0 && reward) {
                     reward->freeTournamentTicketUsed = answer.freeTicketUsed;
+                    reward->lastTimeUsedTournamentTicket = UtcTime::Now();
+                }
                 TeamBattles& battles = *GameManager::instance->teamBattles;
                 battles.ForgetCourse();
                 battles.tournamentBattleId = answer.tournamentBattleId;

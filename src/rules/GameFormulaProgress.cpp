@@ -89,7 +89,7 @@ DateTime GameFormula::GetNextDateResetSeasonTournament(DateTime now) {
     return NextSeason(now, shiftTimeResetTournament);
 }
 DateTime GameFormula::GetNextDateResetDungeonMode(DateTime now) {
-    return now.AddDays((now - shiftTimeResetDungeon).WholeDays() % 2 != 0 ? 2 : 1).Date();
+    return now.AddDays((now - shiftTimeResetDungeon.Date()).WholeDays() % 2 != 0 ? 2 : 1).Date();
 }
 DateTime GameFormula::GetNextTimeResetHeroGrandSummon() {
     return GetNextDateResetDungeonMode(UtcTime::Now());

@@ -54,6 +54,7 @@ std::string GetTimeItemConsumable(ItemConsumableType type);
 std::string GetTimeItemConsumableWithNoName(ItemConsumableType type);
 std::string GetTypeItemConsumable(ItemConsumableType type);
 std::string GetDescriptionItemConsumable(ItemConsumableType type);
+std::string GetNameHero(const ConfigHeroRecord& hero);
 std::string GetNameItemReward(ItemRewardType type, std::string_view itemId);
 std::string GetTypeItemReward(ItemRewardType type);
 std::string GetDescriptionItemReward(ItemRewardType type, std::string_view itemId);

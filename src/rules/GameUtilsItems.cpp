@@ -108,12 +108,15 @@ std::string GameUtils::GetDescriptionItemConsumable(ItemConsumableType type) {
     return TranslateMember(IsEssenceChest(type) ? ReplaceAll(name, "HERO_", "") : name, "_DESC");
 }
 
+std::string GameUtils::GetNameHero(const ConfigHeroRecord& hero) {
+    return Translate("ChessName/UI_HERO_" + ToUpper(hero.name));
+}
 std::string GameUtils::GetNameItemReward(ItemRewardType type, std::string_view itemId) {
     if (type == ItemRewardType::GEAR && GameConfigManager::configGear->GetGearByCatalogId(itemId))
         return Translate("Gear/" + ToUpper(itemId) + "_NAME");
     if (type == ItemRewardType::HERO)
         if (const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(itemId))
-            return Translate("ChessName/UI_HERO_" + ToUpper(hero->name));
+            return GetNameHero(*hero);
     if (const ConfigHeroSkinRecord* skin = GameConfigManager::configHeroSkin->GetConfigByItemId(itemId))
         return Translate("UI_SKIN_" + ToUpper(skin->name));
     return TranslateMember(ToString(type));

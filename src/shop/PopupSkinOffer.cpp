@@ -21,6 +21,7 @@
 #include "events/GameEventType.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierInfoComp.h"
+#include "rules/GameUtils.h"
 #include "shop/OfferEvents.h"
 #include "shop/Products.h"
 #include "shop/merchant/PopupMerchantNew.h"
@@ -70,7 +71,7 @@ void PopupSkinOffer::Setup() {
     const auto* hero = skin ? Tables::configHero->GetConfigRecordById(skin->heroId) : nullptr;
     const auto* shop = skin ? Tables::ConfigHeroSkinShop->GetConfigByHeroSkin(skin->id) : nullptr;
     if (!hero || !shop) return CloseDialog();
-    txtHeroName->SetText(Translate("ChessName/UI_HERO_" + ToUpper(hero->name)));
+    txtHeroName->SetText(GameUtils::GetNameHero(*hero));
     txtHeroName->SetColor(HeroTierColor::GetTierColor(hero->GetHeroRarity()));
     txtSkinName->SetText(Translate(shop->displayName));
     imgBanner->SetPicture(SpriteResource::GetSprite(SkinOfferTab::BannerOf(*shop)));

@@ -38,6 +38,7 @@ TEST(Board, CellsWithoutRoomStayBlocked) {
     board.SetPiece(&battle.Mine()->Owner(), {5, 2});
     board.ReleasePiece({5, 2});
     EXPECT_FALSE(board.IsFreeGridWithChess({5, 2}));
+    EXPECT_FALSE(board.IsFreeGrid({5, 2})) << "whoever is thrown there stands beside the board";
     EXPECT_FALSE(board.SetPiece(&battle.Mine()->Owner(), {6, 3}));
     EXPECT_NE(battle.errors, "");
     battle.errors.clear();

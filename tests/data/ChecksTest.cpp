@@ -7,6 +7,7 @@
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/time/Clock.h"
+#include "foundation/UtcTime.h"
 #include "shop/PackageInfo.h"
 #include "support/EngineTest.h"
 
@@ -133,11 +134,15 @@ TEST_F(Checks, PacksForBeginnersEndWithTheDay) {
     EXPECT_TRUE(data.HasClaimableNewComerLoginReward()) << "days that were missed stay";
 }
 
-TEST_F(Checks, TicketsGrowWithTheVipLevel) {
-    Push(Entity::ARENA_REWARD, R"({"1":2})");
-    Push(Entity::TOURNAMENT_REWARD, R"({"1":1})");
+TEST_F(Checks, FreeTicketsGrowWithTheVipLevelAndComeAnewEachDay) {
+    const std::string used = R"({"0":")" + UtcTime::Now().ToText() + R"(","1":2})";
+    Push(Entity::ARENA_REWARD, used.c_str());
+    Push(Entity::TOURNAMENT_REWARD, used.c_str());
     EXPECT_FALSE(data.HasFreeArenaTicket(-1)) << "a level without a row";
+    EXPECT_FALSE(data.HasFreeTournamentTicket(-1));
     EXPECT_TRUE(data.HasFreeArenaTicket(15));
+    Clock::SetUtcNow(UtcTime::ToDay().AddDays(1));
+    EXPECT_TRUE(data.HasFreeArenaTicket(-1));
     EXPECT_TRUE(data.HasFreeTournamentTicket(-1));
 }
 

@@ -6,6 +6,7 @@
 #include "data/PFDataManager.h"
 #include "data/PlayerNotice.h"
 #include "engine/core/Log.h"
+#include "engine/time/Clock.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
 #include "pvp/Leaderboards.h"
@@ -158,6 +159,10 @@ TEST_F(PFDataManagerTest, OpponentsFightWithTheTeamOfTheMode) {
     EXPECT_EQ(team[0]->level, 1) << "another mode, another team";
     data.FetchPlayerBattleData("foe", GameMode::ARENA, take);
     EXPECT_EQ(accounts.asked["ExecuteCloudScript"], 2) << "both are known";
+    Clock::SetUtcNow(UtcTime::Now().AddSeconds(61));
+    data.FetchPlayerBattleData("foe", GameMode::ARENA, take);
+    EXPECT_EQ(accounts.asked["ExecuteCloudScript"], 3) << "the team may be another one by now";
+    Clock::SetUtcNow({});
 
     List<PFDataManager::Team> teams;
     data.FetchPlayerTeamBattleData("foe", GameMode::TOURNAMENT, [&](const auto& found) { teams = found; });

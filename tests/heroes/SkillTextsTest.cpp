@@ -6,7 +6,7 @@
 namespace talvenor {
 
 TEST(SkillTexts, TellWhatEachLevelDoes) {
-    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    GameConfigManager::LoadAll();
     const auto describe = [](const char* skill, int level) {
         return UISkillInfoComp::Describe({skill, 0, ItemRarity::Epic, level},
                                          [](int of, int heroLevel, const std::string& text) {

@@ -58,6 +58,8 @@ TEST(GameFormula, FollowsTheCalendar) {
     EXPECT_EQ(GameFormula::GetNextDateResetSeasonArena(at(2020, 7, 20, 9)), at(2020, 7, 26));
     for (const DateTime now : {at(2020, 7, 12, 0, 30), at(2020, 7, 20), at(2020, 7, 25, 23, 59)})
         EXPECT_EQ(GameFormula::GetNextDateResetSeasonTournament(now), at(2020, 7, 26));
+    for (const DateTime now : {at(2020, 3, 4, 0, 30), at(2020, 3, 4, 13), at(2020, 3, 5, 23, 59)})
+        EXPECT_EQ(GameFormula::GetNextDateResetDungeonMode(now), at(2020, 3, 6));
 
     struct Today {
         explicit Today(DateTime now) { Clock::SetUtcNow(now); }

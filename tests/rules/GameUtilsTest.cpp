@@ -53,7 +53,7 @@ TEST(GameUtils, TellsHowLongSomethingTakesOrIsAgo) {
 
 /// As a tap on it tells.
 TEST(GameUtils, HasWordsForWhateverCanBeWon) {
-    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    GameConfigManager::LoadAll();
     std::vector<std::string> ids;
     for (const auto* skin : GameConfigManager::configHeroSkin->Records()) ids.push_back(skin->catalogId);
     for (const auto* names : {&NamesOf<ItemRewardType>(), &NamesOf<ItemConsumableType>()})

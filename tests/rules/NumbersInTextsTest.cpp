@@ -34,7 +34,7 @@ static bool Tells(std::string_view text, int number) {
 
 /// Texts that tell a number themselves, since a sentence reads better so.
 TEST(NumbersInTexts, AreThoseOfTheRules) {
-    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    GameConfigManager::LoadAll();
     const std::pair<const char*, int> facts[] = {
         {"RARE_SOULSTONE_DESC", kSoulstonesOfAHero},
         {"EPIC_SOULSTONE_DESC", kSoulstonesOfAHero},

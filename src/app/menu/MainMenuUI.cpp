@@ -179,7 +179,7 @@ void MainMenuUI::OnFirstObjectInteract(const Ref<SceneObject>& touched) {
 }
 
 SCENE(scene_menu) {
-    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    GameConfigManager::LoadAll();
     BuildBattlefield();
     SceneObject::Create("IdleBattleManager")->Add<IdleBattleManager>();
     SceneObject::Create("TestHeroManager")->Add<TestHeroManager>();

@@ -42,7 +42,7 @@ void ChessBoardHexagon::InitOnStart(const Ref<talvenor::GameManager>& gameManage
 void ChessBoardHexagon::InitOnBattlePhase() {
     ForEachCell([&](ChessPiece& piece) {
         Vector2Int cell = piece.GridPoint();
-        map[cell.x][cell.y] = IsBlocked(cell) || !IsFreeGrid(cell);
+        map[cell.x][cell.y] = !IsFreeGrid(cell);
         if (IsBlocked(cell)) piece.Owner().SetActive(false);
         if (IsHideMesh && piece.Mesh()) piece.Mesh()->SetEnabled(false);
     });
@@ -94,7 +94,7 @@ void ChessBoardHexagon::ReleasePiece(const Ref<BaseCharacter>& unit, Vector2Int 
 }
 
 bool ChessBoardHexagon::IsFreeGrid(Vector2Int cell) const {
-    return IsGridInBoard(cell) && (!GetPiece(cell).chessObj() || map[cell.x][cell.y] == 0);
+    return IsGridInBoard(cell) && !IsBlocked(cell) && (!GetPiece(cell).chessObj() || map[cell.x][cell.y] == 0);
 }
 bool ChessBoardHexagon::IsFreeGridWithChess(Vector2Int cell) const {
     return !GetPiece(cell).chessObj() && map[cell.x][cell.y] == 0;

@@ -12,9 +12,8 @@
 #include "battle/units/BossCharacter.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
-#include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
 
 namespace talvenor {
 
@@ -47,7 +46,7 @@ static std::shared_ptr<BattleStatisticsHeroData> AccountOf(AIController& control
                                  .skinId = unit.skinId});
 }
 
-/// Only players have names of their own: other enemies are called after their strongest.
+/// Players and bosses have names of their own. Other enemies are called after their strongest.
 static Text NameOfEnemies(const GameManager& battle, const PopupSetupTeamParam& setup) {
     if (!setup.opponentName.empty()) return setup.opponentName;
     const List<BattleHeroInfo> enemies = battle.heroesManager->ListOnBoardToBattleHero(false);
@@ -55,7 +54,7 @@ static Text NameOfEnemies(const GameManager& battle, const PopupSetupTeamParam& 
     const auto* hero = strongest == enemies.end()
                            ? nullptr
                            : GameConfigManager::configHero->GetConfigRecordById(strongest->id);
-    return hero ? Text(Translate("ChessName/UI_HERO_" + ToUpper(hero->name))) : Text(kEmpty);
+    return hero ? Text(GameUtils::GetNameHero(*hero)) : Text(kEmpty);
 }
 
 std::shared_ptr<FinishedBattle> FinishedBattle::Of(const GameManager& battle, BattleResult result) {

@@ -3,7 +3,6 @@
 #include <string>
 #include <utility>
 
-#include "assets/SpriteResource.h"
 #include "battle/BattleMode.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigWorldBossReward.h"
@@ -67,7 +66,7 @@ void EventBossPage::ShowChances() {
                                                 std::to_string(today.left) + "/" + std::to_string(today.all));
     btnChallenge->Owner().GetInChildren<Label>(true)->SetText(
         Translate(today.left > 0 ? "UI_CHALLENGE" : "UI_CHALLENGE_EXHAUSTED"));
-    ButtonExtension::SetImageMaterial(*btnChallenge, today.left > 0 || IsOver(), SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnChallenge, today.left > 0 || IsOver());
 }
 
 void EventBossPage::OnClickedChallengeBoss() {

@@ -19,6 +19,7 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/EventMessages.h"
+#include "rules/GameUtils.h"
 #include "shop/Products.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
@@ -36,9 +37,7 @@ struct UIComebackHeroComp : Component {
         comp->showHeroInfoAsDefault = false;
         comp->source = HeroTierComp::Source::PopularHeroes;
         imgRace->SetPicture("icon_race_" + configHero.races);
-        std::string name = configHero.name;
-        for (char& letter : name) letter = static_cast<char>(std::toupper(letter));
-        txtName->SetText(Translate("ChessName/UI_HERO_" + name));
+        txtName->SetText(GameUtils::GetNameHero(configHero));
     }
     void OnClicked() { comp->ShowHeroInfo(); }
 };

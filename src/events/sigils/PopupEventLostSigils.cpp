@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/SpriteResource.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigExchangeItem.h"
 #include "config/GameConfigManager.h"
@@ -87,7 +86,7 @@ void PopupEventLostSigils::TimerCountDown() {
     txtChallengeTime->SetText(EventTimes::ChallengesEnd(kEvent));
     btnChallenge->Owner().GetInChildren<Label>(true)->SetText(
         Translate(hasChances ? "UI_CHALLENGE" : "UI_CHALLENGE_EXHAUSTED"));
-    ButtonExtension::SetImageMaterial(*btnChallenge, hasChances && !isOver, SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnChallenge, hasChances && !isOver);
     imgNotice->SetActive(UINotificationManager::CheckGameEvent(kEvent));
 }
 

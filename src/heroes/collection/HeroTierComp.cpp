@@ -10,7 +10,6 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -77,7 +76,7 @@ void HeroTierComp::LoadUI(const ConfigHeroRecord& confHero, int newLevel, int ne
     levelStrengthen = newLevelStrengthen, levelSignature = newLevelSignature, skinId = newSkinId;
     ShowPictures();
     if (txtLevel) txtLevel->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(level));
-    if (txt_name) txt_name->SetText(Translate("ChessName/UI_HERO_" + ToUpper(confHero.name)));
+    if (txt_name) txt_name->SetText(GameUtils::GetNameHero(confHero));
     ShowStars();
     CountShards();
     ShowShards();
@@ -234,7 +233,8 @@ bool HeroTierComp::CheckShowNotice() {
                Me().Inventory.FindFromInstanceId(Hero->ItemInstanceId);
     };
     const auto hasGear = [&] { return Me().IsHeroResonated(*Hero) && !FindBetterGears(Me(), *Hero).empty(); };
-    const bool shows = isOwned && Hero && (CanAscend || hasStory() || HasSignatureToRaise(Hero) || hasGear());
+    const bool shows =
+        ImageNoti && isOwned && Hero && (CanAscend || hasStory() || HasSignatureToRaise(Hero) || hasGear());
     Switch(ImageNoti, shows);
     return shows;
 }

@@ -40,7 +40,7 @@ void HeroesSubTab::OnEnabled() {
         if (tile->Owner().IsActive() && tile->IsTrialHero() && tile->Hero && trials &&
             !trials->IsActive(tile->Hero->ItemId))
             flagUpdateHeroes_ = true;  // his time is over
-    if (flagUpdateHeroes_) Setup();
+    flagUpdateHeroes_ ? Setup() : UINotificationManager::CheckShowNotice(NoticeType::HEROES);
 }
 
 void HeroesSubTab::MarkForUpdate() {

@@ -11,7 +11,6 @@
 #include "data/PFHero.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -144,7 +143,7 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
     const ConfigHeroRecord& hero = *tile.config;
     const ClientDataPlayer& player = *Player();
     const bool isOwn = param_.type == Param::Type::Info && IsOfOwnLists() && !tile.IsTrialHero();
-    txt_name->SetText(Translate("ChessName/UI_HERO_" + ToUpper(hero.name)));
+    txt_name->SetText(GameUtils::GetNameHero(hero));
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
     ShowRaceGround(imgBackGround, hero.Race_());
@@ -220,8 +219,7 @@ void PopupHeroInfo::UpdateAscension() {
         isHighest ? "" : GameUtils::MinimizeValue(tile.shardOwned) + "/" + std::to_string(required));
     txtAscend->SetText(Translate(isHighest ? "UI_MAX_ASCEND" : "UI_ASCEND"));
     btnRequestAscend->SetInteractable(!isHighest);  // a tap says what is missing
-    ButtonExtension::SetImageMaterial(*btnRequestAscend, !isHighest && tile.CanAscend,
-                                      SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnRequestAscend, !isHighest && tile.CanAscend);
     notiAscend->SetActive(tile.CanAscend && !isHighest);
 }
 

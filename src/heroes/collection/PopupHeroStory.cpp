@@ -14,6 +14,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "net/messages/HeroMessages.h"
+#include "rules/GameUtils.h"
 
 namespace talvenor {
 
@@ -27,7 +28,7 @@ void PopupHeroStory::Setup() {
         param_.comp ? param_.comp->config : GameConfigManager::configHero->GetConfigRecordById(1);
     if (!hero) return;
     const std::string name = ToUpper(hero->name);
-    txt_name->SetText(Translate("ChessName/UI_HERO_" + name));
+    txt_name->SetText(GameUtils::GetNameHero(*hero));
     txtSubtitle->SetText(Translate("Story/UI_" + name + "_TITLE"));
     txt_story->SetText(Translate("Story/UI_" + name + "_STORY"));
     img_avatar->SetPicture(param_.comp && param_.comp->imgAvatar ? param_.comp->imgAvatar->GetPicture()

@@ -21,6 +21,7 @@
 #include "heroes/collection/SwipeHero.h"
 #include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/UIHeroSkillComp.h"
+#include "rules/GameUtils.h"
 #include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
 
@@ -53,7 +54,7 @@ void PopupNewHero::Hidden() { isShowingNewHero = false; }
 void PopupNewHero::Setup() {
     const ConfigHeroRecord& hero = *param_.configs[0];
     ShowRaceGround(imgBackGround, hero.Race_());
-    txt_name->SetText(Translate("ChessName/UI_HERO_" + ToUpper(hero.name)));
+    txt_name->SetText(GameUtils::GetNameHero(hero));
     txtTitle->SetText(Translate("Story/UI_" + ToUpper(hero.name) + "_TITLE"));
     tierInfo->LoadTier(hero);
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/SpriteResource.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -78,7 +77,7 @@ void PopupRateHero::Setup() {
     const bool mayRate = hero && Me().GetLevelHero(*hero) >= kLevelToRate;
     for (const Ref<Button>& button : {btnScore, btnReview}) {
         button->SetInteractable(true);
-        ButtonExtension::SetImageMaterial(*button, mayRate, SpriteResource::UIGrayScale);
+        ButtonExtension::SetImageMaterial(*button, mayRate);
     }
     mayRate_ = mayRate;
 }

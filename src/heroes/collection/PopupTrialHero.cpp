@@ -76,7 +76,7 @@ void PopupTrialHero::SetUpDataTrialHero(const ConfigHeroRecord& hero) {
     Txt_Expire_Time->Init(
         UtcTime::Now(), param_.trialHero->endAt, [this] { CloseDialog(); }, "UI_END_IN");
     Txt_Title_Hero->SetText(Translate("Story/UI_" + name + "_TITLE"));
-    Txt_Hero_Name->SetText(Translate("ChessName/UI_HERO_" + name));
+    Txt_Hero_Name->SetText(GameUtils::GetNameHero(hero));
     Txt_Hero_Name->SetColor(GameUtils::GetItemColorByRarity(hero.GetHeroRarity()));
     img_hero->SetPicture(SpriteResource::GetSprite(hero.name));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(hero.classes)));
@@ -84,7 +84,7 @@ void PopupTrialHero::SetUpDataTrialHero(const ConfigHeroRecord& hero) {
     skillUltimate->LoadUI(hero, 0);
     skill1->LoadUI(hero, 1);
     Txt_Btn_Claim->SetText(Translate(IsClaimed() ? "UI_CLAIMED" : "UI_TRIAL_HERO_THREE_DAYS"));
-    ButtonExtension::SetImageMaterial(*Btn_Claim, !IsClaimed(), SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*Btn_Claim, !IsClaimed());
 }
 
 void PopupTrialHero::OnClickedClaimHero() {

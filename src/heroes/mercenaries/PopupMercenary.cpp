@@ -23,6 +23,7 @@
 #include "social/friends/PFFriendManager.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -64,7 +65,7 @@ void PopupMercenary::OnTabChanged() {
     if (toggleMercenary->IsOn()) Refresh();
 }
 void PopupMercenary::ShowExploreNotice() {
-    NoticeTab->SetActive(Me().Data.CanClaimAnyFriendQuest() || Me().Data.HasNewBossFriendExplore());
+    NoticeTab->SetActive(UINotificationManager::CheckFriendExplore());
 }
 
 void PopupMercenary::OnButtonSettingClick() {

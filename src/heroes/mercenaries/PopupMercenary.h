@@ -29,8 +29,7 @@ public:
     Ref<SceneObject> AllRace, pnlClazz;  // filters
     Ref<SceneObject> heroesTrans, txtNobodyLends;
     Ref<HeroTierComp> HideHeroTierComp;  // of a borrowed hero, for its page
-    Ref<SceneObject> NotifyApplicant, NotifyMercenaryTab;
-    Ref<SceneObject> NoticeTab;  // a red dot: friends are back, or have woken a boss
+    Ref<SceneObject> NotifyApplicant, NotifyMercenaryTab, NoticeTab;  // red dots
 
     void OnTabChanged();
     void OnButtonSettingClick();

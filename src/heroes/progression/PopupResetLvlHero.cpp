@@ -10,7 +10,6 @@
 #include "data/PFHero.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -24,6 +23,7 @@
 #include "net/messages/HeroMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
 #include "shop/CurrencyType.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
@@ -109,8 +109,7 @@ void PopupResetLvlHero::OnResetClick() {
     if (!owned.RequireGem(GameFormula::GemCostResetHero)) return Tell("UI_NOT_ENOUGH_GEM");
     const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(chosen_->ItemId);
     UIManager::Instance().ShowNoticeCurrency(
-        Translate("UI_ASK_RESET_HERO", Translate("ChessName/UI_HERO_" + ToUpper(hero->name)),
-                  GameFormula::GemCostResetHero),
+        Translate("UI_ASK_RESET_HERO", GameUtils::GetNameHero(*hero), GameFormula::GemCostResetHero),
         CurrencyType::GEM, GameFormula::GemCostResetHero, owned.Gem,
         [self = Ref(this)](MessageBox::DialogResult answer) {
             if (self && answer == MessageBox::DialogResult::Yes) self->RequestReset();

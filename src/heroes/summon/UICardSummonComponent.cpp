@@ -9,8 +9,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
@@ -113,7 +111,7 @@ void UICardSummonComponent::ShowFace() {
     img_avatar->SetPicture(SpriteResource::GetHeroSprite(hero_->id));
     img_frame->SetPicture(SpriteResource::GetFrameRarity(rarity));
     icon_race->SetPicture(SpriteResource::GetRaceSprite(hero_->Race_()));
-    txt_name->SetText(Translate("ChessName/UI_HERO_" + ToUpper(hero_->name)));
+    txt_name->SetText(GameUtils::GetNameHero(*hero_));
     txtRarity->SetText(GameUtils::GetItemRarityText(rarity));
 }
 

@@ -6,7 +6,6 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -36,7 +35,7 @@ void UIGSDropRateComp::LoadUI(const ConfigGrandSummonRecord& record, int heroId)
             heroId < 1 ? nullptr : GameConfigManager::configHero->GetConfigRecordById(heroId)) {
         const int count = GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity());
         detailsComp->SetupItem(MakeItemDetail(hero->catalogId, count));
-        return show(Translate("ChessName/UI_HERO_" + ToUpper(hero->name)));
+        return show(GameUtils::GetNameHero(*hero));
     }
     const bool isPiece = record.itemId.find("ZEUS_") != record.itemId.npos;
     const ItemDetailRef item =

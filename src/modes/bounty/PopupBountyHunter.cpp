@@ -5,7 +5,6 @@
 #include <tuple>
 
 #include "app/PopupLevelUp.h"
-#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigBounty.h"
 #include "config/GameConfigManager.h"
@@ -152,8 +151,7 @@ void PopupBountyHunter::ShowBoard() {
 }
 
 void PopupBountyHunter::ShowCollectAll() {
-    ButtonExtension::SetImageMaterial(*btnCollectAll, !Bounty()->GetQuestsCanClaim(QuestType()).empty(),
-                                      SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnCollectAll, !Bounty()->GetQuestsCanClaim(QuestType()).empty());
 }
 
 void PopupBountyHunter::ShowLevel() {

@@ -151,7 +151,7 @@ void UIBattleTab::SetTextStageNode(int stage) {
     nextStageGO->SetActive(!txtNextStage->GetText().empty());
     txtBattle->SetText(Translate(isEnd ? "UI_NEXT_CHAPTER" : "UI_BATTLE"));
     btnStartBattle->SetInteractable(true);
-    ButtonExtension::SetImageMaterial(*btnStartBattle, !isFinished, SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnStartBattle, !isFinished);
     ShowChapterReward(isFinished ? 0 : stage / 100);
 }
 

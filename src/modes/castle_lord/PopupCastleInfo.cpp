@@ -5,7 +5,6 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -76,7 +75,7 @@ PublicPlayer ComputerOf(int castleId) {
     const auto* hero =
         strongest ? GameConfigManager::configHero->GetConfigRecordById(strongest->id) : nullptr;
     return {.id = "bt",
-            .name = hero ? Translate("ChessName/UI_HERO_" + ToUpper(hero->name)) : "",
+            .name = hero ? GameUtils::GetNameHero(*hero) : "",
             .avatar = hero ? hero->id : 0,
             .level = strongest ? strongest->level : 0,
             .power = power};

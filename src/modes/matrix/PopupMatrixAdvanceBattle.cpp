@@ -59,7 +59,7 @@ void PopupMatrixAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
                 rewards.push_back(reward);
     txtTitleReward->Owner().SetActive(!rewards.empty());
     txtTitleReward->SetText(Translate("UI_REWARD"));
-    ButtonExtension::SetImageMaterial(*btnAdvance, param_.canAdvance, SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnAdvance, param_.canAdvance);
 }
 
 void PopupMatrixAdvanceBattle::DoHandleAdvanceBattle() {

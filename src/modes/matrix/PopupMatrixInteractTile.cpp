@@ -58,8 +58,8 @@ void PopupMatrixInteractTile::Setup() {
     btnCollect->Owner().SetActive(isItem && !param_.fromInventory);
     btnDiscard->Owner().SetActive(isItem && param_.fromInventory);
     btnUse->Owner().SetActive(tile != ELEC_GUN);
-    ButtonExtension::SetImageMaterial(*btnCollect, !IsFull(), SpriteResource::UIGrayScale);
-    ButtonExtension::SetImageMaterial(*btnUse, canUse, SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnCollect, !IsFull());
+    ButtonExtension::SetImageMaterial(*btnUse, canUse);
 }
 
 List<EMatrixTile> PopupMatrixInteractTile::DetermineListTarget() const {

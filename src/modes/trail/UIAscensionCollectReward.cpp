@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/SpriteResource.h"
 #include "config/ConfigTrailAscension.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
@@ -79,7 +78,7 @@ void UIAscensionCollectReward::Highlight(const Ref<ItemDetailsComp>& slot) {
 void UIAscensionCollectReward::ShowChoiceList(bool isShown) {
     pnlItemChoiceList->SetActive(isShown);
     btnCollect->Owner().SetActive(!isShown);
-    ButtonExtension::SetImageMaterial(*btnCollect, !WhyNotToCollect(), SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnCollect, !WhyNotToCollect());
 }
 
 void UIAscensionCollectReward::OpenChoices(const Reward& reward, const Ref<ItemDetailsComp>& slot) {

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "assets/SpriteResource.h"
 #include "config/ConfigTrailAscension.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Messages.h"
@@ -47,7 +46,7 @@ void AscensionFloorRewardComp::LoadUI(const AscensionRewardInfo& floor,
         });
     });
     const bool isReached = floor.floor <= trail->currentFloorUnlocked;
-    ButtonExtension::SetImageMaterial(*btnProcess, isReached, SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnProcess, isReached);
     btnProcess->onClick.Clear();
     btnProcess->onClick.Add([isReached, number = floor.floor] {
         if (!isReached) return Tell("UI_UNABLE_TO_PROCESS");

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/SpriteResource.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
@@ -84,7 +83,7 @@ void BattlePassView::Refresh() {
     btnUnlockPass->Owner().GetInChildren<Label>(true)->SetText(
         pass.isPaid ? Translate(isComplete ? "UI_MAX_LEVEL" : "UI_BUY_LEVEL") : Term("UI_UNLOCK_", "_PASS"));
     btnUnlockPass->SetInteractable(!pass.isPaid || !isComplete);
-    ButtonExtension::SetImageMaterial(*btnCollectAll, AllThatWaits().IsValid(), SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*btnCollectAll, AllThatWaits().IsValid());
 
     listData_.clear();
     for (const auto& [level, record] : Kind().levels()) listData_.push_back(record);

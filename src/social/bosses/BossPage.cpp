@@ -4,7 +4,6 @@
 #include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -17,6 +16,7 @@
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
+#include "rules/GameUtils.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -36,7 +36,7 @@ void BossPage::Init() {
 
 std::string BossPage::NameOf(int bossId) {
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(bossId);
-    return hero ? Translate("ChessName/UI_HERO_" + ToUpper(hero->name)) : "";
+    return hero ? GameUtils::GetNameHero(*hero) : "";
 }
 
 void BossPage::ShowBoss(int bossId) {

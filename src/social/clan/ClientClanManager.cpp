@@ -98,10 +98,10 @@ void ClientClanManager::RemoveMember(const Text& playerId) {
 bool ClientClanManager::HasClanGiftNoticeAvailable() {
     if (!myClan || !myClan->sharedInfo) return false;
     const auto& notices = PFDataManager::Instance().notices;
-    const DateTime seen = std::max(notices ? notices->dateTimeNewGift : DateTime(), UtcTime::Now());
+    const DateTime seen = notices ? notices->dateTimeNewGift : DateTime();
     return std::ranges::any_of(myClan->sharedInfo->giftCandidates, [&](const auto& gift) {
         return gift && gift->playerBought && gift->playerBought->playFabId != Me().PlayerId &&
-               gift->timeExpired > seen;
+               gift->timeExpired > std::max(seen, UtcTime::Now());
     });
 }
 

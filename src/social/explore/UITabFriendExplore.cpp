@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "assets/SpriteResource.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -72,8 +71,7 @@ void UITabFriendExplore::InvokePerSecond() {
     for (const Ref<UIFriendExploreQuestComp>& row :
          QuestContent->GetAllInChildren<UIFriendExploreQuestComp>())
         row->ShowTime();
-    ButtonExtension::SetImageMaterial(*BtnCollectAll, Me().Data.CanClaimAnyFriendQuest(),
-                                      SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*BtnCollectAll, Me().Data.CanClaimAnyFriendQuest());
 }
 
 void UITabFriendExplore::OnBtnBossInfoClicked() {

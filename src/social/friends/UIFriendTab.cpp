@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "assets/SpriteResource.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -17,6 +16,7 @@
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/UIFriendComp.h"
 #include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {
@@ -79,7 +79,7 @@ void UIFriendTab::Refresh() {
                              ids.Count() < PFFriendManager::kMostFriends);
     const bool hasGifts = Me().Data.CanSendOrCanReceiveFriendGift(ids);
     notifySendAndReceive->SetActive(hasGifts);
-    ButtonExtension::SetImageMaterial(*BtnAddSendAndReceiveAll, hasGifts, SpriteResource::UIGrayScale);
+    ButtonExtension::SetImageMaterial(*BtnAddSendAndReceiveAll, hasGifts);
     CheckMercenaryNotice();
 }
 
@@ -94,9 +94,8 @@ void UIFriendTab::RenderRows(const PFFriend::List& friends) {
 }
 
 void UIFriendTab::CheckMercenaryNotice() {
-    const MyPFData& mine = Me().Data;
-    notifyMercenary->SetActive(mine.HasNotifyInMercenaryTab() || mine.CanClaimAnyFriendQuest() ||
-                               mine.HasNewBossFriendExplore());
+    notifyMercenary->SetActive(Me().Data.HasNotifyInMercenaryTab() ||
+                               UINotificationManager::CheckFriendExplore());
 }
 
 void UIFriendTab::OnSendAndReceiveAllClick() {

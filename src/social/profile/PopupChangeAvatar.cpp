@@ -10,7 +10,6 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -19,6 +18,7 @@
 #include "net/chat/ServerChatNetwork.h"
 #include "net/messages/AccountMessages.h"
 #include "platform/GameAnalytic.h"
+#include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
 #include "social/profile/AvatarItemComp.h"
 #include "social/profile/FrameItemComp.h"
@@ -90,7 +90,7 @@ static std::string NameOf(int avatarId) {
     if (avatarId > kLastHero) return Translate("UI_LORD_AVATAR");
     const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(-avatarId);
     const auto* hero = GameConfigManager::configHero->GetConfigRecordById(skin ? skin->heroId : avatarId);
-    return hero ? Translate("ChessName/UI_HERO_" + ToUpper(hero->name)) : "";
+    return hero ? GameUtils::GetNameHero(*hero) : "";
 }
 
 void PopupChangeAvatar::RenderUserAvatar(int avatarId) {

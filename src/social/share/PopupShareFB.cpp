@@ -11,8 +11,6 @@
 #include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/text/Markup.h"
-#include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
@@ -26,6 +24,7 @@
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
 #include "platform/ShareSheet.h"
+#include "rules/GameUtils.h"
 #include "social/PublicPlayer.h"
 #include "social/share/CardFan.h"
 #include "social/share/UICardShare.h"
@@ -72,7 +71,7 @@ void PopupShareFB::Shown() {
 
 void PopupShareFB::Setup(const ConfigHeroRecord& hero) {
     ShowRaceGround(imgBackGround, hero.Race_());
-    txt_name->SetText(Translate("ChessName/UI_HERO_" + ToUpper(hero.name)));
+    txt_name->SetText(GameUtils::GetNameHero(hero));
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
     tierInfo->LoadTier(hero);

@@ -4,11 +4,10 @@
 #include "config/ConfigHero.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "items/ItemRarity.h"
+#include "rules/GameUtils.h"
 
 namespace talvenor {
 
@@ -20,7 +19,7 @@ void UICardShare::LoadUI(const ConfigHeroRecord& hero) {
     img_avatar->SetPicture(SpriteResource::GetSpriteAvatar(hero.id));
     for (const Ref<Image>& image : {img_avatar, img_frame})
         image->SetMaterial(isSpecial ? nullptr : SpriteResource::UIGrayScale_half);
-    txt_name->SetText(Translate("ChessName/UI_HERO_" + ToUpper(hero.name)));
+    txt_name->SetText(GameUtils::GetNameHero(hero));
     pnl_name->SetActive(isSpecial);
     outline_epic->SetActive(rarity == ItemRarity::Epic);
     outline_legendary->SetActive(rarity == ItemRarity::Legendary);

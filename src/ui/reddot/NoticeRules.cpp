@@ -191,7 +191,7 @@ bool CheckNotiSocial(Player me) {
 
 bool CheckFriend(Player me) {
     return HasFriendToAnswer(me) || HasMercenaryNotice(me) || CheckReferralReward(me) ||
-           me.Data.CanClaimAnyFriendQuest() || me.Data.HasNewBossFriendExplore();
+           Manager::CheckFriendExplore();
 }
 
 bool CheckNotiClan(Player me) {

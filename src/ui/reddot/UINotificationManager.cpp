@@ -59,7 +59,7 @@ void UINotificationManager::CheckShowNotice(NoticeType type) {
     if (known == Notices().end()) return;
     const Dots dots = known->second;
     for (const auto& dot : dots)
-        if (dot)
+        if (dot && (!dot->ImageNoti || dot->Owner().IsShown()))
             Guarded("a red dot", [&] { dot->CheckShowNotice(); });  // the others are checked all the same
 }
 
@@ -108,7 +108,7 @@ const std::vector<Change>& Changes() {
                                  {M::OnCompletedNodeDungeon, {FORTRESS}},
                                  {M::OnReadArenaBattleLog, {FORTRESS}},
                                  {M::OnUpdateBountyNoti, {FORTRESS}},
-                                 {M::OnShopDataChange, {MERCHANT, VIP, BATTLE_PASS}},
+                                 {M::OnShopDataChange, {MERCHANT, VIP}},
                                  {M::OnVipDataChange, {MERCHANT, VIP}},
                                  {M::OnClaimFirstPurchaseChanged, {FIRST_PURCHASE}},
                                  {M::OnGiftOfSaintChange, {MERCHANT}},
@@ -121,7 +121,6 @@ const std::vector<Change>& Changes() {
                                  {M::OnDownloadFriendCompleted, {FRIEND, SOCIAL}},
                                  {M::OnKeyFriendChanged, {FRIEND, SOCIAL}},
                                  {M::OnMercenaryChanged, {FRIEND, SOCIAL}},
-                                 {M::OnUpdateFriendExploreQuest, {FRIEND}},
                                  {M::BuySlotByBlessingSuccess, {COMMANDER}},
                                  {M::OnClanCheckedInSuccess, {CLAN, SOCIAL}},
                                  {M::OnClanPlayerCreated, {CLAN, SOCIAL}},

@@ -27,7 +27,7 @@ public:
     static void CheckAddNotiComponent(const Ref<BaseNotificationComponent>& comp,
                                       const Ref<SceneObject>& notiHolder);
     static void RemoveNotificationObject(const Ref<BaseNotificationComponent>& comp);
-    /// Checks all of an area, in the order they came.
+    /// Checks all of an area, in the order they came. Tiles that nobody sees wait until their page opens.
     static void CheckShowNotice(NoticeType type);
     static void CheckNoticeFriendReferral();
     /// The clan is known now, or the player has looked at what was new there.
@@ -38,6 +38,8 @@ public:
     /// The player has lost a battle of the arena since the log was last looked at.
     static bool CheckArenaBattleLog();
     static bool CheckBounty();
+    /// Friends are back from a quest, or have woken a boss.
+    static bool CheckFriendExplore();
     static bool CheckGameEvent(GameEventType eventType);
     static bool CheckAutoWeeklyEvent(CircleEventID circleEventID);
     /// The player has the blessing essence for another slot of the resonance.

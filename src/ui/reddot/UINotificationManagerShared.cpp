@@ -46,6 +46,10 @@ bool UINotificationManager::CheckBounty() {
     return bounty->HasAnyQuestAvailable() && UtcTime::Now().ticks >= Seen().tickBountyViewed;
 }
 
+bool UINotificationManager::CheckFriendExplore() {
+    return Me().Data.CanClaimAnyFriendQuest() || Me().Data.HasNewBossFriendExplore();
+}
+
 bool UINotificationManager::CheckGameEvent(GameEventType eventType) {
     const int64_t now = UtcTime::CurrentSeconds();
     switch (eventType) {
@@ -111,14 +115,11 @@ bool UINotificationManager::CheckGrandTournamentBet() {
     const PFDataManager& known = PFDataManager::Instance();
     const auto tournament = known.listGTInfo.Get(known.playerRegion);
     const auto& bets = Me().Data.KeyGameMode.GrandTournamentBet;
-    if (!tournament || !bets) return false;
-    const DateTime now = UtcTime::Now();
-    if (now < tournament->GetDateTimeBetByPhase(tournament->phase) ||
-        now >= tournament->GetDateTimeStartByPhase(tournament->phase))
-        return false;
-    return std::ranges::any_of(bets->listBetRecord, [&](const auto& bet) {
-        return bet && bet->phase == tournament->phase && bet->season == tournament->season && bet->idx == -1;
-    });
+    return tournament && bets && tournament->IsBetOpen() &&
+           std::ranges::any_of(bets->listBetRecord, [&](const auto& bet) {
+               return bet && bet->phase == tournament->phase && bet->season == tournament->season &&
+                      !bet->IsPlaced();
+           });
 }
 
 }  // namespace talvenor

@@ -35,7 +35,7 @@ struct MenuTest : EngineTest {
     int sameTab = 0;
 
     explicit MenuTest(int stage = 305) {
-        if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+        GameConfigManager::LoadAll();
         me->Statistic.Stage = stage;
         ClientDataPlayer::SetPlayerMe(me);
         Dialogs::Open();

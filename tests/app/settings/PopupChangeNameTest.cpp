@@ -7,7 +7,7 @@
 namespace talvenor {
 
 TEST(PopupChangeNameTest, TellsWhyANameWontDo) {
-    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    GameConfigManager::LoadAll();
     const std::string length = Translate("UI_NICKNAME_LENGTH", 3, 12);
     const struct {
         const char *name, *fault;

@@ -11,7 +11,7 @@ namespace talvenor {
 
 /// Which team a mode edits: a copy of it fights.
 TEST(FormationStore, KnowsTheTeamOfEachMode) {
-    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    GameConfigManager::LoadAll();
     using Store = FormationStore;
     using Param = PopupSetupTeamParam;
     const std::pair<Param, FormationRef Store::*> cases[] = {
@@ -36,7 +36,7 @@ TEST(FormationStore, KnowsTheTeamOfEachMode) {
 }
 
 TEST(FormationStore, LeavesTheCampaignsTeamAloneWhereSeveralFight) {
-    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    GameConfigManager::LoadAll();
     const auto me = std::make_shared<ClientDataPlayer>("me");
     me->Statistic.Stage = 3104;
     ClientDataPlayer::SetPlayerMe(me);
@@ -62,7 +62,7 @@ TEST(FormationStore, KeepsCastleTeamsOnlyOnceTheyHaveAHero) {
 
 // Nobody fights twice, whatever the server keeps, and who is gone leaves a gap.
 TEST(FormationStore, TakesEachSavedHeroOnce) {
-    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    GameConfigManager::LoadAll();
     const auto me = std::make_shared<ClientDataPlayer>("me");
     const auto kha = std::make_shared<ItemInstance>();
     kha->ItemId = "hero_Kha";

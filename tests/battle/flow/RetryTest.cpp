@@ -38,7 +38,7 @@ static std::vector<uint64_t> Course() {
 // The units stay the same objects: nothing of the last battle may cling to them.
 TEST(Retry, IsTheSameFight) {
     PlatformUtils::isHeadless = true;
-    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    GameConfigManager::LoadAll();
     const auto heroes = GameConfigManager::configHero->Records();
     constexpr size_t kTeam = 7;
     for (size_t first = 0; first + kTeam < heroes.size(); first += kTeam) {

@@ -312,7 +312,7 @@ INSTANTIATE_TEST_SUITE_P(
 
 // By a blow, by claws, by poison, by charm, one by one, or himself.
 TEST(ElderTree, PurifiesWhomeverAnUltimateReaches) {
-    Battle loadsTheTables({Dummy()}, {Dummy()});
+    GameConfigManager::LoadAll();
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
         if (hero->name == "Sonata") continue;  // whom she calls back brings no curses
         Battle battle({Hero(hero->name).Level(130).At(2, 2), Dummy().Level(130).At(1, 2)}, {Rock().At(2, 4)});

@@ -34,7 +34,7 @@ struct TestHeroTest : EngineTest {
     std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
 
     TestHeroTest() {
-        if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+        GameConfigManager::LoadAll();
         PlatformUtils::isHeadless = false;  // as battles of other tests have left it
         me->Statistic.Stage = 305;
         for (const char* hero : {"hero_Kha", "hero_Ares"}) {

@@ -79,7 +79,7 @@ TEST(TestHeroUnits, WhoCallsAlliesBackAlwaysHasOneToCall) {
 }
 
 std::vector<std::string> Names() {
-    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    GameConfigManager::LoadAll();
     std::vector<std::string> names;
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) names.push_back(hero->name);
     return names;
