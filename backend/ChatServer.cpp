@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "HousePlayers.h"
 #include "HouseTalk.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
@@ -24,6 +25,12 @@ std::shared_ptr<ChatMessage> Sign(ChatMessage line, const StoredPlayer& author) 
     return std::make_shared<ChatMessage>(std::move(line));
 }
 
+static ChatServerSendBroadcastResponse Broadcast(const std::shared_ptr<ChatMessage>& line) {
+    ChatServerSendBroadcastResponse broadcast;
+    broadcast.msg = line;
+    return broadcast;
+}
+
 ChatServer::ChatServer(PlayerStore& players, const std::string& connectionKey)
     : SessionServer("chat server"), players_(players) {
     router_.Subscribe<ChatPlayerLoginRequest>(
@@ -39,6 +46,26 @@ ChatServer::ChatServer(PlayerStore& players, const std::string& connectionKey)
     Start(connectionKey);
 }
 
+void ChatServer::Update() {
+    SessionServer::Update();
+    for (const auto& [peer, session] : sessions_) {
+        if (!session->player) continue;
+        const int64_t now = HouseTalksUntil(*session->player);
+        if (now == session->heardAt) continue;
+        for (const Text& language : {Text(), session->language})
+            for (const Line& line :
+                 HouseTalk::OfToday(players_, session->player->Statistic("server"), language))
+                if (line->createAt > session->heardAt) session->Send(Broadcast(line), true);
+        session->heardAt = now;
+    }
+}
+
+/// They come a little after the first player. 0 before that.
+int64_t ChatServer::HouseTalksUntil(const StoredPlayer& reader) const {
+    const int server = reader.Statistic("server");
+    return HousePlayers::Find(players_, server, HousePlayers::kCount) ? UtcTime::CurrentSeconds() : 0;
+}
+
 void ChatServer::Login(const ChatPlayerLoginRequest& request, ChatSession& session) {
     StoredPlayer* player = players_.FindByTicket(request.sessionTicket);
     if (!request.IsValid() || !player || player->id != request.playerId)
@@ -47,6 +74,7 @@ void ChatServer::Login(const ChatPlayerLoginRequest& request, ChatSession& sessi
     session.PlayerId = player->id;
     session.Token = RandomDigits(16);
     session.language = request.language;
+    session.heardAt = HouseTalksUntil(*player);
 
     ChatLoginResponse answer{.token = session.Token, .history = kEmpty, .languageChanelHistory = kEmpty};
     if (request.pullHistory) {
@@ -82,8 +110,7 @@ void ChatServer::Say(const ChatPlayerSendChatRequest& request, ChatSession& sess
     if (lines.size() > kRemembered) lines.pop_front();
 
     session.Reply(request, ChatPlayerSendChatResponse{.msg = line});
-    ChatServerSendBroadcastResponse broadcast;
-    broadcast.msg = line;
+    const auto broadcast = Broadcast(line);
     for (const auto& [peer, other] : sessions_) {
         bool isInRoom = room.first == ChatChanel::GLOBAL || other->language == room.second;
         if (other->player && other.get() != &session && isInRoom) other->Send(broadcast, true);

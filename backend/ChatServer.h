@@ -21,13 +21,17 @@ std::shared_ptr<ChatMessage> Sign(ChatMessage line, const StoredPlayer& author);
 struct ChatSession : Session {
     using Session::Session;
     Text language;
+    int64_t heardAt = 0;  // until then it knows what house players have said
 };
 
 /// The rooms of the world and of each language. They remember their last lines for as long as the server
-/// runs.
+/// runs. House players talk there, too.
 class ChatServer : public SessionServer<ChatSession> {
 public:
     ChatServer(PlayerStore& players, const std::string& connectionKey);
+
+    /// Deals with what has come in, and passes on what house players say meanwhile.
+    void Update();
 
 private:
     using Line = std::shared_ptr<ChatMessage>;
@@ -36,6 +40,7 @@ private:
     void Login(const ChatPlayerLoginRequest& request, ChatSession& session);
     void Say(const ChatPlayerSendChatRequest& request, ChatSession& session);
     List<Line> History(const Room& room, const StoredPlayer& reader) const;
+    int64_t HouseTalksUntil(const StoredPlayer& reader) const;
 
     PlayerStore& players_;
     std::map<Room, std::deque<Line>> rooms_;

@@ -217,20 +217,23 @@ void Clans::CheckIn(StoredClan& clan, ClanMember& member) {
     Push(clan, ClanMemberCheckedInMessageServer{.totalCheckedIn = clan.Info().totalCheckedIn});
 }
 
-void Clans::BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId, int id) {
+void Clans::BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId) {
     if (!ConfigEvent::IsEventActive(GameEventType::Clan_Gift) ||
         !GameConfigManager::ConfigClanGift->GetConfigByPack(packId))
         return;
-    auto& gifts = clan.Info().giftCandidates;
-    const auto isTaken = [&] { return std::ranges::any_of(gifts, [&](auto& one) { return one->id == id; }); };
-    if (id == 0)  // players remember for good which ones they had
-        for (id = UtcTime::CurrentShiftSeconds(); isTaken();) ++id;
+    // Players remember for good which ones they had, also in other clans.
+    int id = UtcTime::CurrentShiftSeconds();
+    const auto isTaken = [&](const auto& other) {
+        return std::ranges::any_of(other->Info().giftCandidates,
+                                   [&](const auto& gift) { return gift && gift->id == id; });
+    };
+    while (std::ranges::any_of(clans_, isTaken)) ++id;
     const auto gift = std::make_shared<ClanGift>(ClanGift{.id = id,
                                                           .packId = packId,
                                                           .timeExpired = UtcTime::Tomorrow(),
                                                           .playerBought = std::make_shared<ClanPlayer>()});
     Describe(buyer, *gift->playerBought);
-    gifts.push_back(gift);
+    clan.Info().giftCandidates.push_back(gift);
     Save(clan);
     Push(clan, ClanNewGiftMessageServer{.gift = gift});
 }
@@ -380,13 +383,15 @@ void Clans::SendApplicant(StoredClan& clan) {
 void Clans::LetHouseMemberBuy(StoredClan& clan) {
     auto& gifts = clan.Info().giftCandidates;
     std::erase_if(gifts, [](const auto& gift) { return !gift || gift->timeExpired < UtcTime::Now(); });
-    if (std::ranges::any_of(gifts, [&](const auto& gift) { return gift->id == clan.day; })) return;
+    const auto isOfHouse = [&](const auto& gift) {
+        return gift->playerBought && HousePlayers::Is(PlayerOf(*gift->playerBought));
+    };
+    if (std::ranges::any_of(gifts, isOfHouse)) return;
     for (const auto& member : clan.clan.members) {
         const StoredPlayer* player = PlayerOf(*member);
         if (!HousePlayers::Is(player)) continue;
         const int packs = static_cast<int>(GameConfigManager::ConfigClanGift->Records().size());
-        return BringGift(clan, *player, 1 << HousePlayers::Choose(*player, "gift", clan.day, packs),
-                         clan.day);
+        return BringGift(clan, *player, 1 << HousePlayers::Choose(*player, "gift", clan.day, packs));
     }
 }
 

@@ -82,9 +82,8 @@ public:
     /// Experience and points for hunts; a day brings only so many of these.
     void Earn(StoredClan& clan, int exp, int points);
     void CheckIn(StoredClan& clan, ClanMember& member);
-    /// What a member has bought brings gems to the others, while the event for it is on. Without an id it is
-    /// a new one.
-    void BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId, int id = 0);
+    /// What a member has bought brings gems to the others, while the event for it is on.
+    void BringGift(StoredClan& clan, const StoredPlayer& buyer, int packId);
     /// Calls the queen, for a day.
     void StartHunting(StoredClan& clan, const Text& leaderId);
 

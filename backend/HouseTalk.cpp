@@ -34,7 +34,7 @@ List<HouseTalk::Line> HouseTalk::OfToday(PlayerStore& players, int server, const
     const StoredPlayer* first = HousePlayers::Find(players, server, HousePlayers::kCount);
     if (!first || (!isToAll && language != "English")) return lines;
     const int now = UtcTime::HoursFromBegin2020();
-    for (int hour = now - kLines; hour < now; ++hour) {
+    for (int hour = now - kLines; hour <= now; ++hour) {
         const auto choose = [&](const char* what, int choices) {
             return HousePlayers::Choose(*first, what, hour, choices);
         };
@@ -45,7 +45,7 @@ List<HouseTalk::Line> HouseTalk::OfToday(PlayerStore& players, int server, const
                                *HousePlayers::Find(players, server, author));
         line->createAt = UtcTime::SHIFT_TIME + int64_t{hour} * UtcTime::SECOND_IN_HOUR +
                          choose("second", UtcTime::SECOND_IN_HOUR);
-        lines.push_back(line);
+        if (line->createAt <= UtcTime::CurrentSeconds()) lines.push_back(line);
     }
     return lines;
 }

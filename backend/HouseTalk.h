@@ -20,7 +20,7 @@ struct HouseTalk {
 
     /// To a whisper.
     static Line AnswerTo(const StoredPlayer& asking, const StoredPlayer& housePlayer);
-    /// To the whole world, or to all of a language: a line in each of the last ten hours. Empty before there
+    /// To the whole world, or to all of a language: a line an hour, since ten hours ago. Empty before there
     /// are house players, and for those whose language they don't speak.
     static List<Line> OfToday(PlayerStore& players, int server, const Text& language = "");
 };

@@ -93,7 +93,11 @@ FriendApproveResponse Answer(StoredPlayer& player, const FriendApproveRequest& r
     int done = 0, error = Error::PLAYER_NOT_EXIST;
     for (size_t i = 0; i < request.friendIds.size(); ++i) {
         StoredPlayer* other = server.Players().Find(request.friendIds[i]);
-        if (!other || Relations::Of(player, other->id) != Status::RESPONSE) continue;
+        if (!other) continue;
+        const Status status = Relations::Of(player, other->id);
+        // "Accept all" may follow at once on a single answer.
+        if (status == (request.isApprove[i] ? Status::FRIEND : Status::NOT_EXIST)) ++done;
+        if (status != Status::RESPONSE) continue;
         try {
             if (request.isApprove[i]) {
                 MakeFriends(player, *other, server);

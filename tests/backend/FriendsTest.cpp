@@ -67,6 +67,8 @@ TEST_F(FriendsTest, BothSidesAgreeAfterEachStep) {
     expect(Status::NOT_EXIST, Status::NOT_EXIST);
 
     MakeFriends();
+    EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {ann.Id()}, .isApprove = {true}}), 0)
+        << "two buttons may tell the same";
     EXPECT_EQ(ann.ErrorOf(FriendBlockRequest{.friendId = bob.Id()}), 0);
     expect(Status::BLOCKED, Status::NOT_EXIST);
     EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), NetAPIErrorCode::BLOCKED_BY_PLAYER);
@@ -151,11 +153,11 @@ TEST_F(FriendsTest, NobodyStaysAlone) {
     Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));
     EXPECT_EQ(ann.ErrorOf(HelloRequest{}), 0);
     const auto talk = HouseTalk::OfToday(backend->Game().Players(), 1);
-    ASSERT_EQ(talk.Count(), 10);
+    ASSERT_GE(talk.Count(), 10);  // and one of this hour, if it was said by now
     EXPECT_LT(talk[0]->createAt, talk[9]->createAt);
     EXPECT_NE(talk[0]->textMessage, talk[1]->textMessage);
     const auto inEnglish = HouseTalk::OfToday(backend->Game().Players(), 1, "English");
-    ASSERT_EQ(inEnglish.Count(), 10);
+    ASSERT_GE(inEnglish.Count(), 10);
     EXPECT_NE(inEnglish[0]->textMessage, talk[0]->textMessage);
     EXPECT_EQ(HouseTalk::OfToday(backend->Game().Players(), 1, "German").Count(), 0);
 

@@ -526,7 +526,8 @@ TEST_F(ServerAPINetworkTest, SomeErrorsHaveTexts) {
         bool known;
         size_t boxes, floating;
     } cases[] = {
-        {701, true, 1, 0}, {1100, true, 0, 0}, {2002, true, 0, 1}, {1104, false, 0, 0}, {0, false, 0, 0}};
+        {701, true, 1, 0},  {1100, true, 0, 0},  {14, true, 0, 0},
+        {2002, true, 0, 1}, {1104, false, 0, 0}, {0, false, 0, 0}};
     for (const auto& c : cases) {
         screens.boxes.clear();
         screens.floating.clear();

@@ -4,6 +4,7 @@
 #include "config/GameConfigManager.h"
 #include "config/Rewards.h"
 #include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
@@ -18,6 +19,7 @@
 #include "events/Prizes.h"
 #include "events/WaysToGetMore.h"
 #include "events/items/CollectKeyPanels.h"
+#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/GiftPack.h"
 #include "items/ItemDetailsComp.h"
@@ -83,6 +85,12 @@ void PopupEventCollectKey::Shown() {
     Setup();
     TimerCountDown();
     EveryUnscaled(1, Visit(), [this] { TimerCountDown(); });
+    Messages::ListenWhileShown<&PopupEventCollectKey::OnSyncData>(MessageType::OnReceiveSyncDataMessage,
+                                                                  this);
+}
+/// Every two weeks the tower begins anew. What the player does himself is shown step by step.
+void PopupEventCollectKey::OnSyncData() {
+    if (!claim_.IsAwaited() && !blockRayCastDuringAnim->IsActive()) Setup();
 }
 void PopupEventCollectKey::OnEscapePress() {
     if (!blockRayCastDuringAnim->IsActive()) CloseDialog();

@@ -48,6 +48,7 @@ private:
     template <class Done>
     void Ask(Action action, int brick, Done done);
 
+    void OnSyncData();
     void Setup();
     void ShowBricks();
     void ShowPreview();

@@ -22,17 +22,25 @@ namespace talvenor {
 DESCRIBE(UIFriendExploreBossComp, MEMBERS(BossAvatar, txtBossName, Txt_Host_Name, Txt_Duration),
          Member<&Self::BtnChallenge, &Self::OnBtnChallengeClicked>(), MEMBERS(Txt_BtnChallenge));
 
-/// Only friends show the player theirs.
-static Text HostOf(const BossChallenge& boss) {
-    if (Me().PlayerId == boss.playerId) return PublicPlayer::Of(Me()).ShownName();
-    return PFFriendManager::GetDisplayName(boss.playerId);
+/// Friends show the player theirs, and it stays when they are friends no more.
+void UIFriendExploreBossComp::ShowHost() {
+    const auto show = [this](const Text& name) {
+        Txt_Host_Name->SetText(Translate("UI_HOST") + " " + EscapeMarkup(name));
+    };
+    const Text& host = bossInfo_->playerId;
+    if (Me().PlayerId == host) return show(PublicPlayer::Of(Me()).ShownName());
+    show(PFFriendManager::GetDisplayName(host));
+    if (PFFriendManager::GetFriendInfo(host)) return;
+    PFFriendManager::SearchFriend(host, [=, self = Ref(this), boss = bossInfo_](const FriendInfo* found) {
+        if (self && self->bossInfo_ == boss && found) show(PublicPlayer::Of(*found).ShownName());
+    });
 }
 
 void UIFriendExploreBossComp::LoadUI(std::shared_ptr<BossChallenge> boss) {
     bossInfo_ = std::move(boss);
     BossAvatar->SetPicture(SpriteResource::GetSpriteAvatar(bossInfo_->bossId));
     txtBossName->SetText(BossPage::NameOf(bossInfo_->bossId));
-    Txt_Host_Name->SetText(Translate("UI_HOST") + " " + EscapeMarkup(HostOf(*bossInfo_)));
+    ShowHost();
     Txt_Duration->Init(
         {}, bossInfo_->expiredAt, [this] { Owner().SetActive(false); }, "UI_EXPIRE_IN");
     const bool isOver = bossInfo_->isChallenged;

@@ -24,6 +24,8 @@ public:
     void OnBtnChallengeClicked();
 
 private:
+    void ShowHost();
+
     std::shared_ptr<BossChallenge> bossInfo_;
 };
 

@@ -5,8 +5,10 @@
 #include "app/menu/PopupFeatureLocked.h"
 #include "app/menu/UIRemote.h"
 #include "battle/GameManager.h"
+#include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
@@ -15,6 +17,7 @@
 #include "engine/ui/Label.h"
 #include "events/LoginRewards.h"
 #include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
 #include "items/GiftPack.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestLineModel.h"
@@ -89,6 +92,27 @@ TEST_F(MenuTest, OnePageAtATimeAndNoneInTheFirstSecond) {
     // Whoever has covered it doesn't know that the player went elsewhere.
     Tabs().ActiveTab(Tab::Battle, true);
     EXPECT_EQ(Shown(), "HeroesTab");
+}
+
+TEST_F(MenuTest, TheDotsOfHeroesAreRightWhenTheirPageOpens) {
+    const auto& rows = GameConfigManager::configHero->Records();
+    const auto rare = std::ranges::find(rows, ItemRarity::Rare, &ConfigHeroRecord::GetHeroRarity);
+    const auto hero = std::make_shared<ItemInstance>(
+        ItemInstance{.ItemInstanceId = "hero", .ItemId = (*rare)->catalogId, .ItemClass = "Hero"});
+    me->Inventory.Set(hero);
+    Messages::Send(MessageType::OnReceivedHeroItem);
+    Loop::Run(1);
+    for (const bool isStoryTaken : {false, true}) {
+        PFHero::SetGotStoryReward(*hero, isStoryTaken);
+        Tap(Tab::Heroes);
+        Loop::Run(0.5);
+        const auto tiles = Tabs().PageAt(Tab::Heroes)->GetAllInChildren<HeroTierComp>();
+        const auto tile = std::ranges::find(tiles, hero, [](const auto& one) { return one->Hero; });
+        ASSERT_NE(tile, tiles.end());
+        EXPECT_EQ((*tile)->ImageNoti->IsActive(), !isStoryTaken);
+        Tap(Tab::Battle);
+        Loop::Run(0.5);
+    }
 }
 
 TEST_F(MenuTest, TheRemoteClosesDialogsAndGoesStepByStep) {

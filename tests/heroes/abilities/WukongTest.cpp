@@ -3,6 +3,7 @@
 #include "battle/board/ChessManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/units/AIController.h"
+#include "engine/core/Pooled.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -20,6 +21,14 @@ TEST(Wukong, GoesFromEnemyToEnemyAndThrowsEachIntoTheAirOnce) {
     EXPECT_GT(Lost(battle.Enemy(0)), 0);
     EXPECT_GT(Lost(battle.Enemy(1)), 0);
     EXPECT_EQ(battle.errors, "");
+}
+
+TEST(Wukong, TakesNoCellThatHeIsTooSlowToReach) {
+    Battle battle({Hero("Wukong").At(0, 0).Level(130).Fury(100)}, {Dummy().At(4, 6).Level(130)});
+    battle.Mine()->Give(Stat::MovementSpeed, MakePooled<SoftCCValueTimer>(99.0f, 0.0f, -9.0f), battle.Enemy());
+    battle.Run(4.5f);
+    EXPECT_EQ(battle.Mine()->GridPoint(), (Vector2Int{0, 0}));
+    EXPECT_LT(battle.Mine()->Fury(), 100) << "he has used his ultimate";
 }
 
 TEST(Wukong, LeavesHisOldSelfBehindUntilItFalls) {
