@@ -25,7 +25,7 @@ public:
 
     bool loadConfigImmediately = false;  // everything at once in place of one table a frame
 
-    /// Reads all shipped tables that haven't been read yet: for tests, tools and the battle server.
+    /// Reads at once all shipped tables that haven't been read yet.
     static void LoadAll();
     static bool IsAllLoaded();
     /// The table whose shipped text is Configs/<path>.tsv, or null.
