@@ -1,4 +1,5 @@
 #include "AtTheScreen.h"
+#include "HousePlayers.h"
 #include "TestClient.h"
 #include "engine/core/Messages.h"
 #include "engine/ui/Canvas.h"
@@ -128,6 +129,14 @@ TEST_F(ChatTest, EachLineIsThereOnceAfterTheChatHasReconnected) {
     EXPECT_TRUE(See({"psst"}));
     Messages::Send(MessageType::OnChangeChannelChat, UIChatTab::ChannelName{ChatChanel::LANGUAGE, "English"});
     EXPECT_TRUE(See({"one"}));
+}
+
+TEST_F(ChatTest, HousePlayersTalkToWhoeverWasThereBeforeThem) {
+    EXPECT_EQ(page->chat->loopListView->ItemCount(), 0);
+    HousePlayers house(backend->Game());
+    do house.Update();
+    while (house.IsBusy());
+    EXPECT_TRUE(Wait([&] { return page->chat->loopListView->ItemCount() >= 10; }));
 }
 
 TEST_F(ChatTest, WhoeverIsTooFastHasToWait) {
