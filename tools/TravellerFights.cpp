@@ -16,7 +16,6 @@
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/TowerRace.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
@@ -115,8 +114,8 @@ void Traveller::PlayTowers() {
         for (int lost = 0; lost < 2 && day.minutes > 0 && IsOpen(race ? "TowerRace" : "Tower");) {
             const int floor = std::max(Statistic(("towerLevel" + name).c_str()), 1);
             if (!Do(TowerBeginRequest{.towerType = tower, .towerLevel = floor})) break;
-            PopupSetupTeam::param = {};
-            PopupSetupTeam::param.towerRace = tower;
+            GameManager::setup = {};
+            GameManager::setup.towerRace = tower;
             const Heroes team =
                 Team([&](const ConfigHeroRecord& hero) { return !race || hero.races == name; });
             const Battle battle =

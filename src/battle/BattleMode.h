@@ -21,7 +21,7 @@ struct FinishedBattle;
 
 /// All that battles ask about a mode. What one leaves out is as in any battle.
 struct BattleModeTraits {
-    using Setup = PopupSetupTeamParam;
+    using Setup = BattleSetup;
     using Slots = Map<int, Text>;  // instance ids of heroes
     using Outcome = std::function<void(bool isAllowed)>;
     using Battle = std::shared_ptr<FinishedBattle>;
@@ -90,7 +90,7 @@ private:
 };
 
 template <auto Team>
-FormationRef* TeamAt(FormationStore& teams, const PopupSetupTeamParam&) {
+FormationRef* TeamAt(FormationStore& teams, const BattleSetup&) {
     return &(teams.*Team);
 }
 

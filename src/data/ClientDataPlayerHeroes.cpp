@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "battle/BattleMode.h"
+#include "battle/BattleSetup.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -18,7 +19,6 @@
 #include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/progression/ShopResonate.h"
-#include "heroes/team_setup/PopupSetupTeamParam.h"
 #include "items/GameShareUtils.h"
 #include "items/gear/HeroGearInfo.h"
 #include "modes/castle_lord/CastleLordInfo.h"

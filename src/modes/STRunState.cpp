@@ -27,7 +27,7 @@
 
 namespace talvenor {
 
-static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+static BattleSetup& Param() { return GameManager::setup; }
 
 void STRunState::EnterState(PopupSetupTeam& dialog) {
     // Since the last fight somebody may have died, or come back.

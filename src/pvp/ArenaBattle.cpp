@@ -1,6 +1,7 @@
 // The arena: all that battles ask about it.
 
 #include "battle/BattleMode.h"
+#include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/flow/BattleAnalytics.h"
@@ -11,7 +12,6 @@
 #include "data/PlayerNotice.h"
 #include "engine/time/After.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "items/ItemDetail.h"
 #include "items/PopupReward.h"
@@ -32,7 +32,7 @@ void Name(int heroId, GameAnalytic::Ids& heroes) {
 }
 
 void Begin(const BattleMode::Outcome& started) {
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     AskOnce(ArenaBeginRequest{.opponentId = param.opponentId,
                               .opponentName = param.opponentName,
                               .opponentLevel = param.opponentLevel,

@@ -72,7 +72,7 @@ public:
     }
 
 private:
-    static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+    static BattleSetup& Param() { return GameManager::setup; }
 
     int& Current() const override { return Param().team; }
     FormationRef Team(int number) const override {
@@ -103,7 +103,7 @@ namespace {
 using Battle = BattleReport::Battle;
 
 void Begin(const BattleMode::Outcome& started) {
-    PopupSetupTeamParam& param = PopupSetupTeam::param;
+    BattleSetup& param = GameManager::setup;
     if (param.opponentId == "bot") param.opponentName = "";  // the computer's teams have no name
     AskOnce(TournamentBeginRequest{.opponentId = param.opponentId,
                                    .opponentName = param.opponentName,

@@ -1,5 +1,6 @@
 #include "AtTheScreen.h"
 #include "battle/BattleLogs.h"
+#include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "engine/ui/Toggle.h"
 #include "heroes/team_setup/SavedTeams.h"
@@ -61,9 +62,9 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     Opponent(arena, 1).OnClickedFight();
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     Loop::Run(0.5);
-    EXPECT_EQ(PopupSetupTeam::param.opponentName, "Ann");
-    EXPECT_EQ(PopupSetupTeam::param.opponentId, Opponent(arena, 0).Shown().id);
-    ASSERT_FALSE(PopupSetupTeam::param.opponentHeroes.empty());
+    EXPECT_EQ(GameManager::setup.opponentName, "Ann");
+    EXPECT_EQ(GameManager::setup.opponentId, Opponent(arena, 0).Shown().id);
+    ASSERT_FALSE(GameManager::setup.opponentHeroes.empty());
 
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));

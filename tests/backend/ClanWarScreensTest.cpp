@@ -1,6 +1,7 @@
 #include "AtTheScreen.h"
 #include "Clans.h"
 #include "HousePlayers.h"
+#include "battle/GameManager.h"
 #include "engine/time/Clock.h"
 #include "engine/values/DateTime.h"
 #include "heroes/team_setup/UISetupHero.h"
@@ -79,7 +80,7 @@ TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
     Loop::Run(0.3);
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
-    EXPECT_NE(PopupSetupTeam::param.opponentName, "");
+    EXPECT_NE(GameManager::setup.opponentName, "");
     EXPECT_GT(GameManager::instance->clanWarBattleId, 0);
     EXPECT_FALSE(War());
 }

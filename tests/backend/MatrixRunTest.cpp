@@ -46,7 +46,7 @@ using Helper = GameMatrixBoardHelper;
 /// Answers whatever the board asks, by chance.
 struct ChancePlayer : UIDialogManager, UIManager {
     Random chance{11};
-    std::optional<PopupSetupTeamParam> fight;
+    std::optional<BattleSetup> fight;
     std::shared_ptr<MatrixClaimedReward> wheel;
     bool isDone = false;
 
@@ -65,7 +65,7 @@ struct ChancePlayer : UIDialogManager, UIManager {
             const auto param = std::any_cast<talvenor::PopupMatrixAdvanceBattle::Param>(parameter);
             if (param.canAdvance) param.OnClickedButtonAdvance();
         } else if (name == PopupSetupTeam) {
-            fight = std::any_cast<PopupSetupTeamParam>(parameter);
+            fight = std::any_cast<BattleSetup>(parameter);
         } else if (name == PopupChooseRune) {
             const auto param = std::any_cast<talvenor::PopupChooseRune::Param>(parameter);
             param.OnChooseRune(Below(param.runesId.Count()));
@@ -168,7 +168,7 @@ struct MatrixRunTest : BackendTest {
 
     /// The team is saved, fights, and comes back; often enough it has won.
     void Fight() {
-        const PopupSetupTeamParam setup = *std::exchange(player.fight, std::nullopt);
+        const BattleSetup setup = *std::exchange(player.fight, std::nullopt);
         Messages::Send(MessageType::OnShowPopupSetupTeam, GameMode::MATRIX);
         Map<int, Text> team = kEmpty;
         for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero"))

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/BattleHeroInfo.h"
+#include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessFindPath.h"
@@ -145,12 +146,12 @@ TEST_F(ArenaTest, FollowsTheModeThatATeamIsSetUpFor) {
                  {GameMode::TOWER, MessageType::OnShowPopupSetupTeam, "ElfTower "},
                  {GameMode::MATRIX, MessageType::OnClosePopupSetupTeam, "ElfTower "},
                  {GameMode::TOWER, MessageType::OnClosePopupSetupTeam, "Meadow "}};
-    PopupSetupTeam::param.towerRace = TowerRace::Elf;
+    GameManager::setup.towerRace = TowerRace::Elf;
     for (const auto& [mode, message, arena] : cases) {
         Messages::Send(message, mode);
         EXPECT_EQ(Shown(), arena) << ToString(mode);
     }
-    PopupSetupTeam::param = {};
+    GameManager::setup = {};
 }
 
 TEST_F(ArenaTest, ALateMapDoesNotHideTheOneAskedForAfterIt) {

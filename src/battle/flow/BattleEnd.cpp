@@ -72,7 +72,7 @@ void GameManager::OnEndBattle() {
 
 /// Heroes that were rented for a stage of the campaign or a tower leave the team once it is won.
 void GameManager::SendMercenariesHome() const {
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     const bool isHired = param.gameMode == GameMode::CAMPAIGN || param.gameMode == GameMode::TOWER;
     if (!isHired || battleResult != BattleResult::WIN) return;
     const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(param);
@@ -154,7 +154,7 @@ void GameManager::RetryGame() {
     ForgetReplay();
     LastBattleLog = nullptr;
     heroesManager->ResetHeroFromRetry();
-    PopupSetupTeam::Open(PopupSetupTeam::param);
+    PopupSetupTeam::Open(GameManager::setup);
 }
 
 void GameManager::ResetToNextTeamBattle(int team) {
@@ -163,7 +163,7 @@ void GameManager::ResetToNextTeamBattle(int team) {
     Messages::Send(MessageType::OnCooldown, intCountdown, this);
     heroesManager->Reset(gameMode);
     if (SceneName::IsServerScene()) return;  // it has both players' teams, and puts them on the board itself
-    PopupSetupTeamParam& param = PopupSetupTeam::param;
+    BattleSetup& param = GameManager::setup;
     if (gameMode == GameMode::CASTLE_LORD) {
         if (const HeroTeam* enemies = param.opponentCastleDefenseList.Find(team))
             UnitLoader::LoadEnemyFromList(*enemies);

@@ -47,7 +47,7 @@ static std::shared_ptr<BattleStatisticsHeroData> AccountOf(AIController& control
 }
 
 /// Players and bosses have names of their own. Other enemies are called after their strongest.
-static Text NameOfEnemies(const GameManager& battle, const PopupSetupTeamParam& setup) {
+static Text NameOfEnemies(const GameManager& battle, const BattleSetup& setup) {
     if (!setup.opponentName.empty()) return setup.opponentName;
     const List<BattleHeroInfo> enemies = battle.heroesManager->ListOnBoardToBattleHero(false);
     const auto strongest = std::ranges::max_element(enemies, {}, GameFormula::GetHeroPowerRating);
@@ -61,7 +61,7 @@ std::shared_ptr<FinishedBattle> FinishedBattle::Of(const GameManager& battle, Ba
     auto finished = std::make_shared<FinishedBattle>();
     finished->gameMode = battle.gameMode;
     finished->result = result;
-    finished->setup = PopupSetupTeam::param;
+    finished->setup = GameManager::setup;
     finished->seconds = battle.TimeElapsed();
     if (const auto recorder = ReplayManager::Instance()) finished->replay = recorder->snapshots();
     finished->log = std::make_shared<PFBattleLogInfo>(

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "battle/BattleResult.h"
+#include "battle/BattleSetup.h"
 #include "battle/HeroStatus.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 
 namespace talvenor {
 
@@ -36,7 +36,7 @@ struct FinishedBattle {
 
     GameMode gameMode{};
     BattleResult result{};
-    PopupSetupTeamParam setup;             // what was fought
+    BattleSetup setup;                     // what was fought
     std::shared_ptr<PFBattleLogInfo> log;  // of this battle alone, also when it is one of three
     std::vector<Unit> units;               // of both sides
     std::shared_ptr<Recording> replay;     // null where nobody records

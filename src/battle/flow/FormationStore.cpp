@@ -6,7 +6,6 @@
 #include "battle/GameManager.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 
 namespace talvenor {
 namespace {
@@ -49,12 +48,12 @@ FormationRef& FormationStore::Kept(Formations& formations, int number) {
 }
 
 /// Where the formation of a set-up is kept; null for modes without one. What is missing on the way is made.
-FormationRef* FormationStore::Find(const PopupSetupTeamParam& param) {
+FormationRef* FormationStore::Find(const BattleSetup& param) {
     const auto team = BattleMode::Of(param.gameMode).team;
     return team ? team(*this, param) : nullptr;
 }
 
-FormationRef FormationStore::GetListFormationByGameMode(const PopupSetupTeamParam& param) {
+FormationRef FormationStore::GetListFormationByGameMode(const BattleSetup& param) {
     if (param.gameMode == GameMode::CASTLE_LORD)
         return GetCastleLordFormation(param.isDefTeam, param.idxCastleFormation, param.castleId,
                                       param.isSubDefTeam);
@@ -67,14 +66,13 @@ FormationRef FormationStore::GetListFormationByGameMode(const PopupSetupTeamPara
     return formation ? *formation : NewFormation();
 }
 
-void FormationStore::SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, int idx,
-                                              const HeroBoardInfo& info) {
+void FormationStore::SaveHeroSetupForGameMode(const BattleSetup& param, int idx, const HeroBoardInfo& info) {
     if (param.gameMode == GameMode::CAMPAIGN && IsSpecialStage())
         return SaveTeamCampaignHero(param.team, idx, info);
     if (const FormationRef* formation = Find(param)) (**formation)[idx] = info;
 }
 
-void FormationStore::SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, const FormationRef& list) {
+void FormationStore::SaveHeroSetupForGameMode(const BattleSetup& param, const FormationRef& list) {
     if (FormationRef* formation = Find(param)) *formation = list;
 }
 
@@ -88,7 +86,7 @@ void FormationStore::SaveTeamCampaignHero(int team, int idx, const HeroBoardInfo
     listPlayerTeamCampaignMode[team] = formation;
 }
 
-bool FormationStore::IsFoughtByTeams(const PopupSetupTeamParam& param) {
+bool FormationStore::IsFoughtByTeams(const BattleSetup& param) {
     return param.gameMode == GameMode::CAMPAIGN && IsSpecialStage();
 }
 
@@ -112,7 +110,7 @@ FormationRef FormationStore::GetCastleLordFormation(bool isDefTeam, int idxForma
     return formation && *formation ? *formation : NewFormation();
 }
 
-void FormationStore::SaveListPlayerBattleByGameMode(const PopupSetupTeamParam& param) {
+void FormationStore::SaveListPlayerBattleByGameMode(const BattleSetup& param) {
     // Matches of several teams put each on the board when its turn comes.
     if (param.gameMode != GameMode::NONE && param.gameMode != GameMode::TOURNAMENT)
         listPlayerBattle = CopyOf(GetListFormationByGameMode(param));

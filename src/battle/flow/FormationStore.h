@@ -12,7 +12,7 @@ class ClientDataPlayer;
 enum class GameMode : int;
 enum class TowerRace : int;
 struct Castle;
-struct PopupSetupTeamParam;
+struct BattleSetup;
 
 using Formation = Map<int, HeroBoardInfo>;  // by slot
 /// Never null. Screens hold on to the one that they edit; after a rebuild they ask for it again.
@@ -49,14 +49,14 @@ public:
 
     // --- Which one a team set-up means
     /// Where there is none, an empty one that nobody keeps.
-    FormationRef GetListFormationByGameMode(const PopupSetupTeamParam& param);
-    void SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, int idx, const HeroBoardInfo& info);
+    FormationRef GetListFormationByGameMode(const BattleSetup& param);
+    void SaveHeroSetupForGameMode(const BattleSetup& param, int idx, const HeroBoardInfo& info);
     /// The given object takes the old one's place.
-    void SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, const FormationRef& list);
+    void SaveHeroSetupForGameMode(const BattleSetup& param, const FormationRef& list);
     /// The team of that number. It is made if there is none.
     static FormationRef& Kept(Formations& formations, int number);
     /// A stage of the campaign that needs several teams.
-    static bool IsFoughtByTeams(const PopupSetupTeamParam& param);
+    static bool IsFoughtByTeams(const BattleSetup& param);
     void SaveHeroSetupForTeamCampaign(int team, const FormationRef& list);
     ThreeFormations& GetListHeroTournament(bool isDefTeam) {
         return isDefTeam ? listPlayerTeamTournamentDef : listPlayerTeamTournamentAtk;
@@ -65,7 +65,7 @@ public:
     FormationRef GetCastleLordFormation(bool isDefTeam, int idxFormation, int castleId,
                                         bool isSubDefTeam) const;
     /// The battle begins with that team.
-    void SaveListPlayerBattleByGameMode(const PopupSetupTeamParam& param);
+    void SaveListPlayerBattleByGameMode(const BattleSetup& param);
 
     // --- From what the servers keep (FormationStoreSaved.cpp). Heroes that are gone leave their slot empty.
     void InitPlayerFormation();
@@ -80,7 +80,7 @@ public:
     static void SyncPowerRatingToServer(GameMode gameMode, int powerRating);
 
 private:
-    FormationRef* Find(const PopupSetupTeamParam& param);
+    FormationRef* Find(const BattleSetup& param);
     void SaveTeamCampaignHero(int team, int idx, const HeroBoardInfo& info);
 };
 

@@ -2,10 +2,10 @@
 #include <numeric>
 
 #include "battle/BattleMode.h"
+#include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/flow/FormationStore.h"
 #include "data/ClientDataPlayer.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "modes/castle_lord/Castle.h"
 #include "modes/castle_lord/CastleLordInfo.h"
@@ -69,7 +69,7 @@ Slots Standing(const Heroes& heroes) {
     return slots;
 }
 /// What is saved for a mode.
-Slots SavedSlots(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
+Slots SavedSlots(const ClientDataPlayer& me, const BattleSetup& param) {
     const BattleModeTraits& mode = BattleMode::Of(param.gameMode);
     return mode.savedTeam ? mode.savedTeam(me, param) : Standing(mode.RunOf(me, param).heroes);
 }
@@ -113,13 +113,13 @@ void FormationStore::InitPlayerFormation() {
 void FormationStore::SaveListFormationPlayerData(GameMode gameMode, int idxSubFormation, bool isDefTeam,
                                                  TowerRace towerType) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    PopupSetupTeamParam param{.gameMode = gameMode,
-                              .isDefTeam = isDefTeam,
-                              .idxSubFormation = idxSubFormation,
-                              .towerRace = towerType};
+    BattleSetup param{.gameMode = gameMode,
+                      .isDefTeam = isDefTeam,
+                      .idxSubFormation = idxSubFormation,
+                      .towerRace = towerType};
     if (gameMode == GameMode::CLAN_WAR) {
-        param.isDeployTeam = PopupSetupTeam::param.isDeployTeam;
-        param.listHeroesDeploy = PopupSetupTeam::param.listHeroesDeploy;
+        param.isDeployTeam = GameManager::setup.isDeployTeam;
+        param.listHeroesDeploy = GameManager::setup.listHeroesDeploy;
     }
     const BattleModeTraits& mode = BattleMode::Of(gameMode);
     FormationRef* store = !me || !(mode.savedTeam || mode.run) ? nullptr

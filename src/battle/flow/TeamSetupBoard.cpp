@@ -21,7 +21,6 @@
 #include "foundation/MessageType.h"
 #include "heroes/progression/ShopResonate.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -30,7 +29,7 @@ namespace {
 using Unit = Ref<AIController>;
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
-PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+BattleSetup& Param() { return GameManager::setup; }
 GameManager& Game() { return *GameManager::instance; }
 FormationRef NewFormation() { return std::make_shared<Formation>(kEmpty); }
 
@@ -150,7 +149,7 @@ void TeamSetupBoard::OnClearHeroFormation() {
     FormationStore& formations = FormationStore::Instance();
     Game().heroesManager->DestroyGameObjectByGameTag("Player");
     formations.listPlayerBattle = NewFormation();
-    const PopupSetupTeamParam& param = Param();
+    const BattleSetup& param = Param();
     if (GroupStage::Victories() > 0) {  // those who have won their battle already stay as they were
         if (formations.listPlayerTeamCampaignBattle.Contains(param.team))
             formations.listPlayerTeamCampaignBattle[param.team] = NewFormation();
@@ -171,7 +170,7 @@ void TeamSetupBoard::OnClearHeroFormation() {
 /// What isn't saved is lost, where the mode has a saved team.
 void TeamSetupBoard::OnCancelSetupTeam() {
     FormationStore& formations = FormationStore::Instance();
-    const PopupSetupTeamParam& param = Param();
+    const BattleSetup& param = Param();
     formations.SaveListFormationPlayerData(param.gameMode, param.idxSubFormation, param.isDefTeam,
                                            param.towerRace);
     formations.SaveListTeamFormationPlayerData(param.gameMode, param.isDefTeam);

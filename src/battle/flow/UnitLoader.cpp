@@ -18,7 +18,6 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/GameLayer.h"
 #include "heroes/mercenaries/MercenaryManager.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 
 namespace talvenor {
 namespace {
@@ -112,7 +111,7 @@ void UnitLoader::ClearSide(std::string_view tag) {
         std::make_shared<Formation>(kEmpty);
 }
 
-void UnitLoader::LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx) {
+void UnitLoader::LoadPlayerHeroes(const BattleSetup& param, bool spawnFx) {
     const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(param);
     ChessBoardHexagon& board = *GameManager::instance->chessBoard;
     board.UpdateFormationHighLight(false);
@@ -164,7 +163,7 @@ void UnitLoader::LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int t
     const GameManager& battle = *GameManager::instance;
     battle.heroesManager->DestroyGameObjectByGameTag(playerTag);
     // Whoever attacks sees only the first of the teams that defend.
-    if (team != 0 && !PopupSetupTeam::param.isDefTeam) return battle.chessBoard->UpdateHiddenHighlight();
+    if (team != 0 && !GameManager::setup.isDefTeam) return battle.chessBoard->UpdateHiddenHighlight();
     if (const HeroTeam* heroes = dictTeam.Find(team))
         for (const auto& [slot, hero] : *heroes) {
             if (!CanStand(hero, slot)) continue;

@@ -235,7 +235,7 @@ void MainGameUI::OnClickedExit() {
     const auto* stage =
         GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
     const bool isGroupStage =
-        stage && stage->IsSpecialStage() && PopupSetupTeam::param.gameMode == GameMode::CAMPAIGN;
+        stage && stage->IsSpecialStage() && GameManager::setup.gameMode == GameMode::CAMPAIGN;
     if (!isGroupStage) return Leave();
     if (GroupStage::Logs().empty()) return LeaveGroupStage();
     // Who has seen enough of a recording goes on with the next team.
@@ -264,7 +264,7 @@ void MainGameUI::Leave() {
 
 /// The teams that have fought there already start anew, as they are saved.
 void MainGameUI::LeaveGroupStage() {
-    PopupSetupTeam::param = {};
+    GameManager::setup = {};
     GameManager::instance->heroesManager->ClearAll();
     Leave();
     FormationStore& formations = FormationStore::Instance();
@@ -272,7 +272,7 @@ void MainGameUI::LeaveGroupStage() {
     formations.SaveListFormationPlayerData(GameMode::CAMPAIGN, 0, false, TowerRace::Normal);
     formations.SaveListTeamFormationCampaign();
     formations.listPlayerBattle = std::make_shared<Formation>(*formations.listPlayerCampaignMode);
-    Messages::Send(MessageType::OnClosePopupSetupTeam, PopupSetupTeam::param.gameMode);
+    Messages::Send(MessageType::OnClosePopupSetupTeam, GameManager::setup.gameMode);
 }
 
 // --- Bars

@@ -100,8 +100,8 @@ bool PopupResult::IsGroupStageGoingOn() const {
            IsSpecial(param_.currentStage);
 }
 
-const PopupSetupTeamParam& PopupResult::Setup() const {
-    static const PopupSetupTeamParam none;
+const BattleSetup& PopupResult::Setup() const {
+    static const BattleSetup none;
     return param_.battle ? param_.battle->setup : none;
 }
 

@@ -57,7 +57,7 @@ void PopupResult::OnClickedTryAgain() {
     if (Leave()) Messages::Send(MessageType::OnRetryGame);
 }
 
-void PopupResult::OfferNext(std::string_view term, const PopupSetupTeamParam& next) {
+void PopupResult::OfferNext(std::string_view term, const BattleSetup& next) {
     SetProgress(term, [this, next] {
         if (!Leave()) return;
         GameManager::instance->ResetGame();
@@ -113,8 +113,8 @@ void PopupResult::CloseDialog() {
 
 void PopupResult::OnClickBackGround() {
     if (std::exchange(flagShowsNewLord, false)) return txtNewLord->Owner().SetActive(true);
-    const PopupSetupTeamParam same = param_.battle ? Setup() : PopupSetupTeam::param;  // a recording has none
-    const bool goesOn = IsGroupStageGoingOn();  // its state chooses the next team
+    const BattleSetup same = param_.battle ? Setup() : GameManager::setup;  // a recording has none
+    const bool goesOn = IsGroupStageGoingOn();                              // its state chooses the next team
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;

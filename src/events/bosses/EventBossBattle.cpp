@@ -44,12 +44,12 @@ public:
 protected:
     void LoadEnemies() override {
         UnitLoader::LoadBoss(Boss().bossId);
-        PopupSetupTeam::param.opponentName = Title();
+        GameManager::setup.opponentName = Title();
     }
     std::string Title() const override { return Translate(Boss().name); }
 
 private:
-    static const EventBoss& Boss() { return EventBoss::Of(PopupSetupTeam::param.gameMode); }
+    static const EventBoss& Boss() { return EventBoss::Of(GameManager::setup.gameMode); }
 };
 
 namespace {

@@ -142,13 +142,13 @@ void UISigilChallenger::SetUpTeam() {
     const auto event = Record();
     if (!event || !event->curOpponentProfile) return OnClickedExit();
     const PlayerMatchmakeProfile& profile = *event->curOpponentProfile;
-    PopupSetupTeamParam param{.gameMode = GameMode::EVENT_LOST_SIGIL,
-                              .opponentId = profile.playFabId,
-                              .opponentName = player->Shown().ShownName(),
-                              .opponentLevel = profile.level,
-                              .opponentAvatar = profile.avatar,
-                              .opponentFrame = profile.frame,
-                              .opponentHeroes = event->curOpponentTeam};
+    BattleSetup param{.gameMode = GameMode::EVENT_LOST_SIGIL,
+                      .opponentId = profile.playFabId,
+                      .opponentName = player->Shown().ShownName(),
+                      .opponentLevel = profile.level,
+                      .opponentAvatar = profile.avatar,
+                      .opponentFrame = profile.frame,
+                      .opponentHeroes = event->curOpponentTeam};
     OnClickedExit();
     UIDialogManager::Instance().HideAllActiveDialogs();
     PopupSetupTeam::Open(std::move(param));

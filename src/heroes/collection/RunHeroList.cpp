@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "battle/BattleMode.h"
+#include "battle/BattleSetup.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -12,7 +13,6 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/mercenaries/MercenaryManager.h"
-#include "heroes/team_setup/PopupSetupTeamParam.h"
 
 namespace talvenor {
 namespace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "battle/BattleSetup.h"
 #include "battle/GameMode.h"
 #include "battle/flow/FormationStore.h"
 #include "config/ConfigArtifact.h"
@@ -18,7 +19,6 @@
 #include "foundation/UtcTime.h"
 #include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/progression/ShopResonate.h"
-#include "heroes/team_setup/PopupSetupTeamParam.h"
 #include "items/gear/HeroGearInfo.h"
 #include "net/Debugger.h"
 #include "net/api/ServerAPINetwork.h"

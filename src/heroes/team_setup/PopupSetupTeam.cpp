@@ -41,7 +41,7 @@ DESCRIBE(PopupSetupTeam, Extends<UIDialog>(),
                  txtRunesPowerUp), Operation<&Self::OnClickPnlRunes>(),
          Operation<&Self::OnClickedChooseNextTeam>());
 
-void PopupSetupTeam::Open(PopupSetupTeamParam next) {
+void PopupSetupTeam::Open(BattleSetup next) {
     UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
 }
 
@@ -59,11 +59,11 @@ void PopupSetupTeam::Init() {
 
 void PopupSetupTeam::Shown() {
     ++visit_;
-    param = param_;
+    GameManager::setup = param_;
     openedAt_ = Clock::UnscaledTime();
     flagChangedTeam = false;
     toggleFormation->SetOn(false);
-    toggleFormation->Owner().SetActive(param.gameMode != GameMode::NONE);
+    toggleFormation->Owner().SetActive(GameManager::setup.gameMode != GameMode::NONE);
     imgBlockRaycast->Owner().SetActive(false);
     pnlConfirmClearHeroes->SetActive(false);
     btnFight->Owner().SetActive(true);
@@ -81,11 +81,11 @@ void PopupSetupTeam::Shown() {
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
     holdsBoard_ = true;
-    battle->gameMode = param.gameMode;
-    Messages::Send(MessageType::OnShowPopupSetupTeam, param.gameMode);
+    battle->gameMode = GameManager::setup.gameMode;
+    Messages::Send(MessageType::OnShowPopupSetupTeam, GameManager::setup.gameMode);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
     battle->chessBoard->ActiveFormationRenderer(true);
-    const auto make = BattleMode::Of(param.gameMode).setupState;
+    const auto make = BattleMode::Of(GameManager::setup.gameMode).setupState;
     MoveToState(make ? make() : std::make_shared<STBaseState>());
     currentState->UpdateHudPos();
     currentState->UpdatePlayerPowerRating();
@@ -121,9 +121,9 @@ void PopupSetupTeam::GiveBackBoard() {
     formations.SaveListTeamFormationCampaign();
     formations.SaveListPlayerBattleByGameMode({});
     if (const auto menu = MainMenuUI::Instance())
-        menu->ActiveMenuUIContent(param.gameMode != GameMode::MATRIX);
-    Messages::Send(MessageType::OnClosePopupSetupTeam, param.gameMode);
-    GameManager::ShowWayBack(param.gameMode);
+        menu->ActiveMenuUIContent(GameManager::setup.gameMode != GameMode::MATRIX);
+    Messages::Send(MessageType::OnClosePopupSetupTeam, GameManager::setup.gameMode);
+    GameManager::ShowWayBack(GameManager::setup.gameMode);
 }
 
 /// Whoever hits the key twice on the way here doesn't want to leave again.
@@ -185,11 +185,11 @@ void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBac
 
 void PopupSetupTeam::StartGame() {
     GameManager& battle = *GameManager::instance;
-    battle.gameMode = param.gameMode;
+    battle.gameMode = GameManager::setup.gameMode;
     battle.isReplay = false;
-    FormationStore::Instance().SaveListPlayerBattleByGameMode(param);
+    FormationStore::Instance().SaveListPlayerBattleByGameMode(GameManager::setup);
     SfxManager::Play2D("SFX_Menu_BtnBattle_Tap");
-    const auto begin = BattleMode::Of(param.gameMode).begin;
+    const auto begin = BattleMode::Of(GameManager::setup.gameMode).begin;
     if (!begin || !ClientDataPlayer::PlayerMe()) return GoOn();
     begin(WhileOpen(&PopupSetupTeam::EnterBattle));
 }
@@ -206,7 +206,7 @@ void PopupSetupTeam::EnterBattle() {
 /// Nobody loses a team by leaving: its changes are saved, or given up for good.
 void PopupSetupTeam::OnClickedBack() {
     if (IsWaiting()) return;
-    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(param);
+    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
     if (!flagChangedTeam || !holdsBoard_ || !team || team->empty())
         return currentState->HandleOnClickedBack();
     UIManager::Instance().ShowMessage(
@@ -225,7 +225,8 @@ void PopupSetupTeam::SaveAndGoBack() {
     if (btnSave->Owner().IsActive()) return currentState->OnClickedSaveSubFormation();
     if (btnClanDeploy->Owner().IsActive()) return currentState->OnClickedBattle();
     FormationStore& store = FormationStore::Instance();
-    store.listPlayerBattle = std::make_shared<Formation>(*store.GetListFormationByGameMode(param));
+    store.listPlayerBattle =
+        std::make_shared<Formation>(*store.GetListFormationByGameMode(GameManager::setup));
     RequestSetupTeam(
         [self = Ref(this), visit = visit_](bool isSaved) {
             if (isSaved && self && self->visit_ == visit) self->currentState->HandleOnClickedBack();
@@ -254,7 +255,7 @@ void PopupSetupTeam::OnToggeFormationChanged() {
 void PopupSetupTeam::ShowSavedTeams() {
     if (!formationTab->Owner().IsShown()) return;
     formationTab->ShowMarks();
-    const Formation& board = *FormationStore::Instance().GetListFormationByGameMode(param);
+    const Formation& board = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
     imgSaveFormationIndicator->SetActive(SubFormations::CanSaveNewSubFormation(board) ==
                                          SubFormations::kSavedAlready);
 }

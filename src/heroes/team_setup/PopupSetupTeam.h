@@ -3,7 +3,7 @@
 #include <functional>
 #include <memory>
 
-#include "heroes/team_setup/PopupSetupTeamParam.h"
+#include "battle/BattleSetup.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
 
@@ -20,12 +20,12 @@ class UISetupHero;
 
 /// Where the player sets up a team, for a battle or to keep it. The heroes stand on the board behind it, and
 /// TeamSetupBoard moves them. What differs between the modes is in their states (STBaseState).
-class PopupSetupTeam : public DialogWith<PopupSetupTeamParam> {
+class PopupSetupTeam : public DialogWith<BattleSetup> {
 public:
     /// What the team is for. Battles and their results read it long after the dialog has closed.
-    static inline PopupSetupTeamParam param;
+    static inline BattleSetup param;
     /// For the next battle, or the same one again.
-    static void Open(PopupSetupTeamParam next);
+    static void Open(BattleSetup next);
 
     std::shared_ptr<STBaseState> currentState;
     bool flagChangedTeam = false;  // the server doesn't know the team as it stands

@@ -102,7 +102,7 @@ void STBaseState::OnClickedSaveSubFormation() {
     _preventer.Lock();
     FormationStore& store = FormationStore::Instance();
     store.listPlayerBattle =
-        std::make_shared<Formation>(*store.GetListFormationByGameMode(PopupSetupTeam::param));
+        std::make_shared<Formation>(*store.GetListFormationByGameMode(GameManager::setup));
     popup->RequestSetupTeam([dialog = popup, state = popup->currentState](bool isSaved) {
         if (dialog && dialog->currentState == state) state->OnSaveSubFormationResult(isSaved);
     });

@@ -12,7 +12,6 @@
 #include "engine/text/Translate.h"
 #include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/team_setup/FormationTab.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "net/api/Asking.h"
@@ -30,7 +29,7 @@ static bool HasHeroTwice(const Formation& formation) {
 
 void STBaseState::SaveTeam(const Formation& team, Outcome saved) {
     if (HasHeroTwice(team)) return Tell("UI_FORMATION_INVALID"), saved(false);
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     const Map<int, Text> heroes = SubFormations::IdsOf(team);
     // Friends fight with the arena's team.
     const GameMode mode = param.gameMode == GameMode::FRIENDLY_BATTLE ? GameMode::ARENA : param.gameMode;
@@ -60,7 +59,7 @@ static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
 }
 
 void STBaseState::OnClickedSaveCurrentFormation() {
-    const Formation team = *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+    const Formation team = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
     if (const char* refusal = Refusal(Me(), team)) return Tell(refusal);
     const int index = SubFormations::CanSaveNewSubFormation(team);
     const auto isSavedAt = [&](const FormationRef& saved) { return SubFormations::IsSame(*saved, team); };

@@ -17,7 +17,7 @@ void STFightState::EnterState(PopupSetupTeam& dialog) {
     STBaseState::EnterState(dialog);
     BeginWithATeam();
     ChessManager& board = *GameManager::instance->heroesManager;
-    UnitLoader::LoadPlayerHeroes(PopupSetupTeam::param, true);
+    UnitLoader::LoadPlayerHeroes(GameManager::setup, true);
     board.DestroyGameObjectByGameTag("Enemy");
     LoadEnemies();
     popup->txtEnemyPowerRating->SetText(std::to_string(board.GetEnemyPowerRating()));
@@ -26,7 +26,7 @@ void STFightState::EnterState(PopupSetupTeam& dialog) {
 
 /// Whoever has no team here begins with those of the campaign's who may fight.
 void STFightState::BeginWithATeam() {
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     FormationStore& teams = FormationStore::Instance();
     const FormationRef team = teams.GetListFormationByGameMode(param);
     isTeamBorrowed_ = team && team->empty() && param.towerRace == TowerRace::Normal;
@@ -45,7 +45,7 @@ void STFightState::OnClickedBattle() {
 }
 
 void STFightState::LoadEnemies() {
-    auto enemies = PopupSetupTeam::param.listEnemies;
+    auto enemies = GameManager::setup.listEnemies;
     std::erase_if(enemies, [](const auto& enemy) { return !enemy || enemy->status == HeroStatus::DIED; });
     UnitLoader::LoadEnemyFromList(enemies);
 }

@@ -27,7 +27,7 @@ class STSubFormationState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
         STBaseState::EnterState(dialog);
-        const PopupSetupTeamParam& param = PopupSetupTeam::param;
+        const BattleSetup& param = GameManager::setup;
         GameManager::instance->heroesManager->DestroyGameObjectByGameTag(
             "Enemy");  // there is nobody to fight
         const int index = param.subFormation ? param.idxSubFormation : param.team;
@@ -41,7 +41,7 @@ public:
     }
 
     void OnClickedSaveSubFormation() override {
-        const PopupSetupTeamParam& param = PopupSetupTeam::param;
+        const BattleSetup& param = GameManager::setup;
         FormationStore& store = FormationStore::Instance();
         const Formation team = *store.GetListFormationByGameMode(param);
         if (team.empty()) return Tell("UI_EMPTY_FORMATION");

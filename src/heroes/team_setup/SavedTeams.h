@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-struct PopupSetupTeamParam;
+struct BattleSetup;
 
 // Saved teams: slots to the instance ids of heroes.
 
@@ -63,7 +63,7 @@ Map<int, Text> SlotsOf(const std::shared_ptr<Record>& record, Map<int, Text> Rec
 }
 /// For BattleMode::savedTeam: a record of KeyFormation, and its member with the team.
 template <auto Record, auto Team>
-Map<int, Text> SavedAt(const auto& me, const PopupSetupTeamParam&) {
+Map<int, Text> SavedAt(const auto& me, const BattleSetup&) {
     return SlotsOf(me.Data.KeyFormation.*Record, Team);
 }
 

@@ -101,7 +101,7 @@ void UIFormationComp::ShowMarks() {
     const FormationRef team = SubFormations::Team(idx);
     if (!setup || !team) return;
     const bool isOnBoard = SubFormations::IsSame(
-        *team, *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param));
+        *team, *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup));
     for (int slot = 0; slot < contentListHero->ChildCount(); ++slot) {
         auto& tile = *contentListHero->Child(slot)->Get<HeroTierComp>();
         const auto hero = std::ranges::find(listHeroSetup, slot, &BattleHeroInfo::idx);
@@ -118,7 +118,7 @@ void UIFormationComp::OnSelectFormation() {
     const Ref<PopupSetupTeam> setup = parent ? parent->popup : nullptr;
     if (!setup || setup->IsWaiting() || UIManager::Instance().IsShowingLoading()) return;
     if (!GameManager::instance || GameManager::instance->gamePhase() != GamePhase::NONE) return;
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     if (const char* refusal = Bench::RefusalOfTeam(Me(), listHeroSetup, param)) return Tell(refusal);
     const auto choose = [index = idx] { Messages::Send(MessageType::OnSelectSubFormation, index); };
     bool isBlocked = false;

@@ -13,14 +13,13 @@
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Timer.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemRarity.h"
 #include "items/runes/PFItemRune.h"
 #include "items/runes/RuneBehaviour.h"
 
 namespace talvenor {
 
-static BattleRun RunIn(GameMode mode) { return BattleMode::Of(mode).RunOf(Me(), PopupSetupTeam::param); }
+static BattleRun RunIn(GameMode mode) { return BattleMode::Of(mode).RunOf(Me(), GameManager::setup); }
 
 void PlayerRuneManager::OnCreated() {
     Messages::Listen<&PlayerRuneManager::ApplyRuneToHeroes>(MessageType::OnPreparePhase, this);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "battle/GameManager.h"
 #include "battle/flow/FormationStore.h"
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
@@ -12,7 +13,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemRarity.h"
 #include "items/runes/UIRuneComp.h"
 
@@ -47,8 +47,7 @@ void PopupRune::ShowHeroesOf(const ConfigRuneRecord& rune) {
     comp->LoadUI(rune);
     Items heroes = UIRuneComp::FindHeroes(rune, param_.gameMode);
     if (param_.type == Type::Battle) {
-        const FormationRef team =
-            FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+        const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
         std::erase_if(heroes, [&](const ItemRef& hero) {
             return std::ranges::none_of(
                 *team, [&](const auto& place) { return place.second.instanceId == hero->ItemInstanceId; });

@@ -4,6 +4,7 @@
 
 #include "assets/SpriteResource.h"
 #include "battle/BattleMode.h"
+#include "battle/BattleSetup.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
@@ -15,7 +16,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/team_setup/PopupSetupTeamParam.h"
 #include "items/runes/ItemRuneData.h"
 #include "rules/GameUtils.h"
 

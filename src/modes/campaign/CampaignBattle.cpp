@@ -53,7 +53,7 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+BattleSetup& Param() { return GameManager::setup; }
 FormationStore& Store() { return FormationStore::Instance(); }
 
 /// Those who fought for the teams that have won.

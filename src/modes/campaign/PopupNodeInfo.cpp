@@ -74,7 +74,7 @@ void PopupNodeInfo::ShowReward() {
 
 void PopupNodeInfo::OnClickedBattle() {
     CloseDialog();
-    const PopupSetupTeamParam param{.team = team_};
+    const BattleSetup param{.team = team_};
     FormationStore::Instance().SaveListPlayerBattleByGameMode(param);
     PopupSetupTeam::Open(param);
 }

@@ -219,8 +219,7 @@ void UIBattleTab::CheckShowDialogs() {
 // --- Back from a battle, or from its team
 
 static void ReturnToCastle(GameMode mode) {
-    if (mode == GameMode::CASTLE_LORD)
-        OpenDialog<PopupWorldMap>({.castleId = PopupSetupTeam::param.castleId});
+    if (mode == GameMode::CASTLE_LORD) OpenDialog<PopupWorldMap>({.castleId = GameManager::setup.castleId});
 }
 
 void UIBattleTab::OnResetGame(const Message& message) {

@@ -136,7 +136,7 @@ public:
     }
 
 private:
-    static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+    static BattleSetup& Param() { return GameManager::setup; }
     static void LoadDefence() {
         const auto& season = ClientCastleLordManager::Instance().castleSeasonData;
         if (season) FormationStore::Instance().SaveListDefCastleLord(season->dictCastle);
@@ -203,7 +203,7 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+BattleSetup& Param() { return GameManager::setup; }
 
 void Begin(const BattleMode::Outcome& started) {
     if (Param().opponentId == "bot") Param().opponentName = "";  // the computer's teams have no name
@@ -227,7 +227,7 @@ void Begin(const BattleMode::Outcome& started) {
 
 void Restore(AIController& controller) {
     BaseCharacter& unit = *controller.Character();
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     const HeroTeams teams =
         controller.IsPlayer() ? Me().GetCastleAttackingFormation() : param.opponentCastleDefenseList;
     const HeroTeam* team = teams.Find(param.idxCastleFormation);
@@ -285,7 +285,7 @@ void OnCastleRefused(int error) {
 void ReportMatch(BattleReport& report, const Battle& battle) {
     const TeamBattles& match = *GameManager::instance->teamBattles;
     const auto logs = match.lastTeamBattleLog;
-    const PopupSetupTeamParam& castle = battle->setup;
+    const BattleSetup& castle = battle->setup;
     report.Send(
         CastleLordCompletedRequest{.result = battle->result,
                                    .castleId = castle.castleId,

@@ -16,7 +16,6 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "items/runes/PFItemRune.h"
 #include "modes/STRunState.h"
@@ -32,7 +31,7 @@ namespace talvenor {
 class STDungeonState : public STRunState {
 protected:
     void LoadEnemies() override {
-        PopupSetupTeamParam& param = PopupSetupTeam::param;
+        BattleSetup& param = GameManager::setup;
         // After a lost fight the run knows better than whoever has opened the dialog.
         const auto& run = Me().Data.KeyGameMode.DungeonMode;
         if (run && run->nextNode && run->nextNode->nodeChosen >= 0) {
@@ -54,7 +53,7 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam&) {
+BattleRun Run(const ClientDataPlayer& me, const BattleSetup&) {
     const auto& run = me.Data.KeyGameMode.DungeonMode;
     if (!run) return {};
     return {.heroes = run->listHeroes,

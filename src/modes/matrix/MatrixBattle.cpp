@@ -1,11 +1,11 @@
 // The matrix: all that battles ask about it.
 
 #include "battle/BattleMode.h"
+#include "battle/GameManager.h"
 #include "battle/flow/BattleReport.h"
 #include "battle/flow/RunReport.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/STRunState.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
@@ -19,7 +19,7 @@ namespace talvenor {
 class STMatrixState : public STRunState {
 protected:
     void LoadEnemies() override {
-        PopupSetupTeamParam& param = PopupSetupTeam::param;
+        BattleSetup& param = GameManager::setup;
         // After a lost fight the run knows better than whoever has opened the dialog.
         if (const auto run = MatrixGameManager::PlayerMatrix())
             if (const auto known = run->GetListEnemiesByCurrentStageFloor(param.tileIndex); !known.empty())
@@ -33,7 +33,7 @@ namespace {
 using Battle = BattleReport::Battle;
 
 /// Who joins later is as worn out as the run.
-BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam& setup) {
+BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
     const auto& run = me.Data.KeyMatrix.matrix;
     if (!run) return {};
     const auto floor = run->GetCurrentMatrixFloor();
@@ -47,7 +47,7 @@ BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam& setup) {
 }
 
 void Begin(const BattleMode::Outcome& started) {
-    AskOnce(MatrixStartBattleRequest{.tileIndex = PopupSetupTeam::param.tileIndex}, started);
+    AskOnce(MatrixStartBattleRequest{.tileIndex = GameManager::setup.tileIndex}, started);
 }
 
 void Report(BattleReport& report, const Battle& battle) {

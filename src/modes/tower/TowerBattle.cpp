@@ -31,7 +31,7 @@ namespace talvenor {
 class STTowerState : public STFightState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
-        const PopupSetupTeamParam& param = PopupSetupTeam::param;
+        const BattleSetup& param = GameManager::setup;
         Bench::LeaveTower(*FormationStore::Instance().GetListFormationByGameMode(param), param);
         STFightState::EnterState(dialog);
         // Nobody may wait up there.
@@ -43,7 +43,7 @@ protected:
     std::string Title() const override { return Translate("UI_FLOOR_NAME", Floor()); }
 
 private:
-    static int Floor() { return Me().Statistic.GetTowerLevelByRace(PopupSetupTeam::param.towerRace); }
+    static int Floor() { return Me().Statistic.GetTowerLevelByRace(GameManager::setup.towerRace); }
 };
 
 namespace {
@@ -55,7 +55,7 @@ struct Tower {
     FormationRef FormationStore::*team;
     std::shared_ptr<TowerFormation> KeyFormation::*saved;
 };
-const Tower& TowerOf(const PopupSetupTeamParam& setup) {
+const Tower& TowerOf(const BattleSetup& setup) {
     using Store = FormationStore;
     using Saved = KeyFormation;
     static constexpr Tower kTowers[] = {
@@ -70,7 +70,7 @@ const Tower& TowerOf(const PopupSetupTeamParam& setup) {
 }
 
 void Begin(const BattleMode::Outcome& started) {
-    const TowerRace race = PopupSetupTeam::param.towerRace;
+    const TowerRace race = GameManager::setup.towerRace;
     const int level = Me().Statistic.GetTowerLevelByRace(race);
     AskOnce(TowerBeginRequest{.towerType = race, .towerLevel = level}, started, [=](auto&, auto&) {
         if (race == TowerRace::Normal)

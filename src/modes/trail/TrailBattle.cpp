@@ -32,7 +32,7 @@ namespace talvenor {
 void SetUpTrailBattle(int floor, const Text& playerToHelp) {
     const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor);
     if (!enemies) return;
-    PopupSetupTeamParam param{
+    BattleSetup param{
         .gameMode = GameMode::TRAIL_ASCENSION, .floorTrailAscension = floor, .playerIdToHelp = playerToHelp};
     for (const auto& [place, enemy] : AscensionTeam(*enemies)) param.listEnemies.push_back(enemy);
     UIManager::Instance().HideDialog(UIDialogName::PopupTrailAscension);
@@ -43,7 +43,7 @@ void SetUpTrailBattle(int floor, const Text& playerToHelp) {
 /// A floor of the trail.
 class STTrailAscensionState : public STFightState {
     std::string Title() const override {
-        return Translate("UI_FLOOR_NAME", PopupSetupTeam::param.floorTrailAscension);
+        return Translate("UI_FLOOR_NAME", GameManager::setup.floorTrailAscension);
     }
 };
 
@@ -52,7 +52,7 @@ namespace {
 using Battle = BattleReport::Battle;
 
 void Begin(const BattleMode::Outcome& started) {
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     const int floor = param.floorTrailAscension;
     AskOnce(TrailAscensionStartBattleRequest{.floor = floor, .isHelp = !param.playerIdToHelp.empty()},
             started, [floor](auto&, ClientDataPlayer& me) {

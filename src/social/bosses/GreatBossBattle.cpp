@@ -20,7 +20,6 @@
 #include "engine/ui/Slider.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
 #include "heroes/team_setup/SavedTeams.h"
 #include "net/api/Asking.h"
@@ -35,18 +34,18 @@ namespace talvenor {
 class STGreatBossState : public STFightState {
 protected:
     void LoadEnemies() override {
-        UnitLoader::LoadBoss(BossOf(PopupSetupTeam::param));
-        PopupSetupTeam::param.opponentName = Title();
+        UnitLoader::LoadBoss(BossOf(GameManager::setup));
+        GameManager::setup.opponentName = Title();
     }
     std::string Title() const override {
-        const int boss = BossOf(PopupSetupTeam::param);
-        const bool isOfClan = PopupSetupTeam::param.gameMode != GameMode::FRIEND_BOSS;
+        const int boss = BossOf(GameManager::setup);
+        const bool isOfClan = GameManager::setup.gameMode != GameMode::FRIEND_BOSS;
         return isOfClan ? Translate("UI_" + std::string(ToString(static_cast<ClanBossType>(boss))))
                         : BossPage::NameOf(boss);
     }
 
 private:
-    static int BossOf(const PopupSetupTeamParam& param) {
+    static int BossOf(const BattleSetup& param) {
         switch (param.gameMode) {
             case GameMode::CLAN_BOSS_QOD:
                 return static_cast<int>(ClanBossType::QUEEN_OF_DARKNESS);
@@ -141,7 +140,7 @@ const BattleMode kQueenOfDarkness{
 // --- Those whom friends find
 
 void BeginFriendBoss(const BattleMode::Outcome& started) {
-    AskOnce(FriendExploreBossStartBattleRequest{.bossId = PopupSetupTeam::param.bossId}, started,
+    AskOnce(FriendExploreBossStartBattleRequest{.bossId = GameManager::setup.bossId}, started,
             [](auto&, auto&) { CloseHunting(); });
 }
 

@@ -40,7 +40,7 @@ namespace talvenor {
 
 using Manager = ClientClanManager;
 
-static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+static BattleSetup& Param() { return GameManager::setup; }
 
 /// A team for the clan's war: to defend one of its bases, or against one of the enemy's.
 class STClanWarState : public STFightState {
@@ -132,7 +132,7 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam& setup) {
+BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
     if (setup.isDeployTeam) return {.heroes = setup.listHeroesDeploy};
     const auto& war = me.Data.KeyClan.clanWar;
     return {.heroes = war ? war->listHeroes : kEmpty};

@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 #include <gmock/gmock.h>
 
+#include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FinishedBattle.h"
@@ -16,7 +17,6 @@
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/PopupConfirmReward.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/Servers.h"
@@ -57,7 +57,7 @@ struct Reported {
 
     explicit Reported(bool hasBoss = false) : battle({Dummy()}, {hasBoss ? Boss(35) : Dummy()}) {
         Preferences::RemoveAll();
-        PopupSetupTeam::param = {};
+        GameManager::setup = {};
         server.router.Subscribe<LoginRequest>([](LoginRequest& request, NetPlayer& player) {
             LoginResponse response{.token = "token"};
             response.Receipt = std::make_shared<SyncPlayerDataReceipt>();
@@ -71,7 +71,7 @@ struct Reported {
         EXPECT_TRUE(Until([] { return ServerAPINetwork::Instance().LoginAPISuccess; }));
         isLoggedIn = true;
     }
-    ~Reported() { PopupSetupTeam::param = {}; }
+    ~Reported() { GameManager::setup = {}; }
 
     /// Time flies only when the server has had the time to hear of the battle.
     bool Until(auto condition) {
@@ -117,7 +117,7 @@ struct ModeCase {
     std::function<void(Reported&)> answers;
     const char* asks;
     std::string shows;
-    PopupSetupTeamParam setup = {};
+    BattleSetup setup = {};
 };
 
 std::string Summary(const PopupResult::Param& shown) {
@@ -147,7 +147,7 @@ TEST_P(BattleReports_, TellTheServerAndShowItsAnswer) {
         std::ranges::count(std::array{GameMode::CLAN_BOSS_KOL, GameMode::FRIEND_BOSS, GameMode::WORLD_BOSS},
                            mode.mode) > 0;
     Reported reported(hasBoss);
-    PopupSetupTeam::param = mode.setup;
+    GameManager::setup = mode.setup;
     if (mode.answers) mode.answers(reported);
     if (hasBoss) reported.battle.Enemy().As<BossCharacter>()->DamagedReceive = 1234;
     reported.End(mode.mode, mode.result);
@@ -295,7 +295,7 @@ TEST(BattleReport, AfterACastleThePlayersRankAmongLordsIsFetched) {
 TEST(BattleReport, TheNextTeamFightsBeforeAMatchIsReported) {
     Reported reported;
     const HeroTeam enemies{{0, std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = 1, .level = 1})}};
-    PopupSetupTeam::param = {.gameMode = GameMode::TOURNAMENT, .opponentTeam = {enemies, enemies, enemies}};
+    GameManager::setup = {.gameMode = GameMode::TOURNAMENT, .opponentTeam = {enemies, enemies, enemies}};
     reported.End(GameMode::TOURNAMENT, kLost);
     ASSERT_TRUE(reported.Until([] { return GameManager::instance->IsPreparePhase(); }));
     EXPECT_EQ(GameManager::instance->teamBattles->battleTeam, 1);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/Death.h"
+#include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
@@ -10,7 +11,6 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -53,7 +53,8 @@ TEST(BattleStart, AssassinsLeapAtNobodyWhoFellInAnEarlierFight) {
     for (const size_t fallen : {0, 2, 3}) SavedStates::SetHp(*battle.Enemy(fallen), 0);
     battle.Run(3.9f);
     EXPECT_EQ(battle.Mine()->Controller().target(), Ref<IDamagedAble>(battle.Enemy(1)));
-    EXPECT_EQ(battle.Enemy(2)->GridPoint(), ChessBoardHexagon::ENEMY_FORMATION[2]) << "nor do they themselves";
+    EXPECT_EQ(battle.Enemy(2)->GridPoint(), ChessBoardHexagon::ENEMY_FORMATION[2])
+        << "nor do they themselves";
 }
 
 TEST(BattleStart, WhoeverComesBackKeepsTheFightGoing) {
@@ -102,12 +103,12 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     const auto enemy = [](int id) {
         return HeroTeam{{0, std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = id, .level = 1})}};
     };
-    PopupSetupTeam::param = {.gameMode = GameMode::TOURNAMENT, .opponentTeam = {enemy(kDurin), enemy(kHaze)}};
+    GameManager::setup = {.gameMode = GameMode::TOURNAMENT, .opponentTeam = {enemy(kDurin), enemy(kHaze)}};
     game.gameMode = GameMode::TOURNAMENT;
     battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
     game.ResetToNextTeamBattle(1);
     EXPECT_TRUE(game.IsPreparePhase());
-    EXPECT_EQ(PopupSetupTeam::param.team, 1);
+    EXPECT_EQ(GameManager::setup.team, 1);
     std::vector<int> fighters;
     for (const auto& unit : game.heroesManager->listHeroOnBoard)
         if (unit) fighters.push_back(unit->Id());
@@ -120,7 +121,7 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     game.ResetToNextTeamBattle(1);
     EXPECT_EQ(game.gamePhase(), GamePhase::NONE);
     team->clear();
-    PopupSetupTeam::param = {};
+    GameManager::setup = {};
     ClientDataPlayer::SetPlayerMe(nullptr);
 }
 

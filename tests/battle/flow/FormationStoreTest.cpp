@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleSetup.h"
 #include "battle/flow/FormationStore.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "heroes/collection/TrialHeroes.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/SavedTeams.h"
 
 namespace talvenor {
@@ -13,7 +13,7 @@ namespace talvenor {
 TEST(FormationStore, KnowsTheTeamOfEachMode) {
     GameConfigManager::LoadAll();
     using Store = FormationStore;
-    using Param = PopupSetupTeamParam;
+    using Param = BattleSetup;
     const std::pair<Param, FormationRef Store::*> cases[] = {
         {{.gameMode = GameMode::CAMPAIGN}, &Store::listPlayerCampaignMode},
         {{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Elf}, &Store::listPlayerTowerElf},
@@ -42,7 +42,7 @@ TEST(FormationStore, LeavesTheCampaignsTeamAloneWhereSeveralFight) {
     ClientDataPlayer::SetPlayerMe(me);
     FormationStore store;
     const FormationRef usual = store.listPlayerCampaignMode, second = std::make_shared<Formation>();
-    const PopupSetupTeamParam param{.gameMode = GameMode::CAMPAIGN, .team = 1};
+    const BattleSetup param{.gameMode = GameMode::CAMPAIGN, .team = 1};
     store.SaveHeroSetupForGameMode(param, second);
     EXPECT_EQ(store.listPlayerCampaignMode, usual);
     EXPECT_EQ(store.GetListFormationByGameMode(param), second);
@@ -51,7 +51,7 @@ TEST(FormationStore, LeavesTheCampaignsTeamAloneWhereSeveralFight) {
 
 TEST(FormationStore, KeepsCastleTeamsOnlyOnceTheyHaveAHero) {
     FormationStore store;
-    const PopupSetupTeamParam castle{
+    const BattleSetup castle{
         .gameMode = GameMode::CASTLE_LORD, .isDefTeam = true, .castleId = 12, .idxCastleFormation = 1};
     (*store.GetListFormationByGameMode(castle))[0] = {.id = 7};
     EXPECT_TRUE(store.GetListFormationByGameMode(castle)->empty());

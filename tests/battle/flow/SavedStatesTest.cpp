@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "data/ClientDataPlayer.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"
@@ -22,14 +22,14 @@ struct SavedStatesTest : ::testing::Test {
 
     SavedStatesTest() {
         ClientDataPlayer::SetPlayerMe(me);
-        PopupSetupTeam::param = {};
+        GameManager::setup = {};
         battle.Mine(0)->InstanceId = "first";
         battle.Mine(1)->InstanceId = "second";
         battle.Enemy()->InstanceId = "enemy";
     }
     ~SavedStatesTest() override {
         ClientDataPlayer::SetPlayerMe(nullptr);
-        PopupSetupTeam::param = {};
+        GameManager::setup = {};
     }
     Saved State(const char* instance, float hpShare, int fury) {
         return std::make_shared<BattleHeroInfo>(BattleHeroInfo{
@@ -88,10 +88,10 @@ TEST_F(SavedStatesTest, WhoHasFallenAtACastleStaysAway) {
     auto castles = std::make_shared<CastleLordInfo>();
     castles->castleLordAtkData[1][0] = State("first", 0.5f, 0);
     me->Data.KeyCastleLord.castleLordInfo = castles;
-    PopupSetupTeam::param.idxCastleFormation = 1;
+    GameManager::setup.idxCastleFormation = 1;
     const Saved fallen = State("enemy", 0, 0);
     fallen->status = HeroStatus::DIED;
-    PopupSetupTeam::param.opponentCastleDefenseList[1][0] = fallen;
+    GameManager::setup.opponentCastleDefenseList[1][0] = fallen;
     Begin(GameMode::CASTLE_LORD);
     EXPECT_NEAR(Share(battle.Mine(0)), 0.5f, 0.01f);
     EXPECT_TRUE(battle.Enemy()->IsDied());

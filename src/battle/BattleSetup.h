@@ -10,7 +10,7 @@
 namespace talvenor {
 
 /// The battle that a team is set up for, or the saved team that is edited. A mode fills what it needs.
-struct PopupSetupTeamParam {
+struct BattleSetup {
     GameMode gameMode = GameMode::CAMPAIGN;  // NONE: a saved team, for no battle
     bool isDefTeam = false;                  // of the arena, a tournament or a castle
     bool subFormation = false;               // with NONE: one of the ten formations that have a name
