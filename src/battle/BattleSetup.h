@@ -5,11 +5,13 @@
 
 #include "battle/BattleHeroInfo.h"
 #include "battle/GameMode.h"
+#include "heroes/team_setup/HeroBoardInfo.h"
 #include "modes/TowerRace.h"
 
 namespace talvenor {
 
-/// The battle that a team is set up for, or the saved team that is edited. A mode fills what it needs.
+/// What is fought, and by whom: from the moment when the player sets up a team for it until the way back from
+/// its result. Or it is the saved team that is edited. A mode fills what it needs.
 struct BattleSetup {
     GameMode gameMode = GameMode::CAMPAIGN;  // NONE: a saved team, for no battle
     bool isDefTeam = false;                  // of the arena, a tournament or a castle
@@ -23,7 +25,10 @@ struct BattleSetup {
     HeroTeam opponentHeroes = kEmpty;
 
     bool setupTournamentFormation = false;  // with NONE: a tournament's team
-    int team = 0;                           // of several
+    /// The player's, by number: copies of the saved ones (FormationStore::Saved), which are gone with this
+    /// value when nobody saves them.
+    Formations teams = {{0, std::make_shared<Formation>(kEmpty)}};
+    int team = 0;  // the one on the board
     int opponentTournamentPoint = 0;
     List<HeroTeam> opponentTeam = kEmpty;
 

@@ -7,7 +7,6 @@
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/SavedStates.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/units/AIController.h"
@@ -30,8 +29,6 @@ namespace talvenor {
 static BattleSetup& Param() { return GameManager::setup; }
 
 void STRunState::EnterState(PopupSetupTeam& dialog) {
-    // Since the last fight somebody may have died, or come back.
-    FormationStore::Instance().SaveListFormationPlayerData(Param().gameMode, 0, false, TowerRace::Normal);
     STFightState::EnterState(dialog);
     ShowRunes();
 }

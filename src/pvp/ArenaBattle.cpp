@@ -12,7 +12,6 @@
 #include "data/PlayerNotice.h"
 #include "engine/time/After.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "items/ItemDetail.h"
 #include "items/PopupReward.h"
 #include "net/api/Asking.h"
@@ -47,8 +46,7 @@ void Begin(const BattleMode::Outcome& started) {
                     reward->lastTimeUsedArenaTicket = UtcTime::Now();
                 }
                 GameAnalytic::Ids heroes = kEmpty;
-                for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerBattle)
-                    Name(hero.id, heroes);
+                for (const auto& [slot, hero] : *GameManager::setup.teams.Get(0)) Name(hero.id, heroes);
                 GameAnalytic::ArenaStart(heroes, me.Statistic.LadderPoint, points);
             });
 }
@@ -93,25 +91,15 @@ void ShowResult(PopupResult& dialog) {
         After(0.5f, &dialog, [reward] { OpenDialog<PopupReward>({.rewards = reward}); });
 }
 
-const BattleMode kArena{
-    {.mode = GameMode::ARENA,
-     .setupState = MakeState<STArenaState>,
-     .team =
-         [](auto& teams, auto& setup) {
-             return setup.isDefTeam ? &teams.listPlayerArenaDef : &teams.listPlayerArenaAtk;
-         },
-     .savedTeam =
-         [](auto& me, auto& setup) {
-             return SlotsOf(me.Data.KeyFormation.arena,
-                            setup.isDefTeam ? &ArenaFormation::defFormation : &ArenaFormation::atkFormation);
-         },
-     .begin = Begin,
-     .scenery = ArenaManager::IDMapColiseum,
-     .isAgainstPlayer = true,
-     .hasWayOut = false,
-     .report = Report,
-     .showResult = ShowResult,
-     .wayBack = {UIDialogName::PopupArena}}};
+const BattleMode kArena{{.mode = GameMode::ARENA,
+                         .setupState = MakeState<STArenaState>,
+                         .begin = Begin,
+                         .scenery = ArenaManager::IDMapColiseum,
+                         .isAgainstPlayer = true,
+                         .hasWayOut = false,
+                         .report = Report,
+                         .showResult = ShowResult,
+                         .wayBack = {UIDialogName::PopupArena}}};
 
 }  // namespace
 }  // namespace talvenor

@@ -5,7 +5,6 @@
 #include "app/GlobalTimer.h"
 #include "battle/BattleLogs.h"
 #include "battle/PFBattleLogInfo.h"
-#include "battle/flow/FormationStore.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "data/PlayerNotice.h"
@@ -21,7 +20,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "modes/TowerRace.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/PopupLeaderboard.h"
@@ -104,13 +102,8 @@ void PopupArena::StartNewDay() {
 
 void PopupArena::RequestActiveArena() {
     constexpr float kUntilOnBoards = 1;  // seconds
-    ask_.Send(ArenaActiveRankRequest{}, [this] {
-        // Who has never set up a team gets that of the campaign.
-        FormationStore& teams = FormationStore::Instance();
-        for (const bool isDefence : {false, true})
-            teams.SaveListFormationPlayerData(GameMode::ARENA, 0, isDefence, TowerRace::Normal);
-        After(kUntilOnBoards, this, [this] { opponents_.Refresh(); });
-    });
+    ask_.Send(ArenaActiveRankRequest{},
+              [this] { After(kUntilOnBoards, this, [this] { opponents_.Refresh(); }); });
 }
 
 void PopupArena::CountSeason() {

@@ -3,7 +3,6 @@
 #include "app/GlobalTimer.h"
 #include "assets/ZKGameObjectUtils.h"
 #include "battle/GameMode.h"
-#include "battle/flow/FormationStore.h"
 #include "config/ConfigAvatar.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -47,7 +46,6 @@ DESCRIBE(PopupGrandTournament, Extends<UIDialog>(),
          Member<&Self::pnlFrame>().In("scroll"), MEMBERS(txtCondition));
 
 void PopupGrandTournament::Shown() {
-    FormationStore::Instance().SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
     uiFrameReward->SetActive(false);
     currRegion_ = PFDataManager::Instance().playerRegion;
     const auto state = GrandTournamentNews::OfPlayer();

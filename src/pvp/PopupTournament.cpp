@@ -3,7 +3,6 @@
 #include "app/GlobalTimer.h"
 #include "battle/BattleLogs.h"
 #include "battle/GameMode.h"
-#include "battle/flow/FormationStore.h"
 #include "data/ClientDataPlayer.h"
 #include "data/SyncEntityName.h"
 #include "engine/core/Messages.h"
@@ -88,10 +87,6 @@ void PopupTournament::StartNewDay() {
 void PopupTournament::RequestActiveTournament() {
     constexpr float kUntilOnBoards = 1;  // seconds
     ask_.Send(TournamentActiveRequest{}, [this] {
-        FormationStore& teams = FormationStore::Instance();
-        for (const bool isDefence : {false, true})
-            teams.SaveListTeamFormationPlayerData(GameMode::TOURNAMENT, isDefence);
-        teams.SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
         LoadPlayerData();
         ShowChest();
         After(kUntilOnBoards, this, [this] { opponents_.Refresh(); });

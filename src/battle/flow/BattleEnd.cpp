@@ -5,7 +5,6 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
@@ -26,7 +25,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
 #include "foundation/Timer.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "platform/PlatformUtils.h"
@@ -65,19 +63,8 @@ void GameManager::OnEndBattle() {
     } else {
         lastBattleResult = battleResult;
         if (const auto replay = ReplayManager::Instance()) replay->EndReplay(battleResult);
-        SendMercenariesHome();
     }
     Messages::Send(MessageType::OnEndBattle, battleResult, this);
-}
-
-/// Heroes that were rented for a stage of the campaign or a tower leave the team once it is won.
-void GameManager::SendMercenariesHome() const {
-    const BattleSetup& param = GameManager::setup;
-    const bool isHired = param.gameMode == GameMode::CAMPAIGN || param.gameMode == GameMode::TOWER;
-    if (!isHired || battleResult != BattleResult::WIN) return;
-    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(param);
-    for (const auto& [slot, hero] : Formation(*team))
-        if (MercenaryManager::IsMercenary(hero.instanceId)) team->Remove(slot);
 }
 
 void GameManager::OnEndReplay() {
@@ -106,9 +93,6 @@ void GameManager::ClearBattle() {
     chessBoard->ResetMap();
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
         if (unit) unit->CharacterMovement()->StopRoutines();
-    FormationStore& formations = FormationStore::Instance();
-    formations.listPlayerBattle = std::make_shared<Formation>(kEmpty);
-    formations.listEnemyBattle = std::make_shared<Formation>(kEmpty);
     constexpr float kUsualSpeed = 60;
     Timer::SetTimeUpdate(kUsualSpeed);
 }

@@ -126,8 +126,6 @@ void TeamSetupBoard::RemoveHero(int heroId, const FormationRef& formation) {
         Destroy(&unit->Owner());
     }
     formation->Remove(slot);
-    if (FormationStore::IsFoughtByTeams(Param()))
-        FormationStore::Instance().SaveHeroSetupForTeamCampaign(Param().team, formation);
 }
 
 void TeamSetupBoard::OnSelectSubFormation(const Message& message) {
@@ -146,35 +144,20 @@ void TeamSetupBoard::OnSelectSubFormation(const Message& message) {
 }
 
 void TeamSetupBoard::OnClearHeroFormation() {
-    FormationStore& formations = FormationStore::Instance();
     Game().heroesManager->DestroyGameObjectByGameTag("Player");
-    formations.listPlayerBattle = NewFormation();
-    const BattleSetup& param = Param();
-    if (GroupStage::Victories() > 0) {  // those who have won their battle already stay as they were
-        if (formations.listPlayerTeamCampaignBattle.Contains(param.team))
-            formations.listPlayerTeamCampaignBattle[param.team] = NewFormation();
-    } else {
-        formations.listPlayerTeamCampaignMode = formations.listPlayerTeamCampaignBattle = kEmpty;
-    }
-    if (param.gameMode == GameMode::TOURNAMENT || param.gameMode == GameMode::GRAND_TOURNAMENT) {
-        for (int team = 0; team < 3; ++team)
-            formations.SaveHeroSetupTournament(team, param.isDefTeam, NewFormation(), param.gameMode);
-    } else {
-        formations.SaveHeroSetupForGameMode(param, NewFormation());
-    }
+    BattleSetup& param = Param();
+    FormationStore::Instance().SaveHeroSetupForGameMode(param, NewFormation());
+    // Of a stage's teams those who have won their battle already stay as they were.
+    if (param.gameMode != GameMode::CAMPAIGN || GroupStage::Victories() == 0)
+        for (auto& [number, team] : param.teams) team = NewFormation();
     Game().chessBoard->UpdateFormationHighLight(true);
     if (param.gameMode == GameMode::CASTLE_LORD && !param.isDefTeam && param.idxCastleFormation != 0)
         Game().chessBoard->UpdateHiddenHighlight();
 }
 
-/// What isn't saved is lost, where the mode has a saved team.
+/// What isn't saved is lost with the set-up, but for what the store keeps.
 void TeamSetupBoard::OnCancelSetupTeam() {
-    FormationStore& formations = FormationStore::Instance();
-    const BattleSetup& param = Param();
-    formations.SaveListFormationPlayerData(param.gameMode, param.idxSubFormation, param.isDefTeam,
-                                           param.towerRace);
-    formations.SaveListTeamFormationPlayerData(param.gameMode, param.isDefTeam);
-    formations.SaveListTeamFormationCampaign();
+    if (Param().subFormation) FormationStore::Instance().LoadSubFormation(Param().idxSubFormation);
 }
 
 static void SetLevel(const Text& instanceId, int level) {

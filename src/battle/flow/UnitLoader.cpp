@@ -86,9 +86,6 @@ void UnitLoader::PutOnBoard(const Unit& unit, const BattleHeroInfo& hero) {
         (isMine ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION).at(hero.idx);
     battle.heroesManager->listHeroOnBoard.push_back(unit);
     battle.chessBoard->SetPlayerToBoard(&unit->Owner(), cell);
-    FormationStore& formations = FormationStore::Instance();
-    (*(isMine ? formations.listPlayerBattle : formations.listEnemyBattle))[hero.idx] = {
-        hero.id, isMine ? hero.instanceId : Text(std::to_string(hero.idx)), cell};
 }
 
 UnitLoader::Unit UnitLoader::AddMine(const BattleHeroInfo& hero) {
@@ -106,9 +103,6 @@ void UnitLoader::ShowArrival(const Unit& unit) {
 
 void UnitLoader::ClearSide(std::string_view tag) {
     GameManager::instance->heroesManager->DestroyGameObjectByGameTag(tag);
-    FormationStore& formations = FormationStore::Instance();
-    (IsMine(tag) ? formations.listPlayerBattle : formations.listEnemyBattle) =
-        std::make_shared<Formation>(kEmpty);
 }
 
 void UnitLoader::LoadPlayerHeroes(const BattleSetup& param, bool spawnFx) {

@@ -16,7 +16,7 @@ enum class GameMode : int;
 enum class TowerRace : int;
 struct BattleSetup;
 
-/// Puts units on the board of the next battle, and writes down who they are in the two battle formations.
+/// Puts units on the board of the next battle.
 ///
 /// In two sources: UnitLoader.cpp (any unit, and the player's teams), UnitLoaderEnemies.cpp (stages, towers
 /// and bosses). A side is the tag "Player" or "Enemy".

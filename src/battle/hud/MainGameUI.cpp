@@ -11,7 +11,6 @@
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/GroupStage.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/HPBarController.h"
@@ -267,11 +266,6 @@ void MainGameUI::LeaveGroupStage() {
     GameManager::setup = {};
     GameManager::instance->heroesManager->ClearAll();
     Leave();
-    FormationStore& formations = FormationStore::Instance();
-    formations.listPlayerCampaignMode->clear();
-    formations.SaveListFormationPlayerData(GameMode::CAMPAIGN, 0, false, TowerRace::Normal);
-    formations.SaveListTeamFormationCampaign();
-    formations.listPlayerBattle = std::make_shared<Formation>(*formations.listPlayerCampaignMode);
     Messages::Send(MessageType::OnClosePopupSetupTeam, GameManager::setup.gameMode);
 }
 

@@ -15,7 +15,6 @@
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "battle/replay/ReplayManager.h"
 #include "config/ConfigBeginnerAndAdvancePack.h"
-#include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
@@ -139,9 +138,7 @@ void PopupResult::GoTo(int tab, std::string_view message) {
         if (const auto tabs = MainTabsController::instance) tabs->OnChangeTabClick(tab);
         if (!message.empty()) Messages::Send(message);
     };
-    const auto* stage =
-        GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
-    if (!stage || !stage->IsSpecialStage() || GroupStage::Victories() == 0) return go();
+    if (param_.gameMode != GameMode::CAMPAIGN || GroupStage::Victories() == 0) return go();
     UIManager::Instance().ShowMessage(
         Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "", MessageBox::YesNo,
         [go](MessageBox::DialogResult answer) {

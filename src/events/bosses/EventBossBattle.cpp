@@ -21,7 +21,6 @@
 #include "heroes/abilities/TranquiBoss.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "items/PopupConfirmReward.h"
 #include "net/api/Asking.h"
 #include "net/messages/BossMessages.h"
@@ -84,15 +83,12 @@ void ReportWorldBoss(BattleReport& report, const Battle& battle) {
                 });
 }
 
-const BattleMode kWorldBoss{
-    {.mode = GameMode::WORLD_BOSS,
-     .setupState = MakeState<STEventBossState>,
-     .team = TeamAt<&FormationStore::listPlayerWorldBoss>,
-     .savedTeam = SavedAt<&KeyFormation::worldBossFormation, &WorldBossFormation::formation>,
-     .begin = BeginWorldBoss,
-     .shareRewards = RewardsOfWorldBoss,
-     .report = ReportWorldBoss,
-     .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
+const BattleMode kWorldBoss{{.mode = GameMode::WORLD_BOSS,
+                             .setupState = MakeState<STEventBossState>,
+                             .begin = BeginWorldBoss,
+                             .shareRewards = RewardsOfWorldBoss,
+                             .report = ReportWorldBoss,
+                             .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
 
 // --- Those whose reward may be refused for another try
 
@@ -144,7 +140,6 @@ void ReportLunarBoss(BattleReport& report, const Battle& battle) {
 
 const BattleMode kLunarBoss{{.mode = GameMode::LUNAR_BOSS,
                              .setupState = MakeState<STEventBossState>,
-                             .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
                              .begin = BeginLunarBoss,
                              .scenery = ArenaManager::IDMapLunar,
                              .shareRewards = RewardsOfLunarBoss,
@@ -163,7 +158,6 @@ void ReportNagaBoss(BattleReport& report, const Battle& battle) {
 
 const BattleMode kNagaBoss{{.mode = GameMode::NAGA_BOSS,
                             .setupState = MakeState<STEventBossState>,
-                            .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
                             .begin = BeginNagaBoss,
                             .scenery = ArenaManager::IDMapNagaQueen,
                             .replayScenery = ArenaManager::IDMapColiseum,

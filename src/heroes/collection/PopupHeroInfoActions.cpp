@@ -233,10 +233,9 @@ void PopupHeroInfo::RecoverFrom(int errorCode) {
 void PopupHeroInfo::OnReturnMercenaryClick() {
     if (!param_.player || !param_.comp || !param_.comp->Hero) return;
     const Text hero = param_.comp->Hero->ItemId, owner = param_.player->PlayerId;
-    const auto returned = [=, self = Ref(this)] {
+    const auto returned = [self = Ref(this)] {
         if (self) self->UIDialog::CloseDialog();
         Tell("UI_RETURN_MERCENARY_SUCCESS", FloatingType::OK);
-        MercenaryManager::RemoveMercenaryFromBattleList(owner, hero);
     };
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_RETURN_THIS_HERO"), Translate("UI_RETURN_HERO"),

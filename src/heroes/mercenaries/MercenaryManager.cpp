@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "battle/BattleSetup.h"
 #include "battle/GameMode.h"
-#include "battle/flow/FormationStore.h"
 #include "config/ConfigArtifact.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
@@ -20,6 +18,7 @@
 #include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/progression/ShopResonate.h"
 #include "items/gear/HeroGearInfo.h"
+#include "modes/TowerRace.h"
 #include "net/Debugger.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -143,21 +142,6 @@ void MercenaryManager::RequestReturnMercenary(const Text& heroId, const Text& ow
     ServerAPINetwork::Instance().SendRequest(
         FriendReturnMercenaryRequest{.owner = owner, .heroItemId = heroId},
         {.success = [done = std::move(done)](FriendReturnMercenaryResponse&, ClientDataPlayer&) { done(); }});
-}
-
-/// The figures behind the menu follow the campaign's team by themselves.
-void MercenaryManager::RemoveMercenaryFromBattleList(const Text& ownerId, const Text& heroItemId) {
-    const Text id = RentMercenarySlot{.heroItemId = heroItemId, .ownerId = ownerId}.GetInstanceId();
-    const auto leave = [&](GameMode mode, TowerRace race = TowerRace::Normal) {
-        const FormationRef team =
-            FormationStore::Instance().GetListFormationByGameMode({.gameMode = mode, .towerRace = race});
-        for (const auto& [slot, hero] : Formation(*team))
-            if (hero.instanceId == id) team->Remove(slot);
-    };
-    for (const GameMode mode : {GameMode::CAMPAIGN, GameMode::DUNGEON, GameMode::MATRIX}) leave(mode);
-    for (const TowerRace race : {TowerRace::Normal, TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin,
-                                 TowerRace::Human, TowerRace::Undead})
-        leave(GameMode::TOWER, race);
 }
 
 // --- In a fight

@@ -56,8 +56,6 @@ public:
     static List<std::shared_ptr<HeroGearInfo>> GetHeroGearsEquipped(const RentMercenarySlot& slot);
 
     static void RequestReturnMercenary(const Text& heroId, const Text& owner, std::function<void()> done);
-    /// Takes a hero who has gone home out of all teams.
-    static void RemoveMercenaryFromBattleList(const Text& ownerId, const Text& heroItemId);
 
 private:
     static inline int64_t lastFetchSharedHeroes_ = 0;  // Unix seconds

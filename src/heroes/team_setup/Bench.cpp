@@ -140,11 +140,8 @@ bool HasMercenary(const Formation& team, const BattleSetup& param) {
             return MercenaryManager::IsMercenary(hero.second.instanceId);
         });
     };
-    return isIn(team) || (FormationStore::IsFoughtByTeams(param) &&
-                          std::ranges::any_of(FormationStore::Instance().listPlayerTeamCampaignBattle,
-                                              [&](const auto& other) {
-                                                  return other.first != param.team && isIn(*other.second);
-                                              }));
+    return isIn(team) ||
+           std::ranges::any_of(param.teams, [&](const auto& other) { return isIn(*other.second); });
 }
 
 /// Why a hero can't join; null when it can.

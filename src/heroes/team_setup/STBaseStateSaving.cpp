@@ -12,6 +12,7 @@
 #include "engine/text/Translate.h"
 #include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/team_setup/FormationTab.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "net/api/Asking.h"

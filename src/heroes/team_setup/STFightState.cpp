@@ -7,6 +7,7 @@
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
 #include "data/ClientDataPlayer.h"
+#include "data/TeamRecords.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -26,22 +27,13 @@ void STFightState::EnterState(PopupSetupTeam& dialog) {
 
 /// Whoever has no team here begins with those of the campaign's who may fight.
 void STFightState::BeginWithATeam() {
-    const BattleSetup& param = GameManager::setup;
-    FormationStore& teams = FormationStore::Instance();
-    const FormationRef team = teams.GetListFormationByGameMode(param);
-    isTeamBorrowed_ = team && team->empty() && param.towerRace == TowerRace::Normal;
-    if (!isTeamBorrowed_) return;
-    const std::vector<BenchHero> bench = Bench::Heroes(Me(), param);
-    const auto borrowed = std::make_shared<Formation>(kEmpty);
-    for (const auto& [slot, hero] : *teams.listPlayerCampaignMode)
+    const BattleSetup& setup = GameManager::setup;
+    Formation& team = *FormationStore::Instance().GetListFormationByGameMode(setup);
+    if (!team.empty() || setup.towerRace != TowerRace::Normal) return;
+    const std::vector<BenchHero> bench = Bench::Heroes(Me(), setup);
+    for (const auto& [slot, hero] : FormationStore::Saved(TeamName{GameMode::CAMPAIGN}))
         if (std::ranges::find(bench, hero.instanceId, &BenchHero::instanceId) != bench.end())
-            (*borrowed)[slot] = hero;
-    teams.SaveHeroSetupForGameMode(param, borrowed);
-}
-
-void STFightState::OnClickedBattle() {
-    popup->flagChangedTeam |= isTeamBorrowed_;
-    STBaseState::OnClickedBattle();
+            team[slot] = hero;
 }
 
 void STFightState::LoadEnemies() {

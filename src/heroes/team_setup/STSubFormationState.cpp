@@ -56,6 +56,10 @@ public:
 
     void OnClickedBattle() override {}
 
+    std::vector<FormationRef> AllTeams() const override {
+        return {FormationStore::Instance().GetListFormationByGameMode(GameManager::setup)};
+    }
+
 private:
     /// As the server knows it, while the store has the team that is edited.
     static Formation Saved(int index) {
@@ -70,13 +74,10 @@ private:
 };
 
 /// No battle follows.
-static const BattleMode kNone{
-    {.mode = GameMode::NONE,
-     .setupState = MakeState<STSubFormationState>,
-     .team = [](auto& teams, auto& setup) { return &teams.listPlayerSubFormation.at(setup.idxSubFormation); },
-     .savedTeam =
-         [](auto& me, auto& setup) {
-             return SlotsOf(me.Data.KeyFormation.GetSubFormationByIndex(setup.idxSubFormation),
-                            &SubFormation::l);
-         }}};
+static const BattleMode kNone{{.mode = GameMode::NONE,
+                               .setupState = MakeState<STSubFormationState>,
+                               .team = [](auto& teams, auto& setup) {
+                                   return &teams.listPlayerSubFormation.at(setup.idxSubFormation);
+                               }}};
+
 }  // namespace talvenor

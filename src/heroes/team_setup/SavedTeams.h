@@ -8,8 +8,6 @@
 
 namespace talvenor {
 
-struct BattleSetup;
-
 // Saved teams: slots to the instance ids of heroes.
 
 struct ListTeamCampaign {
@@ -60,11 +58,6 @@ struct WorldBossFormation {
 template <class Record>
 Map<int, Text> SlotsOf(const std::shared_ptr<Record>& record, Map<int, Text> Record::*slots) {
     return record ? (*record).*slots : Map<int, Text>();
-}
-/// For BattleMode::savedTeam: a record of KeyFormation, and its member with the team.
-template <auto Record, auto Team>
-Map<int, Text> SavedAt(const auto& me, const BattleSetup&) {
-    return SlotsOf(me.Data.KeyFormation.*Record, Team);
 }
 
 }  // namespace talvenor

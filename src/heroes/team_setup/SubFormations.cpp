@@ -8,7 +8,6 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "heroes/team_setup/SavedTeams.h"
-#include "modes/TowerRace.h"
 #include "net/api/Asking.h"
 #include "net/messages/FormationMessages.h"
 
@@ -145,9 +144,7 @@ bool SubFormations::MoveUp(int index, Done done) {
     return true;
 }
 
-void SubFormations::Update(int index) {
-    FormationStore::Instance().SaveListFormationPlayerData(GameMode::NONE, index, false, TowerRace::Normal);
-}
+void SubFormations::Update(int index) { FormationStore::Instance().LoadSubFormation(index); }
 void SubFormations::UpdateAll() {
     for (int i = 0; i < kMost; ++i) Update(i);
 }

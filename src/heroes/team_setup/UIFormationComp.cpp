@@ -126,7 +126,8 @@ void UIFormationComp::OnSelectFormation() {
         isBlocked |= contentListHero->Child(slot)->Get<HeroTierComp>()->Blocked();
     if (!isBlocked) return choose();
     // Between the battles of one stage heroes stay in their teams.
-    if (GroupStage::Victories() > 0) return Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
+    if (param.gameMode == GameMode::CAMPAIGN && GroupStage::Victories() > 0)
+        return Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM"), Translate("UI_NOTICE"),
         [choose, setup, state = setup->currentState](MessageBox::DialogResult answer) {

@@ -12,6 +12,7 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "data/TeamRecords.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Equal.h"
@@ -78,7 +79,7 @@ Vector3 GetFormationPos(int slot) {
 /// Who stands in the campaign's team, as strong as they are now.
 std::vector<BattleHeroInfo> Team() {
     std::vector<BattleHeroInfo> team;
-    for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerCampaignMode) {
+    for (const auto& [slot, hero] : FormationStore::Saved(TeamName{GameMode::CAMPAIGN})) {
         if (!MercenaryManager::MayFight(hero.instanceId, GameMode::CAMPAIGN, TowerRace::Normal)) continue;
         const auto info = Me().GetBattleHeroInfo(hero.instanceId, GameMode::CAMPAIGN);
         if (!info || !GameConfigManager::configHero->GetConfigRecordById(info->id)) continue;

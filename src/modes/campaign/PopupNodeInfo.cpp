@@ -4,7 +4,6 @@
 
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
-#include "battle/flow/FormationStore.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -74,9 +73,7 @@ void PopupNodeInfo::ShowReward() {
 
 void PopupNodeInfo::OnClickedBattle() {
     CloseDialog();
-    const BattleSetup param{.team = team_};
-    FormationStore::Instance().SaveListPlayerBattleByGameMode(param);
-    PopupSetupTeam::Open(param);
+    PopupSetupTeam::Open({.team = team_});
 }
 
 }  // namespace talvenor

@@ -92,8 +92,8 @@ public:
     }
     /// What wasn't saved is given up.
     void OnCloseDialog() override {
-        if (popup->flagChangedTeam && Param().isDefTeam) LoadDefence();
-        if (popup->flagChangedTeam && !Param().isDefTeam) {
+        if (!popup->IsSaved() && Param().isDefTeam) LoadDefence();
+        if (!popup->IsSaved() && !Param().isDefTeam) {
             FormationStore::Instance().castleLordAttack = kEmpty;
             FormationStore::Instance().SaveListAtkCastleLord();
         }
@@ -160,12 +160,13 @@ private:
         return FormationStore::Instance().GetCastleLordFormation(Param().isDefTeam, number, Param().castleId,
                                                                  Param().isSubDefTeam);
     }
-    std::vector<FormationRef> OtherTeams() const override {
-        std::vector<FormationRef> others = STThreeTeamsState::OtherTeams();
-        for (int i = 0; Param().isDefTeam && i < kTeams; ++i)
-            others.push_back(FormationStore::Instance().GetCastleLordFormation(true, i, Param().castleId,
-                                                                               !Param().isSubDefTeam));
-        return others;
+    std::vector<FormationRef> AllTeams() const override {
+        std::vector<FormationRef> teams;
+        for (const bool isReserve : {false, true})
+            for (int i = 0; i < kTeams && (!isReserve || Param().isDefTeam); ++i)
+                teams.push_back(FormationStore::Instance().GetCastleLordFormation(
+                    Param().isDefTeam, i, Param().castleId, isReserve));
+        return teams;
     }
     bool IsAttack() const override { return !Param().opponentCastleDefenseList.empty(); }
     void LoadBoard() override {

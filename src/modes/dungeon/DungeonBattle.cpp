@@ -90,8 +90,6 @@ void Report(BattleReport& report, const Battle& battle) {
                 [=](DungeonCompletedNodeResponse& answer, ClientDataPlayer& me) {
                     const bool isWon = battle->result == BattleResult::WIN;
                     run->listHeroes = heroes;
-                    Formation& team = *FormationStore::Instance().listPlayerDungeon;
-                    isWon ? RunReport::RemoveDead(team, heroes) : team.clear();
 
                     PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.giftPack = answer.giftPack;
@@ -112,7 +110,6 @@ void Report(BattleReport& report, const Battle& battle) {
 
 const BattleMode kDungeon{{.mode = GameMode::DUNGEON,
                            .setupState = MakeState<STDungeonState>,
-                           .team = TeamAt<&FormationStore::listPlayerDungeon>,
                            .run = Run,
                            .takesGuests = true,
                            .begin = Begin,

@@ -63,15 +63,10 @@ void Report(BattleReport& report, const Battle& battle) {
                     const int tile = battle->setup.tileIndex;
                     const auto& now = me.Data.KeyMatrix.matrix;  // another one after a reconnect
                     if (now) now->listHeroes = heroes;
-                    Formation& team = *FormationStore::Instance().listPlayerMatrix;
-                    if (battle->result == BattleResult::WIN) {
-                        RunReport::RemoveDead(team, heroes);
+                    if (battle->result == BattleResult::WIN)
                         Messages::Send(GameMatrixMessageType::OnMatrixTileDefeatEnemySuccess, tile);
-                    } else {
-                        team.clear();
-                        if (const auto info = now ? now->GetCurrentStageFloorTileInfo(tile) : nullptr)
-                            info->TakeFight(enemies);
-                    }
+                    else if (const auto info = now ? now->GetCurrentStageFloorTileInfo(tile) : nullptr)
+                        info->TakeFight(enemies);
                     return BattleReport::ShowResult(BattleReport::ResultOf(battle));
                 });
 }
@@ -79,7 +74,6 @@ void Report(BattleReport& report, const Battle& battle) {
 /// It is fought where its board stands.
 const BattleMode kMatrix{{.mode = GameMode::MATRIX,
                           .setupState = MakeState<STMatrixState>,
-                          .team = TeamAt<&FormationStore::listPlayerMatrix>,
                           .run = Run,
                           .takesGuests = true,
                           .begin = Begin,

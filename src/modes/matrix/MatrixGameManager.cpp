@@ -7,7 +7,6 @@
 #include "assets/audio/AudioCassette.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
-#include "battle/flow/FormationStore.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -59,13 +58,6 @@ void MatrixGameManager::OnCreated() {
 
 // --- Stages
 
-/// Heroes who joined for one run stay behind.
-static void DropSupportHeroes() {
-    Formation& team = *FormationStore::Instance().listPlayerMatrix;
-    for (const auto& [slot, hero] : Formation(team))
-        if (hero.instanceId.find("sp_") != std::string::npos) team.Remove(slot);
-}
-
 void MatrixGameManager::SendRequestInitMatrix(const Stage& stage, Done<MatrixInitStageResponse> done) {
     Ask(askStage_, MatrixInitStageRequest{.stage = stage.stage},
         [this, &stage, done = std::move(done)](MatrixInitStageResponse* answer) {
@@ -82,7 +74,6 @@ void MatrixGameManager::SendRequestFinishMatrix(const Stage& stage, Done<MatrixF
         [done = std::move(done)](MatrixFinishStageResponse* answer) {
             if (const auto run = PlayerMatrix(); answer && run) {
                 run->currentStageFloor = std::make_shared<StageFloor>();
-                DropSupportHeroes();
                 Messages::Send(News::OnMatrixDoneAdventuring);
             }
             if (done) done(answer);
@@ -147,7 +138,6 @@ void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
             if (const auto arena = ArenaManager::Instance()) arena->LoadMapByArenaId(stage.mapId);
             if (initFromStart) {
                 run->InitMatrixStagexFloor(stage, floor, data);
-                DropSupportHeroes();
             } else {
                 run->currentStageFloor = std::make_shared<StageFloor>(StageFloor{stage.stage, floor});
                 run->InitMatrixFloor(stage, data);

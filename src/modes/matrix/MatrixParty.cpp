@@ -5,7 +5,6 @@
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleHeroInfo.h"
 #include "battle/GameMode.h"
-#include "battle/flow/FormationStore.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -30,15 +29,7 @@ void Game::ListenForParty() {
     Messages::Listen<&Game::OnTileResurrectPlayerHero>(News::OnTileResurrectPlayerHero, this);
 }
 
-/// Whoever stands in the slot by now may be somebody else.
-static bool LeaveTeam(BattleHeroInfo& hero) {
-    Formation& team = *FormationStore::Instance().listPlayerMatrix;
-    const auto place = std::ranges::find_if(
-        team, [&](const auto& entry) { return entry.second.instanceId == hero.instanceId; });
-    const bool wasPlaced = std::exchange(hero.idx, -1) >= 0;
-    if (place != team.end()) team.Remove(int((*place).first));
-    return wasPlaced;
-}
+static bool LeaveTeam(BattleHeroInfo& hero) { return std::exchange(hero.idx, -1) >= 0; }
 
 static std::shared_ptr<BattleHeroInfo> FindHero(const MatrixMode& run, std::string_view instanceId) {
     const auto hero = std::ranges::find_if(

@@ -20,7 +20,6 @@
 #include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "net/api/Asking.h"
 #include "net/messages/CampaignMessages.h"
 #include "ui/UIManager.h"
@@ -49,25 +48,6 @@ private:
 namespace {
 
 using Battle = BattleReport::Battle;
-
-struct Tower {
-    TowerRace race;
-    FormationRef FormationStore::*team;
-    std::shared_ptr<TowerFormation> KeyFormation::*saved;
-};
-const Tower& TowerOf(const BattleSetup& setup) {
-    using Store = FormationStore;
-    using Saved = KeyFormation;
-    static constexpr Tower kTowers[] = {
-        {TowerRace::Normal, &Store::listPlayerTowerMode, &Saved::tower},
-        {TowerRace::Beast, &Store::listPlayerTowerBeast, &Saved::towerBeast},
-        {TowerRace::Elf, &Store::listPlayerTowerElf, &Saved::towerElf},
-        {TowerRace::Goblin, &Store::listPlayerTowerGoblin, &Saved::towerGoblin},
-        {TowerRace::Human, &Store::listPlayerTowerHuman, &Saved::towerHuman},
-        {TowerRace::Undead, &Store::listPlayerTowerUndead, &Saved::towerUndead}};
-    const auto* tower = std::ranges::find(kTowers, setup.towerRace, &Tower::race);
-    return tower == std::end(kTowers) ? kTowers[0] : *tower;
-}
 
 void Begin(const BattleMode::Outcome& started) {
     const TowerRace race = GameManager::setup.towerRace;
@@ -124,12 +104,6 @@ void ShowResult(PopupResult& dialog) {
 
 const BattleMode kTower{{.mode = GameMode::TOWER,
                          .setupState = MakeState<STTowerState>,
-                         .team = [](auto& teams, auto& setup) { return &(teams.*TowerOf(setup).team); },
-                         .savedTeam =
-                             [](auto& me, auto& setup) {
-                                 return SlotsOf(me.Data.KeyFormation.*TowerOf(setup).saved,
-                                                &TowerFormation::l);
-                             },
                          .takesGuests = true,
                          .begin = Begin,
                          .scenery = ArenaManager::IDMapOfTower,

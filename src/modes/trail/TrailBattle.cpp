@@ -18,7 +18,6 @@
 #include "foundation/Utils.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "modes/trail/AscensionTeam.h"
 #include "modes/trail/TSQuestValidation.h"
 #include "modes/trail/TrailAscensionInfo.h"
@@ -117,16 +116,13 @@ void ShowResult(PopupResult& dialog) {
     });
 }
 
-const BattleMode kTrail{
-    {.mode = GameMode::TRAIL_ASCENSION,
-     .setupState = MakeState<STTrailAscensionState>,
-     .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
-     .savedTeam = SavedAt<&KeyFormation::evtLostSigilFormation, &EventFormation::formation>,
-     .begin = Begin,
-     .scenery = ArenaManager::IDMapTower,
-     .report = Report,
-     .showResult = ShowResult,
-     .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupTrailAscension}}};
+const BattleMode kTrail{{.mode = GameMode::TRAIL_ASCENSION,
+                         .setupState = MakeState<STTrailAscensionState>,
+                         .begin = Begin,
+                         .scenery = ArenaManager::IDMapTower,
+                         .report = Report,
+                         .showResult = ShowResult,
+                         .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupTrailAscension}}};
 
 }  // namespace
 }  // namespace talvenor

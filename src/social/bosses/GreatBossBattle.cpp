@@ -21,12 +21,12 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/STFightState.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "net/api/Asking.h"
 #include "net/messages/ClanMessages.h"
 #include "net/messages/FriendExploreMessages.h"
 #include "social/bosses/BossPage.h"
 #include "social/clan/ClanTypes.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -113,8 +113,6 @@ void ReportClanBoss(const char* name, BattleReport& report, const Battle& battle
 const BattleMode kKingOfLight{
     {.mode = GameMode::CLAN_BOSS_KOL,
      .setupState = MakeState<STGreatBossState>,
-     .team = TeamAt<&FormationStore::listPlayerClanBossKOL>,
-     .savedTeam = SavedAt<&KeyFormation::kolFormation, &ClanBossFormation::formation>,
      .begin = [](auto& started) { BeginClanBoss(ClanBossType::KING_OF_LIGHT, "king_of_light", started); },
      .scenery = ArenaManager::IDMapClanBossKOL,
      .countsDamage = true,
@@ -126,8 +124,6 @@ const BattleMode kKingOfLight{
 const BattleMode kQueenOfDarkness{
     {.mode = GameMode::CLAN_BOSS_QOD,
      .setupState = MakeState<STGreatBossState>,
-     .team = TeamAt<&FormationStore::listPlayerClanBossQOD>,
-     .savedTeam = SavedAt<&KeyFormation::qodFormation, &ClanBossFormation::formation>,
      .begin =
          [](auto& started) { BeginClanBoss(ClanBossType::QUEEN_OF_DARKNESS, "queen_of_darkness", started); },
      .scenery = ArenaManager::IDMapClanBossQOD,
@@ -156,8 +152,6 @@ void ReportFriendBoss(BattleReport& report, const Battle& battle) {
 const BattleMode kFriendBoss{
     {.mode = GameMode::FRIEND_BOSS,
      .setupState = MakeState<STGreatBossState>,
-     .team = TeamAt<&FormationStore::listPlayerFriendExplore>,
-     .savedTeam = SavedAt<&KeyFormation::friendExploreFormation, &FriendExploreBossFormation::formation>,
      .begin = BeginFriendBoss,
      .countsDamage = true,
      .report = ReportFriendBoss,

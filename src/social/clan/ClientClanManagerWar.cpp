@@ -1,4 +1,3 @@
-#include "battle/flow/FormationStore.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "data/PlayerNotice.h"
@@ -68,7 +67,6 @@ void ClientClanManager::RequestSwitchBase(int towerSrc, int defBaseSrc, int towe
 void ClientClanManager::RequestWithdraw(int tower, int defBase, Done<ClanWarWithdrawResponse> done) {
     Send(ClanWarWithdrawRequest{.tower = tower, .defenseBase = defBase}, std::move(done),
          [](ClanWarWithdrawResponse&, const Hear& tell) {
-             FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
              tell();
              Messages::Send(MessageType::OnClanWarUpdate);
          });

@@ -48,9 +48,6 @@ public:
     ~STClanWarState() override { StopListening(); }
 
     void EnterState(PopupSetupTeam& dialog) override {
-        // Since the last fight somebody may have died; and the base may have another team than the last one.
-        FormationStore::Instance().SaveListFormationPlayerData(GameMode::CLAN_WAR, 0, false,
-                                                               TowerRace::Normal);
         STFightState::EnterState(dialog);
         Listen();
         popup->btnFight->Owner().SetActive(!Param().isDeployTeam);
@@ -79,7 +76,7 @@ public:
                                    if ((!answer && !isTaken) || !dialog || dialog->currentState != state)
                                        return;
                                    dialog->CloseDialog();
-                                   if (isTaken) ForgetTeam("UI_OTHER_MEMBER_ALREADY_DEPLOYED");
+                                   if (isTaken) Tell("UI_OTHER_MEMBER_ALREADY_DEPLOYED");
                                });
     }
 
@@ -91,10 +88,6 @@ protected:
 
 private:
     static bool HasEnemies() { return !Param().isDeployTeam && !Param().listEnemies.empty(); }
-    static void ForgetTeam(const char* why) {
-        FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
-        Tell(why);
-    }
 
     /// Also while the dialog awaits an answer, and another state stands in for this one.
     bool IsOpen() const {
@@ -109,7 +102,7 @@ private:
             Manager::IsPlayerJoinedClanWar())
             return;
         popup->CloseDialog();
-        ForgetTeam("UI_CLAN_WAR_LEADER_WITHDRAW_TEAM_MEMBER");
+        Tell("UI_CLAN_WAR_LEADER_WITHDRAW_TEAM_MEMBER");
     }
 
     void Listen() {
@@ -188,7 +181,6 @@ void Report(BattleReport& report, const Battle& battle) {
                     ClientClanManager::OnBaseFought(battle->setup.clanTower, battle->setup.clanDefBase,
                                                     answer.defBaseConquestPoint);
                     if (war) war->listHeroes = heroes;
-                    RunReport::RemoveDead(*FormationStore::Instance().listPlayerClanWarBattle, status);
                     PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.conquestPoint = answer.rewardConquestPoint;
                     result.prestigePoint = answer.rewardPrestigePoint;
@@ -206,11 +198,6 @@ void ShowResult(PopupResult& dialog) {
 
 const BattleMode kClanWar{{.mode = GameMode::CLAN_WAR,
                            .setupState = MakeState<STClanWarState>,
-                           .team =
-                               [](auto& teams, auto& setup) {
-                                   return setup.isDeployTeam ? &teams.listPlayerClanWarDeploy
-                                                             : &teams.listPlayerClanWarBattle;
-                               },
                            .run = Run,
                            .begin = Begin,
                            .scenery = ArenaManager::IDMapColiseum,

@@ -6,7 +6,6 @@
 #include <utility>
 
 #include "app/menu/UIRemote.h"
-#include "battle/flow/FormationStore.h"
 #include "config/ConfigClan.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
@@ -232,9 +231,6 @@ void PopupClanWar::OnClanWarUpdate() {
     // With a new day comes another enemy, or his teams.
     if (shownPhase_ != ConfigClanWar::GetCurrentPhase()) return Fetch();
     Setup();
-    if (Manager::myClan && ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE &&
-        !OwnWar().IsMemberAssigned(Me().PlayerId))
-        FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
 }
 
 void PopupClanWar::OnReceiveClanMessageFromServer(const Message& message) {

@@ -5,7 +5,6 @@
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FinishedBattle.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/PopupResult.h"
 #include "battle/units/BossCharacter.h"
@@ -313,8 +312,6 @@ TEST(BattleReport, TheDeadLeaveTheDungeonsTeamWhenTheServerAgrees) {
         run->listHeroes = {std::make_shared<BattleHeroInfo>(
             BattleHeroInfo{.id = heroId, .instanceId = Text(reported.battle.Mine()->InstanceId)})};
         ClientDataPlayer::PlayerMe()->Data.KeyGameMode.DungeonMode = run;
-        Formation& team = *FormationStore::Instance().listPlayerDungeon;
-        team = {{0, HeroBoardInfo{.id = heroId, .instanceId = run->listHeroes[0]->instanceId}}};
         reported.server.router.Subscribe<DungeonCompletedNodeRequest>(
             [agrees](DungeonCompletedNodeRequest& request, NetPlayer& player) {
                 EXPECT_EQ(request.heroesStatus.at(0)->status, HeroStatus::DIED);
@@ -326,7 +323,6 @@ TEST(BattleReport, TheDeadLeaveTheDungeonsTeamWhenTheServerAgrees) {
         ASSERT_TRUE(reported.Until(
             [&] { return !reported.screens.boxes.empty() || !reported.screens.dialogs.empty(); }));
         EXPECT_EQ(run->listHeroes[0]->status, agrees ? HeroStatus::DIED : HeroStatus::ALIVE);
-        EXPECT_EQ(team.empty(), agrees);
     }
 }
 

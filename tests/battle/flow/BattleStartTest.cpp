@@ -98,12 +98,13 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     me->Inventory.Set(std::make_shared<ItemInstance>(ItemInstance{"kha", "hero_Kha", "Hero"}));
     ClientDataPlayer::SetPlayerMe(me);
     constexpr int kKha = 2, kHaze = 6, kDurin = 1;
-    const FormationRef team = FormationStore::Instance().listPlayerTeamTournamentAtk[1];
-    (*team)[3] = {.id = kKha, .instanceId = "kha"};
+    const auto team = std::make_shared<Formation>(Formation{{3, {.id = kKha, .instanceId = "kha"}}});
     const auto enemy = [](int id) {
         return HeroTeam{{0, std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = id, .level = 1})}};
     };
-    GameManager::setup = {.gameMode = GameMode::TOURNAMENT, .opponentTeam = {enemy(kDurin), enemy(kHaze)}};
+    GameManager::setup = {.gameMode = GameMode::TOURNAMENT,
+                          .teams = {{1, team}},
+                          .opponentTeam = {enemy(kDurin), enemy(kHaze)}};
     game.gameMode = GameMode::TOURNAMENT;
     battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
     game.ResetToNextTeamBattle(1);
@@ -120,7 +121,6 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     game.gameMode = GameMode::ARENA;  // which has no second battle
     game.ResetToNextTeamBattle(1);
     EXPECT_EQ(game.gamePhase(), GamePhase::NONE);
-    team->clear();
     GameManager::setup = {};
     ClientDataPlayer::SetPlayerMe(nullptr);
 }

@@ -85,6 +85,9 @@ TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {
         EXPECT_TRUE(UIManager::Instance().GetTopDialogShowing().As<PopupSetupTeam>()) << ToString(result);
         EXPECT_EQ(GameManager::setup.team, 1);
     }
+    PopupResult& elsewhere = Show({.result = kLost, .gameMode = GameMode::TOWER});
+    elsewhere.OnEnhanceGearClicked();
+    EXPECT_NE(elsewhere.state, DialogState::Shown) << "the stage's victories are not at stake";
     GroupStage::Forget();
 }
 

@@ -79,13 +79,12 @@ TEST_F(BenchTest, TheTeamsOfAStageShareOneMercenary) {
     Rent(human, 0);
     Rent(First(ERace::Goblin), 0);
     const Text id = "Mercenary-friend-" + human.catalogId;
-    auto& teams = FormationStore::Instance().listPlayerTeamCampaignBattle;
-    teams[0] = std::make_shared<Formation>(Formation{{0, At(id.c_str(), human)}});
-    EXPECT_EQ(Marks(*teams[0]), "M+ M- ");
-    EXPECT_EQ(Marks(kEmpty, {.team = 1}), "M- M- ");
-    teams[0]->clear();
-    EXPECT_EQ(Marks(kEmpty, {.team = 1}), "M M ") << "whoever is taken off can come back";
-    teams = kEmpty;
+    const auto first = std::make_shared<Formation>(Formation{{0, At(id.c_str(), human)}});
+    const BattleSetup second{.teams = {{0, first}}, .team = 1};
+    EXPECT_EQ(Marks(*first), "M+ M- ");
+    EXPECT_EQ(Marks(kEmpty, second), "M- M- ");
+    first->clear();
+    EXPECT_EQ(Marks(kEmpty, second), "M M ") << "whoever is taken off can come back";
 }
 
 TEST_F(BenchTest, ARacesTowerHasRoomForTwoGuests) {

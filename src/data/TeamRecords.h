@@ -1,0 +1,79 @@
+#pragma once
+
+#include <type_traits>
+
+#include "battle/GameMode.h"
+#include "data/PlayerRecords.h"
+#include "heroes/team_setup/SavedTeams.h"
+#include "modes/TowerRace.h"
+
+namespace talvenor {
+
+/// One of the teams that the player has saved for battles: the arena has another one that defends, and each
+/// tower its own.
+struct TeamName {
+    GameMode mode{};
+    bool isDefence = false;
+    TowerRace tower = TowerRace::Normal;
+
+    bool operator==(const TeamName&) const = default;
+};
+
+template <auto>
+struct Value;
+/// The entity of a record, by the member that holds it.
+template <auto kMember, class... Places>
+consteval int EntityOf(RecordPlaces<Places...>) {
+    return ((std::is_same_v<Value<kMember>, Value<Places::kRecord>> ? Places::kEntity : 0) + ...);
+}
+
+/// A team, the record of KeyFormation that keeps it, and the record's member with the heroes.
+template <TeamName kTeam, auto kRecordMember, auto kHeroesMember>
+struct TeamAt {
+    static constexpr TeamName kName = kTeam;
+    static constexpr int kEntity = EntityOf<kRecordMember>(PlayerRecords());
+    static constexpr auto kRecord = kRecordMember;
+    static constexpr auto kHeroes = kHeroesMember;
+    using Record = typename std::remove_cvref_t<decltype(KeyFormation().*kRecord)>::element_type;
+};
+
+template <class... Teams>
+struct TeamPlaces {
+    /// Calls `use` with the team's TeamAt; false when there is no such team.
+    template <class Use>
+    static bool Find(const TeamName& name, Use use) {
+        return ((Teams::kName == name && (use(Teams()), true)) || ...);
+    }
+    static Map<int, Text> Read(const KeyFormation& saved, const TeamName& name) {
+        Map<int, Text> heroes;
+        Find(name, [&]<class Team>(Team) {
+            if (const auto& record = saved.*Team::kRecord) heroes = (*record).*Team::kHeroes;
+        });
+        return heroes;
+    }
+};
+
+/// Where the team of each mode is kept. Screens begin with it, and the server saves it there. Runs know their
+/// heroes one by one instead.
+using TeamRecords = TeamPlaces<
+    TeamAt<{GameMode::CAMPAIGN}, &KeyFormation::camp, &CampaignFormation::l>,
+    TeamAt<{GameMode::TOWER}, &KeyFormation::tower, &TowerFormation::l>,
+    TeamAt<{GameMode::TOWER, false, TowerRace::Beast}, &KeyFormation::towerBeast, &TowerFormation::l>,
+    TeamAt<{GameMode::TOWER, false, TowerRace::Elf}, &KeyFormation::towerElf, &TowerFormation::l>,
+    TeamAt<{GameMode::TOWER, false, TowerRace::Goblin}, &KeyFormation::towerGoblin, &TowerFormation::l>,
+    TeamAt<{GameMode::TOWER, false, TowerRace::Human}, &KeyFormation::towerHuman, &TowerFormation::l>,
+    TeamAt<{GameMode::TOWER, false, TowerRace::Undead}, &KeyFormation::towerUndead, &TowerFormation::l>,
+    TeamAt<{GameMode::ARENA}, &KeyFormation::arena, &ArenaFormation::atkFormation>,
+    TeamAt<{GameMode::ARENA, true}, &KeyFormation::arena, &ArenaFormation::defFormation>,
+    TeamAt<{GameMode::FRIENDLY_BATTLE}, &KeyFormation::arena, &ArenaFormation::atkFormation>,
+    TeamAt<{GameMode::CLAN_BOSS_KOL}, &KeyFormation::kolFormation, &ClanBossFormation::formation>,
+    TeamAt<{GameMode::CLAN_BOSS_QOD}, &KeyFormation::qodFormation, &ClanBossFormation::formation>,
+    TeamAt<{GameMode::FRIEND_BOSS}, &KeyFormation::friendExploreFormation,
+           &FriendExploreBossFormation::formation>,
+    TeamAt<{GameMode::WORLD_BOSS}, &KeyFormation::worldBossFormation, &WorldBossFormation::formation>,
+    TeamAt<{GameMode::EVENT_LOST_SIGIL}, &KeyFormation::evtLostSigilFormation, &EventFormation::formation>,
+    TeamAt<{GameMode::TRAIL_ASCENSION}, &KeyFormation::evtLostSigilFormation, &EventFormation::formation>,
+    TeamAt<{GameMode::LUNAR_BOSS}, &KeyFormation::evtLostSigilFormation, &EventFormation::formation>,
+    TeamAt<{GameMode::NAGA_BOSS}, &KeyFormation::evtLostSigilFormation, &EventFormation::formation>>;
+
+}  // namespace talvenor
