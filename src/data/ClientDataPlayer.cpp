@@ -87,6 +87,18 @@ void ClientDataPlayer::Sync(const SyncPlayerDataReceipt& receipt) {
                     [&](auto&& profile) { Profile.Sync(profile); });
 }
 
+void ClientDataPlayer::Become(const ClientDataPlayer& now) {
+    PlayedDays = now.PlayedDays;
+    TierAverage = now.TierAverage;
+    DivisionAverage = now.DivisionAverage;
+    ClusterAccount = now.ClusterAccount;
+    Profile.Sync(now.Profile);
+    Currency.Become(now.Currency);
+    Statistic.Become(now.Statistic);
+    Inventory.Become(now.Inventory);
+    Data.Become(now.Data);
+}
+
 Event<void(ClientDataPlayer&, const Map<Text, Text>&)>& ClientDataPlayer::OnPayload() {
     static auto& event = *new Event<void(ClientDataPlayer&, const Map<Text, Text>&)>;
     return event;

@@ -16,9 +16,9 @@ enum class ERace : int16_t;
 enum class GameMode : int;
 struct PlayerCombinedInfo;
 
-/// The player who is logged in to the game server, with everything the game knows about him. Each new
-/// connection makes a new one: whoever follows an event subscribes again on OnPlayerMeChanged. Others are
-/// described by the same class, as far as the server tells about them.
+/// The player who is logged in to the game server, with everything the game knows about him. He stays the
+/// same until he logs out, whatever his connection does. Others are described by the same class, as far as
+/// the server tells about them.
 class ClientDataPlayer : public NetPlayer {
 public:
     explicit ClientDataPlayer(Text playerId, std::shared_ptr<NetPeer> peer = nullptr, Text token = nullptr)
@@ -38,8 +38,8 @@ public:
     talvenor::ClusterAccount ClusterAccount;
     MyPFData Data;
 
-    /// Who is logged in; null before. The connection says so whenever it has made a new player. It is for
-    /// those who change the player, or must know whether anybody is there: all others ask Me().
+    /// Who is logged in; null before. It is for those who change the player, or must know whether anybody is
+    /// there: all others ask Me().
     static ClientDataPlayer* PlayerMe() { return me_.lock().get(); }
     static void SetPlayerMe(const std::shared_ptr<ClientDataPlayer>& player) { me_ = player; }
 
@@ -49,6 +49,9 @@ public:
     void UpdateDataFromPayload(const Map<Text, Text>& documents);
     /// Takes over what the game server has changed since.
     void Sync(const SyncPlayerDataReceipt& receipt);
+    /// Becomes what another login has told of him: what is gone is emptied, and only what differs raises
+    /// events.
+    void Become(const ClientDataPlayer& now);
     /// Where those who keep other documents than the player's data take them over.
     static Event<void(ClientDataPlayer&, const Map<Text, Text>& documents)>& OnPayload();
 

@@ -36,6 +36,17 @@ void MyCurrency::ImportFromPlayFab(const Map<Text, int>& balances) {
         if (watched != std::end(kWatched)) (this->*watched->event)(balance);
     }
     PFCurrency::ImportFromPlayFab(balances);
+    TellAnalytics();
+}
+
+void MyCurrency::Become(const PFCurrency& now) {
+    for (const Watched& watched : kWatched)
+        if (this->*watched.member != now.*watched.member) (this->*watched.event)(now.*watched.member);
+    static_cast<PFCurrency&>(*this) = now;
+    TellAnalytics();
+}
+
+void MyCurrency::TellAnalytics() const {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || &me->Currency != this) return;  // another player's
     for (const Watched& watched : kWatched)

@@ -15,11 +15,16 @@ public:
         OnClanCoinChanged;
 
     void ImportFromPlayFab(const Map<Text, int>& balances) override;
+    /// After another login: only what differs is told.
+    void Become(const PFCurrency& now);
 
     // Shows a price as paid while the server is still asked. Its answer brings the true balance.
     void FakeDecGold(int amount) { Gold -= amount; }
     void FakeDecHeroExp(int amount) { HeroExp -= amount; }
     void FakeDecHeroEssence(int amount) { HeroEssence -= amount; }
+
+private:
+    void TellAnalytics() const;
 };
 
 }  // namespace talvenor

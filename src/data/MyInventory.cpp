@@ -9,6 +9,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
+#include "engine/describe/Equal.h"
 #include "heroes/progression/HeroHelper.h"
 
 namespace talvenor {
@@ -36,6 +37,18 @@ void MyInventory::Revoke(const List<Text>& instanceIds) {
     for (const Text& id : instanceIds) {
         if (const ItemRef item = FindFromInstanceId(id)) OnRevokeItem(*item);
         items_.Remove(id);
+    }
+}
+
+/// Who holds an item that is still the same goes on holding the player's.
+void MyInventory::Become(const PFInventory& now) {
+    List<Text> gone;
+    for (const auto& [id, item] : items_)
+        if (!now.FindFromInstanceId(id)) gone.push_back(id);
+    Revoke(gone);
+    for (const auto& [id, item] : now.All()) {
+        const ItemRef mine = FindFromInstanceId(id);
+        if (!mine || !IsEqual(*mine, *item)) Set(item);
     }
 }
 

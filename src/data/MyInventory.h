@@ -35,6 +35,7 @@ public:
     void Set(const ItemRef& instance) override;
     using PFInventory::Revoke;
     void Revoke(const List<Text>& instanceIds) override;
+    void Become(const PFInventory& now);
 
     /// The power of all heroes together; the resonated ones at this level unless it is -1.
     int UpdateTotalPowerRating(const ClientDataPlayer& player, int usedLevelStrengthen = -1);

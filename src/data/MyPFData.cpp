@@ -68,7 +68,17 @@ void AddNewOffers(const Offers& before, const Offers& now, Offers& added) {
 
 void MyPFData::Sync(const SyncPlayerDataReceipt& receipt) {
     const auto lastPersonalOffers = KeyShop.personalOffers;
-    for (const int entity : PFData::Sync(receipt)) {
+    Tell(PFData::Sync(receipt), lastPersonalOffers.get(), receipt.ServerRewards);
+}
+
+void MyPFData::Become(const MyPFData& now) {
+    const auto lastPersonalOffers = KeyShop.personalOffers;
+    Tell(PFData::Become(now), lastPersonalOffers.get(), now.ServerRewards);
+}
+
+void MyPFData::Tell(const std::vector<int>& changed, const ShopPersonalOffers* lastPersonalOffers,
+                    const List<std::shared_ptr<GiftPack>>& rewards) {
+    for (const int entity : changed) {
         for (const Concerned& concerned : kConcerned) {
             if (entity < concerned.first || entity > concerned.last) continue;
             if (concerned.event) (this->*concerned.event)();
@@ -77,7 +87,7 @@ void MyPFData::Sync(const SyncPlayerDataReceipt& receipt) {
         if (entity == Entity::SHOP_PERSONAL_OFFER && lastPersonalOffers && KeyShop.personalOffers)
             AddNewOffers(lastPersonalOffers->offers, KeyShop.personalOffers->offers, NewPersonalOffer);
     }
-    ServerRewards.insert(ServerRewards.end(), receipt.ServerRewards.begin(), receipt.ServerRewards.end());
+    ServerRewards.insert(ServerRewards.end(), rewards.begin(), rewards.end());
 }
 
 int MyPFData::GetCumGladiatorCoin(DateTime curTime, int curTournamentPoint) const {

@@ -14,6 +14,7 @@ struct GiftPack;
 struct PackageInfo;
 struct QuestLineModel;
 struct ShopPersonalOffer;
+struct ShopPersonalOffers;
 
 /// The sections of the player who plays, and what screens ask about them.
 class MyPFData : public PFData {
@@ -29,6 +30,7 @@ public:
 
     /// Takes over a receipt and tells those who show it.
     void Sync(const SyncPlayerDataReceipt& receipt);
+    void Become(const MyPFData& now);
 
     /// What lies in the chest of the tournament, at most 10000.
     int GetCumGladiatorCoin(DateTime curTime, int curTournamentPoint) const;
@@ -115,6 +117,10 @@ public:
 
     bool DidScoreHero(int heroId) const;
     bool DidReviewHero(int heroId) const;
+
+private:
+    void Tell(const std::vector<int>& changed, const ShopPersonalOffers* lastPersonalOffers,
+              const List<std::shared_ptr<GiftPack>>& rewards);
 };
 
 }  // namespace talvenor

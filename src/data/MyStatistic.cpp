@@ -73,6 +73,14 @@ void MyStatistic::Sync(const Map<Text, int>& statistics) {
         if (name == "vipLevel" || name == "vipReward") Messages::Send(MessageType::OnVipDataChange);
 }
 
+void MyStatistic::Become(const PFStatistic& now) {
+    const bool isVipChanged = VipLevel != now.VipLevel || VipReward != now.VipReward;
+    for (const Watched& watched : kWatched)
+        if (this->*watched.member != now.*watched.member) (this->*watched.event)(now.*watched.member);
+    static_cast<PFStatistic&>(*this) = now;
+    if (isVipChanged) Messages::Send(MessageType::OnVipDataChange);
+}
+
 bool MyStatistic::HasClaimableVipReward() const {
     for (int level = 1; level <= std::min(VipLevel, 31); ++level)
         if (!(VipReward >> level & 1)) return true;

@@ -23,6 +23,7 @@ public:
 
     using PFStatistic::Sync;
     void Sync(const Map<Text, int>& statistics) override;
+    void Become(const PFStatistic& now);
 
     /// Whether the reward of a VIP level that was reached is still to be had.
     bool HasClaimableVipReward() const;

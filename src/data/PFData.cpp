@@ -4,6 +4,7 @@
 #include <array>
 #include <iterator>
 #include <stdexcept>
+#include <utility>
 
 #include "data/PFPlayerDataKey.h"
 #include "data/PlayerRecords.h"
@@ -11,6 +12,7 @@
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
+#include "engine/describe/Equal.h"
 #include "engine/describe/Json.h"
 #include "net/Debugger.h"
 #include "shop/ShopPacks.h"
@@ -132,6 +134,16 @@ std::vector<int> PFData::Sync(const SyncPlayerDataReceipt& receipt) {
             Debugger::WriteError("Player data {0}: {1}", Entity::Names().NameOf(entity), error);
     }
     return replaced;
+}
+
+std::vector<int> PFData::Become(const PFData& now) {
+    PFData before = std::exchange(*this, now);
+    std::vector<int> changed;
+    for (const Place& place : kPlaces)
+        if (!IsEqual(TypeAt(place, *this), place.in(before), place.in(*this)))
+            changed.push_back(place.entity);
+    if (!IsEqual(before.KeyEquippedGear, KeyEquippedGear)) changed.push_back(Entity::EQUIPPED_GEAR);
+    return changed;
 }
 
 void PFData::ReadDocument(std::string_view key, std::string_view json) {

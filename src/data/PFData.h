@@ -47,6 +47,8 @@ public:
     /// Puts the records of a receipt in their places. Answers which ones: what can't be read leaves the old
     /// record.
     std::vector<int> Sync(const SyncPlayerDataReceipt& receipt);
+    /// Becomes what another login has told. Answers which records differ, as those do that are gone.
+    std::vector<int> Become(const PFData& now);
 
     /// Takes over a whole section as the account service keeps it, under a PFPlayerDataKey. What can't be
     /// read leaves the old one, and other keys are ignored.

@@ -27,8 +27,7 @@ namespace talvenor {
 DESCRIBE(ShowRewardFromServerComp);
 
 void ShowRewardFromServerComp::OnCreated() {
-    for (std::string_view message :
-         {MessageType::OnResetGame, MessageType::OnSceneLoaded, MessageType::OnPlayerMeChanged})
+    for (std::string_view message : {MessageType::OnResetGame, MessageType::OnSceneLoaded})
         Messages::Listen<&ShowRewardFromServerComp::UpdatePopupQueue>(message, this);
     UIDialogManager::Instance().OnCloseDialog.Add(Ref(this), [this](UIDialogName) { UpdatePopupQueue(); });
 }

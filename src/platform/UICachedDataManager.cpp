@@ -68,9 +68,6 @@ static void FollowPlayer(ClientDataPlayer& me) {
 static const bool follows = [] {
     Messages::Of(MessageType::OnLeaderboardHidden).Add<&OnLeaderboardHidden>();
     APINetworkHandler::OnFirstConnected().Add<&FollowPlayer>();
-    Messages::Of(MessageType::OnPlayerMeChanged).Add([](const Message&) {
-        if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) FollowPlayer(*me);
-    });
     return true;
 }();
 

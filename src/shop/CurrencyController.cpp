@@ -28,13 +28,11 @@ void CurrencyController::OnFirstFrame() {
     SubscribePlayerMeDataEvent();
     Messages::Listen<&CurrencyController::OnChangeUserAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
     Messages::Listen<&CurrencyController::OnChangeUserFrame>(MessageType::OnMainMenuChangeUserFrame, this);
-    Messages::Listen<&CurrencyController::SubscribePlayerMeDataEvent>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&CurrencyController::OnPowerRatingChange>(MessageType::OnReceivedHeroItem, this);
 }
 
 void CurrencyController::SubscribePlayerMeDataEvent() {
     const ClientDataPlayer& me = Me();
-    UnSubscribePlayerMeDataEvent();  // the same player may come again
     avatar->Render(me);
     UpdateUserName(me.Profile.DisplayName());
     exp_ = me.Statistic.Exp;
@@ -44,14 +42,6 @@ void CurrencyController::SubscribePlayerMeDataEvent() {
     me.Statistic.OnLevelChanged.Add<&CurrencyController::OnLevelChange>(this);
     me.Statistic.OnExpChanged.Add<&CurrencyController::OnExpChange>(this);
     me.Inventory.OnTotalPowerChanged.Add<&CurrencyController::OnPowerRatingChange>(this);
-}
-
-void CurrencyController::UnSubscribePlayerMeDataEvent() {
-    const ClientDataPlayer& me = Me();
-    me.Profile.OnDisplayNameChange.Remove<&CurrencyController::UpdateUserName>(this);
-    me.Statistic.OnLevelChanged.Remove<&CurrencyController::OnLevelChange>(this);
-    me.Statistic.OnExpChanged.Remove<&CurrencyController::OnExpChange>(this);
-    me.Inventory.OnTotalPowerChanged.Remove<&CurrencyController::OnPowerRatingChange>(this);
 }
 
 void CurrencyController::UpdateUserName(const Text& name) {

@@ -27,7 +27,7 @@ void UIStoreShelf::OnEnabled() {
     for (std::string_view message :
          {MessageType::OnPurchasedItemDailyDealSuccess, MessageType::OnPurchasedItemBarrackSuccess,
           MessageType::OnPurchasedItemTournamentSuccess, MessageType::OnPurchasedItemChallengerSuccess,
-          MessageType::OnPurchasedItemClanStoreSuccess, MessageType::OnPlayerMeChanged})
+          MessageType::OnPurchasedItemClanStoreSuccess})
         Messages::ListenWhileShown<&UIStoreShelf::RefreshSoon>(message, this);
     RefreshSoon();
 }

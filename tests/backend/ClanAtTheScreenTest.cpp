@@ -82,5 +82,17 @@ TEST_F(ClanAtTheScreenTest, ACutBetweenQuestionAndAnswerBlocksNothing) {
     EXPECT_TRUE(Wait([] { return answers == 1; }));
 }
 
+TEST_F(ClanAtTheScreenTest, WhoeverIsSentAwayDuringACutReadsItAfterwards) {
+    LetBobJoin();
+    Manager::RequestChangeRoleMember(bobsId, ClanRoleType::MASTER, {});
+    ASSERT_TRUE(Wait([] { return Manager::MyRole() == ClanRoleType::MEMBER; }));
+    CutTheConnection();
+    EXPECT_EQ(bob->ErrorOf(ClanKickMemberRequest{.playerId = Me().PlayerId}), 0);
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([] { return !Manager::myClan; }));
+    EXPECT_FALSE(Me().IsJoinedClan());
+    EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_YOU_HAD_BEEN_KICKED"));
+}
+
 }  // namespace
 }  // namespace talvenor::backend

@@ -253,7 +253,18 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
 }
 
 TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
+    entities = {{SyncEntityName::CLAN_INFO, R"({"0":"owls"})"},
+                {SyncEntityName::BIG_OFFER_FIRST_PURCHASE, R"({"2":true})"}};
     LogIn();
+    ClientDataPlayer& me = *Network().PlayerMe();
+    EXPECT_TRUE(me.IsJoinedClan());
+    std::vector<std::string> told;
+    me.Statistic.OnStageLevelChanged.Add(Ref(&listener),
+                                         [&](int stage) { told.push_back(std::to_string(stage)); });
+    me.Currency.OnGoldChanged.Add(Ref(&listener), [&](int) { told.push_back("gold"); });
+    me.Data.OnFirstPurchaseOfferChanged.Add(Ref(&listener), [&] { told.push_back("offer"); });
+    me.Data.OnBattlePassChanged.Add(Ref(&listener), [&] { told.push_back("pass"); });
+    entities = kEmpty;
     accounts.statistics = {{"stage", 105}};
     int again = 0;
     Messages::Of(MessageType::OnReLoginSuccessful).Add(Ref(&listener), [&](const Message&) { ++again; });
@@ -273,7 +284,10 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     EXPECT_EQ(lost, std::vector{0}) << "once, and the player isn't asked about it";
     EXPECT_EQ(ClientWhisperManager::Instance().GetWhisperData("guest")->Count(), 0) << "who knows it?";
     EXPECT_EQ(accounts.asked["GetPlayerCombinedInfo"], 1) << "outside battles the data is fetched anew";
-    EXPECT_EQ(Network().PlayerMe()->Statistic.Stage, 105);
+    EXPECT_EQ(Network().PlayerMe(), &me);
+    EXPECT_EQ(me.Statistic.Stage, 105);
+    EXPECT_EQ(told, (std::vector<std::string>{"105", "offer"})) << "whoever follows him hears what differs";
+    EXPECT_FALSE(me.IsJoinedClan()) << "what is gone is empty";
     ASSERT_EQ(logins.size(), 2u);
     EXPECT_FALSE(logins[1].createMaster) << "accounts are created once";
 

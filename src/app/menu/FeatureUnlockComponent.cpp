@@ -35,7 +35,6 @@ void FeatureUnlockComponent::OnCreated() {
     Messages::Listen<&Self::CheckSoon>(MessageType::OnResetGame, this);
     Messages::Listen<&Self::CheckSoon>(MessageType::OnBeginChangeNextChapter, this);
     Messages::Listen<&Self::CheckSoon>(MessageType::OnVipDataChange, this);
-    Messages::Listen<&Self::FollowPlayer>(MessageType::OnPlayerMeChanged, this);
 }
 
 void FeatureUnlockComponent::FindWidgets() {

@@ -75,7 +75,6 @@ void MainMenuUI::OnCreated() {
                                                                 this);
     Messages::Listen<&MainMenuUI::OnCompletedChangeNextChapter>(MessageType::OnCompletedChangeNextChapter,
                                                                 this);
-    Messages::Listen<&MainMenuUI::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
     UIManager::Instance().OnFirstObjectInteract.Add<&MainMenuUI::OnFirstObjectInteract>(this);
 }
 
@@ -114,11 +113,6 @@ void MainMenuUI::OnResetGame(const Message& message) {
     // Between its battles the matrix has a screen of its own.
     const auto& battle = message.Data<GameManager::ResetParam>();
     ActiveMenuUIContent(battle.gameMode != GameMode::MATRIX);
-}
-
-/// In the menu everything may be out of date then.
-void MainMenuUI::OnReLoginSuccessful() {
-    if (GameManager::instance->gamePhase() == GamePhase::NONE) Scenes::Load("scene_menu");
 }
 
 // --- The way to the next chapter

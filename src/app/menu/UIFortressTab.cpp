@@ -73,7 +73,6 @@ void UIFortressTab::OnCreated() {
          {MessageType::OnReceiveSyncDataMessage, MessageType::OnReadArenaBattleLog,
           MessageType::OnUpdateBountyNoti, MessageType::OnUpdateGrandTournamentTitle})
         Messages::Listen<&UIFortressTab::CheckActiveNotification>(message, this);
-    Messages::Listen<&UIFortressTab::Show>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnResetGame, this);
     UICachedDataManager::onRankKnown.Add<&UIFortressTab::Show>(this);
 }

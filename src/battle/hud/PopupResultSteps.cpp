@@ -96,11 +96,10 @@ bool PopupResult::Leave() {
     return static_cast<bool>(GameManager::instance);
 }
 
-/// Whoever closes all dialogs sends the player elsewhere, and the battle must not stay behind the menu. But
-/// when the connection is lost, the result comes back with it.
+/// Whoever closes all dialogs sends the player elsewhere, and the battle must not stay behind the menu.
 void PopupResult::Hidden() {
-    if (isLeaving_ || state != DialogState::Hiding || !GameManager::instance) return;
-    if (Me().IsValidConnection()) GameManager::instance->ResetGame();
+    if (!isLeaving_ && state == DialogState::Hiding && GameManager::instance)
+        GameManager::instance->ResetGame();
 }
 
 void PopupResult::CloseDialog() {

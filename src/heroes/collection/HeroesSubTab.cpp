@@ -28,7 +28,7 @@ DESCRIBE(HeroesSubTab,
                  common_content, sortByTier), Operation<&Self::OnClickSortByTierLevel>());
 
 void HeroesSubTab::OnCreated() {
-    for (std::string_view message : {MessageType::OnPlayerMeChanged, MessageType::OnReceivedHeroItem})
+    for (std::string_view message : {MessageType::OnReLoginSuccessful, MessageType::OnReceivedHeroItem})
         Messages::Listen<&HeroesSubTab::MarkForUpdate>(message, this);
     Messages::Listen<&HeroesSubTab::OnUpdateHeroList>(MessageType::UpdateHeroListMessage, this);
     Messages::Listen<&HeroesSubTab::OnTestHeroFinished>(MessageType::OnFinishTestHero, this);

@@ -84,7 +84,6 @@ void PopupElderTree::Init() {
 
 void PopupElderTree::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::ListenWhileShown<&PopupElderTree::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
     HidePanels();
     fxRankUp->SetActive(false);
     if (!ClientDataPlayer::PlayerMe()) return;

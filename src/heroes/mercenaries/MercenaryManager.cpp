@@ -11,8 +11,6 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
 #include "data/SyncPlayerDataReceipt.h"
-#include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
 #include "heroes/mercenaries/Mercenaries.h"
@@ -29,12 +27,7 @@
 
 namespace talvenor {
 
-/// A lost connection answers nothing, not even that time is up; behind it is another player object.
-static const bool follows = [] {
-    OnSessionReset().Add<&MercenaryManager::ClearAll>();
-    Messages::Of(MessageType::OnPlayerMeChanged).Add([](const Message&) { MercenaryManager::ClearAll(); });
-    return true;
-}();
+static const bool follows = (OnSessionReset().Add<&MercenaryManager::ClearAll>(), true);
 
 // --- What friends offer
 

@@ -4,13 +4,11 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroTierComp.h"
@@ -58,7 +56,6 @@ void PopupResonate::Shown() {
     concealed_ = kBestHeroes;
     imgBlockRaycast->SetActive(false);
     HidePanels();
-    Messages::ListenWhileShown<&PopupResonate::Load>(MessageType::OnPlayerMeChanged, this);
     ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (useMockupData && me) me->Data.KeyShop.shopResonate = SampleOf();
     Load();

@@ -99,7 +99,6 @@ void PopupGrandSummon::Init() {
 void PopupGrandSummon::Shown() {
     Messages::ListenWhileShown<&PopupGrandSummon::OnChangedGrandHero>(MessageType::OnChangedGrandHero, this);
     Messages::ListenWhileShown<&PopupGrandSummon::RefreshSoon>(MessageType::OnUseGrandSummon, this);
-    Messages::ListenWhileShown<&PopupGrandSummon::RefreshSoon>(MessageType::OnPlayerMeChanged, this);
     pnlBlockRayCast->SetActive(false);
     pnlDropRate->SetActive(false);
     Setup();

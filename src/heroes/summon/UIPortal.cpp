@@ -81,7 +81,6 @@ void UIPortal::OnCreated() {
 }
 
 void UIPortal::OnEnabled() {
-    Messages::ListenWhileShown<&UIPortal::FollowPlayer>(MessageType::OnPlayerMeChanged, this);
     FollowPlayer();
     ActiveOnEnable();
 }

@@ -16,7 +16,6 @@ namespace talvenor {
 DESCRIBE(FormationTab, Member<&Self::listFormation>().Rows<UIFormationComp>());
 
 void FormationTab::OnCreated() {
-    Messages::Listen<&FormationTab::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&FormationTab::OnChangeSubFormationName>(MessageType::OnChangeSubFormationName, this);
 }
 
@@ -37,10 +36,6 @@ void FormationTab::ShowMarks() {
     if (!popup || !Owner().IsShown()) return;
     for (int i = 0; i < listFormation->ChildCount(); ++i)
         if (auto* card = listFormation->Child(i)->Get<UIFormationComp>()) card->ShowMarks();
-}
-
-void FormationTab::OnPlayerMeChanged() {
-    if (Owner().IsShown()) LoadFormation();
 }
 
 void FormationTab::OnChangeSubFormationName(const Message& message) {

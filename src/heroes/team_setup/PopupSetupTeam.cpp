@@ -104,12 +104,13 @@ void PopupSetupTeam::MoveToState(std::shared_ptr<STBaseState> state) {
 
 void PopupSetupTeam::CloseDialog() { currentState->OnCloseDialog(); }
 
-/// A cut connection hides the dialog as well, so whatever must happen at its end happens here.
+/// Whoever hides all dialogs hides this one as well, so whatever must happen at its end happens here. When it
+/// is destroyed the board goes, too.
 void PopupSetupTeam::Hidden() {
     ++visit_;
     currentState = std::make_shared<STClosingState>();
     if (uISetupHero) uISetupHero->Hide();
-    if (std::exchange(holdsBoard_, false)) GiveBackBoard();
+    if (std::exchange(holdsBoard_, false) && state == DialogState::Hiding) GiveBackBoard();
 }
 
 void PopupSetupTeam::GiveBackBoard() {

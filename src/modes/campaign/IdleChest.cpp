@@ -27,7 +27,6 @@ void IdleChest::OnCreated() {
         if (full >= 0 && coin_stage->Child(full)->IsShown())
             Tween::ShakeRotation(coin_stage, 7, 0.6f).Unscaled();
     });
-    Messages::Listen<&IdleChest::GetTimeIdleChest>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&IdleChest::OnCollected>(MessageType::OnClosePopupCollectIdle, this);
 }
 

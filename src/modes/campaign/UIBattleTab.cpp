@@ -92,7 +92,6 @@ int FreeGemsLeft(const ClientDataPlayer& me) {
 
 void UIBattleTab::OnCreated() {
     using Me = UIBattleTab;
-    Messages::Listen<&Me::SubscribePlayerEvents>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&Me::OnClickedChapterReward>(MessageType::OnCompletedChangeNextChapter, this);
     Messages::Listen<&Me::OnOpenClosePopup>(MessageType::OnOpenClosePopupInBattleTab, this);
     Messages::Listen<&Me::OnResetGame>(MessageType::OnResetGame, this);
@@ -123,13 +122,10 @@ void UIBattleTab::OnDisabled() {
 
 void UIBattleTab::SubscribePlayerEvents() {
     CheckHideNoSenseButton();
-    const auto follow = [this](const auto& event) {
-        event.template Remove<&UIBattleTab::CheckHideNoSenseButton>(this);
-        event.template Add<&UIBattleTab::CheckHideNoSenseButton>(this);
-    };
-    follow(Me().Data.OnNewComerLoginRewardChanged);
-    follow(Me().Data.OnFirstPurchaseOfferChanged);
-    follow(Me().Data.OnPersonalOfferChanged);
+    const MyPFData& data = Me().Data;
+    data.OnNewComerLoginRewardChanged.Add<&UIBattleTab::CheckHideNoSenseButton>(this);
+    data.OnFirstPurchaseOfferChanged.Add<&UIBattleTab::CheckHideNoSenseButton>(this);
+    data.OnPersonalOfferChanged.Add<&UIBattleTab::CheckHideNoSenseButton>(this);
 }
 
 // --- The stage

@@ -8,13 +8,10 @@
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "config/ConfigMatrixGameMode.h"
-#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Numbers.h"
-#include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
-#include "engine/time/After.h"
 #include "foundation/MessageType.h"
 #include "items/GameShareUtils.h"
 #include "modes/PopupAdventureCompleted.h"
@@ -41,6 +38,11 @@ std::shared_ptr<MatrixFloor> MatrixGameManager::PlayerFloor() {
     return run ? run->GetCurrentMatrixFloor() : nullptr;
 }
 
+bool MatrixGameManager::IsOnBoard() const {
+    const auto run = PlayerMatrix();
+    return isOpen_ && run && run->CurrentStage() == confCurrentStage->stage;
+}
+
 void MatrixGameManager::OnCreated() {
     ManualSingletonMono::OnCreated();
     if (Instance().Get() != this) return;
@@ -52,7 +54,6 @@ void MatrixGameManager::OnCreated() {
     Messages::Listen<&Me::OnShowPopupSetupTeam>(MessageType::OnShowPopupSetupTeam, this);
     Messages::Listen<&Me::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&Me::OnResetGame>(MessageType::OnResetGame, this);
-    Messages::Listen<&Me::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
     ListenForParty();
 }
 
@@ -185,26 +186,5 @@ void MatrixGameManager::OnResetGame(const Message& message) {
     ShowBoard();
     AudioCassette::Change("Music_Tower_Menu", 1);
 }
-
-// --- After a cut
-
-/// The menu is built anew then; whoever was on the board comes back to it.
-static int stageToReturn = 0;
-
-void MatrixGameManager::OnReLoginSuccessful() {
-    ReportAgain();
-    const bool isFighting = GameManager::instance && GameManager::instance->gamePhase() != GamePhase::NONE;
-    if (isOpen_ && !isFighting) stageToReturn = confCurrentStage->stage;
-}
-
-static void ReturnToBoard(std::string_view, std::string_view scene) {
-    if (scene != "scene_menu" || stageToReturn == 0) return;
-    const auto* stage =
-        GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(std::exchange(stageToReturn, 0));
-    const auto run = MatrixGameManager::PlayerMatrix();
-    if (stage && run && run->CurrentStage() == stage->stage)
-        After(0, [stage] { MatrixGameManager::InScene().SendRequestInitMatrix(*stage); });
-}
-static const bool isListening = (Scenes::OnChanged().Add<&ReturnToBoard>(), true);
 
 }  // namespace talvenor

@@ -6,7 +6,9 @@
 #include "battle/BattleHeroInfo.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "engine/core/Log.h"
+#include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
+#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "modes/matrix/AbstractTile.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
@@ -86,9 +88,6 @@ void Game::UseTileAbility(EMatrixTile kind, int target, const Text& customData) 
 
 /// Sent, and not answered yet: after a cut it comes again.
 static std::vector<std::shared_ptr<MatrixUpdateTileInfoRequest>> unanswered;
-static void Forget() { unanswered.clear(); }
-static const bool isForgetting = (OnSessionReset().Add<&Forget>(), true);
-
 static void Send(const std::shared_ptr<MatrixUpdateTileInfoRequest>& report) {
     const auto answered = [report] { std::erase(unanswered, report); };
     ServerAPINetwork::Instance().SendRequest(
@@ -135,9 +134,13 @@ void Game::Report() {
         Send(unanswered.back());
     }
 }
-void Game::ReportAgain() {
-    for (const auto& report : std::vector(unanswered)) Send(report);
-}
+static const bool follows = [] {
+    OnSessionReset().Add([] { unanswered.clear(); });
+    Messages::Of(MessageType::OnReLoginSuccessful).Add([](const Message&) {
+        for (const auto& report : std::vector(unanswered)) Send(report);
+    });
+    return true;
+}();
 
 void Game::SettleBoard() {
     matrixBoard->FinishSteps();

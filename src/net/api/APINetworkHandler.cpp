@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "app/AfterCut.h"
 #include "app/ReturnToLogin.h"
 #include "battle/GameManager.h"
 #include "data/SyncPlayerDataReceipt.h"
@@ -113,10 +114,13 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
     // What was asked before is never answered.
     std::ranges::move(timeOutChecker_.TakeCallbacks(), std::back_inserter(lost_));
     showNetworkLoadingChecker_.Clear();
-    if (player_ && !player_->Token.empty()) oldPlayer_ = player_;
-    player_ = std::make_shared<ClientDataPlayer>(loginResult_->PlayFabId, peer);
-    ClientDataPlayer::SetPlayerMe(player_);
-    if (loginResult_->InfoResultPayload) player_->UpdateDataFromPayload(*loginResult_->InfoResultPayload);
+    if (player_) {
+        player_->Connect(peer);
+    } else {
+        player_ = std::make_shared<ClientDataPlayer>(loginResult_->PlayFabId, peer);
+        ClientDataPlayer::SetPlayerMe(player_);
+        if (loginResult_->InfoResultPayload) player_->UpdateDataFromPayload(*loginResult_->InfoResultPayload);
+    }
     flagSyncData_ = false;
     hadSuccessfulConnection_ = true;
     bool isReconnect = std::exchange(isReconnecting_, false);
@@ -145,18 +149,28 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
                      }});
 }
 
+/// What the game server says comes on top of the account service's documents. Without new ones the player's
+/// own record holds: it has what he did since the last.
+void APINetworkHandler::CatchUp(const LoginResponse& answer, ClientDataPlayer& player) {
+    if (const auto news = std::exchange(news_, nullptr)) {
+        ClientDataPlayer now(player.PlayerId);
+        now.UpdateDataFromPayload(*news);
+        if (answer.Receipt) now.Sync(*answer.Receipt);
+        player.Become(now);
+    } else if (answer.Receipt) {
+        player.Sync(*answer.Receipt);
+    }
+}
+
 void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect) {
     Debugger::Write("Login to ServerAPI successful");
     player.Token = answer.token;
-    if (answer.Receipt) player.Sync(*answer.Receipt);
+    CatchUp(answer, player);
     player.EntityKey = loginResult_->EntityId;
     PlayFabAuthService::Instance().SetMasterId(answer.masterId);
     OnLoginSuccess();
     if (isReconnect) Messages::Send(MessageType::OnReLoginSuccessful);
-    if (oldPlayer_)
-        Messages::Send(MessageType::OnPlayerMeChanged);
-    else
-        OnFirstConnected()(player);
+    if (!std::exchange(wasLoggedIn_, true)) OnFirstConnected()(player);
     // Now they can ask again.
     for (auto& tell : std::exchange(lost_, {})) MainThread::Run(std::move(tell));
 
@@ -237,8 +251,7 @@ void APINetworkHandler::AskToReconnect() {
         [self = Ref(this)](Answer answer) {
             if (answer != Answer::Yes) return ReturnToLogin();
             if (!self) return;
-            UIDialogManager::Instance().HideAllActiveDialogsWithException();
-            UIManager::Instance().HideAllActiveMessageBox();  // such as whether to wait for the old answer
+            CloseBeforeReconnect();
             self->Reconnect(self->MayPullData());
         },
         MessageBox::RestartRetry);
@@ -259,8 +272,7 @@ void APINetworkHandler::Reconnect(bool pullData) {
             loginResult_->PlayFabId, [self = Ref(this), start = starts_](Result<PlayerCombinedInfo> info) {
                 if (!self || self->starts_ != start) return;
                 if (info) {
-                    self->loginResult_->InfoResultPayload =
-                        std::make_shared<PlayerCombinedInfo>(std::move(*info));
+                    self->news_ = std::make_shared<PlayerCombinedInfo>(std::move(*info));
                     return self->ConnectOrAsk();
                 }
                 LogError("[Reconnect] Login To PlayFab Fail {}", info.Error());
@@ -303,8 +315,7 @@ void APINetworkHandler::OnApplicationFocusOrUnPause(bool hasFocus) {
     }
     if (!player_ || player_->IsValidConnection() || isReconnecting_) return;
     isAutoReconnect_ = false;
-    UIDialogManager::Instance().HideAllActiveDialogsWithException();
-    UIManager::Instance().HideAllActiveMessageBox();
+    CloseBeforeReconnect();
     Reconnect(MayPullData());
 }
 

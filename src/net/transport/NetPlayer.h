@@ -44,6 +44,11 @@ public:
         Refuse(question.Header, error);
     }
 
+    /// Goes on over another connection, which has to log in first.
+    void Connect(std::shared_ptr<NetPeer> peer) {
+        peer_ = std::move(peer);
+        Token = nullptr;
+    }
     void Disconnect();
     /// Ends the connection and tells why: see KickReason.
     void Kick(int reason);

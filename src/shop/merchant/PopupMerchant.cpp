@@ -31,8 +31,8 @@ DESCRIBE(PopupMerchant, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          MEMBERS(pnlLimitOffer, pnlSpecialOffer, pnlBattlePass, pnlMonthlyCard, pnlHeroGrowthPack, VipBlock));
 
 static constexpr std::string_view kChanges[] = {
-    MessageType::OnUpdatePopupMerchant,    MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
-    MessageType::OnReceiveSyncDataMessage, MessageType::OnPlayerMeChanged, MessageType::OnReadHeroCustomPack};
+    MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
+    MessageType::OnReceiveSyncDataMessage, MessageType::OnReadHeroCustomPack};
 
 std::vector<PopupMerchant::Page> PopupMerchant::Pages() const {
     return {{ToggleLimitOffer, pnlLimitOffer},

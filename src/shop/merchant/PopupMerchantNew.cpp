@@ -31,8 +31,8 @@ DESCRIBE(PopupMerchantNew, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
                  notiSkinOffer, VipBlock));
 
 static constexpr std::string_view kChanges[] = {
-    MessageType::OnUpdatePopupMerchant,    MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
-    MessageType::OnReceiveSyncDataMessage, MessageType::OnPlayerMeChanged, MessageType::OnReadHeroCustomPack};
+    MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
+    MessageType::OnReceiveSyncDataMessage, MessageType::OnReadHeroCustomPack};
 
 std::vector<PopupMerchantNew::Page> PopupMerchantNew::Pages() const {
     return {{ToggleSpecialDeals, pnlSpecialOffer, notiSpecialOffer},

@@ -32,7 +32,6 @@ constexpr std::string_view kJoined[] = {MessageType::OnClanPlayerMeJoinedClan,
 void UIClanTab::OnEnabled() {
     for (std::string_view message : kJoined) Messages::ListenWhileShown<&UIClanTab::Show>(message, this);
     for (std::string_view message : kLeft) Messages::ListenWhileShown<&UIClanTab::OnLeft>(message, this);
-    Messages::ListenWhileShown<&UIClanTab::Show>(MessageType::OnPlayerMeChanged, this);
     Show();
 }
 void UIClanTab::Show() {

@@ -36,7 +36,6 @@ void UIFriendTab::OnActivityButtonClick() { UIManager::Instance().ShowDialog(UID
 void UIFriendTab::OnEnabled() {
     using Me = UIFriendTab;
     FollowFriendPoints();
-    Messages::ListenWhileShown<&Me::FollowFriendPoints>(MessageType::OnPlayerMeChanged, this);
     Messages::ListenWhileShown<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
     for (std::string_view change : {MessageType::OnKeyFriendChanged, MessageType::OnReceiveSyncDataMessage})
         Messages::ListenWhileShown<&Me::Refresh>(change, this);  // at midnight all gifts begin anew

@@ -139,7 +139,7 @@ TEST_F(NoticeRulesTest, ADotFollowsWhatTheGameTells) {
     Messages::Send(MessageType::OnReceiveSyncDataMessage);
     EXPECT_TRUE(dot->IsActive()) << "the server has changed something: it may be about anything";
     Take("CHEST_FORTUNE");
-    Messages::Send(MessageType::OnPlayerMeChanged);
+    Messages::Send(MessageType::OnReLoginSuccessful);
     EXPECT_FALSE(dot->IsActive());
     Destroy(screen);
     Loop::Frame(0.02);
