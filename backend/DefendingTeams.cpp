@@ -1,11 +1,11 @@
 #include "DefendingTeams.h"
 
 #include "StoredPlayer.h"
-#include "battle/GameMode.h"
-#include "data/ClientDataPlayer.h"
-#include "data/SyncPlayerDataReceipt.h"
-#include "data/TeamRecords.h"
-#include "rules/GameFormula.h"
+#include "model/battle/GameMode.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/data/TeamRecords.h"
+#include "model/rules/GameFormula.h"
 
 namespace talvenor::backend {
 

@@ -5,9 +5,9 @@
 #include <utility>
 #include <vector>
 
-#include "battle/BattleRun.h"
-#include "battle/GameMode.h"
 #include "battle/flow/FormationStore.h"
+#include "model/battle/BattleRun.h"
+#include "model/battle/GameMode.h"
 #include "ui/UIDialogName.h"
 
 namespace talvenor {

@@ -3,10 +3,10 @@
 #include <cstdint>
 #include <memory>
 
-#include "battle/BattleHeroInfo.h"
-#include "battle/GameMode.h"
 #include "heroes/team_setup/HeroBoardInfo.h"
-#include "modes/TowerRace.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/battle/GameMode.h"
+#include "model/modes/TowerRace.h"
 
 namespace talvenor {
 

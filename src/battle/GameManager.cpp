@@ -6,7 +6,7 @@
 #include "battle/flow/TeamBattles.h"
 #include "battle/presentation/InvisibleMaterials.h"
 #include "battle/replay/ReplayManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/MessageType.h"
@@ -34,7 +34,7 @@ void GameManager::OnCreated() {
     constexpr int kLastSlowStage = 216;
     usingSpeedX2 = Preferences::GetInt("X2Speed") == 1 && GetCurrentStageId() > kLastSlowStage;
     FormationStore::Instance().InitPlayerFormation();
-    if (ClientDataPlayer::PlayerMe()) GameAnalytic::UserStageProperty(std::to_string(GetCurrentStageId()));
+    if (PlayerMe()) GameAnalytic::UserStageProperty(std::to_string(GetCurrentStageId()));
 }
 
 void GameManager::OnEnabled() { Timer::Follow<&GameManager::DoUpdate>(this); }
@@ -46,7 +46,7 @@ void GameManager::OnDestroyed() {
 }
 
 int GameManager::GetCurrentStageId() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* me = PlayerMe();
     return me ? me->Statistic.Stage : PFStatistic().Stage;
 }
 

@@ -5,11 +5,11 @@
 #include <string>
 #include <vector>
 
-#include "battle/BattleResult.h"
 #include "battle/BattleSetup.h"
 #include "battle/GamePhase.h"
 #include "battle/flow/BossUpStatInit.h"
 #include "engine/scene/Component.h"
+#include "model/battle/BattleResult.h"
 
 namespace talvenor {
 

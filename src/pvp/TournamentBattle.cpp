@@ -5,18 +5,13 @@
 #include <set>
 
 #include "battle/BattleMode.h"
-#include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/MatchReport.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
-#include "config/ConfigHero.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
 #include "engine/text/Markup.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -24,11 +19,16 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
 #include "heroes/team_setup/SubFormations.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PFHero.h"
+#include "model/net/messages/ArenaMessages.h"
+#include "model/net/messages/FormationMessages.h"
+#include "model/pvp/PvpRewards.h"
 #include "net/api/Asking.h"
-#include "net/messages/ArenaMessages.h"
-#include "net/messages/FormationMessages.h"
 #include "platform/UICachedDataManager.h"
-#include "pvp/PvpRewards.h"
 
 namespace talvenor {
 

@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "battle/BattleSetup.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -20,8 +18,10 @@
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UIFormationComp.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/FormationMessages.h"
 #include "net/api/Asking.h"
-#include "net/messages/FormationMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -1,8 +1,7 @@
 #include "shop/CurrencyController.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigAccountLevel.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
@@ -11,7 +10,8 @@
 #include "engine/ui/Slider.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigAccountLevel.h"
+#include "model/rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
 #include "ui/widgets/OwnedCurrency.h"
 
@@ -71,7 +71,7 @@ void CurrencyController::OnExpChange(int exp) {
 void CurrencyController::ShowExp() { sldExp->SetValue(ConfigAccountLevel::GetFillExpPercent(level_, exp_)); }
 
 void CurrencyController::OnPowerRatingChange() {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+    if (ClientDataPlayer* me = PlayerMe())
         txtPowerRating->SetText(GameUtils::MinimizeValue(me->Inventory.UpdateTotalPowerRating(*me), false));
 }
 

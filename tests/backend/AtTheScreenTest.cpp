@@ -2,13 +2,14 @@
 #include "app/settings/PopupChangeName.h"
 #include "app/settings/PopupClaimRedemptionCode.h"
 #include "battle/board/ChessBoardHexagon.h"
-#include "config/ConfigTip.h"
+#include "data/Me.h"
 #include "engine/draw/Camera.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
-#include "heroes/team_setup/SavedTeams.h"
+#include "model/config/ConfigTip.h"
+#include "model/heroes/SavedTeams.h"
 #include "shop/CurrencyController.h"
 
 namespace talvenor::backend {

@@ -1,11 +1,12 @@
 #include "AtTheScreen.h"
 #include "TestClient.h"
-#include "net/codes/NetAPICommand.h"
-#include "net/messages/ClanMessages.h"
-#include "social/clan/ClanActivity.h"
-#include "social/clan/ClanPlayer.h"
+#include "data/Me.h"
+#include "model/net/codes/NetAPICommand.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 
 namespace talvenor::backend {
 namespace {

@@ -1,8 +1,9 @@
 #include "OwnItemsTest.h"
-#include "battle/BattleHeroInfo.h"
 #include "battle/GameManager.h"
+#include "data/Me.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/modes/DungeonMode.h"
 #include "modes/PopupAdvanceBattle.h"
-#include "modes/dungeon/DungeonMode.h"
 
 namespace talvenor::backend {
 

@@ -4,6 +4,7 @@
 #include "app/menu/MainTabsController.h"
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
@@ -11,10 +12,10 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupChangeSubFormationName.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "model/heroes/SavedTeams.h"
 
 namespace talvenor::backend {
 

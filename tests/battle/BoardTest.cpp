@@ -1,19 +1,19 @@
 #include <gtest/gtest.h>
 
-#include "battle/BattleHeroInfo.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessFindPath.h"
 #include "battle/board/ChessManager.h"
-#include "config/ConfigArena.h"
-#include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
-#include "heroes/ERace.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "rules/GameFormula.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigArena.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/ERace.h"
+#include "model/rules/GameFormula.h"
 #include "support/Battle.h"
 
 namespace talvenor {

@@ -4,20 +4,20 @@
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
 #include "foundation/Utils.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/net/codes/NetAPIErrorCode.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/APINetworkHelper.h"
 #include "net/api/ServerErrorHandler.h"
-#include "net/codes/NetAPIErrorCode.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

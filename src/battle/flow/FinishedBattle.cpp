@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
-#include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

@@ -5,9 +5,9 @@
 #include <optional>
 #include <vector>
 
-#include "battle/BattleResult.h"
 #include "battle/BattleSetup.h"
-#include "battle/HeroStatus.h"
+#include "model/battle/BattleResult.h"
+#include "model/battle/HeroStatus.h"
 
 namespace talvenor {
 

@@ -5,16 +5,16 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/flow/FormationStore.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/TeamRecords.h"
+#include "data/Me.h"
 #include "foundation/QEVGameConst.h"
-#include "modes/castle_lord/Castle.h"
-#include "modes/castle_lord/CastleLordInfo.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/TeamRecords.h"
+#include "model/modes/Castle.h"
+#include "model/modes/CastleLordInfo.h"
+#include "model/net/messages/FormationMessages.h"
+#include "model/rules/GameFormula.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/FormationMessages.h"
-#include "rules/GameFormula.h"
 
 namespace talvenor {
 namespace {
@@ -105,7 +105,7 @@ Formations FormationStore::Saved(const BattleSetup& setup) {
 
 void FormationStore::InitPlayerFormation() {
     *this = FormationStore();
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* me = PlayerMe();
     if (!me) return;
     for (size_t i = 0; i < listPlayerSubFormation.size(); ++i) LoadSubFormation(static_cast<int>(i));
 

@@ -1,13 +1,13 @@
 #include "battle/flow/MatchReport.h"
 
-#include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/BattleRun.h"
 #include "battle/flow/FinishedBattle.h"
+#include "model/battle/BattleRun.h"
 
 namespace talvenor {
 

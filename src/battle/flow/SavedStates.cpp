@@ -4,7 +4,7 @@
 
 #include "battle/GameManager.h"
 #include "battle/units/AIController.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/math/Numbers.h"
 
 namespace talvenor {

@@ -13,14 +13,14 @@
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/units/AIController.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
-#include "heroes/progression/ShopResonate.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
+#include "model/heroes/ShopResonate.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -9,15 +9,15 @@
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterData.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/GameLayer.h"
 #include "heroes/mercenaries/MercenaryManager.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 namespace {

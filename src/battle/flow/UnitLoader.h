@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-#include "battle/BattleHeroInfo.h"
 #include "engine/core/Ref.h"
+#include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {
 

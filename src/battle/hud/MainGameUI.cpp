@@ -4,12 +4,10 @@
 
 #include <algorithm>
 
-#include "app/UIDirection.h"
 #include "app/menu/UIRemote.h"
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/GroupStage.h"
 #include "battle/flow/TeamBattles.h"
@@ -17,9 +15,6 @@
 #include "battle/presentation/StateLooks.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
 #include "engine/Window.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -38,6 +33,11 @@
 #include "foundation/Timer.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/UIDirection.h"
+#include "model/data/ClientDataPlayer.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITooltipPopup.h"
 

@@ -5,11 +5,11 @@
 #include <memory>
 #include <string_view>
 
-#include "battle/BattleResult.h"
-#include "battle/GameMode.h"
 #include "engine/values/List.h"
-#include "items/GiftPack.h"
-#include "modes/TowerRace.h"
+#include "model/battle/BattleResult.h"
+#include "model/battle/GameMode.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/TowerRace.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -1,8 +1,6 @@
 #include "heroes/progression/PopupResonate.h"
 
-#include "config/ConfigLevelUpHeroRequire.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
@@ -13,9 +11,11 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/progression/ResonateSlot.h"
-#include "heroes/progression/ShopResonate.h"
-#include "items/GameShareUtils.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigLevelUpHeroRequire.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/ShopResonate.h"
+#include "model/items/GameShareUtils.h"
+#include "model/rules/GameUtils.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -56,7 +56,7 @@ void PopupResonate::Shown() {
     concealed_ = kBestHeroes;
     imgBlockRaycast->SetActive(false);
     HidePanels();
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* me = PlayerMe();
     if (useMockupData && me) me->Data.KeyShop.shopResonate = SampleOf();
     Load();
     if (!useMockupData && UINotificationManager::CheckOpenSlotBlessing()) OnShowBuySlot();
@@ -76,7 +76,7 @@ void PopupResonate::HidePanels() {
 }
 
 void PopupResonate::Load() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* me = PlayerMe();
     if (!me) return;
     txtTotalPowerRating->SetText(std::to_string(me->Inventory.UpdateTotalPowerRating(*me)));
     const bool isBlessed = me->IsOpenedStrengthenBlessing();

@@ -4,12 +4,12 @@
 
 #include "battle/BattleMode.h"
 #include "battle/BattleSetup.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/mercenaries/MercenaryManager.h"
-#include "modes/castle_lord/CastleLordInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/modes/CastleLordInfo.h"
 #include "modes/castle_lord/ClientCastleLordManager.h"
 
 namespace talvenor {
@@ -137,7 +137,7 @@ private:
 bool HasMercenary(const Formation& team, const BattleSetup& param) {
     const auto isIn = [](const Formation& formation) {
         return std::ranges::any_of(formation, [](const auto& hero) {
-            return MercenaryManager::IsMercenary(hero.second.instanceId);
+            return RentMercenarySlot::IsMercenary(hero.second.instanceId);
         });
     };
     return isIn(team) ||

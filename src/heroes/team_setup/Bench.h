@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "battle/BattleHeroInfo.h"
 #include "battle/flow/FormationStore.h"
-#include "data/ItemInstance.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/data/ItemInstance.h"
 
 namespace talvenor {
 

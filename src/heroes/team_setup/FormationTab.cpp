@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
@@ -20,7 +20,7 @@ void FormationTab::OnCreated() {
 }
 
 void FormationTab::LoadFormation() {
-    if (!ClientDataPlayer::PlayerMe()) return;
+    if (!PlayerMe()) return;
     SubFormations::UpdateAll();  // heroes may have gone since
     Rows(listFormation, SubFormations::kMost, [&](int i, UIFormationComp& card) {
         card.idx = i;

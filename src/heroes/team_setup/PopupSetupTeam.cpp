@@ -7,7 +7,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -183,7 +183,7 @@ void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBac
     };
     if (team->empty()) return isBack ? done(false) : refuse("UI_FORMATION_EMPTY");
     if (team->Count() > QEVGameConst::MAX_HERO_EACH_SIDE) return refuse("UI_FORMATION_INVALID");
-    if (IsSaved() || !ClientDataPlayer::PlayerMe()) return done(true);
+    if (IsSaved() || !PlayerMe()) return done(true);
     (IsWaiting() ? lastState_ : currentState)
         ->SaveTeam(*team,
                    [self = Ref(this), visit = visit_, sent = Places(), done = std::move(done)](bool isSaved) {
@@ -196,7 +196,7 @@ void PopupSetupTeam::StartGame() {
     GameManager::instance->isReplay = false;
     SfxManager::Play2D("SFX_Menu_BtnBattle_Tap");
     const auto begin = BattleMode::Of(GameManager::setup.gameMode).begin;
-    if (!begin || !ClientDataPlayer::PlayerMe()) return GoOn();
+    if (!begin || !PlayerMe()) return GoOn();
     begin(WhileOpen(&PopupSetupTeam::EnterBattle));
 }
 

@@ -9,7 +9,6 @@
 #include "battle/hud/HPBarController.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/units/AIController.h"
-#include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
@@ -17,6 +16,7 @@
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "model/data/ClientDataPlayer.h"
 
 namespace talvenor {
 

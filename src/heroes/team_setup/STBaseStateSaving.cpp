@@ -8,15 +8,16 @@
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/text/Translate.h"
 #include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/net/messages/FormationMessages.h"
 #include "net/api/Asking.h"
-#include "net/messages/FormationMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -53,7 +54,7 @@ static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
     for (const auto& [slot, hero] : team) {
         const ItemRef item = me.Inventory.FindFromInstanceId(hero.instanceId);
         if (item && item->ItemClass == "HeroTrial") return "UI_TRIAL_HERO_CANNOT_SAVE_FORMATION";
-        if (MercenaryManager::IsMercenary(hero.instanceId)) return "UI_CANNOT_SAVE_FORMATION_WITH_MERCENARY";
+        if (RentMercenarySlot::IsMercenary(hero.instanceId)) return "UI_CANNOT_SAVE_FORMATION_WITH_MERCENARY";
         if (hero.instanceId.starts_with("sp_")) return "UI_CANNOT_SAVE_FORMATION_WITH_SUPPORT_HERO(ES)";
     }
     return team.empty() ? "UI_EMPTY_FORMATION" : nullptr;

@@ -6,11 +6,11 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
-#include "data/ClientDataPlayer.h"
-#include "data/TeamRecords.h"
+#include "data/Me.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/data/TeamRecords.h"
 
 namespace talvenor {
 

@@ -5,14 +5,14 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/SubFormations.h"
+#include "model/heroes/SavedTeams.h"
 
 namespace talvenor {
 namespace {

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <utility>
 
-#include "battle/GameMode.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "heroes/team_setup/SavedTeams.h"
+#include "model/battle/GameMode.h"
+#include "model/heroes/SavedTeams.h"
+#include "model/net/messages/FormationMessages.h"
 #include "net/api/Asking.h"
-#include "net/messages/FormationMessages.h"
 
 namespace talvenor {
 namespace {

@@ -11,9 +11,7 @@
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BeUserControlled.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/BoxCollider.h"
@@ -36,7 +34,9 @@
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/UIBattleEffect.h"
-#include "shop/ShopPacks.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/shop/ShopPacks.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

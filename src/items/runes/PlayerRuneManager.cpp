@@ -5,17 +5,17 @@
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigRune.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Timer.h"
-#include "items/ItemRarity.h"
-#include "items/runes/PFItemRune.h"
 #include "items/runes/RuneBehaviour.h"
+#include "model/config/ConfigRune.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/ItemRarity.h"
+#include "model/items/PFItemRune.h"
 
 namespace talvenor {
 

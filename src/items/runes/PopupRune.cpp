@@ -5,16 +5,16 @@
 
 #include "battle/GameManager.h"
 #include "battle/flow/FormationStore.h"
-#include "config/ConfigRune.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "items/ItemRarity.h"
 #include "items/runes/UIRuneComp.h"
+#include "model/config/ConfigRune.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/ItemRarity.h"
 
 namespace talvenor {
 

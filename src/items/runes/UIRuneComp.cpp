@@ -5,10 +5,7 @@
 #include "assets/SpriteResource.h"
 #include "battle/BattleMode.h"
 #include "battle/BattleSetup.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigRune.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
@@ -17,7 +14,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "items/runes/ItemRuneData.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigRune.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

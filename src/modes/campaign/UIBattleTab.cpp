@@ -6,10 +6,7 @@
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigQuest.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
@@ -20,21 +17,24 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigQuest.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/CampaignMessages.h"
+#include "model/rules/GameUtils.h"
+#include "model/shop/OfferEvents.h"
+#include "model/shop/ShopPacks.h"
 #include "modes/campaign/PopupChapterReward.h"
 #include "modes/campaign/PopupNodeInfo.h"
 #include "modes/campaign/PopupWorldMap.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
-#include "net/messages/CampaignMessages.h"
 #include "platform/RewardedAds.h"
 #include "platform/UICachedDataManager.h"
-#include "rules/GameUtils.h"
 #include "shop/OfferDialog.h"
-#include "shop/OfferEvents.h"
 #include "shop/PopupOffers.h"
 #include "shop/PopupSkinOffer.h"
-#include "shop/ShopPacks.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -108,7 +108,7 @@ void UIBattleTab::OnFirstFrame() {
 
 void UIBattleTab::OnEnabled() {
     WatchBattlefield(true);
-    if (!ClientDataPlayer::PlayerMe()) return;
+    if (!PlayerMe()) return;
     CheckShowStartupDialogs();
     if (!std::exchange(firstEnableUI_, false)) Messages::Send(MessageType::OnEnableUIBattleTab);
     CheckHideNoSenseButton();
@@ -189,7 +189,7 @@ void UIBattleTab::CheckShowStartupDialogs() {
     if (flagCheckShowDialog_) checking_ = Every(kLooksEvery, this, [this] { CheckShowDialogs(); });
     After(kUntilChat, this, [] {
         auto& chat = ServerChatNetwork::Instance();
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        const ClientDataPlayer* me = PlayerMe();
         if (!me || chat.IsStarted()) return;
         chat.StartService(me->PlayerId, ServerAPINetwork::Instance().PlayFabToken(), me->Statistic.Server,
                           GameServerSuggestion::Instance().servers.get());

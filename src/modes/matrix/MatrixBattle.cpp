@@ -4,14 +4,14 @@
 #include "battle/GameManager.h"
 #include "battle/flow/BattleReport.h"
 #include "battle/flow/RunReport.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "model/modes/MatrixMode.h"
+#include "model/net/messages/MatrixMessages.h"
 #include "modes/STRunState.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
-#include "modes/matrix/MatrixMode.h"
 #include "net/api/Asking.h"
-#include "net/messages/MatrixMessages.h"
 
 namespace talvenor {
 

@@ -6,8 +6,8 @@
 
 #include "engine/values/List.h"
 #include "foundation/ManualSingletonMono.h"
-#include "heroes/team_setup/HeroConfigInfo.h"
-#include "modes/matrix/EMatrixTile.h"
+#include "model/heroes/HeroConfigInfo.h"
+#include "model/modes/EMatrixTile.h"
 #include "net/api/Asking.h"
 
 namespace talvenor {

@@ -3,24 +3,24 @@
 #include <algorithm>
 #include <utility>
 
-#include "battle/BattleHeroInfo.h"
-#include "config/ConfigMatrixGameMode.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/modes/GameMatrixBoardHelper.h"
+#include "model/modes/MatrixMode.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/MatrixMessages.h"
 #include "modes/matrix/AbstractTile.h"
-#include "modes/matrix/GameMatrixBoardHelper.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixBoardVisualizer.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixGameSFXPlayer.h"
-#include "modes/matrix/MatrixMode.h"
 #include "modes/matrix/TileMatrixComp.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/MatrixMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

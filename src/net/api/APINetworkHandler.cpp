@@ -6,20 +6,22 @@
 #include "app/AfterCut.h"
 #include "app/ReturnToLogin.h"
 #include "battle/GameManager.h"
-#include "data/SyncPlayerDataReceipt.h"
+#include "data/Me.h"
+#include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
-#include "net/Debugger.h"
-#include "net/KickReason.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/net/Debugger.h"
+#include "model/net/KickReason.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
 #include "net/accounts/NetApiConfig.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -118,8 +120,11 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
         player_->Connect(peer);
     } else {
         player_ = std::make_shared<ClientDataPlayer>(loginResult_->PlayFabId, peer);
-        ClientDataPlayer::SetPlayerMe(player_);
-        if (loginResult_->InfoResultPayload) player_->UpdateDataFromPayload(*loginResult_->InfoResultPayload);
+        SetPlayerMe(player_);
+        if (const auto& payload = loginResult_->InfoResultPayload) {
+            PFDataManager::Instance().ReadDocuments(payload->UserData);
+            player_->UpdateDataFromPayload(*payload);
+        }
     }
     flagSyncData_ = false;
     hadSuccessfulConnection_ = true;
@@ -153,6 +158,7 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
 /// own record holds: it has what he did since the last.
 void APINetworkHandler::CatchUp(const LoginResponse& answer, ClientDataPlayer& player) {
     if (const auto news = std::exchange(news_, nullptr)) {
+        PFDataManager::Instance().ReadDocuments(news->UserData);
         ClientDataPlayer now(player.PlayerId);
         now.UpdateDataFromPayload(*news);
         if (answer.Receipt) now.Sync(*answer.Receipt);

@@ -5,12 +5,12 @@
 #include <string>
 #include <vector>
 
-#include "data/ClientDataPlayer.h"
 #include "engine/core/Event.h"
 #include "engine/time/After.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/net/transport/NetRouter.h"
 #include "net/api/ShowNetworkLoadingChecker.h"
 #include "net/transport/NetClient.h"
-#include "net/transport/NetRouter.h"
 #include "net/transport/TimeOutChecker.h"
 
 namespace talvenor {
@@ -137,7 +137,7 @@ private:
     bool needRestartGame_ = false;  // kicked: nothing reconnects by itself
     bool flagSyncData_ = false;     // the server has changed data since the last connection
     bool wasLoggedIn_ = false;
-    int starts_ = 0;                // answers that were asked for before the last end are void
+    int starts_ = 0;  // answers that were asked for before the last end are void
     Delay reconnectingObserver_;
 };
 

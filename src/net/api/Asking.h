@@ -5,6 +5,7 @@
 #include <memory>
 #include <utility>
 
+#include "data/Me.h"
 #include "engine/core/Object.h"
 #include "foundation/PreventSendMultiRequests.h"
 #include "net/api/ServerAPINetwork.h"

@@ -5,14 +5,11 @@
 #include <string>
 
 #include "battle/BattleMode.h"
-#include "battle/BossBattleLog.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/BossReport.h"
 #include "battle/flow/UnitLoader.h"
-#include "config/ConfigClan.h"
-#include "config/GameConfigManager.h"
 #include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
@@ -21,11 +18,14 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/STFightState.h"
+#include "model/battle/BossBattleLog.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/net/messages/FriendExploreMessages.h"
+#include "model/social/ClanTypes.h"
 #include "net/api/Asking.h"
-#include "net/messages/ClanMessages.h"
-#include "net/messages/FriendExploreMessages.h"
 #include "social/bosses/BossPage.h"
-#include "social/clan/ClanTypes.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

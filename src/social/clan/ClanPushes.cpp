@@ -2,23 +2,23 @@
 #include <exception>
 #include <utility>
 
-#include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
 #include "engine/values/Map.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PlayerNotice.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/ClanChat.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "net/api/Pushes.h"
-#include "net/messages/ClanMessages.h"
-#include "net/messages/ClanWarMessages.h"
-#include "social/clan/ClanActivity.h"
-#include "social/clan/ClanChat.h"
-#include "social/clan/ClanPlayer.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 
 namespace talvenor {
 namespace {

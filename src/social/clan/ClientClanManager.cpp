@@ -3,23 +3,23 @@
 #include <algorithm>
 #include <map>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
-#include "net/codes/NetAPIErrorCode.h"
+#include "model/data/PlayerNotice.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/ClanChat.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "net/legacy/RealtimeCodes.h"
-#include "net/messages/ClanMessages.h"
 #include "platform/GameAnalytic.h"
-#include "social/clan/ClanActivity.h"
-#include "social/clan/ClanChat.h"
-#include "social/clan/ClanPlayer.h"
 #include "social/clan/ClanRequest.h"
-#include "social/clan/MasterClan.h"
 #include "ui/UIDialogName.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -76,8 +76,7 @@ void ClientClanManager::ClearAll() {
 
 void ClientClanManager::HaveLeft(bool wasSentAway) {
     ClearAll();
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe(); me && me->Data.KeyClan.info)
-        me->Data.KeyClan.info->Reset();
+    if (ClientDataPlayer* me = PlayerMe(); me && me->Data.KeyClan.info) me->Data.KeyClan.info->Reset();
     Messages::Send(wasSentAway ? MessageType::OnClanPlayerMeBeKicked : MessageType::OnClanPlayerMeLeft);
     if (wasSentAway) SayGoodbye();
 }

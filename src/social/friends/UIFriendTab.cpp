@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -11,7 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "rules/GameUtils.h"
+#include "model/rules/GameUtils.h"
 #include "social/friends/FriendGifts.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/UIFriendComp.h"

@@ -8,7 +8,7 @@
 #include "battle/flow/SavedStates.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "support/Battle.h"
@@ -96,7 +96,7 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     GameManager& game = battle.Game();
     const auto me = std::make_shared<ClientDataPlayer>("me");
     me->Inventory.Set(std::make_shared<ItemInstance>(ItemInstance{"kha", "hero_Kha", "Hero"}));
-    ClientDataPlayer::SetPlayerMe(me);
+    SetPlayerMe(me);
     constexpr int kKha = 2, kHaze = 6, kDurin = 1;
     const auto team = std::make_shared<Formation>(Formation{{3, {.id = kKha, .instanceId = "kha"}}});
     const auto enemy = [](int id) {
@@ -122,7 +122,7 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     game.ResetToNextTeamBattle(1);
     EXPECT_EQ(game.gamePhase(), GamePhase::NONE);
     GameManager::setup = {};
-    ClientDataPlayer::SetPlayerMe(nullptr);
+    SetPlayerMe(nullptr);
 }
 
 // What other players and servers tell of a team may be anything.

@@ -2,10 +2,10 @@
 
 #include "battle/BattleSetup.h"
 #include "battle/flow/FormationStore.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "heroes/collection/TrialHeroes.h"
-#include "heroes/team_setup/SavedTeams.h"
+#include "data/Me.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/SavedTeams.h"
+#include "model/heroes/TrialHeroes.h"
 
 namespace talvenor {
 
@@ -24,7 +24,7 @@ TEST(FormationStore, CopiesTheSavedTeamOfEachMode) {
     saved.towerElf = std::make_shared<TowerFormation>(TowerFormation{at(2)});
     saved.arena = std::make_shared<ArenaFormation>(ArenaFormation{at(3), at(4)});
     saved.evtLostSigilFormation = std::make_shared<EventFormation>(EventFormation{at(5)});
-    ClientDataPlayer::SetPlayerMe(me);
+    SetPlayerMe(me);
     const std::pair<BattleSetup, int> cases[] = {
         {{.gameMode = GameMode::CAMPAIGN}, 0},
         {{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Elf}, 2},
@@ -46,7 +46,7 @@ TEST(FormationStore, CopiesTheSavedTeamOfEachMode) {
     EXPECT_EQ(teams.size(), 3u);
     EXPECT_TRUE(teams.Get(0)->empty());
     EXPECT_TRUE(teams.Get(1)->Contains(1));
-    ClientDataPlayer::SetPlayerMe(nullptr);
+    SetPlayerMe(nullptr);
 }
 
 TEST(FormationStore, KeepsCastleTeamsOnlyOnceTheyHaveAHero) {
@@ -76,11 +76,11 @@ TEST(FormationStore, TakesEachSavedHeroOnce) {
     me->Data.KeyActivity.trialHeroesOwned = std::make_shared<TrialHeroOwned>();
     me->Data.KeyFormation.camp = std::make_shared<CampaignFormation>();
     me->Data.KeyFormation.camp->l = {{-1, "1"}, {1, "1"}, {3, "1"}, {4, "sold"}, {5, "over"}, {9, "1"}};
-    ClientDataPlayer::SetPlayerMe(me);
+    SetPlayerMe(me);
     const FormationRef team = FormationStore::Saved(BattleSetup{}).Get(0);
     EXPECT_EQ(team->size(), 1u);
     EXPECT_TRUE(team->Contains(1));
-    ClientDataPlayer::SetPlayerMe(nullptr);
+    SetPlayerMe(nullptr);
 }
 
 }  // namespace talvenor

@@ -3,11 +3,11 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "data/ClientDataPlayer.h"
-#include "modes/castle_lord/CastleLordInfo.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
-#include "social/clan/ClanWar.h"
+#include "data/Me.h"
+#include "model/modes/CastleLordInfo.h"
+#include "model/modes/DungeonMode.h"
+#include "model/modes/MatrixMode.h"
+#include "model/social/ClanWar.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -21,14 +21,14 @@ struct SavedStatesTest : ::testing::Test {
     std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
 
     SavedStatesTest() {
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
         GameManager::setup = {};
         battle.Mine(0)->InstanceId = "first";
         battle.Mine(1)->InstanceId = "second";
         battle.Enemy()->InstanceId = "enemy";
     }
     ~SavedStatesTest() override {
-        ClientDataPlayer::SetPlayerMe(nullptr);
+        SetPlayerMe(nullptr);
         GameManager::setup = {};
     }
     Saved State(const char* instance, float hpShare, int fury) {

@@ -6,14 +6,14 @@
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/Loop.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/DungeonMode.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -30,13 +30,13 @@ struct TeamSetupBoardTest : testing::Test {
             item->SetInt("lv", 10 * id);
             me->Inventory.Set(item);
         }
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
         battle.Game().ResetGame();
         battle.Game().heroesManager->ClearAll();
         Loop::Frame(0.02);
     }
     ~TeamSetupBoardTest() override {
-        ClientDataPlayer::SetPlayerMe(nullptr);
+        SetPlayerMe(nullptr);
         GameManager::setup = {};
         FormationStore::Instance() = FormationStore();
     }

@@ -1,13 +1,13 @@
 #include <algorithm>
 
 #include "battle/BattleSetup.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "heroes/mercenaries/Mercenaries.h"
+#include "data/Me.h"
 #include "heroes/team_setup/Bench.h"
-#include "modes/castle_lord/CastleLordInfo.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/modes/CastleLordInfo.h"
+#include "model/modes/DungeonMode.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
@@ -16,9 +16,9 @@ namespace {
 struct BenchTest : EngineTest {
     BenchTest() {
         GameConfigManager::LoadAll();
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
     }
-    ~BenchTest() override { ClientDataPlayer::SetPlayerMe(nullptr); }
+    ~BenchTest() override { SetPlayerMe(nullptr); }
 
     static const ConfigHeroRecord& First(ERace race, int skipped = 0) {
         for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
