@@ -1,27 +1,27 @@
-#include "app/AfterCut.h"
-
 #include "battle/GameManager.h"
 #include "engine/core/Messages.h"
 #include "engine/time/After.h"
 #include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
 #include "modes/matrix/MatrixGameManager.h"
+#include "net/api/APINetworkHandler.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
+// What a lost connection changes on the screen. A battle, a recording and their results stay, and go on.
+// Elsewhere everything may be out of date when the connection is back: the menu is built anew then, with the
+// board of the matrix over it if the player was there.
+
 namespace talvenor {
 
-static bool IsInBattle() {
-    return GameManager::instance && GameManager::instance->gamePhase() != GamePhase::NONE;
-}
-
-void CloseBeforeReconnect() {
-    if (!IsInBattle()) UIDialogManager::Instance().HideAllActiveDialogsWithException();
+/// Not only with the new menu: a reward that the login brings would close with them.
+static void CloseDialogs() {
+    if (!GameManager::IsInBattle()) UIDialogManager::Instance().HideAllActiveDialogsWithException();
     UIManager::Instance().HideAllActiveMessageBox();  // such as whether to wait for the old answer
 }
 
 static void ShowMenuAnew(const Message&) {
-    if (!SceneName::IsMenuScene() || IsInBattle()) return;
+    if (!SceneName::IsMenuScene() || GameManager::IsInBattle()) return;
     Scenes::Load(SceneName::Main_Menu);
     const auto matrix = MatrixGameManager::Instance();
     if (matrix && matrix->IsOnBoard())
@@ -29,6 +29,11 @@ static void ShowMenuAnew(const Message&) {
             MatrixGameManager::InScene().SendRequestInitMatrix(*stage);
         });
 }
-static const bool follows = (Messages::Of(MessageType::OnReLoginSuccessful).Add<&ShowMenuAnew>(), true);
+
+static const bool follows = [] {
+    APINetworkHandler::OnReconnect().Add<&CloseDialogs>();
+    Messages::Of(MessageType::OnReLoginSuccessful).Add<&ShowMenuAnew>();
+    return true;
+}();
 
 }  // namespace talvenor

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "app/ReturnToLogin.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -10,6 +9,7 @@
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "net/accounts/GameServerSuggestion.h"
+#include "net/accounts/ReturnToLogin.h"
 #include "net/api/ServerAPINetwork.h"
 
 namespace talvenor {

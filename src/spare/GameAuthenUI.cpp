@@ -1,7 +1,6 @@
 #include "spare/GameAuthenUI.h"
 
 #include "app/GlobalTimer.h"
-#include "app/ReturnToLogin.h"
 #include "data/PFLogEvent.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
@@ -19,6 +18,7 @@
 #include "foundation/Version.h"
 #include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PlayFabClient.h"
+#include "net/accounts/ReturnToLogin.h"
 #include "net/legacy/ZKNetClient.h"
 #include "platform/GameAnalytic.h"
 #include "platform/SignInService.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ReturnToLogin.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "net/accounts/PFClientHelper.h"
+#include "net/accounts/ReturnToLogin.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -1,7 +1,6 @@
 #include "net/api/ServerAPINetwork.h"
 
 #include "app/GlobalTimer.h"
-#include "app/ReturnToLogin.h"
 #include "data/PFCatalog.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
@@ -16,6 +15,7 @@
 #include "net/accounts/NetApiConfig.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/accounts/PlayFabClient.h"
+#include "net/accounts/ReturnToLogin.h"
 #include "net/api/APINetworkErrorHandler.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"

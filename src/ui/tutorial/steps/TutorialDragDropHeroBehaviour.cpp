@@ -56,7 +56,7 @@ public:
 
     void OnUpdate() override {
         if (!hand_) return;
-        if (!target_ || GameManager::instance->gamePhase() != GamePhase::NONE) return End();
+        if (!target_ || GameManager::IsInBattle()) return End();
         if (isDragged_) return FollowFinger();
         if (IsCovered()) return hand_->SetActive(false);
         if (!hand_->IsActive()) return BeginGesture();

@@ -1,4 +1,4 @@
-#include "app/ReturnToLogin.h"
+#include "net/accounts/ReturnToLogin.h"
 
 #include "foundation/SceneName.h"
 #include "foundation/SessionReset.h"
