@@ -3,6 +3,7 @@
 #include "engine/time/After.h"
 #include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
+#include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "net/api/APINetworkHandler.h"
 #include "ui/UIDialogManager.h"
@@ -21,13 +22,15 @@ static void CloseDialogs() {
 }
 
 static void ShowMenuAnew(const Message&) {
-    if (!SceneName::IsMenuScene() || GameManager::IsInBattle()) return;
-    Scenes::Load(SceneName::Main_Menu);
     const auto matrix = MatrixGameManager::Instance();
-    if (matrix && matrix->IsOnBoard())
-        After(0, [stage = matrix->confCurrentStage] {
-            MatrixGameManager::InScene().SendRequestInitMatrix(*stage);
-        });
+    const auto* stage = matrix && matrix->IsOnBoard() ? matrix->confCurrentStage : nullptr;
+    if (GameManager::IsInBattle()) {
+        // It waits there for the end of a fight, of which the server may have known already.
+        if (stage) matrix->matrixBoard->SetupMatrixBoard(*stage);
+    } else if (SceneName::IsMenuScene()) {
+        Scenes::Load(SceneName::Main_Menu);
+        if (stage) After(0, [stage] { MatrixGameManager::InScene().SendRequestInitMatrix(*stage); });
+    }
 }
 
 static const bool follows = [] {

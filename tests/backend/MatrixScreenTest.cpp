@@ -65,6 +65,28 @@ TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
     EXPECT_TRUE(Wait([&] { return TeamSetup(); }));
 }
 
+TEST_F(MatrixScreenTest, WhoeverWasBeatenStaysSoWhenTheLineIsLostAtTheResult) {
+    constexpr int kEnemy = 26;
+    Enter(0, [&](MatrixMode& run) { MatrixRules::Open(run, stage, kEnemy); });
+    TapTile(Board().GetTile(kEnemy));
+    ASSERT_TRUE(Wait([&] { return Front<PopupMatrixAdvanceBattle>(); }));
+    Loop::Run(0.5);
+    Tap(&Front<PopupMatrixAdvanceBattle>()->btnAdvance->Owner());
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    Loop::Run(0.5);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    GameManager::instance->Decide(BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    CutTheConnection();
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
+    Tap(&Result()->txtResult->Owner());
+    ASSERT_TRUE(Wait([&] { return Front<PopupMatrixGame>(); }));
+    Loop::Run(0.5);
+    EXPECT_EQ(Board().GetTile(kEnemy)->ETile, EMatrixTile::EMPTY);
+}
+
 /// What is told again after a cut is about the floor where it happened.
 TEST_F(MatrixScreenTest, ALateReportChangesNothingOnTheNextFloor) {
     Enter(0, [](MatrixMode&) {});
