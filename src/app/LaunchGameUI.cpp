@@ -5,13 +5,13 @@
 #include "app/GameAuthenUIv2.h"
 #include "app/LaunchScreen.h"
 #include "app/PlayerAssetBundleHelper.h"
-#include "app/settings/FrameRateSettings.h"
 #include "assets/delivery/GameResourceManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "platform/FrameRateSettings.h"
 #include "platform/GameAnalytic.h"
 
 namespace talvenor {

@@ -10,7 +10,7 @@
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
 #include "foundation/SceneName.h"
-#include "net/accounts/ReturnToLogin.h"
+#include "net/ReturnToLogin.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"

@@ -8,8 +8,8 @@
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/GameServerSuggestion.h"
-#include "net/accounts/ReturnToLogin.h"
 #include "net/api/ServerAPINetwork.h"
 
 namespace talvenor {

@@ -4,8 +4,8 @@
 #include "model/net/Debugger.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/PlayFabAuthService.h"
-#include "net/accounts/ReturnToLogin.h"
 #include "net/api/ServerAPINetwork.h"
 
 namespace talvenor {

@@ -1,6 +1,5 @@
 #include "spare/GameAuthenUI.h"
 
-#include "app/GlobalTimer.h"
 #include "data/PFLogEvent.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
@@ -16,9 +15,10 @@
 #include "engine/ui/TextInput.h"
 #include "foundation/Guid.h"
 #include "foundation/Version.h"
+#include "net/ReturnToLogin.h"
+#include "net/accounts/GlobalTimer.h"
 #include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/ReturnToLogin.h"
 #include "net/legacy/ZKNetClient.h"
 #include "platform/GameAnalytic.h"
 #include "platform/SignInService.h"

@@ -12,7 +12,7 @@
 #include "engine/ui/Selection.h"
 #include "foundation/MessageType.h"
 #include "foundation/ZKSceneManager.h"
-#include "net/accounts/ReturnToLogin.h"
+#include "net/ReturnToLogin.h"
 #include "ui/ActionBackUI.h"
 #include "ui/FadeScreen.h"
 #include "ui/UIFloatingText.h"

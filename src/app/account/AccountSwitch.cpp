@@ -4,9 +4,9 @@
 #include "engine/text/Translate.h"
 #include "foundation/Guid.h"
 #include "model/net/accounts/PlayFabJson.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/ReturnToLogin.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

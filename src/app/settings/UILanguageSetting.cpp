@@ -10,8 +10,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/PFClientHelper.h"
-#include "net/accounts/ReturnToLogin.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

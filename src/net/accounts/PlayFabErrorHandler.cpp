@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/text/Translate.h"
 #include "model/net/accounts/PlayFabRecords.h"
-#include "net/accounts/ReturnToLogin.h"
+#include "net/ReturnToLogin.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
