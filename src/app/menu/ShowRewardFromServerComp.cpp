@@ -1,4 +1,4 @@
-#include "items/ShowRewardFromServerComp.h"
+#include "app/menu/ShowRewardFromServerComp.h"
 
 #include <array>
 #include <utility>

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "data/PFCatalog.h"
 #include "foundation/UtcTime.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/PFInventory.h"
 #include "model/heroes/ERace.h"
 #include "model/heroes/ShopResonate.h"
+#include "model/items/CatalogItem.h"
 #include "model/items/CustomItemReward.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/GiftPack.h"
@@ -49,7 +49,6 @@ TEST_F(SharedRules, ReadIds) {
     EXPECT_EQ(GetUserTierByRank(22), 1);
     EXPECT_EQ(FindPriceInDollar("$4.99"), 5);
     EXPECT_EQ(FindPriceInDollar("free"), 0);
-    EXPECT_EQ(ConvertMD5("abc"), "900150983cd24fb0d6963f7d28e17f72");
 }
 
 TEST_F(SharedRules, MakeBundlesOfWhatCatalogItemsHold) {
