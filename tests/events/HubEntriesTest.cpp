@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "app/menu/NoticeRules.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/time/Clock.h"
@@ -15,7 +16,6 @@
 #include "model/events/ItemEvents.h"
 #include "model/events/RiseOfEmpire.h"
 #include "support/EngineTest.h"
-#include "ui/reddot/NoticeRules.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
