@@ -3,7 +3,7 @@
 #include "assets/SpriteResource.h"
 #include "data/PFCatalog.h"
 #include "engine/core/Log.h"
-#include "engine/draw/Pictures.h"
+#include "engine/draw/Picture.h"
 #include "engine/text/Strings.h"
 #include "model/config/ConfigArtifact.h"
 #include "model/config/ConfigAvatar.h"
