@@ -28,6 +28,7 @@
 #include "foundation/QEVGameConst.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
 #include "heroes/team_setup/HeroDrag.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -65,10 +66,7 @@ std::string Explain(const BenchHero& hero) {
     std::string place = "UI_" + std::string(ToString(param.gameMode));
     if (param.gameMode == GameMode::TOWER && param.towerRace != TowerRace::Normal)
         place += "_" + ToUpper(ToString(param.towerRace));
-    const auto& subscription = Me().Data.KeyShop.subscriptionPack;
-    const bool isLonger = subscription && subscription->IsSubscribed() &&
-                          (param.gameMode == GameMode::CAMPAIGN || param.gameMode == GameMode::TOWER);
-    return Format(text, Translate(place), isLonger ? 2 : 1);
+    return Format(text, Translate(place), MercenaryManager::UsesInWeek(Me(), param.gameMode));
 }
 
 }  // namespace
