@@ -237,7 +237,8 @@ ClanGetInfoResponse GetInfo(StoredPlayer& player, const ClanGetInfoRequest& requ
     const bool isMine = clan && clan == clans.Of(player);
     // One that the player still takes for his own.
     if (!isMine && player.Section<ClanPersistenceInfo>().id == request.clanId) {
-        Clans::Leave(player);
+        player.SetSection(ClanPersistenceInfo{.id = ""});
+        player.notes.Remove(Clans::kNameNote);
         ClanGetInfoResponse gone;  // a refusal would take the leaving back
         gone.Header.Error = Error::CLAN_PLAYER_REQUEST_HAD_LEFT;
         return gone;

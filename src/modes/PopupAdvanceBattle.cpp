@@ -14,7 +14,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigHero.h"
@@ -27,6 +26,7 @@
 #include "modes/EnemyPlaces.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -140,7 +140,6 @@ void PopupAdvanceBattle::DoHandleAdvanceBattle() {
     if (param_.gameMode != GameMode::DUNGEON || !param_.nodeInfo) return;
     if (!advanceAlready_) return ChooseNode();
     CloseDialog();
-    Messages::Send(MessageType::OnStartBattleDungeon, param_.nodeInfo);  // what the battle pays
     SetUpTeam(param_.listEnemies);
 }
 
@@ -153,7 +152,6 @@ void PopupAdvanceBattle::ChooseNode() {
         node->nodeChosen = path;
         const auto enemies = self->param_.listEnemies.empty() ? answer.enemyHeroes : self->param_.listEnemies;
         self->CloseDialog();
-        Messages::Send(MessageType::OnStartBattleDungeon, node);
         Messages::Send(MessageType::OnChooseNodeDungeonSuccess, std::pair(node, path == 0));
         // The map shows the way there first. Whoever opens something else meanwhile goes on from there.
         After(1, self, [self, enemies] {

@@ -4,9 +4,7 @@
 
 #include "app/AskToLeave.h"
 #include "app/ZKAndroidUpdate.h"
-#include "app/menu/MainTabsController.h"
-#include "app/menu/MenuSlideButtonController.h"
-#include "app/settings/FrameRateSettings.h"
+#include "app/tutorial/TutorialManager.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleScene.h"
 #include "battle/GameManager.h"
@@ -34,11 +32,13 @@
 #include "model/config/GameConfigManager.h"
 #include "modes/campaign/IdleBattleManager.h"
 #include "modes/campaign/UIBattleTab.h"
+#include "platform/FrameRateSettings.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/Afterimage.h"
 #include "ui/UIManager.h"
-#include "ui/tutorial/TutorialManager.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/menu/MenuSlideButtonController.h"
 
 namespace talvenor {
 
@@ -158,14 +158,10 @@ bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {
 }
 
 void MainMenuUI::OnEscapePressed() {
-    if (UIManager::Instance().IsAnyDialogShown()) return;
-    const Ref<GameManager> battle = GameManager::instance;
-    if (battle && battle->gamePhase() != GamePhase::NONE) {
-        if (battle->gameMode == GameMode::TEST_HERO) return TestHeroManager::instance->OnEscapePressed();
-        if (MainGameUI::instance && MainGameUI::CanPause()) MainGameUI::instance->OnClickedPause();
-        return;
-    }
-    AskToLeave();
+    if (!GameManager::IsInBattle()) return AskToLeave();
+    if (GameManager::instance->gameMode == GameMode::TEST_HERO)
+        return TestHeroManager::instance->OnEscapePressed();
+    if (MainGameUI::instance && MainGameUI::CanPause()) MainGameUI::instance->OnClickedPause();
 }
 
 void MainMenuUI::OnFirstObjectInteract(const Ref<SceneObject>& touched) {

@@ -8,7 +8,6 @@
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
-#include "battle/hud/PopupResult.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/EffectManager.h"
 #include "battle/presentation/InvisibleMaterials.h"
@@ -27,6 +26,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
+#include "modes/PopupResult.h"
 #include "platform/PlatformUtils.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
@@ -36,10 +36,11 @@ namespace talvenor {
 void GameManager::OnEndBattle() {
     if (battleResult == BattleResult::NONE) battleResult = BattleResult::LOSE;
     if (isReplay) battleResult = ReplayResult;
-    if (BattleMode::Of(gameMode).HasBoss()) battleResult = BattleResult::WIN;  // only the damage counts
+    const BattleModeTraits& mode = BattleMode::Of(gameMode);
+    if (mode.HasBoss()) battleResult = BattleResult::WIN;  // only the damage counts
     isEndGame = true;
     IsCooldown = false;
-    AudioCassette::ChangeAfterBattle(gameMode, 1);
+    AudioCassette::Change(mode.menuMusic, 1);
     SignatureManager::Instance().EndBattle();
     AbilityManager::Instance().ClearAll();  // nobody burns on
 

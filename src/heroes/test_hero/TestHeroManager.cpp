@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/audio/AudioCassette.h"
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "engine/Loop.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/Templates.h"
 #include "events/comeback/PopupEventComeback.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/test_hero/THSetupState.h"
 #include "heroes/test_hero/TestHeroHud.h"
@@ -22,10 +22,14 @@
 #include "platform/PlatformUtils.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
 using Source = HeroTierComp::Source;
+
+static const BattleMode kTestHero{
+    {.mode = GameMode::TEST_HERO, .isSandbox = true, .menuMusic = "Music_Campaign_Menu"}};
 
 static constexpr const char* kSignature = "TH_IsTestingSignature";
 
@@ -126,7 +130,7 @@ void TestHeroManager::OnClickedExit(bool isReloadTestHero) {
         return Start();
     }
     battle.ForceGotoMainMenu();
-    AudioCassette::ChangeAfterBattle(GameMode::TEST_HERO, 0.5f);
+    AudioCassette::Change(kTestHero.menuMusic, 0.5f);
     GoBack();
 }
 

@@ -20,7 +20,6 @@
 #include "engine/ui/Box.h"
 #include "foundation/MessageType.h"
 #include "foundation/POOL.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "model/config/ConfigConversation.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -30,6 +29,7 @@
 #include "modes/campaign/IdleChest.h"
 #include "platform/PlatformUtils.h"
 #include "shop/CurrencyDropAnimation.h"
+#include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {
@@ -128,8 +128,8 @@ void IdleBattleManager::LeaveBoard() {
 
 bool IdleBattleManager::IsBoardTaken() {
     const auto& dialogs = UIDialogManager::Instance();
-    return GameManager::instance->gamePhase() != GamePhase::NONE ||
-           dialogs.IsDialogActivating(PopupSetupTeam) || dialogs.IsDialogActivating(PopupMatrixGame);
+    return GameManager::IsInBattle() || dialogs.IsDialogActivating(PopupSetupTeam) ||
+           dialogs.IsDialogActivating(PopupMatrixGame);
 }
 
 /// Only those who fight in earnest need them.
@@ -141,7 +141,7 @@ void IdleBattleManager::ShowCells(bool shown) {
 }
 
 bool IdleBattleManager::MayRun() const {
-    if (PlatformUtils::IsHeadless() || GameManager::instance->gamePhase() != GamePhase::NONE) return false;
+    if (PlatformUtils::IsHeadless() || GameManager::IsInBattle()) return false;
     const Ref<Camera> camera = Camera::Find("MainCamera");  // off while another page covers the battlefield
     return camera && camera->IsEnabled() &&
            std::ranges::none_of(listDialogTriggerActionOnShow, [](UIDialogName dialog) {

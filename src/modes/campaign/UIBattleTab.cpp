@@ -3,6 +3,8 @@
 #include <string>
 #include <utility>
 
+#include "app/tutorial/PopupGuide.h"
+#include "app/tutorial/TutorialManager.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
@@ -38,8 +40,6 @@
 #include "ui/UIManager.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
-#include "ui/tutorial/PopupGuide.h"
-#include "ui/tutorial/TutorialManager.h"
 #include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -204,7 +204,7 @@ static bool IsTutorialTalking() {
 
 void UIBattleTab::CheckShowDialogs() {
     constexpr int kFirstStage = 105;
-    if (!Owner().IsShown() || IsTutorialTalking() || GameManager::instance->gamePhase() != GamePhase::NONE ||
+    if (!Owner().IsShown() || IsTutorialTalking() || GameManager::IsInBattle() ||
         UIManager::Instance().IsAnyDialogShown() || Me().Statistic.Stage < kFirstStage)
         return;
     if (startup_.OpenNext(Me())) return;

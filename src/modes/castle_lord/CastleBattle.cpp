@@ -10,6 +10,7 @@
 #include "battle/flow/UnitLoader.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/units/AIController.h"
+#include "data/ClientCastleLordManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -29,7 +30,6 @@
 #include "model/modes/CastleLordInfo.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CastleLordMessages.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/UICastleRevive.h"
 #include "net/api/Asking.h"
 #include "platform/UICachedDataManager.h"
@@ -343,6 +343,7 @@ const BattleMode kCastle{
          },
      .begin = Begin,
      .scenery = ArenaManager::IDMapOfCastle,
+     .hasRounds = true,
      .isAgainstPlayer = true,
      .hasWayOut = false,
      .restore = Restore,

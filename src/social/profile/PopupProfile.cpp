@@ -19,7 +19,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Version.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigAccountLevel.h"
 #include "model/config/ConfigTower.h"
 #include "model/config/ConfigVip.h"
@@ -33,8 +32,6 @@
 #include "net/accounts/NetApiConfig.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PublicPlayer.h"
 #include "social/clan/ClanRolePanel.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/ProfileFriendActions.h"
@@ -42,6 +39,10 @@
 #include "social/profile/ProfilePage.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
+#include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -76,6 +77,11 @@ DESCRIBE(PopupProfile, Extends<UIDialog>(), MEMBERS(Tabs),
          Member<&Self::btnChangePrimeHeroes, &Self::OnChangePrimeHeroesClick>().In("InfoTab").Caption("UI_EDIT_FIGHTER"),
          Member<&Self::TextVersion>().In("InfoTab"), MEMBERS(pnlClanManager),
          Operation<&Self::OnVersionClick>(), Operation<&Self::OnRedemptionCode>());
+
+static const UIRemote::Way way({UIDirection::POPUP_PROFILE}, [](UIDirection) {
+    using Tab = PopupProfile::Tab;
+    OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, Tab::Setting}, .StartupTab = Tab::Setting});
+});
 
 const ClientDataPlayer& PopupProfile::Player() const { return param_.Player ? *param_.Player : Me(); }
 bool PopupProfile::IsMe() const { return &Player() == &Me(); }

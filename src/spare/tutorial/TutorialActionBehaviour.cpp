@@ -1,6 +1,6 @@
+#include "app/tutorial/TutorialBaseBehaviour.h"
+#include "app/tutorial/TutorialManager.h"
 #include "engine/describe/Describe.h"
-#include "ui/tutorial/TutorialBaseBehaviour.h"
-#include "ui/tutorial/TutorialManager.h"
 
 namespace talvenor {
 

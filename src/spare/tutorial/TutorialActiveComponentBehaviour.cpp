@@ -1,3 +1,4 @@
+#include "app/tutorial/TutorialBaseBehaviour.h"
 #include "assets/SpriteResource.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -7,7 +8,6 @@
 #include "engine/values/List.h"
 #include "spare/SceneExtensions.h"
 #include "ui/TransformExtensions.h"
-#include "ui/tutorial/TutorialBaseBehaviour.h"
 #include "ui/widgets/ButtonExtension.h"
 
 namespace talvenor {

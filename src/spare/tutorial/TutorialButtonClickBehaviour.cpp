@@ -1,11 +1,11 @@
+#include "app/tutorial/TutorialBaseBehaviour.h"
+#include "app/tutorial/TutorialMarkers.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "engine/values/Text.h"
-#include "ui/tutorial/TutorialBaseBehaviour.h"
-#include "ui/tutorial/TutorialMarkers.h"
 
 namespace talvenor {
 

@@ -1,9 +1,9 @@
+#include "app/tutorial/TutorialBaseBehaviour.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/values/List.h"
 #include "ui/TransformExtensions.h"
-#include "ui/tutorial/TutorialBaseBehaviour.h"
 
 namespace talvenor {
 

@@ -1,12 +1,12 @@
 #include <algorithm>
 
+#include "app/tutorial/TutorialBaseBehaviour.h"
+#include "app/tutorial/steps/FindHero.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/Clock.h"
 #include "modes/campaign/IdleHeroBehaviour.h"
-#include "ui/tutorial/TutorialBaseBehaviour.h"
-#include "ui/tutorial/steps/FindHero.h"
 
 namespace talvenor {
 

@@ -1,9 +1,9 @@
+#include "app/tutorial/TutorialBaseBehaviour.h"
 #include "assets/ZKGameObjectUtils.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Animator.h"
 #include "engine/values/Text.h"
-#include "ui/tutorial/TutorialBaseBehaviour.h"
 
 namespace talvenor {
 
