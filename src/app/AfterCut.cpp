@@ -3,9 +3,9 @@
 #include "battle/GameManager.h"
 #include "engine/core/Messages.h"
 #include "engine/time/After.h"
-#include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
 #include "modes/matrix/MatrixGameManager.h"
+#include "net/NetSignals.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -20,7 +20,7 @@ void CloseBeforeReconnect() {
     UIManager::Instance().HideAllActiveMessageBox();  // such as whether to wait for the old answer
 }
 
-static void ShowMenuAnew(const Message&) {
+static void ShowMenuAnew() {
     if (!SceneName::IsMenuScene() || IsInBattle()) return;
     Scenes::Load(SceneName::Main_Menu);
     const auto matrix = MatrixGameManager::Instance();

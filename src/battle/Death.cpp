@@ -1,5 +1,6 @@
 #include "battle/Death.h"
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -7,13 +8,12 @@
 #include "battle/units/CCharacterManager.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
 void Death::Died(const Ref<BaseCharacter>& unit) {
     BoardSet::Release(unit);
-    Messages::Send(MessageType::OnHeroDied, Ref<SceneObject>(&unit->Owner()), unit);
+    Messages::Send(MessageType::OnHeroDied, &unit->Owner());
     if (!unit) return;
     unit->OnRealDead(unit);
 

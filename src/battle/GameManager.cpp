@@ -1,5 +1,6 @@
 #include "battle/GameManager.h"
 
+#include "battle/BattleSignals.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
@@ -9,7 +10,6 @@
 #include "data/Me.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
-#include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 #include "platform/GameAnalytic.h"
 
@@ -29,7 +29,6 @@ void GameManager::OnCreated() {
     chessBoard->InitOnStart(this);
     chessBoard->Subscribe();
     heroesManager = std::make_unique<ChessManager>(this);
-    heroesManager->InitializedOnStart();
     Messages::Listen<&GameManager::OnRetryGame>(MessageType::OnRetryGame, this);
 
     constexpr int kLastSlowStage = 216;
@@ -42,7 +41,6 @@ void GameManager::OnEnabled() { Timer::Follow<&GameManager::DoUpdate>(this); }
 void GameManager::OnDisabled() { Timer::Leave<&GameManager::DoUpdate>(this); }
 
 void GameManager::OnDestroyed() {
-    heroesManager->Unsubscribe();
     if (chessBoard) chessBoard->UnSubscribe();
 }
 
@@ -99,7 +97,7 @@ void GameManager::DoUpdate(float deltaTime) {
 
 void GameManager::DoCountdown() {
     --intCountdown;
-    Messages::Send(MessageType::OnCooldown, intCountdown, this);
+    Messages::Send(MessageType::OnCooldown, intCountdown);
     if (intCountdown > 0) return;
     Decide(BattleResult::LOSE);
 }

@@ -36,11 +36,6 @@ class GameManager : public Component {
 public:
     static inline Ref<GameManager> instance;  // of the loaded battlefield
 
-    /// The data of the message "OnResetGame".
-    struct ResetParam {
-        GameMode gameMode = GameMode::CAMPAIGN;
-        BattleResult result = BattleResult::NONE;
-    };
     /// Where the player is in the campaign; at its first stage before the login.
     static int GetCurrentStageId();
 

@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <set>
 
+#include "data/DataSignals.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/data/PFPlayerDataKey.h"
 #include "model/data/PlayerNotice.h"

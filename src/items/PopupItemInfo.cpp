@@ -14,7 +14,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "items/PopupChoiceCard.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigIdleReward.h"

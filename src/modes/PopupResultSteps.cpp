@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "app/PopupRateGame.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/GroupStage.h"
@@ -18,8 +19,9 @@
 #include "engine/time/Routine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "events/EventSignals.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
@@ -123,19 +125,19 @@ void PopupResult::OnClickBackGround() {
 
 void PopupResult::OnClickedFindNewOpp() {
     OnClickBackGround();
-    Messages::Send(MessageType::OnReceiveRequestFindNewOpp, {}, nullptr, 0.5f);
+    After(0.5f, [] { Messages::Send(MessageType::OnReceiveRequestFindNewOpp); });
 }
 
 // --- How to get stronger
 
-void PopupResult::GoTo(int tab, std::string_view message) {
-    const auto go = [this, tab, message] {
+void PopupResult::GoTo(int tab, Signal<> then) {
+    const auto go = [this, tab, then] {
         if (!Leave()) return;
         GameManager::instance->gameMode = GameMode::NONE;  // not back to where the battle was begun
         GameManager::instance->ResetGame();
         UIDialogManager::Instance().HideAllActiveDialogs();
         if (const auto tabs = MainTabsController::instance) tabs->OnChangeTabClick(tab);
-        if (!message.empty()) Messages::Send(message);
+        if (!then.name.empty()) Messages::Send(then);
     };
     if (param_.gameMode != GameMode::CAMPAIGN || GroupStage::Victories() == 0) return go();
     UIManager::Instance().ShowMessage(
@@ -154,7 +156,7 @@ void PopupResult::OnAdjustFormationClicked() {
 void PopupResult::OnEnhanceGearClicked() {
     GoTo(MainTabsController::Tab::Heroes, MessageType::OnMoveToHeroesTab);
 }
-void PopupResult::OnSummonClicked() { GoTo(MainTabsController::Tab::Store, ""); }
+void PopupResult::OnSummonClicked() { GoTo(MainTabsController::Tab::Store); }
 
 // --- The battle in numbers, and once more
 

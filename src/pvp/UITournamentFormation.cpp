@@ -12,7 +12,6 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/SubFormations.h"
@@ -21,6 +20,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/FormationMessages.h"
 #include "net/api/Asking.h"
+#include "pvp/PvpSignals.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -72,8 +72,7 @@ void UITournamentDragableHeroList::OnPointerExit(const PointerEvent&) {
 void UITournamentDragableHeroList::OnDrop(const PointerEvent&) {
     Owner().GetOrAdd<GroupAlpha>().alpha = 1;
     if (dragged_ && &*dragged_ != this)
-        Messages::Send(MessageType::OnTournamentDefOrderChange,
-                       std::pair(RowOf(*dragged_).idx, RowOf(*this).idx));
+        Messages::Send(MessageType::OnTournamentDefOrderChange, RowOf(*dragged_).idx, RowOf(*this).idx);
 }
 
 // --- A row
@@ -152,8 +151,7 @@ void UITournamentFormation::OnAdjustOrderClick() {
 }
 void UITournamentFormation::OnCloseClick() { ShowOrder(false); }
 
-void UITournamentFormation::OnTournamentDefOrderChange(const Message& message) {
-    const auto& [from, to] = message.Data<std::pair<int, int>>();
+void UITournamentFormation::OnTournamentDefOrderChange(int from, int to) {
     std::swap(teams_[from], teams_[to]);
     formationChanged_ = true;
     LoadOrder();

@@ -9,7 +9,6 @@
 namespace talvenor {
 
 class Button;
-class Message;
 class UIFormationComp;
 struct BattleHeroInfo;
 
@@ -60,7 +59,7 @@ private:
     static std::vector<BattleHeroInfo> HeroesOf(const Formation& team);
     void ShowOrder(bool isShown);
     void LoadOrder();
-    void OnTournamentDefOrderChange(const Message& message);
+    void OnTournamentDefOrderChange(int from, int to);
 
     Formations teams_ = kEmpty;  // in their new order
     bool formationChanged_ = false;

@@ -12,7 +12,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
@@ -29,6 +28,7 @@
 #include "platform/UICachedDataManager.h"
 #include "shop/PopupReviewPurchase.h"
 #include "shop/Purchase.h"
+#include "shop/ShopSignals.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 

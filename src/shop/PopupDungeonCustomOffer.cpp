@@ -4,7 +4,6 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigCustomOffer.h"
 #include "model/config/GameConfigManager.h"
@@ -13,6 +12,7 @@
 #include "net/api/Asking.h"
 #include "platform/GameAnalytic.h"
 #include "shop/CustomOfferCard.h"
+#include "shop/ShopSignals.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -32,8 +32,6 @@ ShopDungeonCustomOffer Sample() {
         std::make_shared<CustomItemReward>(CustomItemReward{"GE", 300}));
     return sample;
 }
-
-constexpr std::string_view kChanges[] = {MessageType::OnBuyFromMerchant, MessageType::OnUpdatePopupMerchant};
 
 }  // namespace
 
@@ -67,8 +65,8 @@ std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
 }
 
 void PopupDungeonCustomOffer::Shown() {
-    for (std::string_view message : kChanges)
-        Messages::ListenWhileShown<&PopupDungeonCustomOffer::Setup>(message, this);
+    Messages::ListenWhileShown<&PopupDungeonCustomOffer::Setup>(MessageType::OnBuyFromMerchant,
+                                                                MessageType::OnUpdatePopupMerchant, this);
     Setup();
 }
 /// It shows the pack that there is: whoever has paid meanwhile would get another one next time.

@@ -6,7 +6,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/PopupReward.h"
 #include "model/net/messages/LoginRewardMessages.h"
@@ -16,6 +15,7 @@
 #include "platform/GameAnalytic.h"
 #include "platform/RewardedAds.h"
 #include "platform/UICachedDataManager.h"
+#include "shop/ShopSignals.h"
 #include "shop/VideoReward.h"
 #include "ui/UIManager.h"
 

@@ -5,7 +5,6 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "items/Claim.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigBattlePass.h"
@@ -32,6 +31,7 @@
 #include "platform/Products.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/PurchaseReports.h"
+#include "shop/ShopSignals.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -1,10 +1,10 @@
 #include "AtTheScreen.h"
+#include "battle/BattleSignals.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/replay/ReplayManager.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "model/battle/PFBattleLogInfo.h"
 
 namespace talvenor::backend {

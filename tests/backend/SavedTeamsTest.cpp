@@ -7,7 +7,7 @@
 #include "engine/core/Messages.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupChangeSubFormationName.h"
 #include "heroes/team_setup/SubFormations.h"

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -7,7 +8,7 @@
 #include "battle/board/ChessManager.h"
 #include "engine/Loop.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigArena.h"
@@ -138,7 +139,7 @@ TEST_F(ArenaTest, FollowsTheModeThatATeamIsSetUpFor) {
     EXPECT_EQ(Shown(), "Meadow ");
     const struct {
         GameMode mode;
-        std::string_view message;
+        Signal<GameMode> message;
         const char* arena;
     } cases[] = {{GameMode::DUNGEON, MessageType::OnShowPopupSetupTeam, "Dungeon "},
                  {GameMode::NAGA_BOSS, MessageType::OnShowPopupSetupTeam, "Lagoon "},

@@ -1,3 +1,4 @@
+#include "battle/BattleSignals.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "items/runes/PlayerRuneManager.h"
@@ -204,7 +205,7 @@ TEST_F(RunesTest, HealAfterTheLastBlowBeforeTheBattleIsReported) {
     front->charAttr->SetHP(health / 2);
     static int reported;
     reported = 0;
-    Messages::Of("OnEndBattle").Add([](const Message&) {
+    Messages::Of(MessageType::OnEndBattle).Add([](BattleResult) {
         reported = static_cast<int>(
             GameManager::instance->heroesManager->listHeroOnBoard[0]->Character()->CurrentHp());
     });

@@ -1,3 +1,4 @@
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/GroupStage.h"
@@ -7,7 +8,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/GameConfigManager.h"
@@ -114,7 +114,7 @@ TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
 
 TEST_F(ResultDialogTest, ASecondTapLeavesNoSecondTime) {
     static int resets;
-    Messages::Of(MessageType::OnResetGame).Add([](const Message&) { ++resets; });
+    Messages::Of(MessageType::OnResetGame).Add([](const auto&) { ++resets; });
     for (const GameMode mode : {GameMode::CAMPAIGN, GameMode::CASTLE_LORD}) {
         resets = 0;
         PopupResult& dialog = Show({.result = kWon, .gameMode = mode});

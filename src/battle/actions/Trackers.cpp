@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <utility>
 
+#include "battle/BattleSignals.h"
 #include "battle/actions/NormalAttackEffects.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/DescribeSkill.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor::KSkill {
 namespace {
@@ -205,9 +205,7 @@ void CurseAction::Act(Caster by, const Characters& targets, const Visitors& extr
     Messages::StopListening<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
     Messages::Listen<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
 }
-void CurseAction::OnHeroDied(const Message& message) {
-    if (!message.Is<Ref<SceneObject>>()) return;
-    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+void CurseAction::OnHeroDied(const Ref<SceneObject>& body) {
     if (BaseCharacter* unit = body ? body->Get<BaseCharacter>() : nullptr) IsDead(unit);
 }
 void CurseAction::IsDead(const Ref<ICharacter>& unit) {

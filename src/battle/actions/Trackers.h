@@ -5,7 +5,6 @@
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/values/UnitHook.h"
-#include "engine/core/Messages.h"
 
 namespace talvenor {
 
@@ -179,7 +178,7 @@ protected:
     void IsDead(const Ref<ICharacter>& unit) override;
 
 private:
-    void OnHeroDied(const Message& message);
+    void OnHeroDied(const Ref<SceneObject>& body);
     SubActionCopies copies_;
     Characters bodies_;
 };

@@ -2,6 +2,7 @@
 
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -19,7 +20,6 @@
 #include "engine/core/Pooled.h"
 #include "engine/time/After.h"
 #include "foundation/GameSpeed.h"
-#include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
 #include "foundation/Timer.h"
 #include "heroes/signatures/SignatureManager.h"
@@ -64,7 +64,7 @@ void GameManager::OnEndBattle() {
         lastBattleResult = battleResult;
         if (const auto replay = ReplayManager::Instance()) replay->EndReplay(battleResult);
     }
-    Messages::Send(MessageType::OnEndBattle, battleResult, this);
+    Messages::Send(MessageType::OnEndBattle, battleResult);
 }
 
 void GameManager::OnEndReplay() {
@@ -117,7 +117,7 @@ void GameManager::ResetGame() {
     UICachedDataManager::cachedListCastleBattleLog = kEmpty;
     heroesManager->Reset(gameMode);
     LastBattleLog = nullptr;
-    Messages::Send(MessageType::OnResetGame, reset, this);
+    Messages::Send(MessageType::OnResetGame, reset);
     ShowWayBack(reset.gameMode);
     lastBattleResult = BattleResult::NONE;
 }
@@ -144,7 +144,7 @@ void GameManager::RetryGame() {
 void GameManager::ResetToNextTeamBattle(int team) {
     ClearBattle();
     ForgetReplay();
-    Messages::Send(MessageType::OnCooldown, intCountdown, this);
+    Messages::Send(MessageType::OnCooldown, intCountdown);
     heroesManager->Reset(gameMode);
     if (SceneName::IsServerScene()) return;  // it has both players' teams, and puts them on the board itself
     BattleSetup& param = GameManager::setup;
@@ -171,7 +171,7 @@ void GameManager::ReplayGame(BattleResult result) {
     gamePhase_ = GamePhase::BATTLE;
     isReplay = true;
     ReplayResult = result;
-    Messages::Send(MessageType::OnReplayGame, gameMode, this);
+    Messages::Send(MessageType::OnReplayGame, gameMode);
 }
 
 }  // namespace talvenor

@@ -1,6 +1,7 @@
 // How a battle begins: the first four seconds after everybody has been put on the board.
 
 #include "assets/audio/AudioCassette.h"
+#include "battle/BattleSignals.h"
 #include "battle/Death.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -18,7 +19,6 @@
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterMovement.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/signatures/SignatureManager.h"

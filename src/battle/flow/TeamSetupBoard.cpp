@@ -18,7 +18,7 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
 #include "model/heroes/ShopResonate.h"
 #include "ui/UIManager.h"
@@ -68,13 +68,12 @@ void TeamSetupBoard::OnCreated() {
     Messages::Listen<&Me::OnHeroLevelUpSuccess>(MessageType::OnHeroLevelUpSuccess, this);
     Messages::Listen<&Me::OnHeroResetSuccess>(MessageType::OnHeroResetSuccess, this);
     Messages::Listen<&Me::OnLevelStrengthenSuccess>(MessageType::OnLevelStrengthenSuccess, this);
-    for (std::string_view message : {MessageType::UpdateHeroListMessage, MessageType::OnReceivedHeroItem})
-        Messages::Listen<&Me::OnHeroesChanged>(message, this);
+    Messages::Listen<&Me::OnHeroesChanged>(MessageType::UpdateHeroListMessage,
+                                           MessageType::OnReceivedHeroItem, this);
 }
 
-void TeamSetupBoard::OnClickedChooseHero(const Message& message) {
+void TeamSetupBoard::OnClickedChooseHero(const ChooseHeroInfo& hero) {
     if (Game().gamePhase() != GamePhase::NONE) return;
-    const auto& hero = message.Data<ChooseHeroInfo>();
     if (hero.isFull) return Tell("UI_MAX_HERO");
     const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(Param());
     if (hero.contains)
@@ -128,9 +127,9 @@ void TeamSetupBoard::RemoveHero(int heroId, const FormationRef& formation) {
     formation->Remove(slot);
 }
 
-void TeamSetupBoard::OnSelectSubFormation(const Message& message) {
+void TeamSetupBoard::OnSelectSubFormation(int number) {
     FormationStore& formations = FormationStore::Instance();
-    const auto index = static_cast<size_t>(message.Data<int>());
+    const auto index = static_cast<size_t>(number);
     if (index >= formations.listPlayerSubFormation.size()) return;
     const FormationRef chosen = std::make_shared<Formation>(*formations.listPlayerSubFormation[index]);
     DropUnfit(*chosen);
@@ -166,11 +165,8 @@ static void SetLevel(const Text& instanceId, int level) {
             unit.Character()->level = level;
     });
 }
-void TeamSetupBoard::OnHeroLevelUpSuccess(const Message& message) {
-    const auto& [instanceId, level] = message.Data<std::pair<Text, int>>();
-    SetLevel(instanceId, level);
-}
-void TeamSetupBoard::OnHeroResetSuccess(const Message& message) { SetLevel(message.Data<Text>(), 1); }
+void TeamSetupBoard::OnHeroLevelUpSuccess(const Text& instanceId, int level) { SetLevel(instanceId, level); }
+void TeamSetupBoard::OnHeroResetSuccess(const Text& instanceId) { SetLevel(instanceId, 1); }
 /// Those in slots of the resonance rise and fall with others.
 void TeamSetupBoard::OnHeroesChanged() {
     if (Game().gamePhase() != GamePhase::NONE) return;
@@ -182,8 +178,7 @@ void TeamSetupBoard::OnHeroesChanged() {
         hero.levelStrengthen = info->levelStrengthen;
     });
 }
-void TeamSetupBoard::OnLevelStrengthenSuccess(const Message& message) {
-    const int levelStrengthen = message.Data<int>();
+void TeamSetupBoard::OnLevelStrengthenSuccess(int levelStrengthen) {
     ForMyUnits([&](AIController& unit) {
         BaseCharacter& hero = *unit.Character();
         if (hero.levelStrengthen == 0) return;

@@ -7,7 +7,6 @@
 namespace talvenor {
 
 class AIController;
-class Message;
 struct BattleHeroInfo;
 struct ChooseHeroInfo;
 
@@ -19,17 +18,17 @@ public:
     void OnCreated() override;
 
 private:
-    void OnClickedChooseHero(const Message& message);
+    void OnClickedChooseHero(const ChooseHeroInfo& hero);
     void AddHero(const ChooseHeroInfo& hero, const FormationRef& formation);
     void RemoveHero(int heroId, const FormationRef& formation);
-    void OnSelectSubFormation(const Message& message);
+    void OnSelectSubFormation(int number);
     void OnClearHeroFormation();
     void OnCancelSetupTeam();
 
     // Heroes that rise while they stand there.
-    void OnHeroLevelUpSuccess(const Message& message);
-    void OnHeroResetSuccess(const Message& message);
-    void OnLevelStrengthenSuccess(const Message& message);
+    void OnHeroLevelUpSuccess(const Text& instanceId, int level);
+    void OnHeroResetSuccess(const Text& instanceId);
+    void OnLevelStrengthenSuccess(int levelStrengthen);
     void OnHeroesChanged();
 };
 

@@ -4,8 +4,10 @@
 
 #include <algorithm>
 
+#include "app/AppSignals.h"
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/GroupStage.h"
@@ -28,8 +30,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "foundation/GameSpeed.h"
-#include "foundation/MessageType.h"
 #include "foundation/Timer.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "model/battle/PFBattleLogInfo.h"
@@ -37,6 +39,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/config/UIDirection.h"
 #include "model/data/ClientDataPlayer.h"
+#include "modes/ModeSignals.h"
 #include "ui/UIManager.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/widgets/UITooltipPopup.h"
@@ -150,7 +153,7 @@ void MainGameUI::OnEndBattle() {
     btnX2->SetInteractable(false);
 }
 
-void MainGameUI::OnCooldown(const Message& message) { SetTimeCooldown(message.Data<int>()); }
+void MainGameUI::OnCooldown(int seconds) { SetTimeCooldown(seconds); }
 void MainGameUI::SetTimeCooldown(int seconds) {
     txtCountdown->SetText(fmt::format("{} : {:02}", seconds / 60, seconds % 60));
     txtCountdown->Owner().Parent()->SetActive(seconds > 0);
@@ -174,10 +177,10 @@ void MainGameUI::OnStartReplay() {
     btnX2->Owner().SetActive(false);  // a recording has a pace of its own
     ShowBossPanel(GameManager::instance->gameMode);
 }
-void MainGameUI::OnReplayGame(const Message& message) {
+void MainGameUI::OnReplayGame(GameMode mode) {
     OnStartReplay();  // whoever begins it may not have said so
     ShowBeginning();
-    ShowRound(message.Data<GameMode>());
+    ShowRound(mode);
 }
 
 void MainGameUI::ShowCanvas() {

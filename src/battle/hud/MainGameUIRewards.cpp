@@ -53,11 +53,9 @@ void MainGameUI::LoadRewards() {
     txtChestReward->Owner().SetActive(isBoss || !chestReward.empty());
 }
 
-void MainGameUI::OnStartBattleDungeon(const Message& message) {
+void MainGameUI::OnStartBattleDungeon(const std::shared_ptr<PFDungeonNode>& node) {
     goldReward = 0;
     numEnemy = 1;
-    if (!message.Is<std::shared_ptr<PFDungeonNode>>()) return;
-    const auto& node = message.Data<std::shared_ptr<PFDungeonNode>>();
     if (!node) return;
     const std::shared_ptr<GiftPack>* pays = nullptr;
     switch (node->nodeChosen ? node->nodeRight : node->nodeLeft) {
@@ -77,9 +75,8 @@ void MainGameUI::OnStartBattleDungeon(const Message& message) {
     numEnemy = std::max(1, node->GetListEnemies(Me().Statistic.Stage).Count());
 }
 
-void MainGameUI::OnHeroDied(const Message& message) {
+void MainGameUI::OnHeroDied(const Ref<SceneObject>& unit) {
     static Random seen;  // what only the eye needs leaves the battle's own source alone
-    const auto& unit = message.Data<Ref<SceneObject>>();
     const Ref<Camera> camera = Camera::Main();
     if (!unit || unit->tag != "Enemy" || !camera) return;
     countEnemyDied = std::clamp(countEnemyDied + 1, 1, numEnemy);

@@ -12,7 +12,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "events/EventSignals.h"
 #include "heroes/abilities/TranquiBoss.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
@@ -98,8 +98,10 @@ void FightAgain(GameMode mode) {
     GameManager::instance->ResetGame();
     UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
     PopupSetupTeam::Open({.gameMode = mode});
-    Messages::Send(mode == GameMode::NAGA_BOSS ? MessageType::OnRetryNagaBoss : MessageType::OnRetryLunarBoss,
-                   {}, nullptr, 3 * Clock::FrameTime());
+    After(3 * Clock::FrameTime(), [mode] {
+        Messages::Send(mode == GameMode::NAGA_BOSS ? MessageType::OnRetryNagaBoss
+                                                   : MessageType::OnRetryLunarBoss);
+    });
 }
 
 /// First the server says what the damage is worth, and the player takes it or fights again.

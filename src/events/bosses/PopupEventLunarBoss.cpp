@@ -2,8 +2,8 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
+#include "events/EventSignals.h"
 #include "events/bosses/EventBossPage.h"
-#include "foundation/MessageType.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigEvent.h"
 #include "model/events/EventBoss.h"
@@ -30,7 +30,7 @@ protected:
 
     /// Its red dot is for those who haven't looked in today.
     template <class Request>
-    static void MarkAsSeen(Request request, std::string_view news) {
+    static void MarkAsSeen(Request request, Signal<> news) {
         ServerAPINetwork::Instance().SendRequest(
             request,
             {.success = [news](auto&, ClientDataPlayer&) { Messages::Send(news); }, .showError = false});

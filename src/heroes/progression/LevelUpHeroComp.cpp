@@ -13,7 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/progression/PopupHeroLvlUpConfirm.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigHero.h"
@@ -210,7 +210,7 @@ void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int current
             .heroInstanceId = heroInstanceId, .currentLevel = currentLevel, .uptoLevel = uptoLevel},
         [finish, heroInstanceId, uptoLevel, id = config_->id] {
             GameAnalytic::CharacterLevelUp(id, uptoLevel);
-            Messages::Send(MessageType::OnHeroLevelUpSuccess, std::pair(heroInstanceId, uptoLevel));
+            Messages::Send(MessageType::OnHeroLevelUpSuccess, heroInstanceId, uptoLevel);
             finish(true, 0);
         },
         [finish](int reason) { finish(false, reason); });

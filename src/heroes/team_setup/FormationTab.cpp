@@ -6,7 +6,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UIFormationComp.h"
@@ -38,8 +38,7 @@ void FormationTab::ShowMarks() {
         if (auto* card = listFormation->Child(i)->Get<UIFormationComp>()) card->ShowMarks();
 }
 
-void FormationTab::OnChangeSubFormationName(const Message& message) {
-    const auto& [index, name] = message.Data<std::pair<int, Text>>();
+void FormationTab::OnChangeSubFormationName(int index, const Text& name) {
     if (auto* card = index < listFormation->ChildCount() ? listFormation->Child(index)->Get<UIFormationComp>()
                                                          : nullptr)
         card->SetTitle(name);

@@ -3,6 +3,7 @@
 #include <limits>
 #include <optional>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/flow/FormationStore.h"
@@ -12,7 +13,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 namespace {
@@ -44,8 +44,7 @@ void HeroDrag::Stop() {
     Messages::StopListening<&HeroDrag::OnHeroDrop>(MessageType::OnHeroDrop, this);
 }
 
-void HeroDrag::OnHeroDrag(const Message& message) {
-    const auto& object = message.Data<Ref<SceneObject>>();
+void HeroDrag::OnHeroDrag(const Ref<SceneObject>& object) {
     const Ref<AIController> unit = object ? object->Get<AIController>() : nullptr;
     if (!dragged_ && unit && unit->IsPlayer() && SlotOf(unit) >= 0) dragged_ = unit;
 }
@@ -78,7 +77,7 @@ void HeroDrag::OnFrame() {
             BoardGeometryHexagon::KPointFromGrid(dragged_->Character()->GridPoint()));
 }
 
-void HeroDrag::OnHeroDrop(const Message&) {
+void HeroDrag::OnHeroDrop() {
     if (!dragged_) return;
     const int from = SlotOf(dragged_), to = SlotBelow();
     const Ref<AIController> unit = std::exchange(dragged_, nullptr);

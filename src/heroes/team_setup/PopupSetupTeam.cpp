@@ -3,6 +3,7 @@
 #include "app/menu/MainMenuUI.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -16,8 +17,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/HeroDrag.h"
 #include "heroes/team_setup/STBaseState.h"
@@ -263,24 +264,24 @@ void PopupSetupTeam::ShowSavedTeams() {
 
 // The board listens to the same messages, and may hear them later than the dialog: what is shown follows it
 // by a frame.
-void PopupSetupTeam::OnClickedChooseHero(const Message& message) {
+void PopupSetupTeam::OnClickedChooseHero() {
     if (IsWaiting()) return;
-    currentState->HandleOnClickedChooseHero(message);
+    currentState->HandleOnClickedChooseHero();
     uISetupHero->FollowBoard();
 }
-void PopupSetupTeam::OnSelectSubFormation(const Message& message) {
+void PopupSetupTeam::OnSelectSubFormation(int number) {
     if (IsWaiting()) return;
-    currentState->HandleOnSelectSubFormation(message);
+    currentState->HandleOnSelectSubFormation(number);
     uISetupHero->FollowBoard();
 }
-void PopupSetupTeam::OnHeroDrop(const Message& message) {
+void PopupSetupTeam::OnHeroDrop() {
     if (IsWaiting()) return;
-    currentState->HandleOnHeroDrop(message);
+    currentState->HandleOnHeroDrop();
     uISetupHero->FollowBoard();
 }
-void PopupSetupTeam::OnClearHeroFormation(const Message& message) {
+void PopupSetupTeam::OnClearHeroFormation() {
     if (IsWaiting()) return;
-    currentState->HandleOnClearHeroFormationMessage(message);
+    currentState->HandleOnClearHeroFormationMessage();
     uISetupHero->FollowBoard();
 }
 

@@ -16,7 +16,6 @@ class Button;
 class FormationTab;
 class Image;
 class Label;
-class Message;
 class STBaseState;
 class Toggle;
 class UISetupHero;
@@ -91,10 +90,10 @@ private:
     void GiveBackBoard();
     std::function<void(bool)> WhileOpen(void (PopupSetupTeam::*allowed)());
 
-    void OnClickedChooseHero(const Message& message);
-    void OnSelectSubFormation(const Message& message);
-    void OnHeroDrop(const Message& message);
-    void OnClearHeroFormation(const Message& message);
+    void OnClickedChooseHero();
+    void OnSelectSubFormation(int number);
+    void OnHeroDrop();
+    void OnClearHeroFormation();
 
     /// Who stands where: instance ids by team and slot.
     using HeroPlaces = std::map<std::pair<int, int>, std::string>;

@@ -11,7 +11,7 @@
 #include "battle/units/AIController.h"
 #include "engine/core/Messages.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "heroes/team_setup/SubFormations.h"
@@ -67,9 +67,8 @@ std::vector<FormationRef> STBaseState::OtherTeams() const {
     return others;
 }
 
-void STBaseState::HandleOnSelectSubFormation(const Message& message) {
-    if (const FormationRef team = SubFormations::Team(message.Data<int>()))
-        TakeFromOthers(*team, OtherTeams());
+void STBaseState::HandleOnSelectSubFormation(int number) {
+    if (const FormationRef team = SubFormations::Team(number)) TakeFromOthers(*team, OtherTeams());
 }
 void STBaseState::TakeFromOthers(const Formation& team, const std::vector<FormationRef>& others) {
     for (const auto& [slot, hero] : team)
@@ -79,9 +78,7 @@ void STBaseState::TakeFromOthers(const Formation& team, const std::vector<Format
             if (twin != other->end()) other->Remove(twin->first);
         }
 }
-void STBaseState::HandleOnClearHeroFormationMessage(const Message&) {
-    popup->pnlConfirmClearHeroes->SetActive(false);
-}
+void STBaseState::HandleOnClearHeroFormationMessage() { popup->pnlConfirmClearHeroes->SetActive(false); }
 
 void STBaseState::OnClickedClearFormation() { popup->pnlConfirmClearHeroes->SetActive(true); }
 

@@ -10,7 +10,6 @@
 
 namespace talvenor {
 
-class Message;
 class PopupSetupTeam;
 enum class GameMode : int;
 struct BenchHero;
@@ -39,10 +38,10 @@ public:
     virtual std::vector<FormationRef> AllTeams() const;
 
     // --- What the player does to the team
-    virtual void HandleOnClickedChooseHero(const Message& /*message*/) {}
-    virtual void HandleOnSelectSubFormation(const Message& message);
-    virtual void HandleOnHeroDrop(const Message& /*message*/) {}
-    virtual void HandleOnClearHeroFormationMessage(const Message& message);
+    virtual void HandleOnClickedChooseHero() {}
+    virtual void HandleOnSelectSubFormation(int number);
+    virtual void HandleOnHeroDrop() {}
+    virtual void HandleOnClearHeroFormationMessage();
     virtual void OnClickedClearFormation();
     virtual void OnClickedChooseTeam(int /*team*/) {}
     virtual void OnClickedChooseNextTeam() {}

@@ -55,16 +55,16 @@ void STThreeTeamsState::ShowTeam() {
 
 // --- What the player does to it. The board follows by a frame, and so do the tabs.
 
-void STThreeTeamsState::HandleOnClickedChooseHero(const Message& message) {
-    STBaseState::HandleOnClickedChooseHero(message);
+void STThreeTeamsState::HandleOnClickedChooseHero() {
+    STBaseState::HandleOnClickedChooseHero();
     ShowTabsSoon();
 }
-void STThreeTeamsState::HandleOnSelectSubFormation(const Message& message) {
-    STBaseState::HandleOnSelectSubFormation(message);
+void STThreeTeamsState::HandleOnSelectSubFormation(int number) {
+    STBaseState::HandleOnSelectSubFormation(number);
     ShowTabsSoon();
 }
-void STThreeTeamsState::HandleOnClearHeroFormationMessage(const Message& message) {
-    STBaseState::HandleOnClearHeroFormationMessage(message);
+void STThreeTeamsState::HandleOnClearHeroFormationMessage() {
+    STBaseState::HandleOnClearHeroFormationMessage();
     ShowTabsSoon();
 }
 

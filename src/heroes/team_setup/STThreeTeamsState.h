@@ -15,9 +15,9 @@ public:
     void OnClickedChooseNextTeam() override { OnClickedChooseTeam(Current() + 1); }
     void OnToggleChooseTeam(int team) override;
 
-    void HandleOnClickedChooseHero(const Message& message) override;
-    void HandleOnSelectSubFormation(const Message& message) override;
-    void HandleOnClearHeroFormationMessage(const Message& message) override;
+    void HandleOnClickedChooseHero() override;
+    void HandleOnSelectSubFormation(int number) override;
+    void HandleOnClearHeroFormationMessage() override;
 
     /// The first team fights first.
     void OnClickedBattle() override;

@@ -6,6 +6,7 @@
 
 #include "assets/SpriteResource.h"
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -24,8 +25,8 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "foundation/EnumExtension.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
 #include "heroes/team_setup/HeroDrag.h"
@@ -220,19 +221,16 @@ void UISetupHero::OnTap(const BenchHero& hero) {
                        .isAddToBoard = !hero.isSelected,
                        .heroLevel = hero.info.level,
                        .heroTier = hero.info.tier,
-                       .heroDivision = hero.info.division},
-        this);
+                       .heroDivision = hero.info.division});
 }
 
-void UISetupHero::OnHeroTapUp(const Message& message) {
-    const auto& object = message.Data<Ref<SceneObject>>();
+void UISetupHero::OnHeroTapUp(const Ref<SceneObject>& object) {
     auto* unit = object ? object->Get<AIController>() : nullptr;
     if (!unit || !unit->IsPlayer() || !allowsChoice_ || popup->IsWaiting()) return;
     Messages::Send(
         MessageType::OnClickedChooseHero,
         ChooseHeroInfo{
-            .heroId = unit->Id(), .heroInstanceId = Text(unit->Character()->InstanceId), .contains = true},
-        this);
+            .heroId = unit->Id(), .heroInstanceId = Text(unit->Character()->InstanceId), .contains = true});
 }
 
 }  // namespace talvenor

@@ -7,7 +7,6 @@
 
 namespace talvenor {
 
-class Message;
 class PopupSetupTeam;
 class UIBattleEffect;
 enum class EClass : int16_t;
@@ -40,7 +39,7 @@ private:
     void ShowHeroes();
     void ShowMarks() const;
     void OnTap(const BenchHero& hero);
-    void OnHeroTapUp(const Message& message);
+    void OnHeroTapUp(const Ref<SceneObject>& object);
 
     std::vector<BenchHero> heroes_;
     ERace race_{};

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Timer.h"
 #include "items/runes/RuneBehaviour.h"

@@ -23,7 +23,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/Utils.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
@@ -40,6 +39,7 @@
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/FormationMessages.h"
 #include "model/rules/GameUtils.h"
+#include "modes/ModeSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/Asking.h"
 #include "ui/UIManager.h"
@@ -221,8 +221,7 @@ void Report(BattleReport& report, const Battle& battle) {
                     if (answer.battleResult == BattleResult::WIN) {
                         me.Statistic.Stage = GameManager::instance->NextStage = answer.newStage;
                         if (!isGroupStage) KeepReplay(battle, oldStage);
-                        Messages::Send(MessageType::OnCompletedCampaignStage, answer.newStage,
-                                       GameManager::instance);
+                        Messages::Send(MessageType::OnCompletedCampaignStage, answer.newStage);
                     }
                     TellAnalytics(*battle, answer, oldStage);
                     PopupResult::Param result = shown;

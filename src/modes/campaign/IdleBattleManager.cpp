@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -18,14 +19,15 @@
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
-#include "foundation/MessageType.h"
 #include "foundation/POOL.h"
+#include "heroes/HeroSignals.h"
 #include "model/config/ConfigConversation.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/TeamRecords.h"
 #include "model/modes/TowerRace.h"
 #include "model/shop/CurrencyType.h"
+#include "modes/ModeSignals.h"
 #include "modes/campaign/IdleChest.h"
 #include "platform/PlatformUtils.h"
 #include "shop/CurrencyDropAnimation.h"
@@ -104,11 +106,9 @@ void DestroyAll(IdleHeroBehaviour::Figures& figures) {
 void IdleBattleManager::OnCreated() {
     using Me = IdleBattleManager;
     instance = this;
-    for (std::string_view message : {MessageType::OnResetGame, MessageType::OnClosePopupSetupTeam})
-        Messages::Listen<&Me::LeaveBoard>(message, this);
-    for (std::string_view message :
-         {MessageType::OnPreparePhase, MessageType::OnShowPopupSetupTeam, MessageType::OnStartReplay})
-        Messages::Listen<&Me::ClearCurrencies>(message, this);
+    Messages::Listen<&Me::LeaveBoard>(MessageType::OnResetGame, MessageType::OnClosePopupSetupTeam, this);
+    Messages::Listen<&Me::ClearCurrencies>(MessageType::OnPreparePhase, MessageType::OnShowPopupSetupTeam,
+                                           MessageType::OnStartReplay, this);
     Messages::Listen<&Me::OnBeginChangeNextChapter>(MessageType::OnBeginChangeNextChapter, this);
     Messages::Listen<&Me::OnHeroesMovedToPortalChapter>(MessageType::OnHeroesMovedToPortalChapter, this);
     Messages::Listen<&Me::OnCompletedLoadNewMap>(MessageType::OnCompletedLoadNewMap, this);

@@ -8,7 +8,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "items/ItemGrid.h"
@@ -19,6 +18,7 @@
 #include "model/events/LoginRewards.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/CampaignMessages.h"
+#include "modes/ModeSignals.h"
 #include "modes/campaign/UIIdleRewardAccountLevel.h"
 #include "modes/campaign/UIIdleRewardClearCampaign.h"
 #include "platform/GameAnalytic.h"
@@ -122,7 +122,7 @@ void PopupCollectIdleReward::OnClickCollect() {
     SendCollectRequest(false);  // what has come in while the player was reading
     PanelAccountLevel->CheckClaimQuestReward();
     if (itemGrid->Owner().IsShown()) itemGrid->PlayGetItemsEffect();
-    Messages::Send(MessageType::OnClosePopupCollectIdle, {}, Ref(this));
+    Messages::Send(MessageType::OnClosePopupCollectIdle);
     SfxManager::Play2D("SFX_Menu_Reward_Collected");
     CloseDialog();
 }

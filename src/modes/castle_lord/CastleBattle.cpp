@@ -19,7 +19,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
 #include "items/PopupReward.h"
@@ -31,6 +30,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CastleLordMessages.h"
 #include "modes/castle_lord/UICastleRevive.h"
+#include "net/NetSignals.h"
 #include "net/api/Asking.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
@@ -51,7 +51,7 @@ public:
     void OnCreated() override {
         Messages::Listen<&CastleSetupButtons::OnLostCastle>(MessageType::OnReceiveLostOwnershipMessage, this);
     }
-    void OnLostCastle(const Message& message);
+    void OnLostCastle(int castleId);
 };
 DESCRIBE(CastleSetupButtons, Extends<CastlePanel>(), Member<&Self::btnReserve, &Self::OnClickedReserve>(), Operation<&Self::OnClickedRevive>(),
          Operation<&Self::OnClickedInfo>());
@@ -196,8 +196,8 @@ void CastleSetupButtons::OnClickedReserve() {
 void CastleSetupButtons::OnClickedInfo() {
     if (auto* state = StateOf(*popup)) state->HandleOnClickedInfo();
 }
-void CastleSetupButtons::OnLostCastle(const Message& message) {
-    if (auto* state = StateOf(*popup)) state->HandleOnReceiveLostOwnershipMessage(message.Data<int>());
+void CastleSetupButtons::OnLostCastle(int castleId) {
+    if (auto* state = StateOf(*popup)) state->HandleOnReceiveLostOwnershipMessage(castleId);
 }
 
 namespace {

@@ -6,7 +6,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
@@ -20,6 +19,7 @@
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixGameSFXPlayer.h"
 #include "modes/matrix/TileMatrixComp.h"
+#include "net/NetSignals.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"
 
@@ -136,7 +136,7 @@ void Game::Report() {
 }
 static const bool follows = [] {
     OnSessionReset().Add([] { unanswered.clear(); });
-    Messages::Of(MessageType::OnReLoginSuccessful).Add([](const Message&) {
+    Messages::Of(MessageType::OnReLoginSuccessful).Add([] {
         for (const auto& report : std::vector(unanswered)) Send(report);
     });
     return true;

@@ -117,8 +117,8 @@ void UIMatrixStageRequirement::HideUI() { Owner().SetActive(false); }
 // --- The list
 
 void PopupMatrixStageInfo::Shown() {
-    for (const std::string_view news : {News::OnMatrixDoneAdventuring, News::OnMarkAsReadMatrixStage})
-        Messages::ListenWhileShown<&PopupMatrixStageInfo::Setup>(news, this);
+    Messages::ListenWhileShown<&PopupMatrixStageInfo::Setup>(News::OnMatrixDoneAdventuring,
+                                                             News::OnMarkAsReadMatrixStage, this);
     stageSelection->HideUI();
     stageRequirement->HideUI();
     stageSelection->onFinished = [this] { stageSelection->HideUI(); };

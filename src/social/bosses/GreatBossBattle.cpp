@@ -15,7 +15,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/STFightState.h"
 #include "model/battle/BossBattleLog.h"
@@ -25,6 +24,7 @@
 #include "model/net/messages/FriendExploreMessages.h"
 #include "model/social/ClanTypes.h"
 #include "net/api/Asking.h"
+#include "social/SocialSignals.h"
 #include "social/bosses/BossPage.h"
 #include "ui/UIManager.h"
 

@@ -3,11 +3,11 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "model/rules/GameUtils.h"
 #include "model/social/ClanPlayer.h"
+#include "social/SocialSignals.h"
 #include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
@@ -23,7 +23,11 @@ void UIClanApplicationComp::LoadUI(std::shared_ptr<ClanApplication> application)
     txtTimeSent->SetText(Utils::GetStringTimeAgo(UtcTime::CurrentSeconds() - clanApp_->timeSent));
 }
 
-void UIClanApplicationComp::OnAcceptClicked() { Messages::Send(MessageType::OnAcceptMember, clanApp_); }
-void UIClanApplicationComp::OnIgnoreClicked() { Messages::Send(MessageType::OnIgnoreMember, clanApp_); }
+void UIClanApplicationComp::OnAcceptClicked() {
+    Messages::Send(MessageType::OnAcceptMember, clanApp_->playFabId);
+}
+void UIClanApplicationComp::OnIgnoreClicked() {
+    Messages::Send(MessageType::OnIgnoreMember, clanApp_->playFabId);
+}
 
 }  // namespace talvenor

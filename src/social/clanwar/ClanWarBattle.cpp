@@ -21,7 +21,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
@@ -34,6 +33,7 @@
 #include "model/social/ClanWar.h"
 #include "model/social/MasterClan.h"
 #include "net/api/Asking.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 
 namespace talvenor {
@@ -96,9 +96,8 @@ private:
     void OnKicked() {
         if (IsOpen()) popup->Leave();
     }
-    /// What the server tells by itself brings data, and is of no interest here.
-    void OnClanWarUpdate(const Message& message) {
-        if (message.Is<bool>() || !IsOpen() || ConfigClanWar::GetCurrentPhase() != ClanWarPhase::PREPARE ||
+    void OnClanWarUpdate(bool isPushed) {
+        if (isPushed || !IsOpen() || ConfigClanWar::GetCurrentPhase() != ClanWarPhase::PREPARE ||
             Manager::IsPlayerJoinedClanWar())
             return;
         popup->CloseDialog();
@@ -107,10 +106,9 @@ private:
 
     void Listen() {
         StopListening();
-        kicked_ =
-            Messages::Of(MessageType::OnClanPlayerMeBeKicked).Add([this](const Message&) { OnKicked(); });
-        updated_ = Messages::Of(MessageType::OnClanWarUpdate).Add([this](const Message& message) {
-            OnClanWarUpdate(message);
+        kicked_ = Messages::Of(MessageType::OnClanPlayerMeBeKicked).Add([this] { OnKicked(); });
+        updated_ = Messages::Of(MessageType::OnClanWarUpdate).Add([this](bool isPushed) {
+            OnClanWarUpdate(isPushed);
         });
     }
     void StopListening() {

@@ -4,10 +4,10 @@
 
 #include "data/Me.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PlayerSignals.h"
 #include "model/net/messages/FriendExploreMessages.h"
 #include "model/rules/GameUtils.h"
 #include "net/api/Asking.h"

@@ -10,8 +10,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "model/data/PlayerSignals.h"
 #include "model/rules/GameUtils.h"
+#include "net/NetSignals.h"
+#include "social/SocialSignals.h"
 #include "social/friends/FriendGifts.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/UIFriendComp.h"
@@ -37,8 +39,9 @@ void UIFriendTab::OnEnabled() {
     using Me = UIFriendTab;
     FollowFriendPoints();
     Messages::ListenWhileShown<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
-    for (std::string_view change : {MessageType::OnKeyFriendChanged, MessageType::OnReceiveSyncDataMessage})
-        Messages::ListenWhileShown<&Me::Refresh>(change, this);  // at midnight all gifts begin anew
+    // At midnight all gifts begin anew.
+    Messages::ListenWhileShown<&Me::Refresh>(MessageType::OnKeyFriendChanged,
+                                             MessageType::OnReceiveSyncDataMessage, this);
     Messages::ListenWhileShown<&Me::CheckMercenaryNotice>(MessageType::OnMercenaryChanged, this);
     Messages::ListenWhileShown<&Me::CheckMercenaryNotice>(MessageType::OnUpdateFriendExploreQuest, this);
     Refresh();

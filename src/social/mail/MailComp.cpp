@@ -6,9 +6,9 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
 #include "model/social/PrivateMail.h"
+#include "social/SocialSignals.h"
 #include "social/mail/MailTexts.h"
 #include "ui/UIManager.h"
 

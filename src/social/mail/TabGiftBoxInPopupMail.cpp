@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/DataSignals.h"
 #include "data/Me.h"
 #include "data/PFCatalog.h"
 #include "data/PFDataManager.h"
@@ -11,13 +12,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/GiftPack.h"
 #include "model/social/GiftMails.h"
 #include "model/social/PrivateMail.h"
+#include "net/NetSignals.h"
+#include "social/SocialSignals.h"
 #include "social/mail/MailComp.h"
 #include "social/mail/PopupMail.h"
 #include "ui/UIManager.h"
@@ -46,13 +48,12 @@ static int CountRead(const Letters& letters) {
 
 void TabGiftBoxInPopupMail::OnEnabled() {
     using Me = TabGiftBoxInPopupMail;
-    for (auto change :
-         {MessageType::OnDeleteMailSuccess, MessageType::OnGetNewMail, MessageType::OnGetNewsTitle})
-        Messages::ListenWhileShown<&Me::Refresh>(change, this);
+    Messages::ListenWhileShown<&Me::Refresh>(MessageType::OnDeleteMailSuccess, MessageType::OnGetNewMail,
+                                             MessageType::OnGetNewsTitle, this);
     Messages::ListenWhileShown<&Me::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
 }
-void TabGiftBoxInPopupMail::OnSyncData(const Message& message) {
-    if (message.Data<List<int>>().Contains(SyncEntityName::UNDEFINED_MAILS)) Refresh();
+void TabGiftBoxInPopupMail::OnSyncData(const List<int>& changed) {
+    if (changed.Contains(SyncEntityName::UNDEFINED_MAILS)) Refresh();
 }
 
 void TabGiftBoxInPopupMail::RenderMail(bool useMockupData) {

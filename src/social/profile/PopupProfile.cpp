@@ -16,7 +16,6 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Version.h"
 #include "model/config/ConfigAccountLevel.h"
@@ -32,6 +31,7 @@
 #include "net/accounts/NetApiConfig.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClanRolePanel.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/ProfileFriendActions.h"
@@ -151,9 +151,8 @@ void PopupProfile::CloseDialog() {
 }
 void PopupProfile::OnClickClanManager() { pnlClanManager->Owner().SetActive(true); }
 
-void PopupProfile::OnSentAway(const Message& message) {
-    if (message.Data<std::shared_ptr<ClanCommonMessage>>()->senderId == Player().PlayerId)
-        TextClanName->SetText(Translate("UI_PROFILE_CLAN", "-"));
+void PopupProfile::OnSentAway(const Text& id) {
+    if (id == Player().PlayerId) TextClanName->SetText(Translate("UI_PROFILE_CLAN", "-"));
 }
 
 void PopupProfile::OnTabChanged() {
@@ -229,11 +228,11 @@ void PopupProfile::OnChangeNameSuccess(const Text& newName) {
     const bool isNew = newName.empty() || newName == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
     TextPlayerName->SetText(isNew ? Translate("UI_NEW_PLAYER") : EscapeMarkup(newName));
 }
-void PopupProfile::OnChangedAvatar(const Message& message) {
-    if (IsMe()) ImagePlayerAvatar->RenderUserAvatar(message.Data<int>());
+void PopupProfile::OnChangedAvatar(int avatarId) {
+    if (IsMe()) ImagePlayerAvatar->RenderUserAvatar(avatarId);
 }
-void PopupProfile::OnChangedFrame(const Message& message) {
-    if (IsMe()) ImagePlayerAvatar->RenderUserFrame(message.Data<int>());
+void PopupProfile::OnChangedFrame(int frameId) {
+    if (IsMe()) ImagePlayerAvatar->RenderUserFrame(frameId);
 }
 
 void PopupProfile::OnChangeNameClick() {

@@ -2,14 +2,16 @@
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/data/PlayerSignals.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/social/PrivateMail.h"
+#include "net/NetSignals.h"
 #include "support/EngineTest.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -133,7 +135,7 @@ TEST_F(NoticeRulesTest, ADotFollowsWhatTheGameTells) {
     Give("CHEST_FORTUNE", "Consumable");
     Messages::Send(MessageType::OnQuestChange);
     EXPECT_FALSE(dot->IsActive()) << "that isn't about the bag";
-    Messages::Send(MessageType::OnReceiveSyncDataMessage);
+    Messages::Send(MessageType::OnReceiveSyncDataMessage, {});
     EXPECT_TRUE(dot->IsActive()) << "the server has changed something: it may be about anything";
     Take("CHEST_FORTUNE");
     Messages::Send(MessageType::OnReLoginSuccessful);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleSignals.h"
 #include "battle/Death.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -10,7 +11,6 @@
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -20,7 +20,7 @@ TEST(BattleStart, LetsBothSidesWalkInBeforeTheFight) {
     GameManager& game = battle.Game();
     static int begun;  // the handler outlives the test
     begun = 0;
-    Messages::Of(MessageType::OnBattlePhase).Add([](const Message&) { ++begun; });
+    Messages::Of(MessageType::OnBattlePhase).Add([] { ++begun; });
     game.BeginPreparation();
     battle.Run(1);
     EXPECT_TRUE(game.IsPreparePhase());
@@ -81,9 +81,7 @@ TEST(BattleStart, AResetClearsTheBoardForAnotherBattle) {
     battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
     static BattleResult told;
     told = BattleResult::NONE;
-    Messages::Of(MessageType::OnResetGame).Add([](const Message& message) {
-        told = message.Data<GameManager::ResetParam>().result;
-    });
+    Messages::Of(MessageType::OnResetGame).Add([](const ResetParam& ended) { told = ended.result; });
     game.ResetGame();
     EXPECT_EQ(told, BattleResult::WIN);
     EXPECT_EQ(game.gamePhase(), GamePhase::NONE);

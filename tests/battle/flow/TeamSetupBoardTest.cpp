@@ -9,7 +9,7 @@
 #include "data/Me.h"
 #include "engine/Loop.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -70,9 +70,9 @@ TEST_F(TeamSetupBoardTest, AHeroTakesTheFirstFreePlaceAndLeavesItAgain) {
     EXPECT_EQ(Unit(2)->level, 20);
     EXPECT_EQ(Team()[2].instanceId, "hero2");
 
-    Messages::Send(MessageType::OnHeroLevelUpSuccess, std::pair(Text("hero2"), 21));
+    Messages::Send(MessageType::OnHeroLevelUpSuccess, Text("hero2"), 21);
     EXPECT_EQ(Unit(2)->level, 21);
-    Messages::Send(MessageType::UpdateHeroListMessage);
+    Messages::Send(MessageType::UpdateHeroListMessage, {});
     EXPECT_EQ(Unit(2)->level, 20) << "what the player's data say";
 
     Choose(2, true);

@@ -5,6 +5,7 @@
 #include "app/tutorial/TutorialBaseBehaviour.h"
 #include "app/tutorial/TutorialManager.h"
 #include "app/tutorial/steps/FindHero.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/flow/FormationStore.h"
@@ -20,7 +21,6 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
-#include "foundation/MessageType.h"
 #include "ui/TransformExtensions.h"
 
 namespace talvenor {
@@ -131,13 +131,13 @@ private:
                                                 ray.direction * (ray.origin.y / ray.direction.y));
     }
 
-    void OnHeroDrag(const Message& message) {
-        if (!target_ || message.Data<Ref<SceneObject>>() != Ref(&target_->Owner())) return;
+    void OnHeroDrag(const Ref<SceneObject>& unit) {
+        if (!target_ || unit != Ref(&target_->Owner())) return;
         isDragged_ = true;
         hand_->SetActive(false);
     }
 
-    void OnHeroDrop(const Message&) {
+    void OnHeroDrop() {
         if (!std::exchange(isDragged_, false) || !target_) return;
         PutInPlace();
         End();
