@@ -24,7 +24,6 @@ constexpr Signal<> OnCompletedLoadNewMap{"OnCompletedLoadNewMap"};
 constexpr Signal<> OnCompletedChangeNextChapter{"OnCompletedChangeNextChapter"};
 
 // The dungeon.
-constexpr Signal<std::shared_ptr<PFDungeonNode>> OnStartBattleDungeon{"OnStartBattleDungeon"};
 // Whether it lies to the left.
 constexpr Signal<std::shared_ptr<PFDungeonNode>, bool> OnChooseNodeDungeonSuccess{
     "OnChooseNodeDungeonSuccess"};

@@ -16,7 +16,6 @@ class GroupAlpha;
 class Image;
 class Label;
 class Slider;
-struct PFDungeonNode;
 struct Touch;
 enum class GameMode : int;
 enum class ItemRewardType : int;
@@ -106,7 +105,6 @@ private:
 
     // MainGameUIRewards.cpp
     void LoadRewards();
-    void OnStartBattleDungeon(const std::shared_ptr<PFDungeonNode>& node);
     void OnHeroDied(const Ref<SceneObject>& unit);
     void SpawnCollectItem(Vector2 place, ItemRewardType type, int id);
     void OnCollectItem(bool isGold, int quantity);

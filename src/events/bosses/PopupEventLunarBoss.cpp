@@ -4,6 +4,7 @@
 #include "engine/text/Translate.h"
 #include "events/EventSignals.h"
 #include "events/bosses/EventBossPage.h"
+#include "events/items/PopupEventExchange.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigEvent.h"
 #include "model/events/EventBoss.h"
@@ -40,7 +41,9 @@ protected:
 /// The dark knight, who waits below the new moon.
 class PopupEventLunarBoss : public ItemEventBoss {
 public:
-    PopupEventLunarBoss() : ItemEventBoss(GameMode::LUNAR_BOSS, UIDialogName::PopupEventLunar) {}
+    PopupEventLunarBoss()
+        : ItemEventBoss(GameMode::LUNAR_BOSS, UIDialogName::PopupEventExchange,
+                        PopupEventExchange::Param{GameEventType::Lunar}) {}
 
     void Shown() override {
         EventBossPage::Shown();

@@ -2,10 +2,10 @@
 
 #include <optional>
 
-#include "heroes/collection/PopupHeroInfoParam.h"
 #include "model/data/ItemInstance.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
+#include "ui/widgets/PopupHeroInfoParam.h"
 
 namespace talvenor {
 

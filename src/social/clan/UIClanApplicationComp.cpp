@@ -4,7 +4,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "foundation/Utils.h"
 #include "model/rules/GameUtils.h"
 #include "model/social/ClanPlayer.h"
 #include "social/SocialSignals.h"
@@ -20,7 +19,8 @@ void UIClanApplicationComp::LoadUI(std::shared_ptr<ClanApplication> application)
     PublicPlayer player = PublicPlayer::Of(*clanApp_);
     player.status = std::nullopt;  // nobody has told
     Show(player);
-    txtTimeSent->SetText(Utils::GetStringTimeAgo(UtcTime::CurrentSeconds() - clanApp_->timeSent));
+    txtTimeSent->SetText(
+        GameUtils::GetStringTimeByTotalSecondsForChat(UtcTime::CurrentSeconds() - clanApp_->timeSent));
 }
 
 void UIClanApplicationComp::OnAcceptClicked() {
