@@ -14,7 +14,6 @@
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/GameLayer.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
@@ -111,8 +110,7 @@ void UnitLoader::LoadPlayerHeroes(const BattleSetup& param, bool spawnFx) {
     board.UpdateFormationHighLight(false);
     ClearSide("Player");
     for (const auto& [slot, hero] : Formation(*formation)) {
-        const bool mayFight = MercenaryManager::MayFight(hero.instanceId, param.gameMode, param.towerRace);
-        const auto found = mayFight ? Me().GetBattleHeroInfo(hero.instanceId, param.gameMode) : nullptr;
+        const auto found = Me().GetHeroToSend(hero.instanceId, param.gameMode, param.towerRace);
         if (!found) {  // somebody else may stand where a rented hero did, or one whose trial is over
             formation->Remove(slot);
             continue;

@@ -6,18 +6,14 @@
 #include "data/Me.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
-#include "model/battle/GameMode.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/SyncPlayerDataReceipt.h"
-#include "model/heroes/Mercenaries.h"
 #include "model/heroes/ShopResonate.h"
-#include "model/modes/TowerRace.h"
 #include "model/net/Debugger.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/MercenaryMessages.h"
-#include "model/shop/ShopPacks.h"
 #include "net/api/ServerAPINetwork.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
@@ -142,17 +138,6 @@ void MercenaryManager::Bless(ClientDataPlayer& owner, const Text& heroInstanceId
         ShopResonate{.slotData = {std::make_shared<PFShopSlotResonate>(PFShopSlotResonate{heroInstanceId})},
                      .strengthBlessing = 1,
                      .levelStrengthen = Me().Data.KeyShop.shopResonate->levelStrengthen});
-}
-
-int MercenaryManager::UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerRace tower) {
-    const bool isRun = mode == GameMode::DUNGEON || mode == GameMode::MATRIX;
-    const auto& subscription = me.Data.KeyShop.subscriptionPack;
-    const bool hasOneMore = !isRun && subscription && subscription->IsSubscribed();
-    const auto& rented = me.Data.KeyFriend.rentMercenaries;
-    return 1 + hasOneMore - (rented ? rented->GetUseCount(mode, isRun ? TowerRace::Normal : tower) : 0);
-}
-bool MercenaryManager::MayFight(std::string_view instanceId, GameMode mode, TowerRace tower) {
-    return !RentMercenarySlot::IsMercenary(instanceId) || UsesLeft(Me(), mode, tower) > 0;
 }
 
 }  // namespace talvenor

@@ -4,7 +4,6 @@
 
 #include "battle/BattleMode.h"
 #include "battle/BattleSetup.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
@@ -89,7 +88,7 @@ private:
     void AddMercenaries() {
         const auto& rented = me_.Data.KeyFriend.rentMercenaries;
         if (!rented) return;
-        const int usesLeft = MercenaryManager::UsesLeft(me_, param_.gameMode, param_.towerRace);
+        const int usesLeft = me_.UsesOfRentedLeft(param_.gameMode, param_.towerRace);
         for (const auto& slot : rented->Slots) {
             if (!slot) continue;
             const Text id = slot->GetInstanceId();

@@ -24,6 +24,7 @@
 #include "model/modes/DungeonMode.h"
 #include "model/modes/MatrixMode.h"
 #include "model/net/Debugger.h"
+#include "model/shop/ShopPacks.h"
 
 namespace talvenor {
 namespace {
@@ -166,6 +167,20 @@ std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfo(std::string_
                                                            .signatureLevel = slot->sig,
                                                            .levelTree = slot->levelTree,
                                                            .skinId = slot->skinId});
+}
+
+std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetHeroToSend(std::string_view heroInstanceId,
+                                                                GameMode mode, TowerRace tower) const {
+    if (RentMercenarySlot::IsMercenary(heroInstanceId) && UsesOfRentedLeft(mode, tower) < 1) return nullptr;
+    return GetBattleHeroInfo(heroInstanceId, mode);
+}
+
+int ClientDataPlayer::UsesOfRentedLeft(GameMode mode, TowerRace tower) const {
+    const bool isRun = mode == GameMode::DUNGEON || mode == GameMode::MATRIX;
+    const auto& subscription = Data.KeyShop.subscriptionPack;
+    const bool hasOneMore = !isRun && subscription && subscription->IsSubscribed();
+    const auto& rented = Data.KeyFriend.rentMercenaries;
+    return 1 + hasOneMore - (rented ? rented->GetUseCount(mode, tower) : 0);
 }
 
 std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfoInCastle(

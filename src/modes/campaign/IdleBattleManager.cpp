@@ -20,12 +20,10 @@
 #include "engine/ui/Box.h"
 #include "foundation/MessageType.h"
 #include "foundation/POOL.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "model/config/ConfigConversation.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/TeamRecords.h"
-#include "model/modes/TowerRace.h"
 #include "model/shop/CurrencyType.h"
 #include "modes/campaign/IdleChest.h"
 #include "platform/PlatformUtils.h"
@@ -80,8 +78,7 @@ Vector3 GetFormationPos(int slot) {
 std::vector<BattleHeroInfo> Team() {
     std::vector<BattleHeroInfo> team;
     for (const auto& [slot, hero] : FormationStore::Saved(TeamName{GameMode::CAMPAIGN})) {
-        if (!MercenaryManager::MayFight(hero.instanceId, GameMode::CAMPAIGN, TowerRace::Normal)) continue;
-        const auto info = Me().GetBattleHeroInfo(hero.instanceId, GameMode::CAMPAIGN);
+        const auto info = Me().GetHeroToSend(hero.instanceId, GameMode::CAMPAIGN);
         if (!info || !GameConfigManager::configHero->GetConfigRecordById(info->id)) continue;
         team.push_back(*info);
         team.back().idx = slot;

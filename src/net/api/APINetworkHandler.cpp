@@ -17,6 +17,7 @@
 #include "model/net/KickReason.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
+#include "model/shop/SpenderTier.h"
 #include "net/accounts/NetApiConfig.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabAuthService.h"
@@ -182,10 +183,10 @@ void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer&
 
     GameAnalytic::Login();
     if (player.IsVerified()) {
-        int spent = player.Statistic.SpendMoney;
-        spent < 5     ? GameAnalytic::FreeUserLogin()
-        : spent <= 50 ? GameAnalytic::PaidTier1UserLogin()
-                      : GameAnalytic::PaidTier2UserLogin();
+        const SpenderTier tier = SpenderTierOf(player.Statistic.SpendMoney);
+        tier == SpenderTier::free      ? GameAnalytic::FreeUserLogin()
+        : tier == SpenderTier::dolphin ? GameAnalytic::PaidTier1UserLogin()
+                                       : GameAnalytic::PaidTier2UserLogin();
     }
     GameAnalytic::SetUserProperty("playfab_id", player.PlayerId);
     GameAnalytic::SetUserProperty("server", account_->serverID);
