@@ -24,6 +24,7 @@ GameManager::~GameManager() = default;
 
 void GameManager::OnCreated() {
     instance = this;
+    setup = {};  // nothing is set up on a new battlefield
     if (!chessBoard) chessBoard = Scenes::Find<ChessBoardHexagon>();
     chessBoard->InitOnStart(this);
     chessBoard->Subscribe();

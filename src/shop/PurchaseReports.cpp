@@ -12,7 +12,7 @@
 #include "model/shop/ShopPacks.h"
 #include "model/shop/SpenderTier.h"
 #include "platform/GameAnalytic.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 
 namespace talvenor {
 

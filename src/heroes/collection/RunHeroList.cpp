@@ -8,10 +8,10 @@
 #include "battle/BattleSetup.h"
 #include "data/Me.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/Mercenaries.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 namespace {

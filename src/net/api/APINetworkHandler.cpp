@@ -4,7 +4,6 @@
 #include <iterator>
 
 #include "app/AfterCut.h"
-#include "app/ReturnToLogin.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
@@ -18,6 +17,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/shop/SpenderTier.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/NetApiConfig.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabAuthService.h"
