@@ -85,7 +85,8 @@ public:
     /// week. Who has fallen on the way is known to his run.
     std::shared_ptr<BattleHeroInfo> GetHeroToSend(std::string_view heroInstanceId, GameMode mode,
                                                   TowerRace tower = {}) const;
-    /// How often rented heroes may still be sent this week. Subscribers have one more, but not in runs.
+    /// How often rented heroes may be sent there in a week. Subscribers have one more, but not in runs.
+    int UsesOfRented(GameMode mode) const;
     int UsesOfRentedLeft(GameMode mode, TowerRace tower = {}) const;
     /// In castles all have the same gear, and injuries stay.
     std::shared_ptr<BattleHeroInfo> GetBattleHeroInfoInCastle(std::string_view heroInstanceId) const;

@@ -175,12 +175,14 @@ std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetHeroToSend(std::string_view
     return GetBattleHeroInfo(heroInstanceId, mode);
 }
 
-int ClientDataPlayer::UsesOfRentedLeft(GameMode mode, TowerRace tower) const {
+int ClientDataPlayer::UsesOfRented(GameMode mode) const {
     const bool isRun = mode == GameMode::DUNGEON || mode == GameMode::MATRIX;
     const auto& subscription = Data.KeyShop.subscriptionPack;
-    const bool hasOneMore = !isRun && subscription && subscription->IsSubscribed();
+    return !isRun && subscription && subscription->IsSubscribed() ? 2 : 1;
+}
+int ClientDataPlayer::UsesOfRentedLeft(GameMode mode, TowerRace tower) const {
     const auto& rented = Data.KeyFriend.rentMercenaries;
-    return 1 + hasOneMore - (rented ? rented->GetUseCount(mode, tower) : 0);
+    return UsesOfRented(mode) - (rented ? rented->GetUseCount(mode, tower) : 0);
 }
 
 std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfoInCastle(
