@@ -41,10 +41,7 @@ void Add(ItemDetails& rewards, const ItemDetailRef& reward) {
 }
 
 /// While the event of the week is the dungeon's, its rewards are marked.
-bool IsDungeonWeek() {
-    const auto event = Me().Data.KeyEventOffer.weeklyEvent;
-    return event && event->IsEventPlayerActive(CircleEventID::Daily_Dungeon, Me().Statistic.Stage);
-}
+bool IsDungeonWeek() { return Me().IsWeekOf(CircleEventID::Daily_Dungeon); }
 
 PopupAdvanceBattle::Param Mockup() {
     auto node = std::make_shared<PFDungeonNode>();

@@ -9,6 +9,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
+#include "model/shop/SpenderTier.h"
 #include "net/api/Asking.h"
 #include "platform/GameAnalytic.h"
 #include "shop/CustomOfferCard.h"
@@ -21,9 +22,6 @@ DESCRIBE(PopupDungeonCustomOffer, Extends<UIDialog>(), MEMBERS(TextExpireTime),
          Member<&Self::itemContent>().Rows<OfferCard>());
 
 namespace {
-
-/// By what the player is used to spend.
-constexpr const char* kTiers[] = {"free", "dolphin", "whale"};
 
 ShopDungeonCustomOffer Sample() {
     ShopDungeonCustomOffer sample{.expiredAt = UtcTime::Now().AddDays(1)};
@@ -38,12 +36,11 @@ ShopDungeonCustomOffer Sample() {
 std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
                                                                 const ShopDungeonCustomOffer& offer) {
     const auto* record = GameConfigManager::ConfigCustomOfferDungeon->GetConfigByPackId(pack);
-    if (!record || pack < 1 || pack > 3 || !offer.customOfferPack || offer.bought ||
-        offer.expiredAt <= UtcTime::Now())
+    if (!record || !offer.customOfferPack || offer.bought || offer.expiredAt <= UtcTime::Now())
         return std::nullopt;
     const auto candidates = [pack] {
-        return GameConfigManager::ConfigCustomItemBundleDungeon->GetListCustomItem(kTiers[pack - 1],
-                                                                                   Me().Statistic.Stage);
+        return GameConfigManager::ConfigCustomItemBundleDungeon->GetListCustomItem(
+            ToString(static_cast<SpenderTier>(pack)), Me().Statistic.Stage);
     };
     const auto choose = [pack](const List<CustomItemReward>& chosen) {
         static Asking ask;
@@ -84,7 +81,7 @@ void PopupDungeonCustomOffer::Setup() {
         {}, card->end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");
     card->end = {};  // it stands above
     Rows(itemContent, 1, [&](int, OfferCard& row) { row.Show(*card); });
-    if (!useMockupData) GameAnalytic::ViewPersonalCustomPack(kTiers[pack - 1]);
+    if (!useMockupData) GameAnalytic::ViewPersonalCustomPack(ToString(static_cast<SpenderTier>(pack)));
 }
 
 }  // namespace talvenor

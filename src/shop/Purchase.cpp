@@ -21,6 +21,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
+#include "model/shop/InvestmentKind.h"
 #include "model/shop/MerchantShopType.h"
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopPacks.h"
@@ -107,12 +108,7 @@ struct Claimer {
     }
 
     bool Investments() const {
-        using namespace ConfigSingleValueName;
-        return std::ranges::any_of(
-                   std::initializer_list<std::string_view>{
-                       INVESTMENT_PACK_PRODUCT_ID, INVESTMENT_PACK2_PRODUCT_ID, INVESTMENT_PACK3_PRODUCT_ID},
-                   [&](auto name) { return product == ConfigSingleValue::GetStringValue(name); }) &&
-               Send(ClaimInvestmentPackRequest{.productId = product});
+        return InvestmentKind::Find(product) && Send(ClaimInvestmentPackRequest{.productId = product});
     }
 
     bool LoginOffers() const {

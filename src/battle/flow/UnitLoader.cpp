@@ -17,7 +17,6 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
-#include "social/mercenaries/MercenaryManager.h"
 
 namespace talvenor {
 namespace {
@@ -111,8 +110,7 @@ void UnitLoader::LoadPlayerHeroes(const BattleSetup& param, bool spawnFx) {
     board.UpdateFormationHighLight(false);
     ClearSide("Player");
     for (const auto& [slot, hero] : Formation(*formation)) {
-        const bool mayFight = MercenaryManager::MayFight(hero.instanceId, param.gameMode, param.towerRace);
-        const auto found = mayFight ? Me().GetBattleHeroInfo(hero.instanceId, param.gameMode) : nullptr;
+        const auto found = Me().GetHeroToSend(hero.instanceId, param.gameMode, param.towerRace);
         if (!found) {  // somebody else may stand where a rented hero did, or one whose trial is over
             formation->Remove(slot);
             continue;

@@ -53,8 +53,7 @@ int PriceInGems() {
 
 void PopupResonate::OnShowBuySlot() {
     const auto& resonance = Me().Data.KeyShop.shopResonate;
-    const auto* next =
-        GameConfigManager::configResonate->GetConfigBySlot(resonance ? resonance->slotData.Count() + 1 : 1);
+    const auto* next = resonance ? resonance->NextSlot() : ShopResonate().NextSlot();
     if (!next) return;
     const int essence = Me().Currency.BlessingEssence;
     if (essence >= next->requireBlessing)

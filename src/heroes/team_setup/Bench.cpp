@@ -10,7 +10,6 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/modes/CastleLordInfo.h"
-#include "social/mercenaries/MercenaryManager.h"
 
 namespace talvenor {
 namespace {
@@ -89,7 +88,7 @@ private:
     void AddMercenaries() {
         const auto& rented = me_.Data.KeyFriend.rentMercenaries;
         if (!rented) return;
-        const int usesLeft = MercenaryManager::UsesLeft(me_, param_.gameMode, param_.towerRace);
+        const int usesLeft = me_.UsesOfRentedLeft(param_.gameMode, param_.towerRace);
         for (const auto& slot : rented->Slots) {
             if (!slot) continue;
             const Text id = slot->GetInstanceId();

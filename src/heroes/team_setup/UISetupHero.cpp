@@ -37,7 +37,6 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/shop/ShopPacks.h"
-#include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -67,7 +66,7 @@ std::string Explain(const BenchHero& hero) {
     std::string place = "UI_" + std::string(ToString(param.gameMode));
     if (param.gameMode == GameMode::TOWER && param.towerRace != TowerRace::Normal)
         place += "_" + ToUpper(ToString(param.towerRace));
-    return Format(text, Translate(place), MercenaryManager::UsesInWeek(Me(), param.gameMode));
+    return Format(text, Translate(place), Me().UsesOfRented(param.gameMode));
 }
 
 }  // namespace

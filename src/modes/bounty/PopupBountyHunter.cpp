@@ -103,9 +103,7 @@ void PopupBountyHunter::Shown() {
     toggleNormal->ShowOn(!isElite);
     toggleElite->ShowOn(isElite);
     pnl_bottom->SetActive(useMockupData || IsVip());
-    const auto weekly = Me().Data.KeyEventOffer.weeklyEvent;
-    pnl_eventX2->SetActive(weekly &&
-                           weekly->IsEventPlayerActive(CircleEventID::X2_Bounty, Me().Statistic.Stage));
+    pnl_eventX2->SetActive(Me().IsWeekOf(CircleEventID::X2_Bounty));
     ShowBoard();
     MarkViewed();
 }

@@ -25,13 +25,11 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/TeamRecords.h"
-#include "model/modes/TowerRace.h"
 #include "model/shop/CurrencyType.h"
 #include "modes/ModeSignals.h"
 #include "modes/campaign/IdleChest.h"
 #include "platform/PlatformUtils.h"
 #include "shop/CurrencyDropAnimation.h"
-#include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {
@@ -82,8 +80,7 @@ Vector3 GetFormationPos(int slot) {
 std::vector<BattleHeroInfo> Team() {
     std::vector<BattleHeroInfo> team;
     for (const auto& [slot, hero] : FormationStore::Saved(TeamName{GameMode::CAMPAIGN})) {
-        if (!MercenaryManager::MayFight(hero.instanceId, GameMode::CAMPAIGN, TowerRace::Normal)) continue;
-        const auto info = Me().GetBattleHeroInfo(hero.instanceId, GameMode::CAMPAIGN);
+        const auto info = Me().GetHeroToSend(hero.instanceId, GameMode::CAMPAIGN);
         if (!info || !GameConfigManager::configHero->GetConfigRecordById(info->id)) continue;
         team.push_back(*info);
         team.back().idx = slot;

@@ -85,8 +85,7 @@ void PopupCollectIdleReward::Shown() {
     SfxManager::Play2D("SFX_Menu_AFKChest_Open");
     if (useMockupData) param_ = Mockup();
     const int stage = Me().Statistic.Stage;
-    const auto event = Me().Data.KeyEventOffer.weeklyEvent;
-    pnlEventX2->SetActive(event && event->IsEventPlayerActive(CircleEventID::X2_AFK, stage));
+    pnlEventX2->SetActive(Me().IsWeekOf(CircleEventID::X2_AFK));
     ShowRates(stage);
     ShowTime(param_);
     itemGrid->SetGiftPack(param_.rewards ? WithFragments(*param_.rewards) : GiftPack());

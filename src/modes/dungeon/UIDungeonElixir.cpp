@@ -24,13 +24,6 @@ DESCRIBE(UIDungeonElixir, Member<&Self::heroContent>().Rows<HeroTierComp>(),
 
 static int Elixirs() { return Me().Inventory.NumElixir(); }
 
-static bool IsAnybodyHurt() {
-    const auto& run = Me().Data.KeyGameMode.DungeonMode;
-    return run && std::ranges::any_of(run->listHeroes, [](const auto& hero) {
-               return hero && (hero->status == HeroStatus::DIED || hero->hpPercent < 1);
-           });
-}
-
 void UIDungeonElixir::OnEnabled() {
     txtElixirOwned->SetText(std::to_string(Elixirs()));
     RunHeroList::Show(heroContent, GameMode::DUNGEON, true);
@@ -59,8 +52,8 @@ void UIDungeonElixir::OnClickedConfirm() {
         Hide();
         return pnl_not_enough->SetActive(true);
     }
-    // The server would refuse it, too.
-    if (!IsAnybodyHurt()) return Tell("UI_NOBODY_IS_HURT");
+    const auto& run = Me().Data.KeyGameMode.DungeonMode;
+    if (!run || !run->IsAnybodyHurt(Me())) return Tell("UI_NOBODY_IS_HURT");
     DungeonStep::Ask(DungeonUseElixirRequest{}, [self = Ref(this)](DungeonUseElixirResponse&) {
         Messages::Send(MessageType::OnUseElixirSuccess);
         if (self) self->Hide();

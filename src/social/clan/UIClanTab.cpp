@@ -44,7 +44,7 @@ void UIClanTab::Show() {
 /// The server lets nobody into the next clan at once.
 void UIClanTab::OnLeft() {
     if (Me().Data.KeyClan.activity)
-        Me().Data.KeyClan.activity->nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);
+        Me().Data.KeyClan.activity->nextCanJoinClan = UtcTime::Now().AddSeconds(ClanActivity::kRest);
     Show();
 }
 

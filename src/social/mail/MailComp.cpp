@@ -22,7 +22,7 @@ void MailComp::LoadUI(const std::shared_ptr<GiftPack>& gift, const Changed& chan
     received_date->Owner().SetActive(false);
     itemGrid->Owner().SetActive(!gift->IsEmpty());
     itemGrid->SetGiftPack(gift);
-    MailTexts::ShowTimeLeft(*txt_expire, gift->Expiration);
+    MailTexts::ShowTimeLeft(*txt_expire, ExpirationOf(*gift));
     Show({.gift = gift}, gift->ClaimedAt.has_value(), changed);
 }
 void MailComp::LoadUI(const std::shared_ptr<PlayerNews>& news, const Changed& changed) {

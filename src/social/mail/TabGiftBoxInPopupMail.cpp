@@ -35,9 +35,9 @@ static constexpr int kMostAtOnce = 20;
 static bool CanBeClaimed(const GiftPack& gift) { return !gift.ClaimedAt && !gift.IsEmpty(); }
 static bool IsClaimed(const GiftPack& gift) { return gift.ClaimedAt.has_value(); }
 
-template <class Letter>
-static bool IsExpired(const Letter& letter) {
-    return ExpirationOf(letter) <= UtcTime::Now();
+/// With what was read go private mails whose time is over, which nobody sees any more.
+static bool IsDoneWith(const std::shared_ptr<PrivateMail>& mail) {
+    return mail && (mail->status == MailStatus::READ || IsExpired(*mail));
 }
 /// News that were read, and private mails; either list may be missing.
 template <class Letters>
@@ -131,7 +131,8 @@ void TabGiftBoxInPopupMail::UpdateButtonLabel() {
     LabelCollectX->SetText(Translate("UI_COLLECT_X", claimable));
     LabelDeleteX->SetText(Translate("UI_DELETE_X", read));
     ButtonCollectX->SetInteractable(claimable > 0);
-    ButtonDeleteX->SetInteractable(read > 0);
+    ButtonDeleteX->SetInteractable(read > 0 ||
+                                   std::ranges::any_of(PFDataManager::Instance().inboxes, IsDoneWith));
 }
 
 List<Text> TabGiftBoxInPopupMail::IdsOf(bool (*isMeant)(const GiftPack&)) const {
@@ -150,7 +151,6 @@ void TabGiftBoxInPopupMail::OnButtonCollectXClick() {
     });
 }
 
-/// With them go private mails whose time is over, which nobody sees any more.
 void TabGiftBoxInPopupMail::OnButtonDeleteXClick() {
     const List<Text> ids = IdsOf(IsClaimed);
     if (!ids.empty()) PopupMail::RequestDeleteMailReward(delete_, nullptr, ids, [this] { Refresh(); });
@@ -160,10 +160,7 @@ void TabGiftBoxInPopupMail::OnButtonDeleteXClick() {
             if (news && news->status == MailStatus::READ) news->status = MailStatus::DELETED;
         kept.UpdateNewsRead();
     }
-    if (std::erase_if(kept.inboxes, [](const auto& mail) {
-            return mail && (mail->status == MailStatus::READ || IsExpired(*mail));
-        }))
-        kept.UpdateInbox();
+    if (std::erase_if(kept.inboxes, IsDoneWith)) kept.UpdateInbox();
     Refresh();
 }
 

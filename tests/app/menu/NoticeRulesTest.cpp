@@ -55,12 +55,22 @@ TEST_F(NoticeRulesTest, ItemsThatCanBeUsedNowWaitInTheBag) {
 
 TEST_F(NoticeRulesTest, NobodyIsLedToAMailWithoutAGift) {
     List<std::shared_ptr<PlayerNews>>& news = PFDataManager::Instance().newsRead;
-    news.push_back(std::make_shared<PlayerNews>());
+    news.push_back(std::make_shared<PlayerNews>(PlayerNews{.timeStamp = UtcTime::Now()}));
     EXPECT_TRUE(Waits(NoticeType::MAIL));
     EXPECT_FALSE(Waits(NoticeType::GIFT_MAIL));
     Give("gift", "GiftBox");
     EXPECT_TRUE(Waits(NoticeType::GIFT_MAIL));
     news.clear();
+}
+
+TEST_F(NoticeRulesTest, NobodyIsLedToALetterThatTheMailboxNoLongerShows) {
+    auto& letters = PFDataManager::Instance().inboxes;
+    const auto letter = std::make_shared<PrivateMail>(PrivateMail{.timeStamp = UtcTime::Now().AddDays(-6.9)});
+    letters = {letter};
+    EXPECT_TRUE(Waits(NoticeType::MAIL));
+    letter->timeStamp = UtcTime::Now().AddDays(-7);
+    EXPECT_FALSE(Waits(NoticeType::MAIL));
+    letters = kEmpty;
 }
 
 TEST_F(NoticeRulesTest, ScrollsWaitInTheStoreOnceItIsOpen) {
