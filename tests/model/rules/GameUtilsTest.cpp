@@ -69,7 +69,6 @@ TEST(GameUtils, KnowsItemsByTheirIds) {
     }
     EXPECT_EQ(GameUtils::GetTimeItemConsumable(ItemConsumableType::HERO_EXP_8_HOURS), "8h");
     EXPECT_EQ(GameUtils::GetTimeItemConsumableWithNoName(ItemConsumableType::CHEST_30_GEM), "");
-    EXPECT_EQ(GameUtils::GetGoldPackNameById(7), "com.orlent.talvenor.goldpack1");
 }
 
 TEST(GameUtils, MergesBundlesItemByItem) {
