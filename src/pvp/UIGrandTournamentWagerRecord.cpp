@@ -19,9 +19,9 @@
 #include "foundation/UtcTime.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/GrandTournament.h"
-#include "model/rules/GameUtils.h"
 #include "pvp/UIGrandTournamentMatchComp.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 

@@ -10,13 +10,13 @@
 #include "foundation/UtcTime.h"
 #include "items/PopupReward.h"
 #include "model/net/messages/LoginRewardMessages.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/ShopPacks.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
 #include "platform/RewardedAds.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/VideoReward.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

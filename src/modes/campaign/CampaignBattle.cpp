@@ -39,9 +39,9 @@
 #include "model/net/accounts/PlayFabJson.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/FormationMessages.h"
-#include "model/rules/GameUtils.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/Asking.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

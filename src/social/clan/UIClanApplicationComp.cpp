@@ -5,8 +5,8 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ClanPlayer.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {

@@ -16,11 +16,11 @@
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/AccountMessages.h"
-#include "model/rules/GameUtils.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "platform/GameAnalytic.h"
 #include "social/profile/AvatarItemComp.h"
 #include "social/profile/FrameItemComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
 

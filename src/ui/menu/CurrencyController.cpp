@@ -11,7 +11,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "model/config/ConfigAccountLevel.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/OwnedCurrency.h"
 

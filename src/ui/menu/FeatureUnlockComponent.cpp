@@ -13,8 +13,7 @@
 #include "foundation/MessageType.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
-#include "model/rules/GameUtils.h"
-#include "model/rules/OpensAt.h"
+#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
 #include "ui/menu/PopupFeatureLocked.h"
 
