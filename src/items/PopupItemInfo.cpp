@@ -23,9 +23,9 @@
 #include "model/items/GiftPack.h"
 #include "model/items/Soulstones.h"
 #include "model/net/messages/ItemMessages.h"
-#include "model/rules/GameUtils.h"
 #include "platform/GameAnalytic.h"
 #include "shop/StorePurchase.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/OwnedCurrency.h"
 

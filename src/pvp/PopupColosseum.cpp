@@ -18,6 +18,7 @@
 #include "model/rules/GameUtils.h"
 #include "pvp/PvpSignals.h"
 #include "social/League.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"

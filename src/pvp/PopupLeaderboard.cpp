@@ -16,12 +16,12 @@
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/pvp/LeaderboardInfo.h"
-#include "model/rules/GameUtils.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/UICachedDataManager.h"
 #include "pvp/PvpSignals.h"
 #include "pvp/UIProgressionComp.h"
 #include "social/UILeaderboardComp.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -9,7 +9,6 @@
 #include "foundation/UtcTime.h"
 #include "items/PopupReward.h"
 #include "model/net/messages/LoginRewardMessages.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/ShopPacks.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
@@ -17,6 +16,7 @@
 #include "platform/UICachedDataManager.h"
 #include "shop/ShopSignals.h"
 #include "shop/VideoReward.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

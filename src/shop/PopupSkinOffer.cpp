@@ -20,12 +20,12 @@
 #include "model/config/GameConfigManager.h"
 #include "model/config/UIDirection.h"
 #include "model/events/GameEventType.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/OfferEvents.h"
 #include "platform/Products.h"
 #include "shop/ShopSignals.h"
 #include "shop/merchant/PopupMerchantNew.h"
 #include "shop/merchant/SkinOfferTab.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 

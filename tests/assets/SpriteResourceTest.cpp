@@ -9,7 +9,6 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/Tables.h"
 #include "model/modes/EMatrixTile.h"
-#include "model/rules/GameUtils.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

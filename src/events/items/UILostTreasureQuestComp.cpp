@@ -19,9 +19,8 @@
 #include "model/events/ItemEvents.h"
 #include "model/events/LostTreasureBoard.h"
 #include "model/net/messages/EventMessages.h"
-#include "model/rules/GameUtils.h"
-#include "model/rules/OpensAt.h"
 #include "platform/GameAnalytic.h"
+#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
 #include "ui/menu/UIRemote.h"
 

@@ -38,7 +38,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/items/GameShareUtils.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/menu/MainTabsController.h"
 #include "ui/widgets/AvatarSlotComp.h"

@@ -21,7 +21,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/net/messages/HeroMessages.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"

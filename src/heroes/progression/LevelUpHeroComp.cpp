@@ -25,8 +25,8 @@
 #include "model/data/PFHero.h"
 #include "model/items/GameShareUtils.h"
 #include "model/net/messages/HeroMessages.h"
-#include "model/rules/GameUtils.h"
 #include "platform/GameAnalytic.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -18,7 +18,7 @@
 #include "heroes/collection/RaceGround.h"
 #include "model/config/ConfigHero.h"
 #include "model/heroes/SummonRules.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

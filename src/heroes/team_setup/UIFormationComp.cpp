@@ -26,7 +26,7 @@
 #include "model/heroes/EClass.h"
 #include "model/heroes/ERace.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 

@@ -11,6 +11,7 @@
 #include "engine/io/Preferences.h"
 #include "engine/scene/Templates.h"
 #include "events/comeback/PopupEventComeback.h"
+#include "foundation/MessageType.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/test_hero/THSetupState.h"
@@ -142,7 +143,8 @@ void TestHeroManager::GoBack() {
         case Source::HeroesTab:
             return Messages::Send(MessageType::OnFinishTestHero, page);  // the list knows the tile
         case Source::PopularHeroes:
-            return OpenDialog<PopupEventComeback>(UIDirection::EVENT_COMEBACK_HERO);
+            return UIManager::Instance().ShowDialog(UIDialogName::PopupEventComeback,
+                                                    UIDirection::EVENT_COMEBACK_HERO);
         case Source::Merchant_skin:
             return OpenDialog<PopupHeroInfo>(page);
         default:

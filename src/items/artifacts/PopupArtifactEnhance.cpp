@@ -21,7 +21,7 @@
 #include "model/data/PFHero.h"
 #include "model/items/EquippedGears.h"
 #include "model/net/messages/GearMessages.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 #include "ui/widgets/HeroTierComp.h"

@@ -25,7 +25,7 @@
 #include "model/items/GearRules.h"
 #include "model/items/MiscItems.h"
 #include "model/net/messages/GearMessages.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 

@@ -42,6 +42,7 @@
 #include "modes/ModeSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/Asking.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

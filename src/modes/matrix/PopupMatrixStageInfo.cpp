@@ -21,11 +21,11 @@
 #include "model/config/GameConfigManager.h"
 #include "model/modes/MatrixMode.h"
 #include "model/net/messages/MatrixMessages.h"
-#include "model/rules/OpensAt.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/UIMatrixStageSelection.h"
 #include "net/api/ServerAPINetwork.h"
+#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -13,7 +13,6 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
 #include "model/net/messages/ClanMessages.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanChat.h"
@@ -27,6 +26,7 @@
 #include "social/chat/WhisperTo.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -4,9 +4,9 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ClanPlayer.h"
 #include "social/SocialSignals.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {

@@ -9,9 +9,9 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerSignals.h"
 #include "model/net/messages/FriendExploreMessages.h"
-#include "model/rules/GameUtils.h"
 #include "net/api/Asking.h"
 #include "social/friends/PFFriendManager.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -15,12 +15,12 @@
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/AccountMessages.h"
-#include "model/rules/GameUtils.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "platform/GameAnalytic.h"
 #include "social/SocialSignals.h"
 #include "social/profile/AvatarItemComp.h"
 #include "social/profile/FrameItemComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
 

@@ -13,6 +13,7 @@
 #include "model/config/ConfigAccountLevel.h"
 #include "model/rules/GameUtils.h"
 #include "social/SocialSignals.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/OwnedCurrency.h"
 

@@ -15,8 +15,8 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerSignals.h"
 #include "model/rules/GameUtils.h"
-#include "model/rules/OpensAt.h"
 #include "modes/ModeSignals.h"
+#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
 #include "ui/menu/PopupFeatureLocked.h"
 
