@@ -343,6 +343,7 @@ const BattleMode kCastle{
          },
      .begin = Begin,
      .scenery = ArenaManager::IDMapOfCastle,
+     .hasRounds = true,
      .isAgainstPlayer = true,
      .hasWayOut = false,
      .restore = Restore,
