@@ -67,10 +67,6 @@ auto Find(const Table& table, UIDirection direction) {
     return found == std::end(table) ? nullptr : &*found;
 }
 
-void Open(UIDialogName dialog, std::any parameter = {}) {
-    UIDialogManager::Instance().ShowDialog(dialog, std::move(parameter));
-}
-
 /// A page that something has hidden comes back, but never one that the menu won't change to now.
 void ShowPage(int page) {
     const Ref<MainTabsController> tabs = MainTabsController::instance;
@@ -94,14 +90,14 @@ void GoTo(UIDirection direction) {
                 {.ActiveTabs = {PopupProfile::Tab::Info, PopupProfile::Tab::Setting},
                  .StartupTab = PopupProfile::Tab::Setting});
         case POPUP_DAILY_QUEST:
-            return Open(UIDialogName::PopupQuest, PopupQuest::Param{PopupQuest::Tab::Daily});
+            return OpenDialog(UIDialogName::PopupQuest, PopupQuest::Param{PopupQuest::Tab::Daily});
         case POPUP_MERCHANT:
-            return Open(UICachedDataManager::MerchantUsing());
+            return OpenDialog(UICachedDataManager::MerchantUsing());
         case MERCHANT_EVENT_DEALS:
         case MERCHANT_MONTHLY_OFFER:
         case MERCHANT_SKIN_OFFER:
         case MERCHANT_EVENT_CUSTOM_OFFER:
-            return Open(UICachedDataManager::MerchantUsing(), direction);
+            return OpenDialog(UICachedDataManager::MerchantUsing(), direction);
         case POPUP_COLLECT_IDLE_REWARD:
             return PopupCollectIdleReward::SendCollectRequest();
         case FAST_REWARD:
@@ -113,7 +109,7 @@ void GoTo(UIDirection direction) {
     if (const auto* page = Find(kPages, direction)) return ShowPage(page->page);
     if (const auto* asked = Find(kOnPages, direction))
         return AskPage(asked->page, asked->operation, asked->subTab);
-    if (const auto* found = Find(kDialogs, direction)) Open(found->dialog);
+    if (const auto* found = Find(kDialogs, direction)) OpenDialog(found->dialog);
 }
 
 /// The first step a moment after the call, and each of the others a moment after the one before.

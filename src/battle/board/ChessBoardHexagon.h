@@ -43,7 +43,8 @@ private:
 
 /// The board of every battle: its cells, which of them are taken, and the ways to find one.
 ///
-/// In four sources: ChessBoardHexagon.cpp (cells and units on them), and after it ...Looks.cpp (how they are marked),
+/// In four sources: ChessBoardHexagon.cpp (cells and units on them), and after it ...Looks.cpp (how they are
+/// marked),
 /// ...Cells.cpp (finding cells), ...Units.cpp (finding units). All walks go column by column, each from
 /// row 0 up.
 class ChessBoardHexagon : public Component {
@@ -230,6 +231,9 @@ private:
     std::array<std::array<ChessPiece*, ROW>, COLUMN> pieces_{};
     bool isSubscribed_ = false;
 };
+
+/// The one of the battle.
+ChessBoardHexagon& Board();
 
 /// The board of the running battle, for whoever holds nothing but a cell.
 struct BoardSet {

@@ -247,7 +247,7 @@ void MainGameUI::OnClickedExit() {
         MessageBox::YesNo);
 }
 
-void MainGameUI::OnClickedSettings() { UIManager::Instance().ShowDialog(UIDialogName::PopupSetting); }
+void MainGameUI::OnClickedSettings() { OpenDialog(UIDialogName::PopupSetting); }
 
 void MainGameUI::Leave() {
     SetPaused(false);

@@ -80,7 +80,7 @@ void EventBossPage::OnClickedLog() { pnlLog->Show(); }
 
 void EventBossPage::OnClickedEvent() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(event_, dialogName);
+    OpenDialog(event_, dialogName);
 }
 
 }  // namespace talvenor

@@ -12,7 +12,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
 #include "model/events/LoginRewards.h"
@@ -30,8 +29,7 @@ static std::vector<std::shared_ptr<TrialHeroInfo>> TrialHeroes() {
     std::vector<std::shared_ptr<TrialHeroInfo>> heroes;
     const ClientDataPlayer& me = Me();
     const auto offered = me.Data.KeyEventTrial.TrialHero;
-    if (!offered || !ConfigFeatureUnlock::IsUnlocked(GameFeature::TrialHero, me.Statistic.Stage))
-        return heroes;
+    if (!offered || !me.IsUnlocked(GameFeature::TrialHero)) return heroes;
     const auto& owned = me.Data.KeyActivity.trialHeroesOwned;
     for (const auto& hero : offered->trialHeroes)
         if (hero && hero->endAt >= UtcTime::Now() && !(owned && owned->HasTrialHero(hero->heroId)))

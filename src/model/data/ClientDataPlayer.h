@@ -13,6 +13,7 @@
 namespace talvenor {
 
 enum class ERace : int16_t;
+enum class GameFeature : int;
 enum class GameMode : int;
 struct PlayerCombinedInfo;
 
@@ -55,6 +56,7 @@ public:
     OnNumbers();
 
     bool IsJoinedClan() const;
+    bool IsUnlocked(GameFeature feature) const;
     bool IsOpenedStrengthenBlessing() const;
     bool IsUnlockCustomOffer() const { return Statistic.SpendMoney > 24; }
     bool UnlockedCastleLord() const { return Statistic.Stage > 2199; }

@@ -10,6 +10,7 @@
 
 namespace talvenor {
 
+struct ConfigCollectKeyRewardRecord;
 struct PFShopCustomOffer;
 struct PlayerMatchmakeProfile;
 
@@ -56,6 +57,7 @@ struct EventCollectKey : EventModel {
     /// Every tenth floor has rewards of its own.
     bool IsUltimateFloor() const { return floor >= 1 && floor % 10 == 0; }
     int TimesRewarded(int reward) const;
+    const ConfigCollectKeyRewardRecord* Desired() const;  // null: nothing yet
 
     void OnInitEvent() override;
     void OnEndEvent() override;

@@ -28,8 +28,6 @@
 
 namespace talvenor {
 
-static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
-
 /// A castle beside the way through its chapter.
 struct CastleOnMap : Component {
     Ref<Image> imgCastle;
@@ -116,7 +114,7 @@ void UICastleSeason::OnClickedBuyTicket() {
 void UICastleSeason::OnClickedReward() {
     CastlePanel::Open<UICastleLordReward>(ScreenOf(*this), "UICastleLordReward");
 }
-void UICastleSeason::OnClickedStore() { UIManager::Instance().ShowDialog(UIDialogName::PopupCastleStore); }
+void UICastleSeason::OnClickedStore() { OpenDialog(UIDialogName::PopupCastleStore); }
 void UICastleSeason::OnClickedLeaderboard() {
     OpenDialog<PopupLeaderboard>({LeaderboardType::CASTLE_LORD, PopupLeaderboard::Source::Others});
 }
