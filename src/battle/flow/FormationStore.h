@@ -3,8 +3,8 @@
 #include <array>
 #include <memory>
 
+#include "battle/HeroBoardInfo.h"
 #include "engine/values/Map.h"
-#include "heroes/team_setup/HeroBoardInfo.h"
 
 namespace talvenor {
 

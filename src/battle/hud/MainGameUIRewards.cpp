@@ -16,8 +16,8 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "items/CollectParticleController.h"
 #include "model/items/ItemRewardType.h"
+#include "ui/widgets/CollectParticleController.h"
 
 namespace talvenor {
 

@@ -9,9 +9,9 @@
 #include "model/rules/GameUtils.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/ClanWar.h"
-#include "pvp/UIPlayerInfoComp.h"
-#include "social/PublicPlayer.h"
+#include "social/UIPlayerInfoComp.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
