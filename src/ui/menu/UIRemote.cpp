@@ -1,17 +1,11 @@
 #include "ui/menu/UIRemote.h"
 
 #include <algorithm>
-#include <any>
+#include <map>
+#include <utility>
 
-#include "data/Me.h"
 #include "engine/time/After.h"
-#include "model/config/ConfigVip.h"
-#include "modes/campaign/PopupCollectIdleReward.h"
-#include "modes/quests/PopupQuest.h"
-#include "platform/UICachedDataManager.h"
-#include "social/profile/PopupProfile.h"
 #include "ui/UIDialogManager.h"
-#include "ui/UIManager.h"
 #include "ui/menu/MainTabsController.h"
 
 namespace talvenor {
@@ -48,8 +42,7 @@ struct {
 struct {
     UIDirection direction;
     UIDialogName dialog;
-} constexpr kDialogs[] = {{FAST_REWARD, UIDialogName::PopupFastRewards},
-                          {ARENA, UIDialogName::PopupArena},
+} constexpr kDialogs[] = {{ARENA, UIDialogName::PopupArena},
                           {BOUNTY_HUNTER, UIDialogName::PopupBountyHunter},
                           {CHALLENGER, UIDialogName::PopupDungeon},
                           {POPUP_RESONATE, UIDialogName::PopupResonate},
@@ -65,6 +58,11 @@ auto Find(const Table& table, UIDirection direction) {
     const auto found =
         std::ranges::find_if(table, [&](const auto& row) { return row.direction == direction; });
     return found == std::end(table) ? nullptr : &*found;
+}
+
+std::map<UIDirection, std::function<void(UIDirection)>>& Ways() {
+    static auto& ways = *new std::map<UIDirection, std::function<void(UIDirection)>>;
+    return ways;
 }
 
 /// A page that something has hidden comes back, but never one that the menu won't change to now.
@@ -84,28 +82,7 @@ void AskPage(int page, const char* operation, int subTab) {
 }
 
 void GoTo(UIDirection direction) {
-    switch (direction) {
-        case POPUP_PROFILE:
-            return OpenDialog<PopupProfile>(
-                {.ActiveTabs = {PopupProfile::Tab::Info, PopupProfile::Tab::Setting},
-                 .StartupTab = PopupProfile::Tab::Setting});
-        case POPUP_DAILY_QUEST:
-            return OpenDialog(UIDialogName::PopupQuest, PopupQuest::Param{PopupQuest::Tab::Daily});
-        case POPUP_MERCHANT:
-            return OpenDialog(UICachedDataManager::MerchantUsing());
-        case MERCHANT_EVENT_DEALS:
-        case MERCHANT_MONTHLY_OFFER:
-        case MERCHANT_SKIN_OFFER:
-        case MERCHANT_EVENT_CUSTOM_OFFER:
-            return OpenDialog(UICachedDataManager::MerchantUsing(), direction);
-        case POPUP_COLLECT_IDLE_REWARD:
-            return PopupCollectIdleReward::SendCollectRequest();
-        case FAST_REWARD:
-            if (!ConfigVip::HasFastRewards(Me().Statistic.VipLevel)) return;
-            break;
-        default:
-            break;
-    }
+    if (const auto way = Ways().find(direction); way != Ways().end()) return way->second(direction);
     if (const auto* page = Find(kPages, direction)) return ShowPage(page->page);
     if (const auto* asked = Find(kOnPages, direction))
         return AskPage(asked->page, asked->operation, asked->subTab);
@@ -120,6 +97,10 @@ void Follow(const std::vector<UIDirection>& actions) {
 }
 
 }  // namespace
+
+UIRemote::Way::Way(std::initializer_list<UIDirection> places, std::function<void(UIDirection)> go) {
+    for (UIDirection place : places) Ways()[place] = go;
+}
 
 void UIRemote::Show(const std::vector<UIDirection>& actions) {
     UIDialogManager::Instance().HideAllActiveDialogs();
