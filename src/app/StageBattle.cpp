@@ -72,7 +72,7 @@ void StageBattle::PutOnBoard(int stage, const HeroTeam& team) {
 }
 
 void StageBattle::ShowCellNumbers() {
-    if (GameManager::instance) GameManager::instance->chessBoard->showDebugGUI = true;
+    if (GameManager::instance) Board().showDebugGUI = true;
 }
 
 StageBattle::Outcome StageBattle::FightToTheEnd() {

@@ -168,6 +168,8 @@ void PopupResult::BringNothing() {
     advices->SetActive(false);
 }
 
+void PopupResult::ShowQuests() { questItems->Owner().SetActive(true); }
+
 void PopupResult::ShowPoints() {
     const std::shared_ptr<PFBattleLogInfo> log = Log();
     const PFBattleLogInfo other = log ? *log : PFBattleLogInfo();

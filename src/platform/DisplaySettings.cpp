@@ -8,11 +8,6 @@
 
 namespace talvenor {
 
-static void Keep(std::string_view preference, bool isOn) {
-    Preferences::SetInt(preference, isOn);
-    Preferences::Save();
-}
-
 bool DisplaySettings::MayHaveNotch() {
     constexpr float kUsualHeight = 1920;
     return Screen::Size().y > kUsualHeight;
@@ -20,11 +15,11 @@ bool DisplaySettings::MayHaveNotch() {
 bool DisplaySettings::KeepsClearOfNotch() { return Preferences::GetInt(PlayerCache::NOTCH_OPTION) == 1; }
 
 void DisplaySettings::KeepClearOfNotch(bool isOn) {
-    Keep(PlayerCache::NOTCH_OPTION, isOn);
+    Preferences::SaveInt(PlayerCache::NOTCH_OPTION, isOn);
     Messages::Send(MessageType::OnSetNotchSetting, isOn);
 }
 
 bool DisplaySettings::Shakes() { return Preferences::GetInt(PlayerCache::SHAKE_OPTION, 1) == 1; }
-void DisplaySettings::SetShakes(bool isOn) { Keep(PlayerCache::SHAKE_OPTION, isOn); }
+void DisplaySettings::SetShakes(bool isOn) { Preferences::SaveInt(PlayerCache::SHAKE_OPTION, isOn); }
 
 }  // namespace talvenor

@@ -16,7 +16,6 @@
 #include "model/data/PlayerNotice.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/PvpRewards.h"
-#include "modes/quests/UICompletedQuest.h"
 #include "net/api/Asking.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIManager.h"
@@ -87,7 +86,7 @@ void Report(BattleReport& report, const Battle& battle) {
 void ShowResult(PopupResult& dialog) {
     dialog.BringNothing();
     dialog.ShowPoints();
-    dialog.questItems->Owner().SetActive(true);  // they count battles, too
+    dialog.ShowQuests();
     const auto& reward = dialog.shown().giftPack;
     if (reward && !MakeItemDetails(*reward).empty())
         After(0.5f, &dialog, [reward] { OpenDialog<PopupReward>({.rewards = reward}); });

@@ -81,13 +81,13 @@ void PopupArena::Shown() {
     constexpr float kUntilSeen = 0.25f;  // seconds
     if (Me().Statistic.RenameCount == 0 && !useMockupData)
         After(kUntilSeen, this, [this] {
-            if (IsTopDialog()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeName);
+            if (IsTopDialog()) OpenDialog(UIDialogName::PopupChangeName);
         });
 }
 
 void PopupArena::OnEscapePress() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(UIDialogName::PopupColosseum);
+    OpenDialog(UIDialogName::PopupColosseum);
 }
 
 // --- Ladder and season

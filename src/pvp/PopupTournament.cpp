@@ -69,7 +69,7 @@ void PopupTournament::Shown() {
 
 void PopupTournament::OnEscapePress() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(UIDialogName::PopupColosseum);
+    OpenDialog(UIDialogName::PopupColosseum);
 }
 
 void PopupTournament::OnChangedDay() {

@@ -97,7 +97,7 @@ void PopupSkinOffer::OnClickedBuy() {
 }
 void PopupSkinOffer::OnClickedAcquisition() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(UIDialogName::PopupEvents);
+    OpenDialog(UIDialogName::PopupEvents);
 }
 
 }  // namespace talvenor

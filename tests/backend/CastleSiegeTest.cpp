@@ -13,7 +13,7 @@ namespace talvenor::backend {
 
 /// Seasons are still to come; this is one that the game makes up.
 struct CastleSiegeTest : OwnItemsTest {
-    ~CastleSiegeTest() override { ClientCastleLordManager::Instance().castleSeasonData = nullptr; }
+    ~CastleSiegeTest() override { Castles().castleSeasonData = nullptr; }
 
     void Begin() {
         Change([](StoredPlayer& player) {
@@ -24,9 +24,9 @@ struct CastleSiegeTest : OwnItemsTest {
                 player.AddItem(hero->catalogId);
             player.SetSection(CastleLordInfo());
         });
-        ClientCastleLordManager::Instance().MakeUpSeason();
+        Castles().MakeUpSeason();
         // One guard for each team, so that nobody has to wait for long.
-        auto& guards = ClientCastleLordManager::Instance().GetCastleData(2)->defenseTeam;
+        auto& guards = Castles().GetCastleData(2)->defenseTeam;
         for (int team = 0; team < 3; ++team)
             guards[team][1] = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = 1, .id = 1, .level = 1});
     }

@@ -38,7 +38,7 @@ struct ResultDialogTest : EngineTest {
     template <class Dialog, class Param>
     Dialog& Open(UIDialogName name, Param param) {
         UIManager::Instance().HideDialog(name);
-        UIManager::Instance().ShowDialog(name, std::move(param));
+        OpenDialog(name, std::move(param));
         return *UIManager::Instance().GetTopDialogShowing().As<Dialog>();
     }
     PopupResult& Show(PopupResult::Param param) {

@@ -53,11 +53,6 @@ namespace {
 constexpr float kFades = 0.2f;  // seconds
 constexpr int kOverTheBattlefield = 1;
 
-void Open(UIDialogName dialog, std::string_view sound = {}) {
-    if (!sound.empty()) SfxManager::Play2D(sound);
-    UIManager::Instance().ShowDialog(dialog);
-}
-
 }  // namespace
 
 ClientDataPlayer* MainMenuUI::player() { return PlayerMe(); }
@@ -140,16 +135,22 @@ void MainMenuUI::OnCompletedChangeNextChapter() {
 // --- What buttons call
 
 void MainMenuUI::OnTournamentClick() { SfxManager::Play2D("SFX_Menu_BtnBattle_Tap"); }
-void MainMenuUI::OnClickCLeaderboard() { Open(UIDialogName::PopupLeaderboard, "SFX_Menu_Btn_Tap"); }
-void MainMenuUI::OnClickSetting() { Open(UIDialogName::PopupMainMenuSettings, "SFX_Menu_Btn_Tap"); }
-void MainMenuUI::OpenStoreTab() { Open(UIDialogName::PopupStore); }
-void MainMenuUI::OpenHeroInfo() { Open(UIDialogName::PopupHeroInfo); }
+void MainMenuUI::OnClickCLeaderboard() {
+    SfxManager::Play2D("SFX_Menu_Btn_Tap");
+    OpenDialog(UIDialogName::PopupLeaderboard);
+}
+void MainMenuUI::OnClickSetting() {
+    SfxManager::Play2D("SFX_Menu_Btn_Tap");
+    OpenDialog(UIDialogName::PopupMainMenuSettings);
+}
+void MainMenuUI::OpenStoreTab() { OpenDialog(UIDialogName::PopupStore); }
+void MainMenuUI::OpenHeroInfo() { OpenDialog(UIDialogName::PopupHeroInfo); }
 
 void MainMenuUI::ChangeName() {
     if (!player()) return;
     const std::string_view name = player()->Profile.DisplayName();
     if (name.empty() || name.find(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) != name.npos)
-        Open(UIDialogName::PopupChangeName);
+        OpenDialog(UIDialogName::PopupChangeName);
 }
 
 bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {

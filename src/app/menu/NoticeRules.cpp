@@ -10,7 +10,6 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/GameConfigManager.h"
-#include "model/config/GameFeature.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
 #include "model/data/SyncEntityName.h"
@@ -46,10 +45,6 @@ namespace {
 using Manager = UINotificationManager;
 using Player = const ClientDataPlayer&;
 
-bool IsUnlocked(GameFeature feature, Player me) {
-    return ConfigFeatureUnlock::IsUnlocked(feature, me.Statistic.Stage);
-}
-
 // --- What the player owns
 
 bool CheckNotiBag(Player me) {
@@ -67,8 +62,7 @@ bool CheckNotiBag(Player me) {
 
 bool CheckNotiStore(Player me) {
     const MyInventory& bag = me.Inventory;
-    return (IsUnlocked(GameFeature::Store, me) &&
-            (bag.NumCommonScroll() > 0 || bag.NumSpecialScroll() > 0)) ||
+    return (me.IsUnlocked(GameFeature::Store) && (bag.NumCommonScroll() > 0 || bag.NumSpecialScroll() > 0)) ||
            bag.NumGrandScroll() > 0;
 }
 
@@ -94,7 +88,7 @@ bool CheckNotiHeroes(Player me) {
 
 bool CheckNotiCommander(Player me) {
     return Manager::CheckOpenSlotBlessing() ||
-           (IsUnlocked(GameFeature::ElderTree, me) && me.HasElderTreeExp());
+           (me.IsUnlocked(GameFeature::ElderTree) && me.HasElderTreeExp());
 }
 
 /// This one already lights at the stage behind which the tree opens.
@@ -142,7 +136,7 @@ bool CheckNotiMatrix(Player me) {
 
 bool CheckNotiFortress(Player me) {
     const auto& dungeon = me.Data.KeyGameMode.DungeonMode;
-    return (IsUnlocked(GameFeature::Fortress, me) && dungeon && dungeon->nextNode &&
+    return (me.IsUnlocked(GameFeature::Fortress) && dungeon && dungeon->nextNode &&
             dungeon->nextNode->node == 1) ||
            Manager::CheckBounty() || Manager::CheckArenaBattleLog() || Manager::CheckClaimGladiatorCoin() ||
            CheckNotiMatrix(me) || Manager::CheckGrandTournamentBet();
@@ -307,7 +301,7 @@ bool IsNoticeable(NoticeType area, Player me) {
         case NoticeType::EVENT:
             return CheckNotiEvents(me);
         case NoticeType::FAST_REWARD:
-            return IsUnlocked(GameFeature::FastReward, me) && me.Data.HasFreeFastReward();
+            return me.IsUnlocked(GameFeature::FastReward) && me.Data.HasFreeFastReward();
         case NoticeType::STORE:
             return CheckNotiStore(me);
         case NoticeType::FORTRESS:
@@ -321,7 +315,7 @@ bool IsNoticeable(NoticeType area, Player me) {
         case NoticeType::FIRST_PURCHASE:
             return me.Data.HasClaimableFirstReward();
         case NoticeType::HALL_OF_FAME:
-            return IsUnlocked(GameFeature::HallOfFame, me) && CheckHallOfFame(me);
+            return me.IsUnlocked(GameFeature::HallOfFame) && CheckHallOfFame(me);
         case NoticeType::FRIEND:
             return CheckFriend(me);
         case NoticeType::COMMANDER:

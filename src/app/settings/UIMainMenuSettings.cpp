@@ -47,9 +47,7 @@ void UIMainMenuSettings::OnGPGSToggleChanged(int isOn) {
     SignInOrOut(toggleGPGS, GameAuthType::GOOGLE_PLAY, isOn);
 }
 
-void UIMainMenuSettings::OnClickLanguageSetting() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLanguageSetting);
-}
-void UIMainMenuSettings::OnClickCredits() { UIManager::Instance().ShowDialog(UIDialogName::Credits); }
+void UIMainMenuSettings::OnClickLanguageSetting() { OpenDialog(UIDialogName::PopupLanguageSetting); }
+void UIMainMenuSettings::OnClickCredits() { OpenDialog(UIDialogName::Credits); }
 
 }  // namespace talvenor

@@ -18,11 +18,6 @@
 namespace talvenor::KSkill {
 namespace {
 
-float AttackOf(Caster caster) {
-    const Ref<ICharacter> unit = caster.As<ICharacter>();
-    return unit ? unit->AttackDamage() : 0;
-}
-
 void PlaySound(const std::string& name, Caster caster, Vector3 place) {
     if (const Ref<ICharacter> unit = caster.As<ICharacter>(); unit)
         SfxManager::Play3D_SKillBeHitted(name, unit->Id(), place);
@@ -60,7 +55,7 @@ DamagedHasVistior CreateDamage::CalculateFlatValueFromAttribute(Caster caster, c
     DamagedHasVistior record(damageType);
     if (!caster.As<ICharacter>()) return record;
     record.value_ = PercentBasedOnCasterAttribute / 100;
-    record.value_ = AttackOf(caster) * record.Accept(extra);
+    record.value_ = SkillDamage::AttackOf(caster) * record.Accept(extra);
     return record;
 }
 
@@ -183,7 +178,7 @@ void DamageExtraBasedOnDistance::Act(Caster caster, const Characters& targets, c
         const auto distance = static_cast<float>(KMathf::CurrentRange(*caster, *target));
         const float share = MaxDistance > 0 ? std::clamp(distance / MaxDistance, 0.0f, 1.0f) : 1;
         DamagedHasVistior record(std::max(MinPercent.value_, share * MaxPercent), damageType);
-        Hit(caster, target, AttackOf(caster) * record.Accept(extra), false, true);
+        Hit(caster, target, SkillDamage::AttackOf(caster) * record.Accept(extra), false, true);
     }
 }
 

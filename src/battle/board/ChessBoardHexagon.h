@@ -230,6 +230,9 @@ private:
     bool isSubscribed_ = false;
 };
 
+/// The one of the battle.
+ChessBoardHexagon& Board();
+
 /// The board of the running battle, for whoever holds nothing but a cell.
 struct BoardSet {
     static bool IsFree(Vector2Int cell);

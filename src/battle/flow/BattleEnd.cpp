@@ -104,7 +104,7 @@ static void ForgetReplay() {
 
 void GameManager::ShowWayBack(GameMode mode) {
     if (PlatformUtils::IsHeadless()) return;
-    for (UIDialogName dialog : BattleMode::Of(mode).wayBack) UIManager::Instance().ShowDialog(dialog);
+    for (UIDialogName dialog : BattleMode::Of(mode).wayBack) OpenDialog(dialog);
 }
 
 void GameManager::ResetGame() {

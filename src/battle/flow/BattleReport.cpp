@@ -123,7 +123,7 @@ void BattleReport::End(Ending ending) {
 }
 
 BattleReport::Ending BattleReport::ShowResult(PopupResult::Param param) {
-    return [param = std::move(param)] { UIManager::Instance().ShowDialog(UIDialogName::PopupResult, param); };
+    return [param = std::move(param)] { OpenDialog(UIDialogName::PopupResult, param); };
 }
 
 void BattleReport::UploadReplay(const Battle& battle, int64_t id, std::function<void()> stored) {

@@ -106,7 +106,7 @@ void UnitLoader::ClearSide(std::string_view tag) {
 
 void UnitLoader::LoadPlayerHeroes(const BattleSetup& param, bool spawnFx) {
     const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(param);
-    ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    ChessBoardHexagon& board = Board();
     board.UpdateFormationHighLight(false);
     ClearSide("Player");
     for (const auto& [slot, hero] : Formation(*formation)) {
@@ -147,7 +147,7 @@ void UnitLoader::LoadHeroesFromTeam(const List<HeroTeam>& listTeam, int team, st
         info.instanceId = "";
         Add(info, playerTag);
     }
-    GameManager::instance->chessBoard->UpdateFormationHighLight(true);
+    Board().UpdateFormationHighLight(true);
 }
 
 void UnitLoader::LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int team,

@@ -250,7 +250,7 @@ void MainGameUI::OnClickedExit() {
         MessageBox::YesNo);
 }
 
-void MainGameUI::OnClickedSettings() { UIManager::Instance().ShowDialog(UIDialogName::PopupSetting); }
+void MainGameUI::OnClickedSettings() { OpenDialog(UIDialogName::PopupSetting); }
 
 void MainGameUI::Leave() {
     SetPaused(false);

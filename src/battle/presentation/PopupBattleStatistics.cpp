@@ -209,11 +209,9 @@ void PopupBattleStatistics::OnWatchClicked() {
 
 void PopupBattleStatistics::Watch() {
     const BattleResult result = param_.battleLog->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;
-    UIDialogManager& dialogs = UIDialogManager::Instance();
     // The result would lead back to the menu.
-    if (const auto shown = dialogs.GetDialogShownByDialogName(UIDialogName::PopupResult).As<PopupResult>())
-        shown->Leave();
-    dialogs.HideAllActiveDialogs();
+    if (const auto shown = ShownDialog<PopupResult>()) shown->Leave();
+    UIDialogManager::Instance().HideAllActiveDialogs();
     Messages::Send(MessageType::OnStartReplay);
     ReplayManager::Instance()->BeginPlayBack();
     GameManager::instance->ReplayGame(result);

@@ -82,7 +82,7 @@ void EventBossPage::OnClickedLog() { pnlLog->Show(); }
 
 void EventBossPage::OnClickedEvent() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(event_, parameter_);
+    OpenDialog(event_, parameter_);
 }
 
 }  // namespace talvenor

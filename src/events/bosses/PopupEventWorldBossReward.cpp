@@ -66,7 +66,7 @@ void UIWorldBossRewardComp::ClaimedReward() {
 
 void UIWorldBossRewardComp::OnClickedGoBtn() {
     UIManager::Instance().HideDialog(UIDialogName::PopupEventWorldBossReward);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupEventWorldBossInfo);
+    OpenDialog(UIDialogName::PopupEventWorldBossInfo);
 }
 
 void UIWorldBossRewardComp::OnClickedClaimReward() {
@@ -92,7 +92,7 @@ void PopupEventWorldBossReward::Shown() {
 
 void PopupEventWorldBossReward::OnEscapePress() {
     CloseDialog();
-    if (param_ != UIDialogName::None) return UIManager::Instance().ShowDialog(param_);
+    if (param_ != UIDialogName::None) return OpenDialog(param_);
     Messages::Send(MessageType::OnOpenClosePopupInBattleTab, UIDialogName::PopupEvents, true);
 }
 

@@ -11,7 +11,6 @@
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
-#include "model/config/GameFeature.h"
 #include "model/data/PlayerNotice.h"
 #include "model/events/LoginRewards.h"
 #include "model/shop/OfferEvents.h"
@@ -101,7 +100,7 @@ void PopupEventAdvance::OnClickedAdvance() {
         case EventType::Clan_Gift:
             if (Me().IsJoinedClan()) {
                 screens.ShowDialog(UICachedDataManager::MerchantUsing());
-            } else if (ConfigFeatureUnlock::IsUnlocked(GameFeature::Clan, Me().Statistic.Stage)) {
+            } else if (Me().IsUnlocked(GameFeature::Clan)) {
                 UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::CLAN});
             } else {
                 const auto* clan = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Clan");

@@ -11,7 +11,6 @@
 #include "events/hub/PopupEventsComp.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
 #include "model/data/PlayerSignals.h"
@@ -32,8 +31,7 @@ static std::vector<std::shared_ptr<TrialHeroInfo>> TrialHeroes() {
     std::vector<std::shared_ptr<TrialHeroInfo>> heroes;
     const ClientDataPlayer& me = Me();
     const auto offered = me.Data.KeyEventTrial.TrialHero;
-    if (!offered || !ConfigFeatureUnlock::IsUnlocked(GameFeature::TrialHero, me.Statistic.Stage))
-        return heroes;
+    if (!offered || !me.IsUnlocked(GameFeature::TrialHero)) return heroes;
     const auto& owned = me.Data.KeyActivity.trialHeroesOwned;
     for (const auto& hero : offered->trialHeroes)
         if (hero && hero->endAt >= UtcTime::Now() && !(owned && owned->HasTrialHero(hero->heroId)))

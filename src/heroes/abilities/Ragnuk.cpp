@@ -72,7 +72,7 @@ void RagnukAbility1::CheckShrines(AbilityController& controller) {
     for (size_t i = 0; i < shrines_.size();) {
         Shrine& shrine = shrines_[i];
         shrine.TimeExists += Interval;
-        const ChessPiece& cell = GameManager::instance->chessBoard->GetPiece(shrine.Grid);
+        const ChessPiece& cell = Board().GetPiece(shrine.Grid);
         const Ref<ICharacter> unit = cell.chessCharacter;
         if (shrine.TimeExists <= TimeDelayToRaise || !unit || !unit->IsAlive()) {
             ++i;

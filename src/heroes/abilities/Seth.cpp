@@ -142,7 +142,7 @@ void SethUltimateAbility::Strike() {
 Vector3 SethUltimateAbility::LandingPoint() {
     if (KMathf::InRange(Owner_->GridPoint(), Target->GridPoint(), 1)) return Owner_->Position();
     if (Vector3 place; BoardGeometryHexagon::FindBack(*Owner_, *Target, place, 1)) return place;
-    const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    const ChessBoardHexagon& board = Board();
     for (const ChessPiece* cell : board.FindNeighborSquares(Target->GridPoint(), 2))
         if (!cell->chessObj()) return BoardGeometryHexagon::KPointFromGrid(cell->GridPoint());
     return Owner_->Position();

@@ -150,7 +150,7 @@ Ref<ICharacter> WukongUltimateAbility::FindNext() const {
 bool WukongUltimateAbility::MoveOn() {
     const Ref<ICharacter> next = FindNext();
     if (!next || !Owner_->IsCanMove() || Owner_->MovementSpeed() <= 0) return false;
-    ChessFindPath::FindPath(GameManager::instance->chessBoard->map, Owner_->GridPoint(), next->GridPoint(),
+    ChessFindPath::FindPath(Board().map, Owner_->GridPoint(), next->GridPoint(),
                             TruncToInt(Owner_->AttackRange()), path_);
     if (path_.empty() || !BoardSet::IsFree(path_.front())) return false;
     const Vector2Int cell = path_.front();

@@ -15,7 +15,6 @@
 #include "engine/ui/Label.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/progression/PopupHeroLvlUpConfirm.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroLevelCap.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
@@ -89,7 +88,7 @@ void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int cli
 }
 
 std::string LevelUpHeroComp::ReasonAgainst(int level) const {
-    if (level >= kResonates && !ConfigFeatureUnlock::IsUnlocked(GameFeature::Resonate, Me().Statistic.Stage))
+    if (level >= kResonates && !Me().IsUnlocked(GameFeature::Resonate))
         return Translate("UI_UNLOCK_UNION_BLESSING_TO_LEVEL");
     if (Me().IsHeroResonated(*hero_)) return Translate("UI_CANNOT_LEVEL_BLESSING_HERO");
     constexpr int kAhead = 20;
@@ -260,7 +259,7 @@ void LevelUpHeroComp::OnBtnQuickLevelUpClick() {
 }
 
 void LevelUpHeroComp::OnClickedStrengthenBlessing() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupResonate);
+    OpenDialog(UIDialogName::PopupResonate);
     UIManager::Instance().HideDialog(UIDialogName::PopupHeroInfo);
 }
 

@@ -170,9 +170,7 @@ void PopupGrandSummon::Summon(int count) {
     AwaitedSummon::Ask(kind, [self = Ref(this), visit = Visit()](GrandSummonResponse& answer) {
         Messages::Send(MessageType::OnUseGrandSummon);
         if (!self || !answer.giftPack) return;
-        if (!visit)
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupGrandSummon);  // the player has left meanwhile
+        if (!visit) OpenDialog(UIDialogName::PopupGrandSummon);  // the player has left meanwhile
         self->Run(self->HandleResponseGiftPack(answer.giftPack));
     });
 }

@@ -27,7 +27,6 @@
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroWishlist.h"
 #include "model/config/GameConfigManager.h"
@@ -61,10 +60,6 @@ namespace {
 void ShowHero(HeroTierComp& tile, const ConfigHeroRecord* hero) {
     if (hero) tile.LoadUI(*hero, 1, static_cast<int>(hero->GetHeroRarity()), 0);
     tile.SetEmpty(!hero);
-}
-
-bool IsUnlocked(GameFeature feature) {
-    return ConfigFeatureUnlock::IsUnlocked(feature, GameManager::GetCurrentStageId());
 }
 
 }  // namespace
@@ -138,7 +133,7 @@ void UIPortal::ShowGauge(int totalToken) {
 }
 
 void UIPortal::ShowGrandSummon() {
-    grandSummonGO->SetActive(IsUnlocked(GameFeature::GrandSummon));
+    grandSummonGO->SetActive(Me().IsUnlocked(GameFeature::GrandSummon));
     notiGrandSummon->SetActive(Me().Inventory.NumGrandScroll() > 0);
     const auto& choice = Me().Data.KeyShop.grandSummon;
     const auto show = [](HeroTierComp& tile, int id, int otherwise) {
@@ -150,7 +145,7 @@ void UIPortal::ShowGrandSummon() {
 }
 
 void UIPortal::ShowDesireSummon() {
-    pnlDesireSummon->SetActive(IsUnlocked(GameFeature::DesireSummon));
+    pnlDesireSummon->SetActive(Me().IsUnlocked(GameFeature::DesireSummon));
     const auto& wishes = Me().Data.KeyShop.shopDesireSummon;
     const WishesLeft left = CountWishes(wishes.get(), Me().Statistic.VipLevel);
     txtChanceGetDesireSummon->SetText(
@@ -175,7 +170,7 @@ void UIPortal::ShowDesireSummon() {
 
 void UIPortal::ShowHeroesOfTheDay() {
     const auto* today = GameConfigManager::ConfigHeroWishlist->GetConfigRecord();
-    pnlHeroesOfTheDay->SetActive(today && IsUnlocked(GameFeature::HeroesOfTheDay));
+    pnlHeroesOfTheDay->SetActive(today && Me().IsUnlocked(GameFeature::HeroesOfTheDay));
     if (!today) return;
     heroLegendaryHOTD->SetupItem(MakeItemDetail(today->heroLegendary, 1));
     heroEpic1HOTD->SetupItem(MakeItemDetail(today->heroEpic1, 1));
@@ -257,10 +252,8 @@ void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds) {
                      }});
 }
 
-void UIPortal::OnClickedGrandSummon() { UIManager::Instance().ShowDialog(UIDialogName::PopupGrandSummon); }
-void UIPortal::OnClickedSwitchRace() { UIManager::Instance().ShowDialog(UIDialogName::PopupSwitchRace); }
-void UIPortal::OnClickedShowPopupWishlist() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupWishlistInfo);
-}
+void UIPortal::OnClickedGrandSummon() { OpenDialog(UIDialogName::PopupGrandSummon); }
+void UIPortal::OnClickedSwitchRace() { OpenDialog(UIDialogName::PopupSwitchRace); }
+void UIPortal::OnClickedShowPopupWishlist() { OpenDialog(UIDialogName::PopupWishlistInfo); }
 
 }  // namespace talvenor

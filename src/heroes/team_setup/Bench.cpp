@@ -47,8 +47,7 @@ bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
 }
 
 bool IsBusyInCastles(const ClientDataPlayer& me, int heroId, const BattleSetup& param) {
-    return IsOutOfFight(me, heroId) ||
-           ClientCastleLordManager::Instance().IsHeroDefensingOtherCastles(param.castleId, heroId);
+    return IsOutOfFight(me, heroId) || Castles().IsHeroDefensingOtherCastles(param.castleId, heroId);
 }
 
 /// Whoever defends one of the player's castles is busy there.

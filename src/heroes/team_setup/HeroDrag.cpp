@@ -68,7 +68,7 @@ void HeroDrag::OnFrame() {
     if (ray.direction.y < 0)
         dragged_->GetTransform().SetPosition(ray.origin - ray.direction * (ray.origin.y / ray.direction.y));
 
-    const Ref<SceneObject> there = GameManager::instance->chessBoard->PieceAtGrid(kCells[SlotBelow()]);
+    const Ref<SceneObject> there = Board().PieceAtGrid(kCells[SlotBelow()]);
     Ref<AIController> below = there ? there->Get<AIController>() : nullptr;
     if (below == dragged_) below = nullptr;
     if (below != other_) PutBack(std::exchange(other_, below));
@@ -89,7 +89,7 @@ void HeroDrag::OnHeroDrop() {
 
 /// On the board and in the team. One of the two places may be free.
 void HeroDrag::Exchange(int from, int to) const {
-    ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    ChessBoardHexagon& board = Board();
     const Ref<SceneObject> moved = board.PieceAtGrid(kCells[from]), other = board.PieceAtGrid(kCells[to]);
     board.ReleasePiece(kCells[from]);
     board.ReleasePiece(kCells[to]);

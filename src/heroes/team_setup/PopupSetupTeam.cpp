@@ -42,9 +42,7 @@ DESCRIBE(PopupSetupTeam, Extends<UIDialog>(),
                  txtRunesPowerUp), Operation<&Self::OnClickPnlRunes>(),
          Operation<&Self::OnClickedChooseNextTeam>());
 
-void PopupSetupTeam::Open(BattleSetup next) {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
-}
+void PopupSetupTeam::Open(BattleSetup next) { OpenDialog(UIDialogName::PopupSetupTeam, std::move(next)); }
 
 void PopupSetupTeam::Init() {
     using Me = PopupSetupTeam;
@@ -203,7 +201,7 @@ void PopupSetupTeam::StartGame() {
 
 void PopupSetupTeam::EnterBattle() {
     holdsBoard_ = false;  // it is the battle's now
-    GameManager::instance->chessBoard->ActiveFormationRenderer(false);
+    Board().ActiveFormationRenderer(false);
     Leave();
     GameManager::instance->BeginPreparation();
 }

@@ -78,11 +78,11 @@ Vector2Int findNextEnemySpawnPoint() {
                 oldCornerIndex = corner % kCorners;
                 return cell;
             }
-    return GameManager::instance->chessBoard->FindRandomEmptyEnemyGrid();
+    return Board().FindRandomEmptyEnemyGrid();
 }
 
 Vector2Int FindNextPlayerSpawnPoint(Vector2Int fallen) {
-    const Cells free = GameManager::instance->chessBoard->FindEmptySquaresSurround(fallen, 1);
+    const Cells free = Board().FindEmptySquaresSurround(fallen, 1);
     return free.IsEmpty() ? fallen : free.Random()->GridPoint();
 }
 

@@ -14,6 +14,7 @@ namespace talvenor {
 
 enum class CircleEventID : int;
 enum class ERace : int16_t;
+enum class GameFeature : int;
 enum class GameMode : int;
 enum class TowerRace : int;
 struct PlayerCombinedInfo;
@@ -57,6 +58,7 @@ public:
     OnNumbers();
 
     bool IsJoinedClan() const;
+    bool IsUnlocked(GameFeature feature) const;
     bool IsOpenedStrengthenBlessing() const;
     bool IsUnlockCustomOffer() const { return Statistic.SpendMoney > 24; }
     bool UnlockedCastleLord() const { return Statistic.Stage > 2199; }

@@ -132,7 +132,7 @@ bool IdleBattleManager::IsBoardTaken() {
 /// Only those who fight in earnest need them.
 void IdleBattleManager::ShowCells(bool shown) {
     if (std::exchange(showsCells_, shown) == shown) return;
-    const SceneObject& board = GameManager::instance->chessBoard->Owner();
+    const SceneObject& board = Board().Owner();
     for (int i = 0; i < board.ChildCount(); ++i)
         if (const Ref<SceneObject> ground = board.Child(i)->FindChild("Ground")) ground->SetActive(shown);
 }

@@ -52,8 +52,7 @@ const ConfigFastRewardRecord* NextClaim() {
 }  // namespace
 
 static const UIRemote::Way way({UIDirection::FAST_REWARD}, [](UIDirection) {
-    if (ConfigVip::HasFastRewards(Me().Statistic.VipLevel))
-        UIManager::Instance().ShowDialog(UIDialogName::PopupFastRewards);
+    if (ConfigVip::HasFastRewards(Me().Statistic.VipLevel)) OpenDialog(UIDialogName::PopupFastRewards);
 });
 
 void PopupFastRewards::Shown() {

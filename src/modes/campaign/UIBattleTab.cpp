@@ -83,7 +83,7 @@ void WatchBattlefield(bool watch) {
 
 void Open(UIDialogName dialog, std::string_view sound = {}) {
     if (!sound.empty()) SfxManager::Play2D(sound);
-    UIManager::Instance().ShowDialog(dialog);
+    OpenDialog(dialog);
 }
 
 constexpr std::string_view kSubTab = "SFX_Menu_SubTab_Tap_1";

@@ -72,7 +72,7 @@ public:
     // --- Ways out
 
     void OnClickedBattle() override {
-        const auto& castles = ClientCastleLordManager::Instance();
+        const auto& castles = Castles();
         if (!HasEmptyTeam() &&
             (castles.IsCastleBeingBusy(Param().castleId) || castles.IsCastleBeingProtected(Param().castleId)))
             return Tell("UI_CASLTE_LORD_FAILED_ATTACK");
@@ -88,7 +88,7 @@ public:
     }
     void OnSaveSubFormationResult(bool result) override {
         STThreeTeamsState::OnSaveSubFormationResult(result);
-        if (result) ClientCastleLordManager::Instance().PullDataCastle(LoadDefence);
+        if (result) Castles().PullDataCastle(LoadDefence);
     }
     /// What wasn't saved is given up.
     void OnCloseDialog() override {
@@ -113,7 +113,7 @@ public:
     }
     void HandleOnReceiveLostOwnershipMessage(int castleId) {
         if (castleId != Param().castleId) return;
-        ClientCastleLordManager::Instance().PullDataCastle([dialog = popup] {
+        Castles().PullDataCastle([dialog = popup] {
             dialog->Leave();
             Tell("UI_LOST_OWNERSHIP_THIS_CASTLE");
         });
@@ -138,7 +138,7 @@ public:
 private:
     static BattleSetup& Param() { return GameManager::setup; }
     static void LoadDefence() {
-        const auto& season = ClientCastleLordManager::Instance().castleSeasonData;
+        const auto& season = Castles().castleSeasonData;
         if (season) FormationStore::Instance().SaveListDefCastleLord(season->dictCastle);
     }
 
@@ -243,7 +243,7 @@ void Restore(AIController& controller) {
     SavedStates::SetHp(unit, (*saved)->hpPercent);
     if ((*saved)->status != HeroStatus::DIED) return;
     unit.SetIsDied(true);
-    GameManager::instance->chessBoard->ReleasePiece(&controller.Owner());
+    Board().ReleasePiece(&controller.Owner());
     if (const auto animation = controller.CharAnimator()) animation->ForceAnimDead();
 }
 

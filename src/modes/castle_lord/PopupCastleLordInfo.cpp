@@ -42,8 +42,6 @@ DESCRIBE(PopupCastleLordInfo, Extends<UIDialog>(),
          Operation<&Self::OnClickedBattleLog>().Button().Caption("UI_BATTLE_LOG"),
          Operation<&Self::OnClickedManagePerks>().Button().Caption("UI_MANAGE_PERKS"));
 
-static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
-
 void PopupCastleLordInfo::Init() {
     txtIdleTime->Direction = CountDirection::UP;
     txtIdleTime->FormatTimeFunc = [](int seconds) {

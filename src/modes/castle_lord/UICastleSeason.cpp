@@ -29,8 +29,6 @@
 
 namespace talvenor {
 
-static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
-
 /// A castle beside the way through its chapter.
 struct CastleOnMap : Component {
     Ref<Image> imgCastle;
@@ -117,7 +115,7 @@ void UICastleSeason::OnClickedBuyTicket() {
 void UICastleSeason::OnClickedReward() {
     CastlePanel::Open<UICastleLordReward>(ScreenOf(*this), "UICastleLordReward");
 }
-void UICastleSeason::OnClickedStore() { UIManager::Instance().ShowDialog(UIDialogName::PopupCastleStore); }
+void UICastleSeason::OnClickedStore() { OpenDialog(UIDialogName::PopupCastleStore); }
 void UICastleSeason::OnClickedLeaderboard() {
     OpenDialog<PopupLeaderboard>({LeaderboardType::CASTLE_LORD, PopupLeaderboard::Source::Others});
 }

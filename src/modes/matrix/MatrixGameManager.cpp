@@ -35,6 +35,11 @@ MatrixGameManager& MatrixGameManager::InScene() {
 }
 
 std::shared_ptr<MatrixMode> MatrixGameManager::PlayerMatrix() { return Me().Data.KeyMatrix.matrix; }
+MatrixMode& MatrixGameManager::ShownRun() {
+    static MatrixMode none;
+    const auto run = PlayerMatrix();
+    return run ? *run : none;
+}
 std::shared_ptr<MatrixFloor> MatrixGameManager::PlayerFloor() {
     const auto run = PlayerMatrix();
     return run ? run->GetCurrentMatrixFloor() : nullptr;
@@ -163,7 +168,7 @@ void MatrixGameManager::OnMatrixEnterGateOpened(const MatrixInteractTileResponse
 void MatrixGameManager::ShowBoard() {
     matrixBoard->SetActiveMatrixBoard(true);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupMatrixGame);
+    OpenDialog(UIDialogName::PopupMatrixGame);
 }
 void MatrixGameManager::HideBoard() {
     SettleBoard();

@@ -42,6 +42,8 @@ public:
 
     // --- What everybody may know
     static std::shared_ptr<MatrixMode> PlayerMatrix();  // null without a player
+    /// For screens that are also looked at without one: an empty run then.
+    static MatrixMode& ShownRun();
     static std::shared_ptr<MatrixFloor> PlayerFloor();  // null outside of a run
     /// Heroes who join, and enemies of the event, are measured by this hero and this power.
     static inline HeroConfigInfo PlayerHeroStrongest;

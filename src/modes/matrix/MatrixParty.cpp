@@ -72,13 +72,9 @@ void Game::LoseEverybody(MatrixMode& run) {
             if (slot) lose(slot->GetInstanceId());
 }
 
-static Ref<PopupMatrixGame> Screen() {
-    return dynamic_cast<PopupMatrixGame*>(
-        UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupMatrixGame).Get());
-}
 static void Celebrate(const char* term) {
     SfxManager::Play2D("SFX_Matrix_Regen_Perform");
-    if (const Ref<PopupMatrixGame> screen = Screen()) screen->PlayUIFxHealStatus();
+    if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->PlayUIFxHealStatus();
     if (term) Tell(term, FloatingType::GREEN);
 }
 
@@ -122,7 +118,7 @@ void Game::OnTileResurrectPlayerHero(const Text& instanceId) {
     hero->hpPercent = 1;
     if (std::exchange(hero->status, HeroStatus::ALIVE) == HeroStatus::DIED) {
         LeaveTeam(*hero);
-        if (const Ref<PopupMatrixGame> screen = Screen()) screen->ShowHeroResurrected(instanceId);
+        if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->ShowHeroResurrected(instanceId);
     }
     SendRequestUpdateTileInfo();
     Celebrate(nullptr);

@@ -40,8 +40,7 @@ static const UIRemote::Way way({UIDirection::POPUP_MERCHANT, UIDirection::MERCHA
                                 UIDirection::MERCHANT_EVENT_CUSTOM_OFFER},
                                [](UIDirection to) {
                                    const auto part = to == UIDirection::POPUP_MERCHANT ? UIDirection() : to;
-                                   UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(),
-                                                                    part);
+                                   OpenDialog(UICachedDataManager::MerchantUsing(), part);
                                });
 
 std::vector<PopupMerchant::Page> PopupMerchant::Pages() const {

@@ -41,8 +41,6 @@ DESCRIBE(PopupClanGiftReward, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleMine, &Self::OnChangeToggle>().In("Tabs").Caption("UI_MY_GIFTS"),
          MEMBERS(txtGiftReceived, txtNothing), Member<&Self::pnlGifts>().Rows<UIClanGiftComp>());
 
-static ClanActivity* Activity() { return Me().Data.KeyClan.activity.get(); }
-
 // --- A gift
 
 void UIClanGiftComp::LoadUI(std::shared_ptr<ClanGift> gift, bool isReceived, bool isMine) {
@@ -71,7 +69,7 @@ void UIClanGiftComp::ShowRest() {
 }
 
 void UIClanGiftComp::OnClickedReceive() {
-    const ClanActivity* activity = Activity();
+    const auto& activity = Me().Data.KeyClan.activity;
     if (!gift_ || !activity) return;
     if (gift_->maxClaimed) return Tell("UI_OUT_OF_STOCK");
     if (activity->numClaimedGift >= GameFormula::MaxClanGiftReward)
@@ -80,8 +78,8 @@ void UIClanGiftComp::OnClickedReceive() {
         gift->numClaimed = answer.numClaimed;
         gift->maxClaimed = answer.maxClaimed;
         // What the server counts comes before its answer.
-        if (ClanActivity* mine = Activity(); mine && !mine->giftReceived.Contains(gift->id))
-            mine->giftReceived.push_back(gift->id);
+        const auto& mine = Me().Data.KeyClan.activity;
+        if (mine && !mine->giftReceived.Contains(gift->id)) mine->giftReceived.push_back(gift->id);
         Messages::Send(MessageType::OnPlayerMeClaimedClanGift);
     });
 }
@@ -99,7 +97,7 @@ void PopupClanGiftReward::Shown() {
 /// Those that can still be had come first, then those that stay longest.
 void PopupClanGiftReward::Setup() {
     using Gift = std::shared_ptr<ClanGift>;
-    const ClanActivity* activity = Activity();
+    const auto& activity = Me().Data.KeyClan.activity;
     const auto& clan = ClientClanManager::myClan;
     txtGiftReceived->SetText(Translate("UI_TOTAL_GIFT_RECEIVED", activity ? activity->numClaimedGift : 0));
     List<Gift> gifts = clan ? clan->sharedInfo->giftCandidates : List<Gift>(kEmpty);

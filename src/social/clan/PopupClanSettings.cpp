@@ -114,8 +114,7 @@ void PopupClanSettings::OnClanChangedSetting(const std::shared_ptr<SharedClanInf
 
 void PopupClanSettings::OnChangeClanNameClicked() { uiChangeClanName->Owner().SetActive(true); }
 void PopupClanSettings::OnChangeLanguageClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLanguageSetting,
-                                     UILanguageSetting::Param{UILanguageSetting::Type::Clan});
+    OpenDialog(UIDialogName::PopupLanguageSetting, UILanguageSetting::Param{UILanguageSetting::Type::Clan});
 }
 void PopupClanSettings::OnChangeAvatarClicked() { OpenDialog<PopupChangeClanBadge>(now_.badge); }
 

@@ -57,7 +57,6 @@ DESCRIBE(UIClanMainPage,
 using Manager = ClientClanManager;
 namespace M = MessageType;
 
-static ClanActivity* Activity() { return Me().Data.KeyClan.activity.get(); }
 static const ConfigClanRecord& Level() {
     static const ConfigClanRecord beyond;  // what a newer server may have
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(Manager::myClan->sharedInfo->level);
@@ -149,7 +148,7 @@ void UIClanMainPage::ShowApplications() {
 /// Once it is done the button tells when the next day begins, and then opens again.
 void UIClanMainPage::ShowCheckIn() {
     const auto isOpen = [] {
-        const ClanActivity* activity = Activity();
+        const auto& activity = Me().Data.KeyClan.activity;
         return !activity || activity->checkIn == 0;
     };
     btnCheckIn->SetInteractable(isOpen());
@@ -186,29 +185,27 @@ void UIClanMainPage::OnNewGift() { notiClanGift->SetActive(btnClanGift->IsActive
 void UIClanMainPage::OnManageClicked() { pnlManage->SetActive(!pnlManage->IsActive()); }
 
 void UIClanMainPage::OnCheckInClicked() {
-    const ClanActivity* activity = Activity();
+    const auto& activity = Me().Data.KeyClan.activity;
     if (activity && activity->checkIn != 0) return Tell("UI_CLAN_CHECKED_IN_ALREADY");
     const auto end = [this](ClanCheckInResponse& answer) {
-        if (ClanActivity* mine = Activity()) mine->checkIn = 1;
+        if (const auto& mine = Me().Data.KeyClan.activity) mine->checkIn = 1;
         OpenDialog<PopupReward>({.rewards = answer.giftPack});
         ShowCheckIn();
     };
     Manager::RequestCheckIn({this, end});
 }
-void UIClanMainPage::OnCheckRewardCheckInClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanCheckIn);
-}
+void UIClanMainPage::OnCheckRewardCheckInClicked() { OpenDialog(UIDialogName::PopupClanCheckIn); }
 void UIClanMainPage::OnClanMemberClicked() {
     pnlManage->SetActive(false);
     if (Manager::myClan) OpenDialog<PopupClanMember>(Manager::myClan->sharedInfo->id);
 }
 void UIClanMainPage::OnClanApplicationClicked() {
     pnlManage->SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanApplication);
+    OpenDialog(UIDialogName::PopupClanApplication);
 }
 void UIClanMainPage::OnClanSettingClicked() {
     pnlManage->SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanSettings);
+    OpenDialog(UIDialogName::PopupClanSettings);
 }
 void UIClanMainPage::OnClanLogClicked() {
     pnlManage->SetActive(false);
@@ -245,7 +242,7 @@ static void Note(T PlayerNotice::*notice, T until) {
 }
 
 void UIClanMainPage::OnClickedClanHunting() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanHunting);
+    OpenDialog(UIDialogName::PopupClanHunting);
     if (!notiBossHunting->IsActive()) return;
     notiBossHunting->SetActive(false);
     Note(&PlayerNotice::tickClanBossKoL, UtcTime::ConvertToUnixTimestamp(UtcTime::Tomorrow()));
@@ -273,18 +270,16 @@ void UIClanMainPage::OnClickedClanWar() {
         if (answer)
             UIManager::Instance().ShowFadeUI(
                 Translate("UI_CLAN_WAR"), [] { AudioCassette::Change("Music_Tower_Menu", 1); },
-                [] { UIManager::Instance().ShowDialog(UIDialogName::PopupClanWar); });
+                [] { OpenDialog(UIDialogName::PopupClanWar); });
     });
 }
-void UIClanMainPage::OnClickedWarTavern() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanWarExchangeItem);
-}
+void UIClanMainPage::OnClickedWarTavern() { OpenDialog(UIDialogName::PopupClanWarExchangeItem); }
 
 void UIClanMainPage::OnClickedClanGift() {
     if (Manager::HasClanGiftNoticeAvailable())
         Note(&PlayerNotice::dateTimeNewGift, UtcTime::Now().AddDays(1));
     notiClanGift->SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanGiftReward);
+    OpenDialog(UIDialogName::PopupClanGiftReward);
 }
 
 static void Explain(const Ref<Label>& what, const std::string& text) {

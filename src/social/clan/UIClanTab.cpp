@@ -77,8 +77,6 @@ void UIClanTab::OnClickedClearClanSearch() {
     btnClearClanSearch->SetActive(false);
 }
 
-void UIClanTab::OnClickedCreateClanButton() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanCreate);
-}
+void UIClanTab::OnClickedCreateClanButton() { OpenDialog(UIDialogName::PopupClanCreate); }
 
 }  // namespace talvenor

@@ -64,7 +64,6 @@ static ClanWar& OwnWar() {
     if (!war) war = std::make_shared<ClanWar>();
     return WithTowers(*war);
 }
-static const PlayerClanWar* MyWar() { return Me().Data.KeyClan.clanWar.get(); }
 
 void PopupClanWar::Init() {
     UISetupMoveTeam = uiSetupMoveTeam;
@@ -115,7 +114,7 @@ void PopupClanWar::Setup() {
         After(0, this, [this] { CloseDialog(); });  // it may be opening still
         return;
     }
-    const PlayerClanWar* mine = MyWar();
+    const auto& mine = Me().Data.KeyClan.clanWar;
     txtNumTicket->SetText(std::to_string(mine ? mine->warTicker : 0));
     ShowPhase();
     ShowTowers(pnlPlayerTowers, OwnWar(), false);
@@ -240,9 +239,7 @@ void PopupClanWar::OnReceiveClanMessageFromServer(const List<std::shared_ptr<Cla
 
 // --- Buttons
 
-void PopupClanWar::OnClickedExchange() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanWarExchangeItem);
-}
+void PopupClanWar::OnClickedExchange() { OpenDialog(UIDialogName::PopupClanWarExchangeItem); }
 void PopupClanWar::OnClickedChat() {
     notiChat->SetActive(false);
     pnlChat->Open();

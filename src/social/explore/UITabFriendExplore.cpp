@@ -74,9 +74,7 @@ void UITabFriendExplore::InvokePerSecond() {
     ButtonExtension::SetImageMaterial(*BtnCollectAll, Me().Data.CanClaimAnyFriendQuest());
 }
 
-void UITabFriendExplore::OnBtnBossInfoClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupFriendExploreBossList);
-}
+void UITabFriendExplore::OnBtnBossInfoClicked() { OpenDialog(UIDialogName::PopupFriendExploreBossList); }
 
 void UITabFriendExplore::OnBtnQuickAssignClicked() {
     int failed = 0;

@@ -33,9 +33,9 @@ DESCRIBE(UIFriendTab, Member<&Self::contents>().Rows<UIFriendComp>(),
          Member<&Self::BtnActivity, &Self::OnActivityButtonClick>(),
          MEMBERS(notifyRequest, notifySendAndReceive, notifyMercenary));
 
-void UIFriendTab::OnAddFriendClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupApproveFriend); }
-void UIFriendTab::OnReferFriendClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupReferFriend); }
-void UIFriendTab::OnActivityButtonClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupMercenary); }
+void UIFriendTab::OnAddFriendClick() { OpenDialog(UIDialogName::PopupApproveFriend); }
+void UIFriendTab::OnReferFriendClick() { OpenDialog(UIDialogName::PopupReferFriend); }
+void UIFriendTab::OnActivityButtonClick() { OpenDialog(UIDialogName::PopupMercenary); }
 
 void UIFriendTab::OnEnabled() {
     using Me = UIFriendTab;

@@ -157,7 +157,7 @@ void PopupMailContent::OnConfirmClick() {
     if (!inbox || !IsOfVip(*inbox)) return;
     UIManager::Instance().HideDialog(UIDialogName::PopupMail);
     for (UIDialogName dialog : {UICachedDataManager::MerchantUsing(), UIDialogName::PopupVipInfo})
-        UIManager::Instance().ShowDialog(dialog);
+        OpenDialog(dialog);
 }
 
 void PopupMailContent::OnDeleteClick() {

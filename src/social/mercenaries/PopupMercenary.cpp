@@ -68,9 +68,7 @@ void PopupMercenary::ShowExploreNotice() {
     NoticeTab->SetActive(UINotificationManager::CheckFriendExplore());
 }
 
-void PopupMercenary::OnButtonSettingClick() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupMercenaryLoan);
-}
+void PopupMercenary::OnButtonSettingClick() { OpenDialog(UIDialogName::PopupMercenaryLoan); }
 
 void PopupMercenary::Refresh() {
     const auto& applicants = Me().Data.KeyFriend.loanApplicants;

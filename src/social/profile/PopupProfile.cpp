@@ -87,7 +87,7 @@ const ClientDataPlayer& PopupProfile::Player() const { return param_.Player ? *p
 bool PopupProfile::IsMe() const { return &Player() == &Me(); }
 
 void PopupProfile::ShowOf(const PublicPlayer& player) {
-    if (player.IsMe()) return UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    if (player.IsMe()) return OpenDialog(UIDialogName::PopupProfile);
     PFDataManager::Instance().GetPlayerProfile(player.id, player.server, [](const auto& found) {
         if (found)
             OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, Tab::Formation_Tournament}, .Player = found});
@@ -242,21 +242,21 @@ void PopupProfile::OnChangedFrame(int frameId) {
 }
 
 void PopupProfile::OnChangeNameClick() {
-    if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeName);
+    if (IsMe()) OpenDialog(UIDialogName::PopupChangeName);
 }
 void PopupProfile::OnChangeAvatarClick() {
-    if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeAvatar);
+    if (IsMe()) OpenDialog(UIDialogName::PopupChangeAvatar);
 }
 void PopupProfile::OnChangePrimeHeroesClick() {
     if (IsMe()) Tell("UI_FEATURE_UNDER_DEVELOPMENT");
 }
 /// What raises the VIP level.
 void PopupProfile::OnBuyGemClick() {
-    UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
+    OpenDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
     GameAnalytic::OpenShop("iconGem");
 }
 void PopupProfile::OnRedemptionCode() {
-    if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupClaimRedemptionCode);
+    if (IsMe()) OpenDialog(UIDialogName::PopupClaimRedemptionCode);
 }
 
 void PopupProfile::OnClickCopyPlayerId() {

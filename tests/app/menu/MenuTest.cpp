@@ -119,7 +119,7 @@ TEST_F(MenuTest, TheDotsOfHeroesAreRightWhenTheirPageOpens) {
 
 TEST_F(MenuTest, TheRemoteClosesDialogsAndGoesStepByStep) {
     Loop::Run(1);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    OpenDialog(UIDialogName::PopupProfile);
     UIRemote::Show({UIDirection::TAB_HEROES, UIDirection::POPUP_PROFILE});
     EXPECT_FALSE(UIManager::Instance().IsAnyDialogShown());
     Loop::Run(0.15);
@@ -174,7 +174,7 @@ TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
         EXPECT_TRUE(hand.IsShown()) << stage;
     }
     // What opens over the menu later is looked at first.
-    UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    OpenDialog(UIDialogName::PopupProfile);
     Loop::Run(0.5);
     EXPECT_FALSE(hand.IsShown());
     UIManager::Instance().HideDialog(UIDialogName::PopupProfile);
@@ -193,7 +193,7 @@ TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
 }
 
 TEST_F(MenuTest, TheBackKeyAsksBeforeItLeaves) {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    OpenDialog(UIDialogName::PopupProfile);
     Loop::Run(0.3);
     Back();
     EXPECT_FALSE(UIManager::Instance().IsAnyDialogShown());
@@ -236,7 +236,7 @@ TEST_F(FeatureTest, ALockedPageExplainsItselfAndOpensWithTheNextVictory) {
     auto* why = dynamic_cast<PopupFeatureLocked*>(UIManager::Instance().GetTopDialogShowing().Get());
     ASSERT_TRUE(why);
     EXPECT_EQ(why->txtContent->GetText(), "Reach stage 1-6 to open this.");
-    UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    OpenDialog(UIDialogName::PopupProfile);
     EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupFeatureLocked));
 
     me->Statistic.Stage = 106;

@@ -59,11 +59,7 @@ struct TestHeroTest : EngineTest {
     static SceneObject& HeroesPage() {
         return *MainTabsController::instance->PageAt(MainTabsController::Tab::Heroes);
     }
-    static Ref<PopupHeroInfo> Page() {
-        return UIDialogManager::Instance()
-            .GetDialogShownByDialogName(UIDialogName::PopupHeroInfo)
-            .As<PopupHeroInfo>();
-    }
+    static Ref<PopupHeroInfo> Page() { return ShownDialog<PopupHeroInfo>(); }
     static GameManager& Fight() { return *GameManager::instance; }
     static TestHeroHud& Hud() { return *Scenes::Find<TestHeroHud>(); }
     static void Back() {

@@ -155,7 +155,7 @@ private:
     }
 
     void PutInPlace() const {
-        ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+        ChessBoardHexagon& board = Board();
         const auto& cells = ChessBoardHexagon::PLAYER_FORMATION;
         const int from = ChessBoardHexagon::FormationSlot(cells, target_->GridPoint());
         const Vector2Int to = cells.at(targetIdxFormation);
