@@ -9,7 +9,6 @@
 namespace talvenor {
 
 DESCRIBE(IphoneXHelperUI, MEMBERS(offsetTop));
-DESCRIBE(ActiveOniOS);
 
 void IphoneXHelperUI::OnCreated() {
     const Ref<SceneObject> around = Owner().Parent();

@@ -21,9 +21,4 @@ private:
     void Apply(bool hasNotch) const;
 };
 
-/// What only an iPhone shows is never seen here.
-struct ActiveOniOS : Component {
-    void OnFirstFrame() override { Owner().SetActive(false); }
-};
-
 }  // namespace talvenor
