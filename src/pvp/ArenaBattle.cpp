@@ -46,7 +46,7 @@ void Begin(const BattleMode::Outcome& started) {
                     reward->lastTimeUsedArenaTicket = UtcTime::Now();
                 }
                 GameAnalytic::Ids heroes = kEmpty;
-                for (const auto& [slot, hero] : *GameManager::setup.teams.Get(0)) Name(hero.id, heroes);
+                for (const auto& [slot, hero] : GameManager::setup.Team()) Name(hero.id, heroes);
                 GameAnalytic::ArenaStart(heroes, me.Statistic.LadderPoint, points);
             });
 }

@@ -2,9 +2,9 @@
 
 #include <array>
 
-#include "battle/flow/FormationStore.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/TouchHandlers.h"
+#include "heroes/team_setup/HeroBoardInfo.h"
 
 namespace talvenor {
 

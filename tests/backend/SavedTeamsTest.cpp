@@ -125,7 +125,7 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
 
     const auto campaignTeam = [&] { return Me().Data.KeyFormation.camp->l.Count(); };
     Leave(false);
-    EXPECT_EQ(SubFormations::Team(0)->Count(), 1);
+    EXPECT_EQ(SubFormations::Team(0).Count(), 1);
     EXPECT_EQ(static_cast<size_t>(campaignTeam()), before) << "the changes are given up";
     Tap(&Menu()->btnStartBattle->Owner());
     Loop::Run(0.3);

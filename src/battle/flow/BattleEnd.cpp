@@ -148,18 +148,13 @@ void GameManager::ResetToNextTeamBattle(int team) {
     heroesManager->Reset(gameMode);
     if (SceneName::IsServerScene()) return;  // it has both players' teams, and puts them on the board itself
     BattleSetup& param = GameManager::setup;
-    if (gameMode == GameMode::CASTLE_LORD) {
-        if (const HeroTeam* enemies = param.opponentCastleDefenseList.Find(team))
-            UnitLoader::LoadEnemyFromList(*enemies);
-        param.idxCastleFormation = team;
-        UnitLoader::LoadPlayerHeroes(param, false);
-    } else if (gameMode == GameMode::TOURNAMENT) {
-        if (team < param.opponentTeam.Count()) UnitLoader::LoadEnemyFromList(param.opponentTeam[team]);
-        param.team = team;
-        UnitLoader::LoadPlayerHeroes(param, false);
-    } else {
-        return;
-    }
+    if (gameMode != GameMode::CASTLE_LORD && gameMode != GameMode::TOURNAMENT) return;
+    if (gameMode == GameMode::CASTLE_LORD)
+        UnitLoader::LoadEnemyFromList(param.opponentCastleDefenseList.Get(team));
+    else if (team < param.opponentTeam.Count())
+        UnitLoader::LoadEnemyFromList(param.opponentTeam[team]);
+    param.team = team;
+    UnitLoader::LoadPlayerHeroes(param, false);
     BeginPreparation();
 }
 

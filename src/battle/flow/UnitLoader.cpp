@@ -3,7 +3,6 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/presentation/EffectManager.h"
 #include "battle/presentation/Modeling.h"
 #include "battle/units/AIController.h"
@@ -105,16 +104,15 @@ void UnitLoader::ClearSide(std::string_view tag) {
     GameManager::instance->heroesManager->DestroyGameObjectByGameTag(tag);
 }
 
-void UnitLoader::LoadPlayerHeroes(const BattleSetup& param, bool spawnFx) {
-    const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(param);
+void UnitLoader::LoadPlayerHeroes(BattleSetup& param, bool spawnFx) {
     ChessBoardHexagon& board = *GameManager::instance->chessBoard;
     board.UpdateFormationHighLight(false);
     ClearSide("Player");
-    for (const auto& [slot, hero] : Formation(*formation)) {
+    for (const auto& [slot, hero] : Formation(param.Team())) {
         const bool mayFight = MercenaryManager::MayFight(hero.instanceId, param.gameMode, param.towerRace);
         const auto found = mayFight ? Me().GetBattleHeroInfo(hero.instanceId, param.gameMode) : nullptr;
         if (!found) {  // somebody else may stand where a rented hero did, or one whose trial is over
-            formation->Remove(slot);
+            param.Team().Remove(slot);
             continue;
         }
         BattleHeroInfo info = *found;

@@ -6,7 +6,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
+#include "battle/flow/SavedFormations.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -60,7 +60,7 @@ void PopupSetupTeam::Init() {
 void PopupSetupTeam::Shown() {
     ++visit_;
     GameManager::setup = param_;
-    GameManager::setup.teams = FormationStore::Saved(param_);
+    GameManager::setup.teams = SavedFormations::Of(param_);
     openedAt_ = Clock::UnscaledTime();
     toggleFormation->SetOn(false);
     toggleFormation->Owner().SetActive(GameManager::setup.gameMode != GameMode::NONE);
@@ -138,11 +138,8 @@ bool PopupSetupTeam::IsWaiting() const {
 
 PopupSetupTeam::HeroPlaces PopupSetupTeam::Places() const {
     HeroPlaces places;
-    int number = 0;
-    for (const FormationRef& team : (IsWaiting() ? lastState_ : currentState)->AllTeams()) {
-        for (const auto& [slot, hero] : *team) places[{number, slot}] = hero.instanceId;
-        ++number;
-    }
+    for (const auto& [number, team] : GameManager::setup.teams)
+        for (const auto& [slot, hero] : team) places[{number, slot}] = hero.instanceId;
     return places;
 }
 
@@ -176,16 +173,16 @@ void PopupSetupTeam::SaveAndFight() {
 }
 
 void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBack) {
-    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
+    const Formation& team = GameManager::setup.Team();
     const auto refuse = [&](const char* why) {
         Tell(why);
         done(false);
     };
-    if (team->empty()) return isBack ? done(false) : refuse("UI_FORMATION_EMPTY");
-    if (team->Count() > QEVGameConst::MAX_HERO_EACH_SIDE) return refuse("UI_FORMATION_INVALID");
+    if (team.empty()) return isBack ? done(false) : refuse("UI_FORMATION_EMPTY");
+    if (team.Count() > QEVGameConst::MAX_HERO_EACH_SIDE) return refuse("UI_FORMATION_INVALID");
     if (IsSaved() || !PlayerMe()) return done(true);
     (IsWaiting() ? lastState_ : currentState)
-        ->SaveTeam(*team,
+        ->SaveTeam(team,
                    [self = Ref(this), visit = visit_, sent = Places(), done = std::move(done)](bool isSaved) {
                        if (self && self->visit_ == visit && isSaved) self->saved_ = self->opened_ = sent;
                        done(isSaved);
@@ -212,8 +209,8 @@ void PopupSetupTeam::EnterBattle() {
 /// Nobody loses a team by leaving: its changes are saved, or given up for good.
 void PopupSetupTeam::OnClickedBack() {
     if (IsWaiting()) return;
-    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
-    if (Places() == opened_ || !holdsBoard_ || team->empty()) return currentState->HandleOnClickedBack();
+    if (Places() == opened_ || !holdsBoard_ || GameManager::setup.Team().empty())
+        return currentState->HandleOnClickedBack();
     UIManager::Instance().ShowMessage(
         Translate("UI_ASK_SAVE_TEAM"), Translate("UI_NOTICE"), MessageBox::YesNo,
         [self = Ref(this), visit = visit_](MessageBox::DialogResult answer) {
@@ -256,8 +253,7 @@ void PopupSetupTeam::OnToggeFormationChanged() {
 void PopupSetupTeam::ShowSavedTeams() {
     if (!formationTab->Owner().IsShown()) return;
     formationTab->ShowMarks();
-    const Formation& board = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
-    imgSaveFormationIndicator->SetActive(SubFormations::CanSaveNewSubFormation(board) ==
+    imgSaveFormationIndicator->SetActive(SubFormations::CanSaveNewSubFormation(GameManager::setup.Team()) ==
                                          SubFormations::kSavedAlready);
 }
 

@@ -98,10 +98,8 @@ void UIFormationComp::LoadPowerRating() const {
 
 void UIFormationComp::ShowMarks() {
     const Ref<PopupSetupTeam> setup = parent ? parent->popup : nullptr;
-    const FormationRef team = SubFormations::Team(idx);
-    if (!setup || !team) return;
-    const bool isOnBoard = SubFormations::IsSame(
-        *team, *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup));
+    if (!setup) return;
+    const bool isOnBoard = SubFormations::IsSame(SubFormations::Team(idx), GameManager::setup.Team());
     for (int slot = 0; slot < contentListHero->ChildCount(); ++slot) {
         auto& tile = *contentListHero->Child(slot)->Get<HeroTierComp>();
         const auto hero = std::ranges::find(listHeroSetup, slot, &BattleHeroInfo::idx);
@@ -137,12 +135,11 @@ void UIFormationComp::OnSelectFormation() {
 }
 
 void UIFormationComp::OnClickedFormation() {
-    PopupSetupTeam::Open({.gameMode = GameMode::NONE, .subFormation = true, .idxSubFormation = idx});
+    PopupSetupTeam::Open({.gameMode = GameMode::NONE, .idxSubFormation = idx});
 }
 
 void UIFormationComp::OnClickedTournamentFormation() {
-    PopupSetupTeam::Open(
-        {.gameMode = GameMode::TOURNAMENT, .isDefTeam = true, .setupTournamentFormation = true, .team = idx});
+    PopupSetupTeam::Open({.gameMode = GameMode::TOURNAMENT, .isDefTeam = true, .team = idx});
     UIManager::Instance().HideDialog(UIDialogName::PopupTournament);
 }
 

@@ -93,7 +93,6 @@ void UISetupHero::Hide() {
 }
 
 void UISetupHero::LoadListHeroes() {
-    listSetup = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
     heroes_ = Bench::Heroes(Me(), GameManager::setup);
     isLong_ = heroes_.size() > kSeenAtAGlance;
     std::erase_if(heroes_, [&](const BenchHero& hero) {
@@ -115,7 +114,7 @@ void UISetupHero::SortListHero() {
 
 void UISetupHero::UpdateSelectedHero() {
     for (BenchHero& hero : heroes_) hero.isElsewhere = popup->currentState->IsInOtherTeam(hero);
-    Bench::Mark(heroes_, *listSetup, GameManager::setup);
+    Bench::Mark(heroes_, GameManager::setup.Team(), GameManager::setup);
 }
 
 void UISetupHero::ShowFilters() {
@@ -153,7 +152,7 @@ void UISetupHero::ShowHeroes() {
 }
 
 void UISetupHero::ShowMarks() const {
-    bool isFirst = listSetup->Count() < QEVGameConst::MAX_HERO_EACH_SIDE;
+    bool isFirst = GameManager::setup.Team().Count() < QEVGameConst::MAX_HERO_EACH_SIDE;
     for (size_t i = 0; i < heroes_.size(); ++i) {
         auto& tile = *heroContent->Child(static_cast<int>(i))->Get<HeroTierComp>();
         // The tutorial points at somebody who could come onto the board.
@@ -191,11 +190,10 @@ void UISetupHero::ShowBuffEffect(int heroId) {
 void UISetupHero::FollowBoard() {
     After(0, this, [this] {
         if (!isOpen_ || !GameManager::instance || popup->IsWaiting()) return;
-        listSetup = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
         for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
             if (unit && unit->IsPlayer()) LetTouch(unit);
         UpdateSelectedHero();
-        if (listSetup->empty())
+        if (GameManager::setup.Team().empty())
             SortListHero();  // whoever fills the board anew finds the strongest first
         else
             ShowMarks();
@@ -211,17 +209,17 @@ void UISetupHero::OnTap(const BenchHero& hero) {
     if (hero.refusal) return UIManager::Instance().AddFloatingText(Explain(hero));
     if (!hero.isSelected)  // in the next frame he stands there, and the synergies are counted
         After(0, this, [this, id = hero.config->id] { After(0, this, [this, id] { ShowBuffEffect(id); }); });
-    Messages::Send(
-        MessageType::OnClickedChooseHero,
-        ChooseHeroInfo{.heroId = hero.config->id,
-                       .heroInstanceId = hero.instanceId,
-                       .contains = hero.isSelected,
-                       .isFull = !hero.isSelected && listSetup->Count() >= QEVGameConst::MAX_HERO_EACH_SIDE,
-                       .isAddToBoard = !hero.isSelected,
-                       .heroLevel = hero.info.level,
-                       .heroTier = hero.info.tier,
-                       .heroDivision = hero.info.division},
-        this);
+    Messages::Send(MessageType::OnClickedChooseHero,
+                   ChooseHeroInfo{.heroId = hero.config->id,
+                                  .heroInstanceId = hero.instanceId,
+                                  .contains = hero.isSelected,
+                                  .isFull = !hero.isSelected && GameManager::setup.Team().Count() >=
+                                                                    QEVGameConst::MAX_HERO_EACH_SIDE,
+                                  .isAddToBoard = !hero.isSelected,
+                                  .heroLevel = hero.info.level,
+                                  .heroTier = hero.info.tier,
+                                  .heroDivision = hero.info.division},
+                   this);
 }
 
 void UISetupHero::OnHeroTapUp(const Message& message) {

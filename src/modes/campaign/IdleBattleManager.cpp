@@ -5,7 +5,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
+#include "battle/flow/SavedFormations.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HUDTextManager.h"
 #include "data/Me.h"
@@ -79,7 +79,7 @@ Vector3 GetFormationPos(int slot) {
 /// Who stands in the campaign's team, as strong as they are now.
 std::vector<BattleHeroInfo> Team() {
     std::vector<BattleHeroInfo> team;
-    for (const auto& [slot, hero] : FormationStore::Saved(TeamName{GameMode::CAMPAIGN})) {
+    for (const auto& [slot, hero] : SavedFormations::Of(TeamName{GameMode::CAMPAIGN})) {
         if (!MercenaryManager::MayFight(hero.instanceId, GameMode::CAMPAIGN, TowerRace::Normal)) continue;
         const auto info = Me().GetBattleHeroInfo(hero.instanceId, GameMode::CAMPAIGN);
         if (!info || !GameConfigManager::configHero->GetConfigRecordById(info->id)) continue;

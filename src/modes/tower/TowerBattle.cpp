@@ -30,8 +30,7 @@ namespace talvenor {
 class STTowerState : public STFightState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
-        const BattleSetup& param = GameManager::setup;
-        Bench::LeaveTower(*FormationStore::Instance().GetListFormationByGameMode(param), param);
+        Bench::LeaveTower(Setup().Team(), Setup());
         STFightState::EnterState(dialog);
         // Nobody may wait up there.
         popup->btnFight->SetInteractable(GameManager::instance->confTower != nullptr);

@@ -9,7 +9,6 @@
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/BattleReport.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/RunReport.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"

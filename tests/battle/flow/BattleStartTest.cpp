@@ -4,7 +4,6 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/SavedStates.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
@@ -98,12 +97,11 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     me->Inventory.Set(std::make_shared<ItemInstance>(ItemInstance{"kha", "hero_Kha", "Hero"}));
     SetPlayerMe(me);
     constexpr int kKha = 2, kHaze = 6, kDurin = 1;
-    const auto team = std::make_shared<Formation>(Formation{{3, {.id = kKha, .instanceId = "kha"}}});
     const auto enemy = [](int id) {
         return HeroTeam{{0, std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = id, .level = 1})}};
     };
     GameManager::setup = {.gameMode = GameMode::TOURNAMENT,
-                          .teams = {{1, team}},
+                          .teams = {{1, {{3, {.id = kKha, .instanceId = "kha"}}}}},
                           .opponentTeam = {enemy(kDurin), enemy(kHaze)}};
     game.gameMode = GameMode::TOURNAMENT;
     battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);

@@ -88,7 +88,7 @@ TEST_F(SavedStatesTest, WhoHasFallenAtACastleStaysAway) {
     auto castles = std::make_shared<CastleLordInfo>();
     castles->castleLordAtkData[1][0] = State("first", 0.5f, 0);
     me->Data.KeyCastleLord.castleLordInfo = castles;
-    GameManager::setup.idxCastleFormation = 1;
+    GameManager::setup.team = 1;
     const Saved fallen = State("enemy", 0, 0);
     fallen->status = HeroStatus::DIED;
     GameManager::setup.opponentCastleDefenseList[1][0] = fallen;

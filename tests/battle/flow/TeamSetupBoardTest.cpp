@@ -3,7 +3,6 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
@@ -13,6 +12,7 @@
 #include "heroes/team_setup/ChooseHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/heroes/SavedTeams.h"
 #include "model/modes/DungeonMode.h"
 #include "support/Battle.h"
 
@@ -38,7 +38,6 @@ struct TeamSetupBoardTest : testing::Test {
     ~TeamSetupBoardTest() override {
         SetPlayerMe(nullptr);
         GameManager::setup = {};
-        FormationStore::Instance() = FormationStore();
     }
 
     static void Choose(int id, bool contains) {
@@ -52,9 +51,7 @@ struct TeamSetupBoardTest : testing::Test {
             if (unit && unit->Id() == id) return unit->Character();
         return nullptr;
     }
-    static Formation& Team() {
-        return *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
-    }
+    static Formation& Team() { return GameManager::setup.Team(); }
 
     Battle battle{{Dummy()}, {Dummy()}};
     std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
@@ -107,14 +104,11 @@ TEST_F(TeamSetupBoardTest, ARunRemembersWhoDiedAndWhoIsHurt) {
         std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = 2, .instanceId = "hero2", .hpPercent = 0.5f})};
     me->Data.KeyGameMode.DungeonMode = run;
     GameManager::setup.gameMode = battle.Game().gameMode = GameMode::DUNGEON;
-    FormationStore& formations = FormationStore::Instance();
-    *formations.listPlayerSubFormation[4] = {{0, {.id = 1, .instanceId = "hero1"}},
-                                             {5, {.id = 2, .instanceId = "hero2"}}};
+    me->Data.KeyFormation.sub5->l = {{0, "hero1"}, {5, "hero2"}};
     Messages::Send(MessageType::OnSelectSubFormation, 4);
     EXPECT_FALSE(Unit(1));
     ASSERT_TRUE(Unit(2));
     EXPECT_NEAR(Unit(2)->CurrentHp() / static_cast<float>(Unit(2)->MaxHP()), 0.5f, 0.01f);
-    EXPECT_EQ(formations.listPlayerSubFormation[4]->size(), 2u) << "a copy fights";
 
     Messages::Send(MessageType::OnClearHeroFormation);
     EXPECT_TRUE(Team().empty());
