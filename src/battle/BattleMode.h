@@ -41,9 +41,9 @@ struct BattleModeTraits {
     bool takesGuests = false;  // rented heroes, and those on trial
 
     // --- The battle
-    void (*begin)(const Outcome& started) = nullptr;  // asks the game server
-    int scenery = 0;                                  // one of ArenaManager's; 0: what is there
-    int replayScenery = 0;                            // 0: the same
+    void (*begin)(Setup&, const Outcome& started) = nullptr;  // asks the game server
+    int scenery = 0;                                          // one of ArenaManager's; 0: what is there
+    int replayScenery = 0;                                    // 0: the same
     /// Bosses are never beaten. Of some the damage counts that they have taken; of others its share of all
     /// that they can take, by this table: a whole server fights them, and they wait for nobody.
     bool countsDamage = false;

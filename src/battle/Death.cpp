@@ -31,7 +31,7 @@ static void EndFight(BattleResult result) {
 
 bool Condition::IsEnd(int team) {
     const GameManager* battle = GameManager::instance.Get();
-    if (!battle || battle->gameMode == GameMode::TEST_HERO) return false;  // there everybody comes back
+    if (!battle || battle->setup.gameMode == GameMode::TEST_HERO) return false;  // there everybody comes back
     return (team == 0 && battle->heroesManager->IsAllPlayerDied()) ||
            (team == 1 && battle->heroesManager->IsAllEnemiesDied());
 }

@@ -42,7 +42,6 @@ static void TellPowerOfArenaTeam() {
 
 void GameManager::OnCreated() {
     instance = this;
-    setup = {};  // nothing is set up on a new battlefield
     if (!chessBoard) chessBoard = Scenes::Find<ChessBoardHexagon>();
     chessBoard->InitOnStart(this);
     chessBoard->Subscribe();
@@ -101,7 +100,7 @@ void GameManager::DoUpdate(float deltaTime) {
     if (IsPreparePhase()) {
         ++preparedSteps_;
         if (preparedSteps_ == kWalkIn) WalkIn();
-        const bool isSandbox = gameMode == GameMode::TEST_HERO;
+        const bool isSandbox = setup.gameMode == GameMode::TEST_HERO;
         if (preparedSteps_ == kGetReady) isSandbox ? GetReadyToTest() : GetReady();
         if (preparedSteps_ == kFight && isSandbox) return BeginTest();
         if (preparedSteps_ == kFight) {

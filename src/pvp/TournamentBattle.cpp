@@ -24,6 +24,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/SavedTeams.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/net/messages/FormationMessages.h"
 #include "model/pvp/PvpRewards.h"
@@ -93,15 +94,14 @@ BattleMode::SavedTeams SavedTeams(const ClientDataPlayer& me, const BattleSetup&
     return teams;
 }
 
-void Begin(const BattleMode::Outcome& started) {
-    BattleSetup& param = GameManager::setup;
-    if (param.opponentId == "bot") param.opponentName = "";  // the computer's teams have no name
-    AskOnce(TournamentBeginRequest{.opponentId = param.opponentId,
-                                   .opponentName = param.opponentName,
-                                   .opponentLevel = param.opponentLevel,
-                                   .opponentAvatar = param.opponentAvatar,
-                                   .opponentFrame = param.opponentFrame},
-            started, [](TournamentBeginResponse& answer, ClientDataPlayer& me) {
+void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
+    if (setup.opponentId == "bot") setup.opponentName = "";  // the computer's teams have no name
+    AskOnce(TournamentBeginRequest{.opponentId = setup.opponentId,
+                                   .opponentName = setup.opponentName,
+                                   .opponentLevel = setup.opponentLevel,
+                                   .opponentAvatar = setup.opponentAvatar,
+                                   .opponentFrame = setup.opponentFrame},
+            started, [fought = setup](TournamentBeginResponse& answer, ClientDataPlayer& me) {
                 const auto& reward = me.Data.KeyReward.TournamentReward;
                 if (answer.freeTicketUsed > 0 && reward) {
                     reward->freeTournamentTicketUsed = answer.freeTicketUsed;
@@ -111,8 +111,8 @@ void Begin(const BattleMode::Outcome& started) {
                 battles.ForgetCourse();
                 battles.tournamentBattleId = answer.tournamentBattleId;
                 battles.LastPlayerTP = me.Statistic.TournamentPoint;
-                GameAnalytic::TournamentStart(GameManager::setup.teams, me.Statistic.TournamentPoint,
-                                              param.opponentTournamentPoint);
+                GameAnalytic::TournamentStart(fought.teams, me.Statistic.TournamentPoint,
+                                              fought.opponentTournamentPoint);
             });
 }
 

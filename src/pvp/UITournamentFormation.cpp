@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/BattleSetup.h"
+#include "battle/flow/SavedFormations.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"

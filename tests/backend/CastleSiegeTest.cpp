@@ -30,7 +30,7 @@ struct CastleSiegeTest : OwnItemsTest {
         for (int team = 0; team < 3; ++team)
             guards[team][1] = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = 1, .id = 1, .level = 1});
     }
-    static const Formation& Attack(int team) { return GameManager::setup.teams[team]; }
+    static const Formation& Attack(int team) { return GameManager::instance->setup.teams[team]; }
 };
 
 TEST_F(CastleSiegeTest, ThreeTeamsMeetTheThreeOfACastle) {

@@ -161,7 +161,8 @@ void MainMenuUI::OnEscapePressed() {
     if (UIManager::Instance().IsAnyDialogShown()) return;
     const Ref<GameManager> battle = GameManager::instance;
     if (battle && battle->gamePhase() != GamePhase::NONE) {
-        if (battle->gameMode == GameMode::TEST_HERO) return TestHeroManager::instance->OnEscapePressed();
+        if (battle->setup.gameMode == GameMode::TEST_HERO)
+            return TestHeroManager::instance->OnEscapePressed();
         if (MainGameUI::instance && MainGameUI::CanPause()) MainGameUI::instance->OnClickedPause();
         return;
     }

@@ -73,7 +73,7 @@ void ArenaManager::LoadMapPrefab(const Ref<SceneObject>& prefab) {
 }
 
 int ArenaManager::GetTowerRaceID() {
-    switch (GameManager::setup.towerRace) {
+    switch (GameManager::instance->setup.towerRace) {
         case TowerRace::Beast:
             return IDMapTowerBeast;
         case TowerRace::Elf:
@@ -100,7 +100,8 @@ void ArenaManager::OnClosePopupSetupTeam(const Message& message) {
 void ArenaManager::OnShowPopupSetupTeam(const Message& message) {
     const int scenery = BattleMode::Of(message.Data<GameMode>()).scenery;
     if (scenery == IDMapOfStage) return LoadMapOfCurrentStage();
-    if (scenery == IDMapOfCastle) return LoadMapByCampaignStage(GameManager::setup.castleId * 100 + 1);
+    if (scenery == IDMapOfCastle)
+        return LoadMapByCampaignStage(GameManager::instance->setup.castleId * 100 + 1);
     if (scenery != 0) LoadMapByArenaId(scenery == IDMapOfTower ? GetTowerRaceID() : scenery);
 }
 

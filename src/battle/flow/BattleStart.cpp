@@ -87,7 +87,7 @@ void GameManager::SetUp(AIController& unit, bool isHelped) {
         if (isHelped) unit.Character()->SetFury(50);
         unit.Owner().SetActive(true);
     }
-    if (!unit.IsPlayer() || gameMode == GameMode::TOURNAMENT)
+    if (!unit.IsPlayer() || setup.gameMode == GameMode::TOURNAMENT)
         place.SetPosition(place.Position() - kOutOfSight * place.Forward());
 }
 
@@ -98,7 +98,7 @@ void GameManager::WalkIn() {
         const Quaternion facing =
             unit->IsPlayer() ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN;
         CharacterMovement& movement = *unit->CharacterMovement();
-        if (!unit->IsPlayer() || IsAwayMatch(gameMode)) {
+        if (!unit->IsPlayer() || IsAwayMatch(setup.gameMode)) {
             unit->Owner().SetActive(true);
             movement.MoveToPositionOnPreparePhase(WayIn(cell, facing * kForward));
         } else if (Distance(unit->Character()->Position(), cell) > 0.01f) {

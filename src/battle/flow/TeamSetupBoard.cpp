@@ -30,8 +30,8 @@ namespace {
 using Unit = Ref<AIController>;
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
-BattleSetup& Param() { return GameManager::setup; }
 GameManager& Game() { return *GameManager::instance; }
+BattleSetup& Param() { return Game().setup; }
 
 template <class F>
 void ForMyUnits(F action) {

@@ -155,7 +155,7 @@ void UnitLoader::LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int t
     const GameManager& battle = *GameManager::instance;
     battle.heroesManager->DestroyGameObjectByGameTag(playerTag);
     // Whoever attacks sees only the first of the teams that defend.
-    if (team != 0 && !GameManager::setup.isDefTeam) return battle.chessBoard->UpdateHiddenHighlight();
+    if (team != 0 && !battle.setup.isDefTeam) return battle.chessBoard->UpdateHiddenHighlight();
     if (const HeroTeam* heroes = dictTeam.Find(team))
         for (const auto& [slot, hero] : *heroes) {
             if (!CanStand(hero, slot)) continue;

@@ -93,7 +93,6 @@ private:
     void SetTimeCooldown(int seconds);
     void OnShowPopupSetupTeam();
     void OnClosePopupSetupTeam();
-    void OnStartReplay();
     void OnReplayGame(const Message& message);
     void OnFocusChanged(bool hasFocus);
     void ShowRound(GameMode mode);

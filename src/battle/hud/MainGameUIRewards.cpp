@@ -30,8 +30,8 @@ namespace talvenor {
 void MainGameUI::LoadRewards() {
     const GameManager& battle = *GameManager::instance;
     chestReward.clear();
-    if (battle.gameMode != GameMode::DUNGEON) goldReward = 0;  // a dungeon has told before
-    if (battle.gameMode == GameMode::CAMPAIGN && battle.confCampaign) {
+    if (battle.setup.gameMode != GameMode::DUNGEON) goldReward = 0;  // a dungeon has told before
+    if (battle.setup.gameMode == GameMode::CAMPAIGN && battle.confCampaign) {
         const ConfigCampaignChapterRecord& stage = *battle.confCampaign;
         goldReward = stage.goldReward;
         chestReward = stage.GetListItemReward();
@@ -42,13 +42,13 @@ void MainGameUI::LoadRewards() {
             const int teams = static_cast<int>(stage.listEnemyIdGroupStage.size());
             if (GroupStage::Victories() + 1 < teams) goldReward = 0, chestReward.clear();
         }
-    } else if (battle.gameMode == GameMode::TOWER && battle.confTower) {
+    } else if (battle.setup.gameMode == GameMode::TOWER && battle.confTower) {
         goldReward = battle.confTower->goldReward;
         chestReward = battle.confTower->GetListItemReward();
         numEnemy = static_cast<int>(battle.confTower->listEnemyInfo.size());
     }
     numEnemy = std::max(numEnemy, 1);
-    const bool isBoss = BattleMode::Of(battle.gameMode).HasBoss();
+    const bool isBoss = BattleMode::Of(battle.setup.gameMode).HasBoss();
     txtGoldReward->Owner().SetActive(isBoss || goldReward > 0);
     txtChestReward->Owner().SetActive(isBoss || !chestReward.empty());
 }

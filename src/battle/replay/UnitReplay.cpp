@@ -124,7 +124,7 @@ void UnitReplay::SerializeBoss(Recording& recording) {
         packet.value = last = static_cast<int>(now);
         recording.Add(kBattle, type, packet);
     };
-    switch (battle->gameMode) {
+    switch (battle->setup.gameMode) {
         case GameMode::WORLD_BOSS:
             return share(ReplayType::WORLD_BOSS_DAMAGE);
         case GameMode::NAGA_BOSS:

@@ -93,7 +93,7 @@ void HeroDrag::Exchange(int from, int to) const {
     const Ref<SceneObject> moved = board.PieceAtGrid(kCells[from]), other = board.PieceAtGrid(kCells[to]);
     board.ReleasePiece(kCells[from]);
     board.ReleasePiece(kCells[to]);
-    Formation& team = GameManager::setup.Team();
+    Formation& team = GameManager::instance->setup.Team();
     std::optional<HeroBoardInfo> heroes[2];
     for (int i = 0; i < 2; ++i)
         if (const HeroBoardInfo* hero = team.Find(i ? to : from)) heroes[i] = *hero;

@@ -41,6 +41,8 @@ DESCRIBE(PopupSetupTeam, Extends<UIDialog>(),
                  txtRunesPowerUp), Operation<&Self::OnClickPnlRunes>(),
          Operation<&Self::OnClickedChooseNextTeam>());
 
+BattleSetup& PopupSetupTeam::Setup() { return GameManager::instance ? GameManager::instance->setup : param_; }
+
 void PopupSetupTeam::Open(BattleSetup next) {
     UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
 }
@@ -59,11 +61,11 @@ void PopupSetupTeam::Init() {
 
 void PopupSetupTeam::Shown() {
     ++visit_;
-    GameManager::setup = param_;
-    GameManager::setup.teams = SavedFormations::Of(param_);
+    Setup() = param_;
+    Setup().teams = SavedFormations::Of(param_);
     openedAt_ = Clock::UnscaledTime();
     toggleFormation->SetOn(false);
-    toggleFormation->Owner().SetActive(GameManager::setup.gameMode != GameMode::NONE);
+    toggleFormation->Owner().SetActive(Setup().gameMode != GameMode::NONE);
     imgBlockRaycast->Owner().SetActive(false);
     pnlConfirmClearHeroes->SetActive(false);
     btnFight->Owner().SetActive(true);
@@ -81,10 +83,10 @@ void PopupSetupTeam::Shown() {
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
     holdsBoard_ = true;
-    Messages::Send(MessageType::OnShowPopupSetupTeam, GameManager::setup.gameMode);
+    Messages::Send(MessageType::OnShowPopupSetupTeam, Setup().gameMode);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
     battle->chessBoard->ActiveFormationRenderer(true);
-    const auto make = BattleMode::Of(GameManager::setup.gameMode).setupState;
+    const auto make = BattleMode::Of(Setup().gameMode).setupState;
     currentState = make ? make() : std::make_shared<STBaseState>();
     saved_ = Places();
     MoveToState(currentState);
@@ -118,7 +120,7 @@ void PopupSetupTeam::GiveBackBoard() {
     if (!battle) return;  // the scene goes, too
     battle->chessBoard->ActiveFormationRenderer(false);
     battle->heroesManager->ClearAll();
-    const GameMode mode = GameManager::setup.gameMode;  // the menu has its own
+    const GameMode mode = Setup().gameMode;  // the menu has its own
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(mode != GameMode::MATRIX);
     Messages::Send(MessageType::OnClosePopupSetupTeam, mode);
     GameManager::ShowWayBack(mode);
@@ -136,9 +138,9 @@ bool PopupSetupTeam::IsWaiting() const {
     return dynamic_cast<const STClosingState*>(currentState.get()) != nullptr;
 }
 
-PopupSetupTeam::HeroPlaces PopupSetupTeam::Places() const {
+PopupSetupTeam::HeroPlaces PopupSetupTeam::Places() {
     HeroPlaces places;
-    for (const auto& [number, team] : GameManager::setup.teams)
+    for (const auto& [number, team] : Setup().teams)
         for (const auto& [slot, hero] : team) places[{number, slot}] = hero.instanceId;
     return places;
 }
@@ -173,7 +175,7 @@ void PopupSetupTeam::SaveAndFight() {
 }
 
 void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBack) {
-    const Formation& team = GameManager::setup.Team();
+    const Formation& team = Setup().Team();
     const auto refuse = [&](const char* why) {
         Tell(why);
         done(false);
@@ -192,9 +194,9 @@ void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBac
 void PopupSetupTeam::StartGame() {
     GameManager::instance->isReplay = false;
     SfxManager::Play2D("SFX_Menu_BtnBattle_Tap");
-    const auto begin = BattleMode::Of(GameManager::setup.gameMode).begin;
+    const auto begin = BattleMode::Of(Setup().gameMode).begin;
     if (!begin || !PlayerMe()) return GoOn();
-    begin(WhileOpen(&PopupSetupTeam::EnterBattle));
+    begin(Setup(), WhileOpen(&PopupSetupTeam::EnterBattle));
 }
 
 void PopupSetupTeam::EnterBattle() {
@@ -209,7 +211,7 @@ void PopupSetupTeam::EnterBattle() {
 /// Nobody loses a team by leaving: its changes are saved, or given up for good.
 void PopupSetupTeam::OnClickedBack() {
     if (IsWaiting()) return;
-    if (Places() == opened_ || !holdsBoard_ || GameManager::setup.Team().empty())
+    if (Places() == opened_ || !holdsBoard_ || Setup().Team().empty())
         return currentState->HandleOnClickedBack();
     UIManager::Instance().ShowMessage(
         Translate("UI_ASK_SAVE_TEAM"), Translate("UI_NOTICE"), MessageBox::YesNo,
@@ -253,7 +255,7 @@ void PopupSetupTeam::OnToggeFormationChanged() {
 void PopupSetupTeam::ShowSavedTeams() {
     if (!formationTab->Owner().IsShown()) return;
     formationTab->ShowMarks();
-    imgSaveFormationIndicator->SetActive(SubFormations::CanSaveNewSubFormation(GameManager::setup.Team()) ==
+    imgSaveFormationIndicator->SetActive(SubFormations::CanSaveNewSubFormation(Setup().Team()) ==
                                          SubFormations::kSavedAlready);
 }
 

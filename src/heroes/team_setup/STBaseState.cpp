@@ -56,7 +56,7 @@ bool STBaseState::IsInOtherTeam(const BenchHero& hero) const {
     });
 }
 
-BattleSetup& STBaseState::Setup() { return GameManager::setup; }
+BattleSetup& STBaseState::Setup() { return GameManager::instance->setup; }
 
 void STBaseState::HandleOnSelectSubFormation(const Message& message) {
     TakeFromOthers(SubFormations::Team(message.Data<int>()));

@@ -46,7 +46,7 @@ void PopupRune::ShowHeroesOf(const ConfigRuneRecord& rune) {
     comp->LoadUI(rune);
     Items heroes = UIRuneComp::FindHeroes(rune, param_.gameMode);
     if (param_.type == Type::Battle) {
-        const Formation& team = GameManager::setup.Team();
+        const Formation& team = GameManager::instance->setup.Team();
         std::erase_if(heroes, [&](const ItemRef& hero) {
             return std::ranges::none_of(
                 team, [&](const auto& place) { return place.second.instanceId == hero->ItemInstanceId; });

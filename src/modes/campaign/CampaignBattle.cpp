@@ -35,6 +35,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerNotice.h"
+#include "model/heroes/SavedTeams.h"
 #include "model/net/accounts/PlayFabJson.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/FormationMessages.h"
@@ -177,7 +178,7 @@ BattleMode::SavedTeams SavedTeams(const ClientDataPlayer& me, const BattleSetup&
     return teams;
 }
 
-void Begin(const BattleMode::Outcome& started) {
+void Begin(BattleSetup&, const BattleMode::Outcome& started) {
     const int stage = Me().Statistic.Stage;
     AskOnce(CampaignStageBeginRequest{.playerStage = stage}, started, [](auto&, auto& me) {
         GameAnalytic::CampaignStart(me.Statistic.Stage, Preferences::GetInt("retryCampaign"));

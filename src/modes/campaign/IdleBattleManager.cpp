@@ -122,7 +122,7 @@ void IdleBattleManager::OnFirstFrame() {
 /// Whoever has set up a team or fought leaves nobody behind.
 void IdleBattleManager::LeaveBoard() {
     GameManager& battle = *GameManager::instance;
-    battle.gameMode = GameMode::CAMPAIGN;
+    battle.setup.gameMode = GameMode::CAMPAIGN;
     battle.heroesManager->ClearAll();
 }
 

@@ -187,17 +187,15 @@ BattleMode::SavedTeams SavedTeams(const ClientDataPlayer& me, const BattleSetup&
     return teams;
 }
 
-BattleSetup& Param() { return GameManager::setup; }
-
-void Begin(const BattleMode::Outcome& started) {
-    if (Param().opponentId == "bot") Param().opponentName = "";  // the computer's teams have no name
-    AskOnce(CastleLordBeginRequest{.opponentId = Param().opponentId,
-                                   .opponentServer = Param().opponentServer,
-                                   .opponentName = Param().opponentName,
-                                   .opponentLevel = Param().opponentLevel,
-                                   .opponentAvatar = Param().opponentAvatar,
-                                   .opponentFrame = Param().opponentFrame,
-                                   .castleId = Param().castleId},
+void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
+    if (setup.opponentId == "bot") setup.opponentName = "";  // the computer's teams have no name
+    AskOnce(CastleLordBeginRequest{.opponentId = setup.opponentId,
+                                   .opponentServer = setup.opponentServer,
+                                   .opponentName = setup.opponentName,
+                                   .opponentLevel = setup.opponentLevel,
+                                   .opponentAvatar = setup.opponentAvatar,
+                                   .opponentFrame = setup.opponentFrame,
+                                   .castleId = setup.castleId},
             started, [](CastleLordBeginResponse& answer, ClientDataPlayer& me) {
                 const auto& info = me.Data.KeyCastleLord.castleLordInfo;
                 if (answer.freeTicketUsed > 0 && info) info->freeTicket -= answer.freeTicketUsed;
@@ -209,7 +207,7 @@ void Begin(const BattleMode::Outcome& started) {
 
 void Restore(AIController& controller) {
     BaseCharacter& unit = *controller.Character();
-    const BattleSetup& param = GameManager::setup;
+    const BattleSetup& param = GameManager::instance->setup;
     const HeroTeams teams =
         controller.IsPlayer() ? Me().GetCastleAttackingFormation() : param.opponentCastleDefenseList;
     const HeroTeam* team = teams.Find(param.team);

@@ -41,15 +41,15 @@ protected:
     std::string Title() const override { return Translate("UI_FLOOR_NAME", Floor()); }
 
 private:
-    static int Floor() { return Me().Statistic.GetTowerLevelByRace(GameManager::setup.towerRace); }
+    static int Floor() { return Me().Statistic.GetTowerLevelByRace(Setup().towerRace); }
 };
 
 namespace {
 
 using Battle = BattleReport::Battle;
 
-void Begin(const BattleMode::Outcome& started) {
-    const TowerRace race = GameManager::setup.towerRace;
+void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
+    const TowerRace race = setup.towerRace;
     const int level = Me().Statistic.GetTowerLevelByRace(race);
     AskOnce(TowerBeginRequest{.towerType = race, .towerLevel = level}, started, [=](auto&, auto&) {
         if (race == TowerRace::Normal)

@@ -35,10 +35,7 @@ struct TeamSetupBoardTest : testing::Test {
         battle.Game().heroesManager->ClearAll();
         Loop::Frame(0.02);
     }
-    ~TeamSetupBoardTest() override {
-        SetPlayerMe(nullptr);
-        GameManager::setup = {};
-    }
+    ~TeamSetupBoardTest() override { SetPlayerMe(nullptr); }
 
     static void Choose(int id, bool contains) {
         Messages::Send(
@@ -51,7 +48,7 @@ struct TeamSetupBoardTest : testing::Test {
             if (unit && unit->Id() == id) return unit->Character();
         return nullptr;
     }
-    static Formation& Team() { return GameManager::setup.Team(); }
+    static Formation& Team() { return GameManager::instance->setup.Team(); }
 
     Battle battle{{Dummy()}, {Dummy()}};
     std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
@@ -90,7 +87,7 @@ TEST_F(TeamSetupBoardTest, AHeroTakesTheFirstFreePlaceAndLeavesItAgain) {
 TEST_F(TeamSetupBoardTest, WhoHasGoneHomeLeavesAFreePlace) {
     Team() = {{0, {.id = 1, .instanceId = "Mercenary-friend-hero_Kha"}},
               {1, {.id = 2, .instanceId = "hero2"}}};
-    UnitLoader::LoadPlayerHeroes(GameManager::setup, false);
+    UnitLoader::LoadPlayerHeroes(GameManager::instance->setup, false);
     EXPECT_FALSE(Team().Contains(0));
     EXPECT_TRUE(Unit(2));
     EXPECT_EQ(battle.errors, "");
@@ -103,7 +100,7 @@ TEST_F(TeamSetupBoardTest, ARunRemembersWhoDiedAndWhoIsHurt) {
             BattleHeroInfo{.id = 1, .instanceId = "hero1", .hpPercent = 0, .status = HeroStatus::DIED}),
         std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = 2, .instanceId = "hero2", .hpPercent = 0.5f})};
     me->Data.KeyGameMode.DungeonMode = run;
-    GameManager::setup.gameMode = battle.Game().gameMode = GameMode::DUNGEON;
+    battle.Game().setup.gameMode = GameMode::DUNGEON;
     me->Data.KeyFormation.sub5->l = {{0, "hero1"}, {5, "hero2"}};
     Messages::Send(MessageType::OnSelectSubFormation, 4);
     EXPECT_FALSE(Unit(1));

@@ -173,7 +173,7 @@ private:
 
     /// Who stood there takes the other's place.
     static void MoveInTeam(int from, int to) {
-        Formation& team = GameManager::setup.Team();
+        Formation& team = GameManager::instance->setup.Team();
         const HeroBoardInfo* moved = team.Find(from);
         if (!moved) return;
         const HeroBoardInfo hero = *moved;
