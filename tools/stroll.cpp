@@ -16,6 +16,7 @@
 
 #include "PictureSheet.h"
 #include "app/DialogPreview.h"
+#include "app/tutorial/TutorialManager.h"
 #include "engine/Loop.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -34,7 +35,6 @@
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
-#include "ui/tutorial/TutorialManager.h"
 
 using namespace talvenor;
 

@@ -1,6 +1,5 @@
 #include "app/GameStartup.h"
 
-#include "app/GlobalTimer.h"
 #include "app/LaunchScreen.h"
 #include "app/ZKAndroidUpdate.h"
 #include "engine/describe/Describe.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/SceneName.h"
+#include "net/accounts/GlobalTimer.h"
 #include "net/legacy/NetworkConnectionHelper.h"
 #include "net/legacy/ZKNetClient.h"
 #include "platform/GameAnalytic.h"

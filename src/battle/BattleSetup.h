@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <memory>
 
-#include "heroes/team_setup/HeroBoardInfo.h"
+#include "battle/HeroBoardInfo.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/GameMode.h"
 #include "model/modes/TowerRace.h"

@@ -1,7 +1,5 @@
 #include "events/WaysToGetMore.h"
 
-#include "app/menu/PopupFeatureLocked.h"
-#include "app/menu/UIRemote.h"
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
@@ -21,6 +19,8 @@
 #include "ui/AddPanel.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
+#include "ui/menu/PopupFeatureLocked.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 

@@ -22,7 +22,7 @@
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/items/ItemRarity.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 
 namespace talvenor {
 

@@ -13,6 +13,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "items/ItemDetailsComp.h"
+#include "items/UITooltipComponent.h"
 #include "model/config/ConfigItemUnlock.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GameShareUtils.h"
@@ -24,7 +25,6 @@
 #include "ui/UIManager.h"
 #include "ui/widgets/OwnedCurrency.h"
 #include "ui/widgets/StepButton.h"
-#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 

@@ -4,7 +4,6 @@
 #include <utility>
 #include <vector>
 
-#include "app/PopupLevelUp.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -14,6 +13,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
 #include "heroes/summon/AwaitedSummon.h"
+#include "items/PopupLevelUp.h"
 #include "items/PopupReward.h"
 #include "model/items/GiftPack.h"
 #include "model/net/Debugger.h"

@@ -14,7 +14,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigHero.h"
@@ -27,6 +26,7 @@
 #include "modes/EnemyPlaces.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -7,7 +7,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -17,6 +16,7 @@
 #include "modes/dungeon/DungeonStep.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -2,8 +2,8 @@
 
 #include <map>
 
+#include "battle/HeroBoardInfo.h"
 #include "engine/text/Strings.h"
-#include "heroes/team_setup/HeroBoardInfo.h"
 #include "model/battle/BattleResult.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GlobalTimer.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -24,6 +23,7 @@
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/PvpRewards.h"
 #include "model/rules/GameFormula.h"
+#include "net/accounts/GlobalTimer.h"
 #include "pvp/PopupLeaderboard.h"
 #include "pvp/UIArenaPlayerComp.h"
 #include "pvp/UIArenaReward.h"

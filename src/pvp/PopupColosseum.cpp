@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/GrandTournamentNews.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -16,8 +17,7 @@
 #include "model/pvp/GrandTournament.h"
 #include "model/pvp/PvpRules.h"
 #include "model/rules/GameUtils.h"
-#include "pvp/GrandTournamentNews.h"
-#include "pvp/League.h"
+#include "social/League.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"

@@ -15,9 +15,9 @@
 #include "model/pvp/LeaderboardInfo.h"
 #include "model/rules/GameUtils.h"
 #include "pvp/PopupLeaderboard.h"
-#include "social/AvatarSlotComp.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

@@ -19,8 +19,8 @@
 #include "model/rules/GameUtils.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/UICachedDataManager.h"
-#include "pvp/UILeaderboardComp.h"
 #include "pvp/UIProgressionComp.h"
+#include "social/UILeaderboardComp.h"
 
 namespace talvenor {
 

@@ -8,7 +8,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "model/battle/GameMode.h"
@@ -19,6 +18,7 @@
 #include "model/pvp/GrandTournament.h"
 #include "model/pvp/PvpRules.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

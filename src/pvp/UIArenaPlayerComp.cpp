@@ -14,9 +14,9 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
-#include "pvp/UIPlayerInfoComp.h"
-#include "social/AvatarSlotComp.h"
+#include "social/UIPlayerInfoComp.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

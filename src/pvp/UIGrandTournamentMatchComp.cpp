@@ -1,5 +1,6 @@
 #include "pvp/UIGrandTournamentMatchComp.h"
 
+#include "data/GrandTournamentNews.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
@@ -7,7 +8,6 @@
 #include "engine/ui/Theme.h"
 #include "model/pvp/GrandTournament.h"
 #include "model/rules/GameUtils.h"
-#include "pvp/GrandTournamentNews.h"
 #include "pvp/PopupGTBattleLog.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
 

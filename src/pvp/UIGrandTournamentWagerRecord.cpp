@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "assets/SpriteResource.h"
+#include "data/GrandTournamentNews.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -19,7 +20,6 @@
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/GrandTournament.h"
 #include "model/rules/GameUtils.h"
-#include "pvp/GrandTournamentNews.h"
 #include "pvp/UIGrandTournamentMatchComp.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
 #include "ui/UIManager.h"

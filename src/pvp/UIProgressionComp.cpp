@@ -9,7 +9,7 @@
 #include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
 #include "model/net/messages/LeaderboardMessages.h"
-#include "social/AvatarSlotComp.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

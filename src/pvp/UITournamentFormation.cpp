@@ -15,7 +15,6 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UIFormationComp.h"
@@ -24,6 +23,7 @@
 #include "model/net/messages/FormationMessages.h"
 #include "net/api/Asking.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

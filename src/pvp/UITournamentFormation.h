@@ -4,7 +4,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/TouchHandlers.h"
-#include "heroes/team_setup/HeroBoardInfo.h"
+#include "battle/HeroBoardInfo.h"
 
 namespace talvenor {
 

@@ -15,10 +15,10 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/rules/GameUtils.h"
-#include "pvp/League.h"
-#include "pvp/UIPlayerInfoComp.h"
-#include "social/AvatarSlotComp.h"
+#include "social/League.h"
+#include "social/UIPlayerInfoComp.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

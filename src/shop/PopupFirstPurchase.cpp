@@ -10,8 +10,8 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
+#include "platform/Products.h"
 #include "platform/UICachedDataManager.h"
-#include "shop/Products.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -23,7 +23,7 @@
 #include "model/events/GameEventType.h"
 #include "model/rules/GameUtils.h"
 #include "model/shop/OfferEvents.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 #include "shop/merchant/PopupMerchantNew.h"
 #include "shop/merchant/SkinOfferTab.h"
 #include "ui/UIManager.h"

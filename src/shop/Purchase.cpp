@@ -29,8 +29,8 @@
 #include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
 #include "platform/InAppStore.h"
+#include "platform/Products.h"
 #include "platform/UICachedDataManager.h"
-#include "shop/Products.h"
 #include "shop/PurchaseReports.h"
 #include "ui/UIManager.h"
 

@@ -11,7 +11,7 @@
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopPacks.h"
 #include "platform/GameAnalytic.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 
 namespace talvenor {
 

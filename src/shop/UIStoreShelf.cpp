@@ -1,6 +1,5 @@
 #include "shop/UIStoreShelf.h"
 
-#include "app/GlobalTimer.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -12,6 +11,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/shop/CurrencyType.h"
+#include "net/accounts/GlobalTimer.h"
 #include "shop/StoreSlot.h"
 #include "shop/StoreStock.h"
 #include "ui/UIManager.h"

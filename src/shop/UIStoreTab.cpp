@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/FeatureUnlockComponent.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
@@ -10,6 +9,7 @@
 #include "foundation/MessageType.h"
 #include "platform/GameAnalytic.h"
 #include "shop/UIStoreShelf.h"
+#include "ui/menu/FeatureUnlockComponent.h"
 
 namespace talvenor {
 

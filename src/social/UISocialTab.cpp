@@ -2,8 +2,6 @@
 
 #include <string>
 
-#include "app/menu/MainTabsController.h"
-#include "app/menu/UIRemote.h"
 #include "battle/GameManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -12,6 +10,8 @@
 #include "model/battle/GameMode.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/widgets/ChangeSubtabComp.h"
 
 namespace talvenor {

@@ -11,7 +11,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "pvp/PopupLeaderboard.h"
-#include "pvp/UIPlayerInfoComp.h"
+#include "social/UIPlayerInfoComp.h"
 #include "ui/UIManager.h"
 #include "ui/popups/PopupInformation.h"
 

@@ -1,6 +1,5 @@
 #include "ui/Overlays.h"
 
-#include "app/ReturnToLogin.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
@@ -13,6 +12,7 @@
 #include "engine/ui/Selection.h"
 #include "foundation/MessageType.h"
 #include "foundation/ZKSceneManager.h"
+#include "net/ReturnToLogin.h"
 #include "ui/ActionBackUI.h"
 #include "ui/FadeScreen.h"
 #include "ui/UIFloatingText.h"

@@ -1,12 +1,12 @@
 #include <ranges>
 
 #include "OwnItemsTest.h"
+#include "data/ClientCastleLordManager.h"
 #include "heroes/team_setup/UISetupHero.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/PopupCastleInfo.h"
 
 namespace talvenor::backend {

@@ -1,7 +1,6 @@
 #include <set>
 
 #include "OwnItemsTest.h"
-#include "app/menu/MainTabsController.h"
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
@@ -9,13 +8,14 @@
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupChangeSubFormationName.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "heroes/team_setup/UISetupHero.h"
 #include "model/heroes/SavedTeams.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 

@@ -2,7 +2,6 @@
 #include <set>
 
 #include "AtTheScreen.h"
-#include "app/menu/MainTabsController.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -19,6 +18,7 @@
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/ShopSummon.h"
+#include "ui/menu/MainTabsController.h"
 
 namespace talvenor::backend {
 

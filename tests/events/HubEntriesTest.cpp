@@ -2,6 +2,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "app/menu/NoticeRules.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "events/hub/HubEntries.h"
@@ -11,7 +12,6 @@
 #include "model/events/ItemEvents.h"
 #include "model/events/RiseOfEmpire.h"
 #include "support/EngineTest.h"
-#include "ui/reddot/NoticeRules.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {

@@ -1,7 +1,6 @@
 #include "data/Me.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Label.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "model/config/ConfigGear.h"
@@ -15,6 +14,7 @@
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 namespace {

@@ -1,5 +1,3 @@
-#include "app/menu/FeatureUnlockComponent.h"
-#include "app/menu/MainTabsController.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
@@ -14,6 +12,8 @@
 #include "spare/SwitchSubTabComponent.h"
 #include "spare/UIWrapScrollRect.h"
 #include "support/EngineTest.h"
+#include "ui/menu/FeatureUnlockComponent.h"
+#include "ui/menu/MainTabsController.h"
 #include "ui/widgets/ChangeSubtabComp.h"
 #include "ui/widgets/EmptyNote.h"
 

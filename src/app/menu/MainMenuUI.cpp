@@ -4,9 +4,7 @@
 
 #include "app/AskToLeave.h"
 #include "app/ZKAndroidUpdate.h"
-#include "app/menu/MainTabsController.h"
-#include "app/menu/MenuSlideButtonController.h"
-#include "app/settings/FrameRateSettings.h"
+#include "app/tutorial/TutorialManager.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleScene.h"
 #include "battle/GameManager.h"
@@ -34,11 +32,13 @@
 #include "model/config/GameConfigManager.h"
 #include "modes/campaign/IdleBattleManager.h"
 #include "modes/campaign/UIBattleTab.h"
+#include "platform/FrameRateSettings.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/Afterimage.h"
 #include "ui/UIManager.h"
-#include "ui/tutorial/TutorialManager.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/menu/MenuSlideButtonController.h"
 
 namespace talvenor {
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ReturnToLogin.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -11,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/PFClientHelper.h"
 #include "ui/UIManager.h"
 

@@ -1,10 +1,10 @@
 #include "app/settings/UIMainMenuSettings.h"
 
 #include "app/account/PlatformSignIn.h"
-#include "app/settings/DisplaySettings.h"
 #include "assets/audio/SoundSettings.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
+#include "platform/DisplaySettings.h"
 #include "platform/SignInService.h"
 #include "ui/UIManager.h"
 

@@ -2,6 +2,7 @@
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
+#include "battle/board/EffectNextChapter.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Templates.h"
 #include "foundation/MessageType.h"
@@ -9,7 +10,6 @@
 #include "model/config/ConfigArena.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
-#include "modes/campaign/EffectNextChapter.h"
 #include "ui/UIDialog.h"
 #include "ui/UIDialogManager.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
+#include "battle/HeroBoardInfo.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/hud/HPBarController.h"
@@ -18,7 +19,6 @@
 #include "foundation/EnumExtension.h"
 #include "foundation/GameLayer.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/HeroBoardInfo.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/heroes/EClass.h"
 #include "model/heroes/ERace.h"

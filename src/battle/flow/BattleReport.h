@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "battle/flow/FinishedBattle.h"
-#include "battle/hud/PopupResult.h"
 #include "engine/scene/Component.h"
+#include "modes/PopupResult.h"
 #include "net/api/ServerAPINetwork.h"
 
 namespace talvenor {

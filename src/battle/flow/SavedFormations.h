@@ -1,6 +1,6 @@
 #pragma once
 
-#include "heroes/team_setup/HeroBoardInfo.h"
+#include "battle/HeroBoardInfo.h"
 
 namespace talvenor {
 

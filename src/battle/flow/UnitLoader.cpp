@@ -13,10 +13,10 @@
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/GameLayer.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
+#include "social/mercenaries/MercenaryManager.h"
 
 namespace talvenor {
 namespace {

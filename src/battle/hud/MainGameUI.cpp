@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "app/menu/UIRemote.h"
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
@@ -39,6 +38,7 @@
 #include "model/config/UIDirection.h"
 #include "model/data/ClientDataPlayer.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {

@@ -17,13 +17,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "items/CollectParticleController.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigTower.h"
 #include "model/items/GiftPack.h"
 #include "model/items/ItemRewardType.h"
 #include "model/modes/DungeonMode.h"
+#include "ui/widgets/CollectParticleController.h"
 
 namespace talvenor {
 

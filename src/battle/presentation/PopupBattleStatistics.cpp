@@ -5,7 +5,6 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/TeamBattles.h"
-#include "battle/hud/PopupResult.h"
 #include "battle/presentation/BattleStatInfoComp.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
@@ -22,7 +21,6 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/battle/SpecialUnits.h"
@@ -31,9 +29,11 @@
 #include "model/config/GameConfigManager.h"
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
-#include "social/PublicPlayer.h"
+#include "modes/PopupResult.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -3,7 +3,6 @@
 #include <string>
 #include <utility>
 
-#include "app/menu/UIRemote.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -24,6 +23,7 @@
 #include "model/events/GameEventType.h"
 #include "model/net/messages/BossMessages.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 

@@ -15,7 +15,7 @@
 #include "model/events/WorldBoss.h"
 #include "model/net/messages/BossMessages.h"
 #include "net/api/ServerAPINetwork.h"
-#include "pvp/UILeaderboardComp.h"
+#include "social/UILeaderboardComp.h"
 
 namespace talvenor {
 

@@ -15,9 +15,9 @@
 #include "model/social/FriendRecords.h"
 #include "net/api/Asking.h"
 #include "net/api/ServerAPINetwork.h"
-#include "social/PlayerRow.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

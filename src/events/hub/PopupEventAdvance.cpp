@@ -1,6 +1,5 @@
 #include "events/hub/PopupEventAdvance.h"
 
-#include "app/menu/UIRemote.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -22,6 +21,7 @@
 #include "modes/campaign/PopupCollectIdleReward.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/UIRemote.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -18,6 +17,7 @@
 #include "model/events/LoginRewards.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/shop/OfferEvents.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
 

@@ -13,13 +13,13 @@
 #include "events/items/PopupTheCollector.h"
 #include "foundation/MessageType.h"
 #include "items/UIItemExchange.h"
+#include "items/UITooltipComponent.h"
 #include "model/config/ConfigExchangeItem.h"
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/EventMessages.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
-#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/UIRemote.h"
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -25,6 +24,7 @@
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
 #include "social/friends/FriendsHere.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 

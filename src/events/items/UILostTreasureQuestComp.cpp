@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/UIRemote.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -24,6 +23,7 @@
 #include "model/rules/OpensAt.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 

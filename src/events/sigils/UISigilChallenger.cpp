@@ -20,10 +20,10 @@
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/rules/GameFormula.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PlayerRow.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/PlayerRow.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {

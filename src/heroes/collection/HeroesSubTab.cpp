@@ -12,7 +12,6 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroFilters.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -20,6 +19,7 @@
 #include "model/heroes/TrialHeroes.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/MainTabsController.h"
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -15,7 +14,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/PopupHeroSkin.h"
 #include "heroes/collection/PopupHeroStats.h"
@@ -28,6 +26,7 @@
 #include "heroes/collection/UISkillTab.h"
 #include "heroes/progression/HeroInfoSignatureComp.h"
 #include "heroes/progression/LevelUpHeroComp.h"
+#include "heroes/share/PopupShareFB.h"
 #include "heroes/test_hero/TestHeroManager.h"
 #include "items/artifacts/HeroInfoArtifactComp.h"
 #include "items/gear/HeroInfoGearComp.h"
@@ -39,11 +38,12 @@
 #include "model/heroes/TrialHeroes.h"
 #include "model/items/GameShareUtils.h"
 #include "model/rules/GameUtils.h"
-#include "social/AvatarSlotComp.h"
-#include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -12,11 +12,9 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/UISkillTab.h"
 #include "heroes/collection/UIStatsChangeInfo.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/progression/PopupHeroStatsUp.h"
 #include "items/artifacts/HeroInfoArtifactComp.h"
@@ -36,7 +34,9 @@
 #include "model/rules/GameFormula.h"
 #include "net/accounts/PFClientHelper.h"
 #include "platform/GameAnalytic.h"
+#include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/menu/UIRemote.h"
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -16,7 +15,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
@@ -27,6 +25,8 @@
 #include "model/rules/GameUtils.h"
 #include "model/shop/OfferEvents.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

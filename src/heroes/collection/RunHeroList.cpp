@@ -8,11 +8,11 @@
 #include "battle/BattleSetup.h"
 #include "data/Me.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/Mercenaries.h"
+#include "social/mercenaries/MercenaryManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 namespace {

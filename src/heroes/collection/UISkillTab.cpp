@@ -6,11 +6,11 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

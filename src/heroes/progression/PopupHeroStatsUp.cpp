@@ -10,7 +10,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroLevelCap.h"
@@ -19,6 +18,7 @@
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
 #include "ui/widgets/HeroStatsUpComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -12,7 +12,6 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroFilters.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
@@ -26,6 +25,7 @@
 #include "model/shop/CurrencyType.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {

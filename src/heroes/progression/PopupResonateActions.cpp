@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "app/PopupLevelUp.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
@@ -10,10 +9,10 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupSelectHero.h"
 #include "heroes/progression/PopupResonate.h"
 #include "heroes/progression/ResonateSlot.h"
+#include "items/PopupLevelUp.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/ConfigResonate.h"
 #include "model/config/GameConfigManager.h"
@@ -25,6 +24,7 @@
 #include "model/rules/GameUtils.h"
 #include "model/shop/CurrencyType.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {

@@ -16,7 +16,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
@@ -35,6 +34,7 @@
 #include "model/shop/ShopSummon.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {

@@ -22,6 +22,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/PopupNewHero.h"
+#include "heroes/share/PopupShareFB.h"
 #include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/UICardSummonComponent.h"
 #include "model/config/ConfigHero.h"
@@ -32,7 +33,6 @@
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
 #include "platform/GameAnalytic.h"
-#include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 

@@ -20,7 +20,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
 #include "heroes/summon/PopupSummonHero.h"
@@ -42,6 +41,7 @@
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -4,13 +4,13 @@
 
 #include "battle/BattleMode.h"
 #include "battle/BattleSetup.h"
-#include "heroes/mercenaries/MercenaryManager.h"
+#include "data/ClientCastleLordManager.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/modes/CastleLordInfo.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
+#include "social/mercenaries/MercenaryManager.h"
 
 namespace talvenor {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "heroes/team_setup/HeroBoardInfo.h"
+#include "battle/HeroBoardInfo.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/data/ItemInstance.h"
 

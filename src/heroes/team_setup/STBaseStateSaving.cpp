@@ -10,7 +10,6 @@
 #include "battle/board/ChessManager.h"
 #include "data/Me.h"
 #include "engine/text/Translate.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
@@ -18,6 +17,7 @@
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/FormationMessages.h"
 #include "net/api/Asking.h"
+#include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

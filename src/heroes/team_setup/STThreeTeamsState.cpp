@@ -13,8 +13,8 @@
 #include "engine/ui/Theme.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/SetupTeamTab.h"
 #include "heroes/team_setup/UISetupHero.h"
-#include "modes/campaign/SetupTeamTab.h"
 
 namespace talvenor {
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "foundation/QEVGameConst.h"
-#include "heroes/team_setup/HeroBoardInfo.h"
+#include "battle/HeroBoardInfo.h"
 #include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {

@@ -14,7 +14,6 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupChangeSubFormationName.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -29,6 +28,7 @@
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -27,7 +27,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/collection/HeroFilters.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
 #include "heroes/team_setup/HeroDrag.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -38,6 +37,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/shop/ShopPacks.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -11,7 +11,6 @@
 #include "engine/scene/Templates.h"
 #include "events/comeback/PopupEventComeback.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/test_hero/THSetupState.h"
 #include "heroes/test_hero/TestHeroHud.h"
@@ -22,6 +21,7 @@
 #include "platform/PlatformUtils.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

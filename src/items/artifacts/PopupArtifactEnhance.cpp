@@ -12,7 +12,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "items/PopupItemInfo.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
@@ -25,6 +24,7 @@
 #include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroStatsUpComp.h"
+#include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {

@@ -9,7 +9,6 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
 #include "model/heroes/HeroHelper.h"
@@ -17,6 +16,7 @@
 #include "model/items/GearType.h"
 #include "model/net/messages/GearMessages.h"
 #include "ui/widgets/HeroStatsUpComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -18,8 +18,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroStatRow.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "items/UITooltipComponent.h"
 #include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/PopupGearEnhance.h"
@@ -36,8 +35,9 @@
 #include "model/rules/GameUtils.h"
 #include "shop/StorePurchase.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroStatRow.h"
+#include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PriceTag.h"
-#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 

@@ -9,11 +9,11 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "items/runes/UIRuneComp.h"
 #include "model/config/ConfigRune.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/ItemRarity.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -4,7 +4,6 @@
 #include <functional>
 #include <tuple>
 
-#include "app/PopupLevelUp.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
@@ -20,6 +19,7 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "items/PopupLevelUp.h"
 #include "model/config/ConfigBounty.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerNotice.h"

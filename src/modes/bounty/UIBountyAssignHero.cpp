@@ -13,7 +13,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroFilters.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigBounty.h"
 #include "model/config/ConfigHero.h"
@@ -24,6 +23,7 @@
 #include "model/net/messages/QuestMessages.h"
 #include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -20,7 +20,6 @@
 #include "engine/ui/Box.h"
 #include "foundation/MessageType.h"
 #include "foundation/POOL.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "model/config/ConfigConversation.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -30,6 +29,7 @@
 #include "modes/campaign/IdleChest.h"
 #include "platform/PlatformUtils.h"
 #include "shop/CurrencyDropAnimation.h"
+#include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {

@@ -10,8 +10,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/SetupTeamTab.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigHero.h"
@@ -20,9 +20,9 @@
 #include "model/modes/BattleReward.h"
 #include "model/rules/GameUtils.h"
 #include "modes/EnemyPlaces.h"
-#include "modes/campaign/SetupTeamTab.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

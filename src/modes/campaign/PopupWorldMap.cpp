@@ -6,6 +6,7 @@
 
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
+#include "data/ClientCastleLordManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -19,7 +20,6 @@
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
 #include "modes/campaign/UIWorldMapComp.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/UICastleSeason.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"

@@ -3,6 +3,8 @@
 #include <string>
 #include <utility>
 
+#include "app/tutorial/PopupGuide.h"
+#include "app/tutorial/TutorialManager.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
@@ -38,8 +40,6 @@
 #include "ui/UIManager.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
-#include "ui/tutorial/PopupGuide.h"
-#include "ui/tutorial/TutorialManager.h"
 #include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 

@@ -1,5 +1,6 @@
 #include "modes/castle_lord/PopupCastleInfo.h"
 
+#include "data/ClientCastleLordManager.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -15,14 +16,13 @@
 #include "model/modes/CastleLordInfo.h"
 #include "model/rules/GameUtils.h"
 #include "modes/DoorGuard.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/UICastleLordPerkComp.h"
 #include "modes/castle_lord/UICastleLordResourceComp.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PlayerRow.h"
 #include "ui/UIManager.h"
 #include "ui/popups/PopupInfo.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "app/tutorial/TutorialManager.h"
+#include "data/ClientCastleLordManager.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -21,15 +23,13 @@
 #include "model/modes/CastleLordInfo.h"
 #include "model/net/messages/CastleLordMessages.h"
 #include "model/rules/GameUtils.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/UICastleLordBattleLog.h"
 #include "modes/castle_lord/UICastleLordPerkComp.h"
 #include "modes/castle_lord/UICastleLordResourceComp.h"
 #include "modes/castle_lord/UIPanelPerkManage.h"
-#include "social/PlayerRow.h"
 #include "ui/UIManager.h"
-#include "ui/tutorial/TutorialManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

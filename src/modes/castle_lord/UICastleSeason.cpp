@@ -1,6 +1,7 @@
 #include "modes/castle_lord/UICastleSeason.h"
 
 #include "assets/SpriteResource.h"
+#include "data/ClientCastleLordManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -15,15 +16,14 @@
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
 #include "modes/campaign/UIWorldMapComp.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/PopupCastleInfo.h"
 #include "modes/castle_lord/PopupCastleLordInfo.h"
 #include "modes/castle_lord/UICastleBuyTicket.h"
 #include "modes/castle_lord/UICastleLordReward.h"
 #include "pvp/PopupLeaderboard.h"
-#include "social/AvatarSlotComp.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

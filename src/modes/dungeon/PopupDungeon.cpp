@@ -15,7 +15,6 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroList.h"
 #include "items/runes/PlayerRuneManager.h"
 #include "items/runes/PopupRune.h"
@@ -38,6 +37,7 @@
 #include "ui/UIManager.h"
 #include "ui/popups/PopupInformation.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

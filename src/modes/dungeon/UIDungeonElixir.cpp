@@ -7,7 +7,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/RunHeroList.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/modes/DungeonMode.h"
@@ -15,6 +14,7 @@
 #include "modes/quests/PopupQuest.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -18,7 +18,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroList.h"
 #include "items/runes/PopupRune.h"
 #include "model/config/ConfigHero.h"
@@ -36,6 +35,7 @@
 #include "modes/matrix/TileMatrixComp.h"
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/UIRemote.h"
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
@@ -20,6 +19,7 @@
 #include "model/rules/GameUtils.h"
 #include "model/rules/OpensAt.h"
 #include "modes/quests/QuestTabComp.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 

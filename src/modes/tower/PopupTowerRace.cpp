@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <string>
 
-#include "app/GlobalTimer.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
@@ -19,6 +18,7 @@
 #include "model/config/ConfigTower.h"
 #include "model/rules/GameFormula.h"
 #include "modes/tower/UITower.h"
+#include "net/accounts/GlobalTimer.h"
 
 namespace talvenor {
 

@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "items/ItemDetailsComp.h"
+#include "items/UITooltipComponent.h"
 #include "model/config/ConfigTrailAscension.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
@@ -17,7 +18,6 @@
 #include "modes/trail/MyTrail.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
-#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 

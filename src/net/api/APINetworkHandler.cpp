@@ -4,7 +4,6 @@
 #include <iterator>
 
 #include "app/AfterCut.h"
-#include "app/ReturnToLogin.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
@@ -17,6 +16,7 @@
 #include "model/net/KickReason.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/NetApiConfig.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabAuthService.h"

@@ -1,7 +1,5 @@
 #include "net/api/ServerAPINetwork.h"
 
-#include "app/GlobalTimer.h"
-#include "app/ReturnToLogin.h"
 #include "data/PFCatalog.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
@@ -12,7 +10,9 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFTitleDataKey.h"
 #include "model/net/Debugger.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/GameServerSuggestion.h"
+#include "net/accounts/GlobalTimer.h"
 #include "net/accounts/NetApiConfig.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/accounts/PlayFabClient.h"

@@ -14,7 +14,6 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -27,6 +26,7 @@
 #include "platform/GameAnalytic.h"
 #include "shop/merchant/PopupHeroGrowthChoice.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -30,12 +30,12 @@
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PublicPlayer.h"
 #include "social/bosses/PopupClanHuntingLog.h"
 #include "social/clan/ClientClanManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -14,7 +14,7 @@
 #include "model/social/ChatMessage.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/Asking.h"
-#include "social/PublicPlayer.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -9,11 +9,11 @@
 #include "foundation/MessageType.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanChat.h"
-#include "social/AvatarSlotComp.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/chat/UIChatComp.h"
 #include "social/clan/ClanBadge.h"
 #include "social/clan/ClanNews.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

@@ -10,8 +10,8 @@
 #include "model/rules/GameUtils.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanChat.h"
-#include "social/AvatarSlotComp.h"
 #include "social/clan/ClanNews.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

@@ -10,13 +10,13 @@
 #include "model/net/messages/ChatMessages.h"
 #include "model/social/ChatMessage.h"
 #include "net/chat/ServerChatNetwork.h"
-#include "social/PublicPlayer.h"
 #include "social/chat/ChatView.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/chat/UIChatTab.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

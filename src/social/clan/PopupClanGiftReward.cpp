@@ -24,12 +24,12 @@
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "shop/Products.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PublicPlayer.h"
+#include "platform/Products.h"
 #include "social/clan/ClientClanManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -8,7 +8,7 @@
 #include "foundation/Utils.h"
 #include "model/rules/GameUtils.h"
 #include "model/social/ClanPlayer.h"
-#include "social/PublicPlayer.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -1,6 +1,5 @@
 #include "social/clan/UIClanMainPage.h"
 
-#include "app/PopupLevelUp.h"
 #include "assets/audio/AudioCassette.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/Slider.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "items/PopupLevelUp.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigEvent.h"

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/menu/UIRemote.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
@@ -33,6 +32,7 @@
 #include "social/clanwar/UIClanWarSetupMoveTeam.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

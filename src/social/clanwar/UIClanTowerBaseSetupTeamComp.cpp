@@ -12,18 +12,18 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "model/net/codes/NetAPICommand.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "pvp/UIPlayerInfoComp.h"
-#include "social/PublicPlayer.h"
+#include "social/UIPlayerInfoComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/DefenceTeams.h"
 #include "social/clanwar/PopupClanWar.h"
 #include "social/clanwar/UIClanWarSetupMoveTeam.h"
+#include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

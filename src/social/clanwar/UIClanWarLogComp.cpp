@@ -9,7 +9,7 @@
 #include "model/rules/GameUtils.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/ClanWar.h"
-#include "pvp/UIPlayerInfoComp.h"
+#include "social/UIPlayerInfoComp.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

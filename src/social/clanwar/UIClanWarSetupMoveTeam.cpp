@@ -10,11 +10,11 @@
 #include "model/net/codes/NetAPICommand.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "pvp/UIPlayerInfoComp.h"
-#include "social/PublicPlayer.h"
+#include "social/UIPlayerInfoComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/DefenceTeams.h"
 #include "social/clanwar/WarTower.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -9,7 +9,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "model/net/Debugger.h"
 #include "model/net/accounts/PlayFabJson.h"
 #include "model/net/messages/FriendMessages.h"
@@ -18,6 +17,7 @@
 #include "net/api/Asking.h"
 #include "net/api/Pushes.h"
 #include "net/api/ServerAPINetwork.h"
+#include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

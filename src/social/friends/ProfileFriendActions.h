@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 #include "model/social/FriendStatus.h"
 #include "net/api/Asking.h"
-#include "social/PublicPlayer.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

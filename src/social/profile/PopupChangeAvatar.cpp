@@ -19,10 +19,10 @@
 #include "model/rules/GameUtils.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "platform/GameAnalytic.h"
-#include "social/AvatarSlotComp.h"
 #include "social/profile/AvatarItemComp.h"
 #include "social/profile/FrameItemComp.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

@@ -19,7 +19,6 @@
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Version.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigAccountLevel.h"
 #include "model/config/ConfigTower.h"
 #include "model/config/ConfigVip.h"
@@ -33,8 +32,6 @@
 #include "net/accounts/NetApiConfig.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PublicPlayer.h"
 #include "social/clan/ClanRolePanel.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/ProfileFriendActions.h"
@@ -42,6 +39,9 @@
 #include "social/profile/ProfilePage.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -1,8 +1,6 @@
 #include "social/profile/PopupProfileSettingTab.h"
 
 #include "app/account/PopupLinkSwitchAccount.h"
-#include "app/settings/DisplaySettings.h"
-#include "app/settings/FrameRateSettings.h"
 #include "assets/audio/SoundSettings.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
@@ -11,6 +9,8 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/QEVGameConst.h"
 #include "platform/Device.h"
+#include "platform/DisplaySettings.h"
+#include "platform/FrameRateSettings.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

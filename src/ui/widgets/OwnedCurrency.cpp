@@ -9,8 +9,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "items/ItemDetail.h"
+#include "items/UITooltipComponent.h"
 #include "model/rules/GameUtils.h"
-#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 

@@ -6,7 +6,7 @@
 #include "model/heroes/SavedTeams.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/modes/Castle.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
+#include "data/ClientCastleLordManager.h"
 
 namespace talvenor {
 

@@ -6,11 +6,11 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "support/EngineTest.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 namespace {

@@ -9,7 +9,7 @@
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/modes/DungeonMode.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
+#include "data/ClientCastleLordManager.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
