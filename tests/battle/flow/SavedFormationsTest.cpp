@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/BattleSetup.h"
+#include "battle/flow/SavedFormations.h"
 #include "data/Me.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/SavedTeams.h"
