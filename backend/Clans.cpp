@@ -129,7 +129,7 @@ void Clans::Enter(StoredPlayer& player, const StoredClan& clan) {
     ClanWars::Equip(player);
 }
 void Clans::Leave(StoredPlayer& player) {
-    player.SetSection(ClanPersistenceInfo{.id = ""});
+    if (player.isOnline) player.SetSection(ClanPersistenceInfo{.id = ""});
     player.notes.Remove(kNameNote);
     player.Edit<ClanActivity>([&](auto& activity) {
         activity.nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);

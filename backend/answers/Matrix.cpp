@@ -16,7 +16,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/SyncEntityName.h"
-#include "model/events/EventID.h"
 #include "model/events/GameEventType.h"
 #include "model/items/GiftPack.h"
 #include "model/items/PFItemRune.h"

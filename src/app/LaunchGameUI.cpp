@@ -13,7 +13,6 @@
 #include "engine/ui/Label.h"
 #include "platform/FrameRateSettings.h"
 #include "platform/GameAnalytic.h"
-#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -32,9 +31,7 @@ void LaunchGameUI::OnFirstFrame() {
     LaunchScreen::ShowLogo(*imgLogo, "logo", "logo_cn");
 }
 
-void LaunchGameUI::OnEscapePressed() {
-    if (!UIManager::Instance().IsAnyDialogShown()) AskToLeave();
-}
+void LaunchGameUI::OnEscapePressed() { AskToLeave(); }
 
 SCENE(scene_login) {
     GameResourceManager::Open();

@@ -1,5 +1,6 @@
 #include "battle/Death.h"
 
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -31,7 +32,7 @@ static void EndFight(BattleResult result) {
 
 bool Condition::IsEnd(int team) {
     const GameManager* battle = GameManager::instance.Get();
-    if (!battle || battle->setup.gameMode == GameMode::TEST_HERO) return false;  // there everybody comes back
+    if (!battle || BattleMode::Of(battle->setup.gameMode).isSandbox) return false;
     return (team == 0 && battle->heroesManager->IsAllPlayerDied()) ||
            (team == 1 && battle->heroesManager->IsAllEnemiesDied());
 }

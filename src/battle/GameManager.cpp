@@ -1,5 +1,6 @@
 #include "battle/GameManager.h"
 
+#include "battle/BattleMode.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/SavedFormations.h"
@@ -100,7 +101,7 @@ void GameManager::DoUpdate(float deltaTime) {
     if (IsPreparePhase()) {
         ++preparedSteps_;
         if (preparedSteps_ == kWalkIn) WalkIn();
-        const bool isSandbox = setup.gameMode == GameMode::TEST_HERO;
+        const bool isSandbox = BattleMode::Of(setup.gameMode).isSandbox;
         if (preparedSteps_ == kGetReady) isSandbox ? GetReadyToTest() : GetReady();
         if (preparedSteps_ == kFight && isSandbox) return BeginTest();
         if (preparedSteps_ == kFight) {

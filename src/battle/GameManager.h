@@ -78,6 +78,8 @@ public:
     void OnDestroyed() override;
 
     // --- Phases
+    /// Also while the player looks at a recording or a result: until the board is cleared.
+    static bool IsInBattle() { return instance && instance->gamePhase_ != GamePhase::NONE; }
     GamePhase gamePhase() const { return gamePhase_; }
     bool IsPreparePhase() const { return gamePhase_ == GamePhase::PREPARE; }
     bool IsBattlePhase() const { return gamePhase_ == GamePhase::BATTLE; }

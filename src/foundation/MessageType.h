@@ -146,7 +146,6 @@ struct MessageType {
     static constexpr std::string_view OnBuySubscriptionSuccess = "OnBuySubscriptionSuccess";
     static constexpr std::string_view OnMoveToSkinShop = "OnMoveToSkinShop";
     static constexpr std::string_view OnChangeSkinOffers = "OnChangeSkinOffers";
-    static constexpr std::string_view OnStartBattleDungeon = "OnStartBattleDungeon";
     static constexpr std::string_view OnReadArenaBattleLog = "OnReadArenaBattleLog";
     static constexpr std::string_view OnStartReplay = "OnStartReplay";
     static constexpr std::string_view OnChangeSubFormationName = "OnChangeSubFormationNameSuccess";

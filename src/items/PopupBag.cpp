@@ -50,14 +50,8 @@ constexpr std::array kStacks{"EnhanceTokenCommon",
                              "ENHANCE_STONE_T1_K_W",
                              "ENHANCE_STONE_T2_K_W",
                              "ENHANCE_STONE_T1_M_W",
-                             "ENHANCE_STONE_T2_M_W",
-                             "DUNGEON_TREASURE",
-                             "PUMPKIN",
-                             "EVENT_COLLECT_KEY",
-                             "GOLD_INGOT",
-                             "PRESTIGE",
-                             "ITEM_CROWN",
-                             "REVIVE_POTION"};
+                             "ENHANCE_STONE_T2_M_W"};
+constexpr std::array kRareStacks{"PRESTIGE", "ITEM_CROWN", "REVIVE_POTION"};
 constexpr std::array kArtifacts{"ZEUS_AEGIS",   "ZEUS_CROWN",    "ZEUS_DRAPE",      "ZEUS_CHALICE",
                                 "ZEUS_TALARIA", "ZEUS_GAUNTLET", "ZEUS_MASTER_BOLT"};
 constexpr std::array kEmblems{"EMBLEM_BEAST", "EMBLEM_DEMON", "EMBLEM_ELF",  "EMBLEM_GOBLIN",
@@ -69,6 +63,14 @@ using Bag = std::vector<BagItem>;
 void AddStack(Bag& bag, std::string_view id, int count) {
     if (count < 1) return;
     if (ItemDetailRef detail = MakeItemDetail(id, count)) bag.push_back({.detail = std::move(detail)});
+}
+
+/// Those that events hand out. The fortune wheel shows its tickets itself.
+void AddEventItems(Bag& bag, const MyInventory& inventory) {
+    static const KeyEvent events;
+    for (const EventModel* event : events.All())
+        if (!event->Item().empty() && event->Type() != GameEventType::FortuneWheel)
+            AddStack(bag, event->Item(), inventory.CountOf(event->Item()));
 }
 
 /// An unlocked artifact and what is left for its stars; one that isn't is nothing but fragments.
@@ -165,6 +167,8 @@ void PopupBag::LoadInventory() {
     const MyInventory& inventory = Me().Inventory;
     AddStack(items_, "HE", Me().Currency.HeroEssence);
     for (const char* id : kStacks) AddStack(items_, id, inventory.CountOf(id));
+    AddEventItems(items_, inventory);
+    for (const char* id : kRareStacks) AddStack(items_, id, inventory.CountOf(id));
     for (const char* id : kArtifacts) AddArtifact(items_, inventory, id);
     for (const char* id : kEmblems) AddStack(items_, id, inventory.CountOf(id));
     AddChests(items_, inventory);

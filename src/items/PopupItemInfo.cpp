@@ -15,7 +15,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
-#include "items/PopupChoiceCard.h"
+#include "heroes/summon/PopupChoiceCard.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigIdleReward.h"
 #include "model/config/GameConfigManager.h"

@@ -18,7 +18,6 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/AdsMessages.h"
 #include "model/shop/BattlePass.h"
-#include "social/bosses/PopupFriendExploreBossApproach.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -118,7 +117,6 @@ void PopupReward::CloseDialog() {
     const Param closed = std::exchange(param_, {});
     UIDialog::CloseDialog();
     Messages::Send(MessageType::OnClosePopupReward);
-    if (closed.type == Type::FriendExplore) OpenDialog<PopupFriendExploreBossApproach>(closed.bossInfo);
     if (closed.callbacks) closed.callbacks();
     // The dialog of a summon has presented its heroes itself.
     if (closed.type == Type::GrandSummon)

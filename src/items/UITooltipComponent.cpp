@@ -15,8 +15,10 @@
 #include "model/config/ConfigArtifact.h"
 #include "model/config/ConfigAvatar.h"
 #include "model/config/GameConfigManager.h"
+#include "model/rules/GameUtils.h"
 #include "platform/Products.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/OwnedCurrency.h"
 
 namespace talvenor {
 
@@ -77,6 +79,12 @@ void UITooltipComponent::Setup(const ItemDetail& item) {
 }
 
 void UITooltipComponent::OnClick() {
+    if (const auto* owned = Owner().Get<OwnedCurrency>(); owned && !owned->code.empty()) {
+        if (GameUtils::IsItemCurrency(owned->code))
+            currencyType = owned->code;
+        else if (const auto item = MakeItemDetail(owned->code, 0))
+            Setup(*item);
+    }
     if (isStatic) return ShowBubble(key_title, key_content, direction);
     if (!currencyType.empty()) {
         const std::string_view term = TermOfCurrency(currencyType);

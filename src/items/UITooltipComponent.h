@@ -15,6 +15,7 @@ class Picture;
 struct ItemDetail;
 
 /// An icon that tells what it stands for when it is tapped: in the bubble, or in the dialog of the item.
+/// Beside an OwnedCurrency it tells about that.
 class UITooltipComponent : public Component {
 public:
     // A fixed text.

@@ -140,7 +140,6 @@ void PopupAdvanceBattle::DoHandleAdvanceBattle() {
     if (param_.gameMode != GameMode::DUNGEON || !param_.nodeInfo) return;
     if (!advanceAlready_) return ChooseNode();
     CloseDialog();
-    Messages::Send(MessageType::OnStartBattleDungeon, param_.nodeInfo);  // what the battle pays
     SetUpTeam(param_.listEnemies);
 }
 
@@ -153,7 +152,6 @@ void PopupAdvanceBattle::ChooseNode() {
         node->nodeChosen = path;
         const auto enemies = self->param_.listEnemies.empty() ? answer.enemyHeroes : self->param_.listEnemies;
         self->CloseDialog();
-        Messages::Send(MessageType::OnStartBattleDungeon, node);
         Messages::Send(MessageType::OnChooseNodeDungeonSuccess, std::pair(node, path == 0));
         // The map shows the way there first. Whoever opens something else meanwhile goes on from there.
         After(1, self, [self, enemies] {

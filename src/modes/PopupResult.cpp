@@ -122,7 +122,7 @@ void PopupResult::Shown() {
     for (const Ref<SceneObject>& part : {pnlMVP, arenaInfo, pnlRecords, pnlClanBoss, tsQuestContent})
         part->SetActive(false);
     for (const Ref<Label>& text :
-         {txt_result_info, txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint,
+         {txtStage, txt_result_info, txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint,
           txtLostSigilDesc, txtNewLord, tsRefundContent, tsHelpSuccessContent})
         text->Owner().SetActive(false);
     for (const Ref<Button>& button : {btnFindNewOpp, btnProgress, btnTryAgain})
@@ -131,7 +131,7 @@ void PopupResult::Shown() {
         icon->SetActive(isSeen);
         icon->GetOrAdd<GroupAlpha>().alpha = 1;
     }
-    txtStage->Owner().SetActive(param_.gameMode == GameMode::CAMPAIGN && param_.oldStage > 0);
+    questItems->Owner().SetActive(IsWon());
     advices->SetActive(!IsWon());
     itemGrid->Owner().SetActive(IsWon());
     itemGrid->SetGiftPack(IsWon() && param_.giftPack ? *param_.giftPack : GiftPack());
@@ -140,7 +140,6 @@ void PopupResult::Shown() {
     btnReplay->Owner().SetActive(recorder && recorder->snapshots()->Size() > 0);
 
     if (const auto show = BattleMode::Of(param_.gameMode).showResult) show(*this);
-    questItems->Owner().SetActive(IsWon() || param_.gameMode == GameMode::ARENA);
     const KeyActivity& lines = Me().Data.KeyActivity;
     questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
     if (IsWon() && !IsGroupStageGoingOn()) ShowBestHero();

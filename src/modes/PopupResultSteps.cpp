@@ -158,15 +158,9 @@ void PopupResult::OnSummonClicked() { GoTo(MainTabsController::Tab::Store, ""); 
 // --- The battle in numbers, and once more
 
 void PopupResult::OnClickStatistic() {
-    PopupBattleStatistics::Param shown{
-        .gameMode = param_.gameMode, .battleLog = Log(), .oldStage = param_.oldStage};
-    if (!shown.battleLog) return;
-    if (param_.gameMode == GameMode::CLAN_WAR) {
-        shown.playerName = Me().Profile.DisplayName();
-        shown.enemyName = shown.battleLog->opponentName;
-        shown.isPlayerAtk = true;
-    }
-    UIManager::Instance().ShowDialog(UIDialogName::PopupBattleStatistics, shown);
+    if (const auto log = Log())
+        OpenDialog<PopupBattleStatistics>(
+            {.gameMode = param_.gameMode, .battleLog = log, .oldStage = param_.oldStage});
 }
 
 void PopupResult::OnClickStatisticTeamBattle(int team) {

@@ -16,6 +16,7 @@
 #include "model/data/PlayerNotice.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/PvpRewards.h"
+#include "modes/quests/UICompletedQuest.h"
 #include "net/api/Asking.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIManager.h"
@@ -86,6 +87,7 @@ void Report(BattleReport& report, const Battle& battle) {
 void ShowResult(PopupResult& dialog) {
     dialog.BringNothing();
     dialog.ShowPoints();
+    dialog.questItems->Owner().SetActive(true);  // they count battles, too
     const auto& reward = dialog.shown().giftPack;
     if (reward && !MakeItemDetails(*reward).empty())
         After(0.5f, &dialog, [reward] { OpenDialog<PopupReward>({.rewards = reward}); });
@@ -99,7 +101,9 @@ const BattleMode kArena{{.mode = GameMode::ARENA,
                          .hasWayOut = false,
                          .report = Report,
                          .showResult = ShowResult,
-                         .wayBack = {UIDialogName::PopupArena}}};
+                         .wayBack = {UIDialogName::PopupArena},
+                         .questWord = "ARENA",
+                         .questGoals = {AchievementID::WinArena, AchievementID::PeakArenaPoint}}};
 
 }  // namespace
 }  // namespace talvenor

@@ -34,7 +34,7 @@ struct EventScreensTest : AtTheScreenTest {
 
 TEST_F(EventScreensTest, TwoTapsTradeOnce) {
     Enter();
-    auto& hunt = Open<PopupEventExchange>(UIDialogName::PopupEventTreasureHunter);
+    auto& hunt = Open<PopupEventExchange>(UIDialogName::PopupEventExchange);
     EXPECT_EQ(hunt.txtTreasure->GetText(), "100");
     hunt.content->Child(0)->GetAllInChildren<Button>().back()->Click();
     hunt.uiItemExchange->OnClickedExchange();

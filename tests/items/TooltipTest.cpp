@@ -136,8 +136,10 @@ TEST_F(TooltipTest, TheCardTellsWhatAnArtifactDoesAtItsStars) {
     auto aegis = std::make_shared<ItemInstance>();
     aegis->ItemId = "ZEUS_AEGIS";
     aegis->SetInt("star", 3);
-    bubble->ShowArtifactToolTip(aegis, nullptr);
-    const ArtifactItemToolTip& card = *bubble->ArtifactToolTip;
+    ArtifactComp& artifact = At({0, 0})->Add<ArtifactComp>();
+    artifact.SetUpDataWithItemInstance(aegis);
+    artifact.OnClickedShowToolTip();
+    const ArtifactItemToolTip& card = *bubble->ArtifactToolTip->Get<ArtifactItemToolTip>();
     EXPECT_TRUE(card.Owner().IsShown());
 
     const auto lines = [](const Ref<SceneObject>& holder) {

@@ -61,22 +61,6 @@ TEST_F(GlobalTimerTest, ADayBeginsOnceWhenTheServerSaysSoAndAlsoAfterASleep) {
     GlobalTimer::OnChangedDay().Remove(listening);
 }
 
-TEST_F(GlobalTimerTest, AStoreHearsOfEachSecondAndOfTheLastOnce) {
-    GlobalTimer::GetServerTime();
-    std::string heard;
-    RefreshTime& store = GlobalTimer::timeRefreshClanStore;
-    const Subscription listening = store.Changed.Add([&](int left) { heard += std::to_string(left); });
-    store.Set(3);
-    Loop::Run(6);
-    EXPECT_EQ(heard, "210");
-    store.Set(7200);
-    Clock::SetUtcNow(Clock::UtcNow().AddSeconds(7000));
-    Loop::Run(1.5);
-    EXPECT_NEAR(store.Seconds(), 199, 1);
-    store.Set(0);
-    store.Changed.Remove(listening);
-}
-
 TEST_F(GlobalTimerTest, WithoutAnAnswerTheDevicesClockCounts) {
     accounts.isBroken = true;
     std::string answers;

@@ -158,15 +158,10 @@ bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {
 }
 
 void MainMenuUI::OnEscapePressed() {
-    if (UIManager::Instance().IsAnyDialogShown()) return;
-    const Ref<GameManager> battle = GameManager::instance;
-    if (battle && battle->gamePhase() != GamePhase::NONE) {
-        if (battle->setup.gameMode == GameMode::TEST_HERO)
-            return TestHeroManager::instance->OnEscapePressed();
-        if (MainGameUI::instance && MainGameUI::CanPause()) MainGameUI::instance->OnClickedPause();
-        return;
-    }
-    AskToLeave();
+    if (!GameManager::IsInBattle()) return AskToLeave();
+    if (GameManager::instance->setup.gameMode == GameMode::TEST_HERO)
+        return TestHeroManager::instance->OnEscapePressed();
+    if (MainGameUI::instance && MainGameUI::CanPause()) MainGameUI::instance->OnClickedPause();
 }
 
 void MainMenuUI::OnFirstObjectInteract(const Ref<SceneObject>& touched) {

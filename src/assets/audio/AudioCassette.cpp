@@ -5,7 +5,6 @@
 #include "assets/audio/AudioManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
-#include "model/battle/GameMode.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
@@ -78,12 +77,6 @@ void AudioCassette::Change(std::string_view music, float fadeTime) {
     const bool plays = player->wanted_.empty() ? player->musicAudioClip == clip && player->music_->IsPlaying()
                                                : player->wanted_.back().clip == clip;
     if (!plays) player->ChangeMusicFade(clip, fadeTime);
-}
-
-void AudioCassette::ChangeAfterBattle(GameMode mode, float fadeTime) {
-    constexpr GameMode kCampaign[] = {GameMode::CAMPAIGN, GameMode::CLAN_BOSS_KOL, GameMode::CLAN_BOSS_QOD,
-                                      GameMode::FRIEND_BOSS, GameMode::TEST_HERO};
-    Change(std::ranges::count(kCampaign, mode) ? "Music_Campaign_Menu" : "Music_Tower_Menu", fadeTime);
 }
 
 void AudioCassette::ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime) {

@@ -36,10 +36,11 @@ namespace talvenor {
 void GameManager::OnEndBattle() {
     if (battleResult == BattleResult::NONE) battleResult = BattleResult::LOSE;
     if (isReplay) battleResult = ReplayResult;
-    if (BattleMode::Of(setup.gameMode).HasBoss()) battleResult = BattleResult::WIN;  // only the damage counts
+    const BattleModeTraits& mode = BattleMode::Of(setup.gameMode);
+    if (mode.HasBoss()) battleResult = BattleResult::WIN;  // only the damage counts
     isEndGame = true;
     IsCooldown = false;
-    AudioCassette::ChangeAfterBattle(setup.gameMode, 1);
+    AudioCassette::Change(mode.menuMusic, 1);
     SignatureManager::Instance().EndBattle();
     AbilityManager::Instance().ClearAll();  // nobody burns on
 

@@ -1,6 +1,7 @@
 // How a battle begins: the first four seconds after everybody has been put on the board.
 
 #include "assets/audio/AudioCassette.h"
+#include "battle/BattleMode.h"
 #include "battle/Death.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -39,10 +40,8 @@ std::vector<Vector3> WayIn(Vector3 cell, Vector3 ahead) {
     return way;
 }
 
-/// In these modes the player's heroes come from afar, too.
-bool IsAwayMatch(GameMode mode) {
-    return mode == GameMode::TOURNAMENT || mode == GameMode::CASTLE_LORD || mode == GameMode::TEST_HERO;
-}
+/// Nobody has seen the player's heroes there before: they come from afar, too.
+bool IsAwayMatch(GameMode mode) { return BattleMode::Of(mode).hasRounds || BattleMode::Of(mode).isSandbox; }
 
 Vector3 CellOf(const AIController& unit) {
     return BoardGeometryHexagon::KPointFromGrid(const_cast<AIController&>(unit).Character()->GridPoint());
@@ -87,7 +86,7 @@ void GameManager::SetUp(AIController& unit, bool isHelped) {
         if (isHelped) unit.Character()->SetFury(50);
         unit.Owner().SetActive(true);
     }
-    if (!unit.IsPlayer() || setup.gameMode == GameMode::TOURNAMENT)
+    if (!unit.IsPlayer() || IsAwayMatch(setup.gameMode))
         place.SetPosition(place.Position() - kOutOfSight * place.Forward());
 }
 

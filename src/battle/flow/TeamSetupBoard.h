@@ -11,7 +11,7 @@ struct BattleHeroInfo;
 struct ChooseHeroInfo;
 
 /// While a team is set up its heroes stand on the board. The screens only say what the player wants; here it
-/// happens to the units, and to the team in GameManager::setup.
+/// happens to the units, and to the team in GameManager::instance->setup.
 class TeamSetupBoard : public Component {
 public:
     void OnCreated() override;

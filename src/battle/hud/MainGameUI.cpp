@@ -67,7 +67,6 @@ void MainGameUI::OnCreated() {
     Messages::Listen<&Me::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&Me::OnHeroDied>(MessageType::OnHeroDied, this);
     Messages::Listen<&Me::OnReplayGame>(MessageType::OnReplayGame, this);
-    Messages::Listen<&Me::OnStartBattleDungeon>(MessageType::OnStartBattleDungeon, this);
     Messages::Listen<&Me::OnClickedExit>(MessageType::OnQuitGame, this);
     Window::OnFocusChanged().Add<&Me::OnFocusChanged>(this);
     Input::OnFreeTouch().Add<&Me::OnFreeTouch>(this);
@@ -97,7 +96,7 @@ void MainGameUI::OnPreparePhase() {
 /// What all battles have in common. Where a hero is tried there is another screen.
 void MainGameUI::OnPrepareTestHeroPhase() {
     UIContent->SetActive(true);
-    mainHUD->SetActive(GameManager::instance->setup.gameMode != GameMode::TEST_HERO);
+    mainHUD->SetActive(!BattleMode::Of(GameManager::instance->setup.gameMode).isSandbox);
     if (const Ref<UITooltipPopup> tooltip = UIManager::Instance().tooltipPopup) tooltip->HidePopup();
     btnPause->SetInteractable(true);
     ShowRound(GameMode::NONE);
@@ -116,10 +115,8 @@ void MainGameUI::ShowBeginning() {
 }
 
 void MainGameUI::ShowRound(GameMode mode) {
-    const bool isTournament = mode == GameMode::TOURNAMENT || mode == GameMode::GRAND_TOURNAMENT;
-    txtRound->Owner().SetActive(isTournament);
-    if (isTournament)
-        txtRound->SetText(Translate("UI_ROUND", GameManager::instance->teamBattles->battleTeam + 1));
+    txtRound->Owner().SetActive(BattleMode::Of(mode).tellsRound);
+    txtRound->SetText(Translate("UI_ROUND", GameManager::instance->teamBattles->battleTeam + 1));
 }
 
 void MainGameUI::ShowSynergies() {
@@ -252,7 +249,7 @@ void MainGameUI::Leave() {
     GameManager& battle = *GameManager::instance;
     const GameMode mode = battle.setup.gameMode;
     battle.ForceGotoMainMenu();
-    AudioCassette::ChangeAfterBattle(mode, 0.5f);
+    AudioCassette::Change(BattleMode::Of(mode).menuMusic, 0.5f);
     if (mode == GameMode::FRIENDLY_BATTLE) UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::TAB_FRIEND});
 }
 

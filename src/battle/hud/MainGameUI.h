@@ -105,7 +105,6 @@ private:
 
     // MainGameUIRewards.cpp
     void LoadRewards();
-    void OnStartBattleDungeon(const Message& message);
     void OnHeroDied(const Message& message);
     void SpawnCollectItem(Vector2 place, ItemRewardType type, int id);
     void OnCollectItem(bool isGold, int quantity);

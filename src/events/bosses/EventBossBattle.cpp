@@ -143,6 +143,7 @@ const BattleMode kLunarBoss{{.mode = GameMode::LUNAR_BOSS,
                              .begin = BeginLunarBoss,
                              .scenery = ArenaManager::IDMapLunar,
                              .shareRewards = RewardsOfLunarBoss,
+                             .shareInReplay = ReplayType::LUNAR_BOSS_DAMAGE,
                              .report = ReportLunarBoss,
                              .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventLunarBoss}}};
 
@@ -162,6 +163,7 @@ const BattleMode kNagaBoss{{.mode = GameMode::NAGA_BOSS,
                             .scenery = ArenaManager::IDMapNagaQueen,
                             .replayScenery = ArenaManager::IDMapColiseum,
                             .shareRewards = RewardsOfNagaBoss,
+                            .shareInReplay = ReplayType::NAGA_BOSS_DAMAGE,
                             .report = ReportNagaBoss,
                             .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventNagaBoss}}};
 

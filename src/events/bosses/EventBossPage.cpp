@@ -28,7 +28,8 @@ namespace talvenor {
 DESCRIBE(EventBossPage, Extends<BossPage>(), MEMBERS(pnlLog), Operation<&Self::OnClickedLog>(),
          Operation<&Self::OnClickedEvent>());
 
-EventBossPage::EventBossPage(GameMode mode, UIDialogName event) : boss_(EventBoss::Of(mode)), event_(event) {}
+EventBossPage::EventBossPage(GameMode mode, UIDialogName event, std::any parameter)
+    : boss_(EventBoss::Of(mode)), event_(event), parameter_(std::move(parameter)) {}
 
 void EventBossPage::Init() {
     BossPage::Init();
@@ -80,7 +81,7 @@ void EventBossPage::OnClickedLog() { pnlLog->Show(); }
 
 void EventBossPage::OnClickedEvent() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(event_, dialogName);
+    UIManager::Instance().ShowDialog(event_, parameter_);
 }
 
 }  // namespace talvenor

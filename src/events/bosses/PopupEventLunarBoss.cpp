@@ -3,6 +3,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "events/bosses/EventBossPage.h"
+#include "events/items/PopupEventExchange.h"
 #include "foundation/MessageType.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigEvent.h"
@@ -40,7 +41,9 @@ protected:
 /// The dark knight, who waits below the new moon.
 class PopupEventLunarBoss : public ItemEventBoss {
 public:
-    PopupEventLunarBoss() : ItemEventBoss(GameMode::LUNAR_BOSS, UIDialogName::PopupEventLunar) {}
+    PopupEventLunarBoss()
+        : ItemEventBoss(GameMode::LUNAR_BOSS, UIDialogName::PopupEventExchange,
+                        PopupEventExchange::Param{GameEventType::Lunar}) {}
 
     void Shown() override {
         EventBossPage::Shown();

@@ -111,8 +111,8 @@ void PopupEventsComp::MarkAsSeen() {
         known.notices->tickTrialHero[trialHeroInfo->heroId] =
             UtcTime::ConvertToUnixTimestamp(trialHeroInfo->endAt);
     } else {
-        if (!HubEntry::IsUnseen(entry_->mark)) return;
-        (*known.notices).*entry_->mark = UtcTime::ConvertToUnixTimestamp(entry_->markUntil());
+        if (!entry_->IsUnseen()) return;
+        *entry_->Mark() = UtcTime::ConvertToUnixTimestamp(entry_->markUntil());
         if (entry_->whenSeen) entry_->whenSeen(player()->Statistic.Stage);
     }
     known.UpdateNotices();

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "heroes/collection/PopupHeroInfoParam.h"
 #include "model/data/ItemInstance.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
+#include "ui/widgets/PopupHeroInfoParam.h"
 
 namespace talvenor {
 

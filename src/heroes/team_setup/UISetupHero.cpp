@@ -36,6 +36,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/shop/ShopPacks.h"
+#include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 
@@ -64,10 +65,7 @@ std::string Explain(const BenchHero& hero, const BattleSetup& param) {
     std::string place = "UI_" + std::string(ToString(param.gameMode));
     if (param.gameMode == GameMode::TOWER && param.towerRace != TowerRace::Normal)
         place += "_" + ToUpper(ToString(param.towerRace));
-    const auto& subscription = Me().Data.KeyShop.subscriptionPack;
-    const bool isLonger = subscription && subscription->IsSubscribed() &&
-                          (param.gameMode == GameMode::CAMPAIGN || param.gameMode == GameMode::TOWER);
-    return Format(text, Translate(place), isLonger ? 2 : 1);
+    return Format(text, Translate(place), MercenaryManager::UsesInWeek(Me(), param.gameMode));
 }
 
 }  // namespace

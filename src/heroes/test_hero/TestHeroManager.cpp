@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/audio/AudioCassette.h"
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "engine/Loop.h"
@@ -26,6 +27,9 @@
 namespace talvenor {
 
 using Source = HeroTierComp::Source;
+
+static const BattleMode kTestHero{
+    {.mode = GameMode::TEST_HERO, .isSandbox = true, .menuMusic = "Music_Campaign_Menu"}};
 
 static constexpr const char* kSignature = "TH_IsTestingSignature";
 
@@ -126,7 +130,7 @@ void TestHeroManager::OnClickedExit(bool isReloadTestHero) {
         return Start();
     }
     battle.ForceGotoMainMenu();
-    AudioCassette::ChangeAfterBattle(GameMode::TEST_HERO, 0.5f);
+    AudioCassette::Change(kTestHero.menuMusic, 0.5f);
     GoBack();
 }
 

@@ -7,7 +7,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/PopupHeroInfoParam.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/PopupArtifactEquip.h"
 #include "items/artifacts/PopupArtifactInfo.h"
@@ -19,6 +18,7 @@
 #include "model/rules/OpensAt.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PopupHeroInfoParam.h"
 
 namespace talvenor {
 

@@ -3,7 +3,6 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/Tween.h"
-#include "heroes/collection/PopupHeroInfoParam.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/PopupGearEquip.h"
 #include "items/gear/PopupGearInfo.h"
@@ -11,6 +10,7 @@
 #include "model/items/GearRules.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PopupHeroInfoParam.h"
 
 namespace talvenor {
 

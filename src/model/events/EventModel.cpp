@@ -4,6 +4,7 @@
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
 #include "model/events/GameEventType.h"
+#include "model/items/ItemRewardType.h"
 
 namespace talvenor {
 
@@ -13,6 +14,9 @@ DESCRIBE(EventModel,
          Member<&Self::endEventTrigger>(2),
          Member<&Self::CumTimeItemEventAFK>(3));
 
+std::string_view EventModel::Item() const {
+    return item_ == ItemRewardType::NONE ? std::string_view() : ToString(item_);
+}
 bool EventModel::IsActivating() const { return type_ && ConfigEvent::IsEventActive(*type_); }
 bool EventModel::IsActivatingAndNotConcluded() const {
     return IsActivating() && *type_ != GameEventType::Custom_Bundle &&

@@ -39,8 +39,6 @@ namespace GameUtils {
 
 ItemRewardType GetItemRewardTypeById(std::string_view itemId);
 ItemConsumableType GetItemConsumableTypeById(std::string_view itemId);
-/// The enumeration that an id belongs to: that of ItemConsumableType or of ItemRewardType, or null.
-const EnumNames* DetermineItemType(std::string_view itemId);
 bool IsItemIdChoiceChest(std::string_view itemId);
 /// Chests with what so many hours of idling bring.
 bool IsConsumableItemWithTime(ItemConsumableType itemType);
@@ -54,8 +52,6 @@ std::string GetNameHero(const ConfigHeroRecord& hero);
 std::string GetNameItemReward(ItemRewardType type, std::string_view itemId);
 std::string GetTypeItemReward(ItemRewardType type);
 std::string GetDescriptionItemReward(ItemRewardType type, std::string_view itemId);
-/// The store's id of a pack of gold, 1 to 3.
-std::string GetGoldPackNameById(int id);
 
 bool IsItemCurrency(std::string_view itemId);
 /// Gold for anything that is no currency.
@@ -88,7 +84,6 @@ std::string MakeCustomOwnRequireText(int former, int latter, std::string_view no
                                      std::string_view highlightColor, bool reverse = false);
 /// "12-3" for stage 1203.
 std::string GetStageName(int stage);
-std::string RemoveIntergers(std::string_view input);
 
 // Times.
 
@@ -101,7 +96,6 @@ std::string GetStringTimeByTotalSecondsForChat(int64_t totalSecond);
 /// The same, but never more than so many days.
 std::string GetRestrictedStringTimeByTotalSecond(int64_t totalSecond, int day);
 std::string GetStringTimeSpan(int totalSeconds);
-double ConvertDateTimeToTimestamp(DateTime value);
 
 // Colours, languages.
 
@@ -110,8 +104,6 @@ Color GetColorByStringHex(std::string_view hex);
 Color GetTextColorByPosibility(bool isPositive, float alpha = 1);
 Color GetColorByLeague(LeagueTournament league);
 bool IsUsingChinese();
-bool IsUsingKorean();
-bool IsUsingJapanese();
 /// What ends the name of a picture with text in it.
 std::string_view GetImageLocalizeLangCodeSurfix(std::string_view languageCode);
 

@@ -73,12 +73,6 @@ ItemConsumableType GameUtils::GetItemConsumableTypeById(std::string_view itemId)
     return isChoice ? ItemConsumableType::ITEM_CHOICE_CHEST : type;
 }
 
-const EnumNames* GameUtils::DetermineItemType(std::string_view itemId) {
-    if (ParseEnum<ItemConsumableType>(itemId)) return &NamesOf<ItemConsumableType>();
-    if (ParseEnum<ItemRewardType>(itemId)) return &NamesOf<ItemRewardType>();
-    return IsItemIdChoiceChest(itemId) ? &NamesOf<ItemConsumableType>() : nullptr;
-}
-
 bool GameUtils::IsItemIdChoiceChest(std::string_view itemId) {
     return itemId.find("ChoiceChest") != itemId.npos || itemId.find("CHOICE_CHEST") != itemId.npos;
 }
@@ -145,10 +139,6 @@ std::string GameUtils::GetDescriptionItemReward(ItemRewardType type, std::string
         return Translate((itemId.starts_with("heroSkin_") ? ToUpper(itemId) : std::string(itemId)) + "_DESC");
     std::string term = std::string(ToString(type)) + "_DESC", text = Translate(term);
     return text.find("_DESC") == text.npos ? text : Translate("UI_" + term);  // nobody translated it
-}
-
-std::string GameUtils::GetGoldPackNameById(int id) {
-    return Settings::Get("goldPack" + std::to_string(id == 2 || id == 3 ? id : 1));
 }
 
 bool GameUtils::IsItemCurrency(std::string_view itemId) { return GameShareUtils::IsItemCurrency(itemId); }

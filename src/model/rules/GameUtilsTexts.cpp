@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/text/Parse.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "foundation/Utils.h"
 #include "model/config/ConfigCampaignChapter.h"
@@ -20,8 +21,6 @@ constexpr int64_t kMinute = 60, kHour = 3600, kDay = 86400;
 std::string Colored(std::string_view color, std::string_view text) {
     return fmt::format("<color={}>{}</color>", color, text);
 }
-
-bool IsLanguage(std::string_view name) { return Language::Current() == name; }
 
 }  // namespace
 
@@ -61,41 +60,47 @@ std::string GameUtils::GetStageName(int stage) {
     return fmt::format("{}-{}", stage / 100, stage % 100);
 }
 
-std::string GameUtils::RemoveIntergers(std::string_view input) {
-    std::string text(input);
-    std::erase_if(text, [](char c) { return c == '-' || (c >= '0' && c <= '9'); });
-    return text;
-}
-
 std::string GameUtils::GetStringTimeByTotalSeconds(int totalSeconds) {
     return IsUsingChinese() ? GetStringTimeByTotalSeconds_Chinese(totalSeconds)
                             : GetStringTimeByTotalSeconds_Default(totalSeconds);
 }
 std::string GameUtils::GetStringTimeByTotalSeconds_Default(int totalSeconds) {
-    return Utils::GetStringTimeByTotalSeconds(totalSeconds);
+    const int s = totalSeconds;
+    if (s < 0) return {};
+    if (s < kHour) return Translate("UI_TIME_M", s / kMinute) + " " + Translate("UI_TIME_S", s % kMinute);
+    if (s < kDay)
+        return Translate("UI_TIME_H", s / kHour) + " " + GetStringTimeByTotalSeconds_Default(s % kHour);
+    return Translate("UI_TIME_D", s / kDay) + " " + Translate("UI_TIME_H", s % kDay / kHour);
 }
 std::string GameUtils::GetStringTimeByTotalSeconds_Chinese(int totalSeconds, bool showSecond) {
     if (totalSeconds < 0) return "00:00:00";
-    int64_t seconds = totalSeconds;
-    std::string text = fmt::format("{:02}:{:02}", seconds / kHour, seconds % kHour / kMinute);
-    return showSecond ? text + fmt::format(":{:02}", seconds % kMinute) : text;
+    const std::string time = Utils::FormatTimeHHMMSS(totalSeconds);
+    return showSecond ? time : time.substr(0, time.rfind(':'));
 }
 
-std::string GameUtils::GetRestrictedStringTimeByTotalSecond(int64_t totalSecond, int day) {
-    return Utils::GetStringTimeAgo(totalSecond, day);
+std::string GameUtils::GetRestrictedStringTimeByTotalSecond(int64_t s, int mostDays) {
+    if (s < kMinute) return Translate("UI_NOW");
+    std::string text;
+    if (s < kHour) {
+        text = Translate("UI_TIME_M", s / kMinute) + " ";
+    } else if (s < kDay) {
+        text = Translate("UI_TIME_H", s / kHour) + " ";
+        if (s % kHour >= kHour / 2) text += Translate("UI_TIME_M", s % kHour / kMinute) + " ";
+    } else {
+        const bool isMore = s >= kDay + kHour && s / kDay >= mostDays;
+        text = Translate("UI_TIME_D", isMore ? mostDays : s / kDay) + " ";
+        if (s >= kDay + kHour && !isMore) text += Translate("UI_TIME_H", s % kDay / kHour) + " ";
+    }
+    return Translate("UI_AGO", Trim(text));
 }
 std::string GameUtils::GetStringTimeByTotalSecondsForChat(int64_t totalSecond) {
-    return Utils::GetStringTimeAgo(totalSecond);
+    return GetRestrictedStringTimeByTotalSecond(totalSecond, INT32_MAX);
 }
 
 std::string GameUtils::GetStringTimeSpan(int totalSeconds) {
     if (totalSeconds < kHour) return Translate("UI_SECOND_AGO");
     if (totalSeconds < kDay) return Translate("UI_HOUR_AGO", totalSeconds / kHour);
     return Translate("UI_DAY_AGO", totalSeconds / kDay);
-}
-
-double GameUtils::ConvertDateTimeToTimestamp(DateTime value) {
-    return (value.ToUtc() - DateTime::FromUnixSeconds(0)).TotalSeconds();
 }
 
 Color GameUtils::GetColorByStringHex(std::string_view hex) { return ParseColor(hex).value_or(Color()); }
@@ -112,10 +117,8 @@ Color GameUtils::GetColorByLeague(LeagueTournament league) {
 }
 
 bool GameUtils::IsUsingChinese() {
-    return IsLanguage("Chinese Simplified") || IsLanguage("Chinese Traditional");
+    return Language::Current() == "Chinese Simplified" || Language::Current() == "Chinese Traditional";
 }
-bool GameUtils::IsUsingKorean() { return IsLanguage("Korean"); }
-bool GameUtils::IsUsingJapanese() { return IsLanguage("Japanese"); }
 
 std::string_view GameUtils::GetImageLocalizeLangCodeSurfix(std::string_view languageCode) {
     static constexpr std::pair<std::string_view, std::string_view> kEndings[] = {

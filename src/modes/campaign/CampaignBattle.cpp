@@ -281,7 +281,17 @@ void OfferNextStage(PopupResult& dialog) {
     if (!stage->IsInterstitialStage()) dialog.OfferNext("UI_NEXT_STAGE", {.gameMode = GameMode::CAMPAIGN});
 }
 
+BattleMode::Spoils SpoilsOfStage() {
+    const ConfigCampaignChapterRecord* stage = GameManager::instance->confCampaign;
+    if (!stage) return {};
+    // One of several teams pays when the last has fallen.
+    const auto teams = static_cast<int>(stage->listEnemyIdGroupStage.size());
+    if (stage->IsSpecialStage() && GroupStage::Victories() + 1 < teams) return {};
+    return {stage->goldReward, stage->GetListItemReward()};
+}
+
 void ShowResult(PopupResult& dialog) {
+    dialog.txtStage->Owner().SetActive(dialog.shown().oldStage > 0);
     if (dialog.IsWon()) dialog.ShowRecords();
     if (dialog.IsWon() && dialog.IsGroupStageGoingOn()) return;
     OfferNextStage(dialog);
@@ -294,8 +304,12 @@ const BattleMode kCampaign{{.mode = GameMode::CAMPAIGN,
                             .takesGuests = true,
                             .begin = Begin,
                             .scenery = ArenaManager::IDMapOfStage,
+                            .spoils = SpoilsOfStage,
                             .report = Report,
-                            .showResult = ShowResult}};
+                            .showResult = ShowResult,
+                            .menuMusic = "Music_Campaign_Menu",
+                            .questWord = "CAMPAIGN",
+                            .questGoals = {AchievementID::CompleteStage, AchievementID::CompleteChapter}}};
 
 }  // namespace
 }  // namespace talvenor

@@ -128,8 +128,8 @@ void IdleBattleManager::LeaveBoard() {
 
 bool IdleBattleManager::IsBoardTaken() {
     const auto& dialogs = UIDialogManager::Instance();
-    return GameManager::instance->gamePhase() != GamePhase::NONE ||
-           dialogs.IsDialogActivating(PopupSetupTeam) || dialogs.IsDialogActivating(PopupMatrixGame);
+    return GameManager::IsInBattle() || dialogs.IsDialogActivating(PopupSetupTeam) ||
+           dialogs.IsDialogActivating(PopupMatrixGame);
 }
 
 /// Only those who fight in earnest need them.
@@ -141,7 +141,7 @@ void IdleBattleManager::ShowCells(bool shown) {
 }
 
 bool IdleBattleManager::MayRun() const {
-    if (PlatformUtils::IsHeadless() || GameManager::instance->gamePhase() != GamePhase::NONE) return false;
+    if (PlatformUtils::IsHeadless() || GameManager::IsInBattle()) return false;
     const Ref<Camera> camera = Camera::Find("MainCamera");  // off while another page covers the battlefield
     return camera && camera->IsEnabled() &&
            std::ranges::none_of(listDialogTriggerActionOnShow, [](UIDialogName dialog) {

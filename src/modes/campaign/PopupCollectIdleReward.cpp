@@ -23,6 +23,7 @@
 #include "modes/campaign/UIIdleRewardClearCampaign.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -48,6 +49,9 @@ GiftPack WithFragments(GiftPack rewards) {
     for (Text& id : rewards.Items) id = AsFound(id);
     return rewards;
 }
+
+const UIRemote::Way way({UIDirection::POPUP_COLLECT_IDLE_REWARD},
+                        [](UIDirection) { PopupCollectIdleReward::SendCollectRequest(); });
 
 }  // namespace
 

@@ -26,6 +26,7 @@
 #include "platform/RewardedAds.h"
 #include "shop/VideoReward.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -49,6 +50,11 @@ const ConfigFastRewardRecord* NextClaim() {
 }
 
 }  // namespace
+
+static const UIRemote::Way way({UIDirection::FAST_REWARD}, [](UIDirection) {
+    if (ConfigVip::HasFastRewards(Me().Statistic.VipLevel))
+        UIManager::Instance().ShowDialog(UIDialogName::PopupFastRewards);
+});
 
 void PopupFastRewards::Shown() {
     Messages::ListenWhileShown<&PopupFastRewards::Refresh>(MessageType::OnClaimFastReward, this);

@@ -204,7 +204,7 @@ static bool IsTutorialTalking() {
 
 void UIBattleTab::CheckShowDialogs() {
     constexpr int kFirstStage = 105;
-    if (!Owner().IsShown() || IsTutorialTalking() || GameManager::instance->gamePhase() != GamePhase::NONE ||
+    if (!Owner().IsShown() || IsTutorialTalking() || GameManager::IsInBattle() ||
         UIManager::Instance().IsAnyDialogShown() || Me().Statistic.Stage < kFirstStage)
         return;
     if (startup_.OpenNext(Me())) return;

@@ -62,6 +62,18 @@ BattleRun Run(const ClientDataPlayer& me, const BattleSetup&) {
             .isHard = run->hardMode};
 }
 
+BattleMode::Spoils SpoilsOfNode() {
+    const auto& run = Me().Data.KeyGameMode.DungeonMode;
+    if (!run || !run->nextNode) return {};
+    const PFDungeonNode& node = *run->nextNode;
+    const DungeonNodeType fight = node.nodeChosen == 0 ? node.nodeLeft : node.nodeRight;
+    const auto& pays = fight == DungeonNodeType::NORMAL_BATTLE  ? node.giftPackNormal
+                       : fight == DungeonNodeType::ELITE_BATTLE ? node.giftPackHard
+                       : fight == DungeonNodeType::BOSS         ? node.giftPackBoss
+                                                                : nullptr;
+    return {.gold = pays ? pays->PrimitiveInts.Get("GO") : 0};
+}
+
 void Begin(BattleSetup&, const BattleMode::Outcome& started) {
     const auto heard = [started](bool isAllowed) {
         started(isAllowed);
@@ -108,14 +120,19 @@ void Report(BattleReport& report, const Battle& battle) {
                 });
 }
 
-const BattleMode kDungeon{{.mode = GameMode::DUNGEON,
-                           .setupState = MakeState<STDungeonState>,
-                           .run = Run,
-                           .takesGuests = true,
-                           .begin = Begin,
-                           .scenery = ArenaManager::IDMapDungeon,
-                           .report = Report,
-                           .wayBack = {UIDialogName::PopupDungeon}}};
+const BattleMode kDungeon{
+    {.mode = GameMode::DUNGEON,
+     .setupState = MakeState<STDungeonState>,
+     .run = Run,
+     .takesGuests = true,
+     .begin = Begin,
+     .scenery = ArenaManager::IDMapDungeon,
+     .spoils = SpoilsOfNode,
+     .report = Report,
+     .wayBack = {UIDialogName::PopupDungeon},
+     .questWord = "CHALLENGER",
+     .questGoals = {AchievementID::FirstFloorOfChallenger, AchievementID::SecondFloorOfChallenger,
+                    AchievementID::ThirdFloorOfChallenger}}};
 
 }  // namespace
 }  // namespace talvenor

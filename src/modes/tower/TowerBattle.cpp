@@ -89,6 +89,11 @@ void Report(BattleReport& report, const Battle& battle) {
                 });
 }
 
+BattleMode::Spoils SpoilsOfFloor() {
+    const ConfigTowerRecord* floor = GameManager::instance->confTower;
+    return floor ? BattleMode::Spoils{floor->goldReward, floor->GetListItemReward()} : BattleMode::Spoils();
+}
+
 void ShowResult(PopupResult& dialog) {
     if (!dialog.IsWon()) return dialog.OfferAnotherTry();
     const TowerRace tower = dialog.shown().towerRace;
@@ -106,8 +111,11 @@ const BattleMode kTower{{.mode = GameMode::TOWER,
                          .takesGuests = true,
                          .begin = Begin,
                          .scenery = ArenaManager::IDMapOfTower,
+                         .spoils = SpoilsOfFloor,
                          .report = Report,
-                         .showResult = ShowResult}};
+                         .showResult = ShowResult,
+                         .questWord = "TOWER",
+                         .questGoals = {AchievementID::MaxMadnessTowerFloor}}};
 
 }  // namespace
 }  // namespace talvenor

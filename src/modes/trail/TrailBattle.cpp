@@ -119,7 +119,8 @@ const BattleMode kTrail{{.mode = GameMode::TRAIL_ASCENSION,
                          .scenery = ArenaManager::IDMapTower,
                          .report = Report,
                          .showResult = ShowResult,
-                         .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupTrailAscension}}};
+                         .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupTrailAscension},
+                         .isLogForOthers = true}};
 
 }  // namespace
 }  // namespace talvenor

@@ -1,8 +1,5 @@
 #include "net/accounts/GlobalTimer.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
@@ -18,25 +15,6 @@ DESCRIBE(GlobalTimer);
 bool GlobalTimer::gotServerTime = false;
 TimeSpan GlobalTimer::difference;
 DateTime GlobalTimer::nextDate;
-
-// Never freed: a store may still be listening when the program ends.
-RefreshTime& GlobalTimer::timeRefreshDailyDeal = *new RefreshTime;
-RefreshTime& GlobalTimer::timeRefreshBarrack = *new RefreshTime;
-RefreshTime& GlobalTimer::timeRefreshTournamentStore = *new RefreshTime;
-RefreshTime& GlobalTimer::timeRefreshChallengerStore = *new RefreshTime;
-RefreshTime& GlobalTimer::timeRefreshClanStore = *new RefreshTime;
-
-void RefreshTime::Set(int seconds) {
-    seconds_ = std::max(seconds, 0);
-    end_ = Clock::UtcNow() + TimeSpan::Seconds(seconds_);
-}
-
-void RefreshTime::Tick() {
-    if (seconds_ == 0) return;
-    const double left = (end_ - Clock::UtcNow()).TotalSeconds();
-    const int seconds = std::max(0, static_cast<int>(std::lround(left)));
-    if (std::exchange(seconds_, seconds) != seconds) Changed(seconds);
-}
 
 DateTime GlobalTimer::Now() { return Clock::UtcNow() + difference; }
 void GlobalTimer::SetTimeServer(DateTime now) { difference = now - Clock::UtcNow(); }
@@ -80,14 +58,9 @@ void GlobalTimer::OnFirstFrame() {
 }
 
 void GlobalTimer::Step() {
-    if (!gotServerTime) return;
-    if (Now() >= nextDate) {
-        nextDate = GetServerNextDay();
-        OnChangedDay()();
-    }
-    for (RefreshTime* time : {&timeRefreshDailyDeal, &timeRefreshBarrack, &timeRefreshTournamentStore,
-                              &timeRefreshChallengerStore, &timeRefreshClanStore})
-        time->Tick();
+    if (!gotServerTime || Now() < nextDate) return;
+    nextDate = GetServerNextDay();
+    OnChangedDay()();
 }
 
 }  // namespace talvenor

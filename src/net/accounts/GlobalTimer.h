@@ -8,22 +8,6 @@
 
 namespace talvenor {
 
-/// The seconds until something changes, such as what a store offers. They pass while the game sleeps, too.
-class RefreshTime {
-public:
-    Event<void(int seconds)> Changed;  // once a second, and the last time with 0
-
-    int Seconds() const { return seconds_; }
-    void Set(int seconds);
-
-private:
-    friend class GlobalTimer;
-    void Tick();
-
-    int seconds_ = 0;
-    DateTime end_;
-};
-
 /// The clock of the account service: all players have the same day, whatever their devices say.
 class GlobalTimer : public Component {
 public:
@@ -37,10 +21,6 @@ public:
     static bool gotServerTime;
     /// Asks up to five times and hears whether that has helped. Does nothing before a login.
     static void GetServerTime(std::function<void(bool)> callback = {}, int attempt = 0);
-
-    // When the stores change. Those that show them set these.
-    static RefreshTime &timeRefreshDailyDeal, &timeRefreshBarrack, &timeRefreshTournamentStore,
-        &timeRefreshChallengerStore, &timeRefreshClanStore;
 
     void OnFirstFrame() override;
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "app/AfterCut.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
@@ -256,16 +255,15 @@ void APINetworkHandler::AskToReconnect() {
         Translate("UI_RECONNECT"), Translate("UI_NOTICE"),
         [self = Ref(this)](Answer answer) {
             if (answer != Answer::Yes) return ReturnToLogin();
-            if (!self) return;
-            CloseBeforeReconnect();
-            self->Reconnect(self->MayPullData());
+            if (self) self->ReconnectForPlayer();
         },
         MessageBox::RestartRetry);
 }
 
 /// In the middle of a battle the player's data stays as it is, unless the server has changed it.
-bool APINetworkHandler::MayPullData() const {
-    return !GameManager::instance || GameManager::instance->gamePhase() == GamePhase::NONE || flagSyncData_;
+void APINetworkHandler::ReconnectForPlayer() {
+    OnReconnect()();
+    Reconnect(!GameManager::IsInBattle() || flagSyncData_);
 }
 
 void APINetworkHandler::Reconnect(bool pullData) {
@@ -321,8 +319,7 @@ void APINetworkHandler::OnApplicationFocusOrUnPause(bool hasFocus) {
     }
     if (!player_ || player_->IsValidConnection() || isReconnecting_) return;
     isAutoReconnect_ = false;
-    CloseBeforeReconnect();
-    Reconnect(MayPullData());
+    ReconnectForPlayer();
 }
 
 }  // namespace talvenor

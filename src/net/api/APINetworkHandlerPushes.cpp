@@ -38,6 +38,11 @@ Event<void(ClientDataPlayer&)>& APINetworkHandler::OnFirstConnected() {
     return event;
 }
 
+Event<void()>& APINetworkHandler::OnReconnect() {
+    static auto& event = *new Event<void()>;
+    return event;
+}
+
 void APINetworkHandler::SubscribePushes() {
     PassOn<FriendNotifyFromServerMessage, ClanCommonMessageServer, ClanStartHuntingBossMessageServer,
            ClanMemberCheckedInMessageServer, ClanExpPointMessageServer, ClanNewApplicantMessageServer,

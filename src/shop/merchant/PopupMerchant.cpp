@@ -14,9 +14,12 @@
 #include "model/config/UIDirection.h"
 #include "model/data/PlayerNotice.h"
 #include "model/shop/OfferEvents.h"
+#include "platform/UICachedDataManager.h"
 #include "shop/merchant/OfferSection.h"
 #include "shop/merchant/SectionTabs.h"
 #include "shop/merchant/VipBar.h"
+#include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
 
@@ -29,6 +32,15 @@ DESCRIBE(PopupMerchant, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::ToggleMonthlyCard, &Self::OnChangedTab>().In("Tabs"),
          Member<&Self::ToggleHeroGrowthPack, &Self::OnChangedTab>().In("Tabs"),
          MEMBERS(pnlLimitOffer, pnlSpecialOffer, pnlBattlePass, pnlMonthlyCard, pnlHeroGrowthPack, VipBlock));
+
+static const UIRemote::Way way({UIDirection::POPUP_MERCHANT, UIDirection::MERCHANT_EVENT_DEALS,
+                                UIDirection::MERCHANT_MONTHLY_OFFER, UIDirection::MERCHANT_SKIN_OFFER,
+                                UIDirection::MERCHANT_EVENT_CUSTOM_OFFER},
+                               [](UIDirection to) {
+                                   const auto part = to == UIDirection::POPUP_MERCHANT ? UIDirection() : to;
+                                   UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(),
+                                                                    part);
+                               });
 
 static constexpr std::string_view kChanges[] = {
     MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,

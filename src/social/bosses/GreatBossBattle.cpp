@@ -120,7 +120,8 @@ const BattleMode kKingOfLight{
      .hasSecondTry = false,
      .report = [](auto& report, auto& battle) { ReportClanBoss("king_of_light", report, battle); },
      .showResult = ShowDamage,
-     .wayBack = {UIDialogName::PopupClanHunting}}};
+     .wayBack = {UIDialogName::PopupClanHunting},
+     .menuMusic = "Music_Campaign_Menu"}};
 
 const BattleMode kQueenOfDarkness{
     {.mode = GameMode::CLAN_BOSS_QOD,
@@ -134,7 +135,8 @@ const BattleMode kQueenOfDarkness{
      .hasSecondTry = false,
      .report = [](auto& report, auto& battle) { ReportClanBoss("queen_of_darkness", report, battle); },
      .showResult = ShowDamage,
-     .wayBack = {UIDialogName::PopupClanHunting}}};
+     .wayBack = {UIDialogName::PopupClanHunting},
+     .menuMusic = "Music_Campaign_Menu"}};
 
 // --- Those whom friends find
 
@@ -159,7 +161,8 @@ const BattleMode kFriendBoss{
      .countsDamage = true,
      .report = ReportFriendBoss,
      .showResult = ShowDamage,
-     .wayBack = {UIDialogName::PopupMercenary, UIDialogName::PopupFriendExploreBossList}}};
+     .wayBack = {UIDialogName::PopupMercenary, UIDialogName::PopupFriendExploreBossList},
+     .menuMusic = "Music_Campaign_Menu"}};
 
 }  // namespace
 }  // namespace talvenor

@@ -52,7 +52,7 @@ void OnKicked(const News& news, const ClientDataPlayer& player) {
         return Messages::Send(MessageType::OnClanPlayerBeKicked,
                               std::make_shared<ClanCommonMessage>(ClanCommonMessage{
                                   .senderId = id, .sysMsg = EClanSystemMessage::PLAYER_BE_KICKED}));
-    Manager::HaveLeft(true);
+    Manager::HaveLeft(Manager::Reason::SENT_AWAY);
 }
 
 void OnChangedSetting(const News& news) {

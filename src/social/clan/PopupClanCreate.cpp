@@ -3,11 +3,11 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/TextInput.h"
-#include "foundation/ExtensionMethods.h"
 #include "foundation/MessageType.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
@@ -54,8 +54,8 @@ void PopupClanCreate::OnCreateClanClicked() {
         Tell("UI_CREATE_CLAN_SUCCESS", FloatingType::OK);
         CloseDialog();
     };
-    ClientClanManager::RequestCreateClan(ExtensionMethods::RemoveWhitespace(inputName->GetText()), notice,
-                                         currentBadgeId_, kLevelRequired, ClanVerificationType::OPEN,
+    ClientClanManager::RequestCreateClan(RemoveWhitespace(inputName->GetText()), notice, currentBadgeId_,
+                                         kLevelRequired, ClanVerificationType::OPEN,
                                          std::string(Language::CurrentCode()), {this, end});
 }
 

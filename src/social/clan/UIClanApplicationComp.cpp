@@ -5,7 +5,6 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "foundation/Utils.h"
 #include "model/rules/GameUtils.h"
 #include "model/social/ClanPlayer.h"
 #include "ui/widgets/PublicPlayer.h"
@@ -20,7 +19,8 @@ void UIClanApplicationComp::LoadUI(std::shared_ptr<ClanApplication> application)
     PublicPlayer player = PublicPlayer::Of(*clanApp_);
     player.status = std::nullopt;  // nobody has told
     Show(player);
-    txtTimeSent->SetText(Utils::GetStringTimeAgo(UtcTime::CurrentSeconds() - clanApp_->timeSent));
+    txtTimeSent->SetText(
+        GameUtils::GetStringTimeByTotalSecondsForChat(UtcTime::CurrentSeconds() - clanApp_->timeSent));
 }
 
 void UIClanApplicationComp::OnAcceptClicked() { Messages::Send(MessageType::OnAcceptMember, clanApp_); }

@@ -60,14 +60,13 @@ void TellChat(const Text& id, bool isBlocked) {
 void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientDataPlayer&) {
     using News = FriendNotifyFromServerMessage;
     Debugger::Write("Receive friend notify {0}", message.notifyId);
-    const bool isFighting = GameManager::instance && GameManager::instance->gamePhase() != GamePhase::NONE;
     switch (message.notifyId) {
         case News::NEW_FRIEND_APPROVE:
             MercenaryManager::ForceDownloadInNextFetch();
             [[fallthrough]];
         case News::NEW_FRIEND_REQUEST:
         case News::HAVE_BEEN_REMOVE:
-            if (isFighting)
+            if (GameManager::IsInBattle())
                 PFFriendManager::NeedPullFriendList = true;
             else
                 PFFriendManager::PullFriendInfos(true);
@@ -76,7 +75,7 @@ void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientData
         case News::APPROVE_REJECT_MERCENARY:
         case News::RECEIVE_MERCENARY_REQUEST:
         case News::REVOKE_MERCENARY_REQUEST:
-            if (isFighting)
+            if (GameManager::IsInBattle())
                 PFFriendManager::NeedPullKeyFriend = true;
             else
                 PFFriendManager::PullKeyFriend();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "battle/BattleMode.h"
 #include "data/Me.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
@@ -144,12 +145,13 @@ void MercenaryManager::Bless(ClientDataPlayer& owner, const Text& heroInstanceId
                      .levelStrengthen = Me().Data.KeyShop.shopResonate->levelStrengthen});
 }
 
-int MercenaryManager::UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerRace tower) {
-    const bool isRun = mode == GameMode::DUNGEON || mode == GameMode::MATRIX;
+int MercenaryManager::UsesInWeek(const ClientDataPlayer& me, GameMode mode) {
     const auto& subscription = me.Data.KeyShop.subscriptionPack;
-    const bool hasOneMore = !isRun && subscription && subscription->IsSubscribed();
+    return !BattleMode::Of(mode).run && subscription && subscription->IsSubscribed() ? 2 : 1;
+}
+int MercenaryManager::UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerRace tower) {
     const auto& rented = me.Data.KeyFriend.rentMercenaries;
-    return 1 + hasOneMore - (rented ? rented->GetUseCount(mode, isRun ? TowerRace::Normal : tower) : 0);
+    return UsesInWeek(me, mode) - (rented ? rented->GetUseCount(mode, tower) : 0);
 }
 bool MercenaryManager::MayFight(std::string_view instanceId, GameMode mode, TowerRace tower) {
     return !RentMercenarySlot::IsMercenary(instanceId) || UsesLeft(Me(), mode, tower) > 0;

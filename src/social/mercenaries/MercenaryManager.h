@@ -45,7 +45,8 @@ public:
 
     /// What the player sees of a friend's hero is how it fights for him: under his own blessing.
     static void Bless(ClientDataPlayer& owner, const Text& heroInstanceId);
-    /// How often rented heroes may still be sent this week. Subscribers have one more, but not in runs.
+    /// How often rented heroes may be sent in a week. Subscribers have one more, but not in runs.
+    static int UsesInWeek(const ClientDataPlayer& me, GameMode mode);
     static int UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerRace tower);
     /// Everybody else may always.
     static bool MayFight(std::string_view instanceId, GameMode mode, TowerRace tower);

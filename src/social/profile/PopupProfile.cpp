@@ -39,6 +39,7 @@
 #include "social/profile/ProfilePage.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PublicPlayer.h"
@@ -76,6 +77,11 @@ DESCRIBE(PopupProfile, Extends<UIDialog>(), MEMBERS(Tabs),
          Member<&Self::btnChangePrimeHeroes, &Self::OnChangePrimeHeroesClick>().In("InfoTab").Caption("UI_EDIT_FIGHTER"),
          Member<&Self::TextVersion>().In("InfoTab"), MEMBERS(pnlClanManager),
          Operation<&Self::OnVersionClick>(), Operation<&Self::OnRedemptionCode>());
+
+static const UIRemote::Way way({UIDirection::POPUP_PROFILE}, [](UIDirection) {
+    using Tab = PopupProfile::Tab;
+    OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, Tab::Setting}, .StartupTab = Tab::Setting});
+});
 
 const ClientDataPlayer& PopupProfile::Player() const { return param_.Player ? *param_.Player : Me(); }
 bool PopupProfile::IsMe() const { return &Player() == &Me(); }

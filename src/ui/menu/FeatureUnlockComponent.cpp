@@ -1,7 +1,6 @@
 #include "ui/menu/FeatureUnlockComponent.h"
 
 #include "assets/SpriteResource.h"
-#include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -61,7 +60,7 @@ void FeatureUnlockComponent::CheckSoon() {
 void FeatureUnlockComponent::CheckFeatureStatus(int unlockedFeatures) {
     const bool byServer = unlockedFeatures >> static_cast<int>(featureType) & 1;
     const bool byStage =
-        config_ && config_->stage > 0 && config_->IsUnlockedByCurrentStage(GameManager::GetCurrentStageId());
+        config_ && config_->stage > 0 && config_->IsUnlockedByCurrentStage(Me().Statistic.Stage);
     const bool byVip = config_ && config_->vip > 0 && Me().Statistic.VipLevel > config_->vip;
     isUnlocked_ = byServer || byStage || byVip;
     if (lockAction == LockAction::HIDE) return Owner().SetActive(isUnlocked_);

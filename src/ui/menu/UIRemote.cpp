@@ -1,17 +1,11 @@
 #include "ui/menu/UIRemote.h"
 
 #include <algorithm>
-#include <any>
+#include <map>
+#include <utility>
 
-#include "data/Me.h"
 #include "engine/time/After.h"
-#include "model/config/ConfigVip.h"
-#include "modes/campaign/PopupCollectIdleReward.h"
-#include "modes/quests/PopupQuest.h"
-#include "platform/UICachedDataManager.h"
-#include "social/profile/PopupProfile.h"
 #include "ui/UIDialogManager.h"
-#include "ui/UIManager.h"
 #include "ui/menu/MainTabsController.h"
 
 namespace talvenor {
@@ -48,8 +42,7 @@ struct {
 struct {
     UIDirection direction;
     UIDialogName dialog;
-} constexpr kDialogs[] = {{FAST_REWARD, UIDialogName::PopupFastRewards},
-                          {ARENA, UIDialogName::PopupArena},
+} constexpr kDialogs[] = {{ARENA, UIDialogName::PopupArena},
                           {BOUNTY_HUNTER, UIDialogName::PopupBountyHunter},
                           {CHALLENGER, UIDialogName::PopupDungeon},
                           {POPUP_RESONATE, UIDialogName::PopupResonate},
@@ -67,8 +60,9 @@ auto Find(const Table& table, UIDirection direction) {
     return found == std::end(table) ? nullptr : &*found;
 }
 
-void Open(UIDialogName dialog, std::any parameter = {}) {
-    UIDialogManager::Instance().ShowDialog(dialog, std::move(parameter));
+std::map<UIDirection, std::function<void(UIDirection)>>& Ways() {
+    static auto& ways = *new std::map<UIDirection, std::function<void(UIDirection)>>;
+    return ways;
 }
 
 /// A page that something has hidden comes back, but never one that the menu won't change to now.
@@ -88,32 +82,11 @@ void AskPage(int page, const char* operation, int subTab) {
 }
 
 void GoTo(UIDirection direction) {
-    switch (direction) {
-        case POPUP_PROFILE:
-            return OpenDialog<PopupProfile>(
-                {.ActiveTabs = {PopupProfile::Tab::Info, PopupProfile::Tab::Setting},
-                 .StartupTab = PopupProfile::Tab::Setting});
-        case POPUP_DAILY_QUEST:
-            return Open(UIDialogName::PopupQuest, PopupQuest::Param{PopupQuest::Tab::Daily});
-        case POPUP_MERCHANT:
-            return Open(UICachedDataManager::MerchantUsing());
-        case MERCHANT_EVENT_DEALS:
-        case MERCHANT_MONTHLY_OFFER:
-        case MERCHANT_SKIN_OFFER:
-        case MERCHANT_EVENT_CUSTOM_OFFER:
-            return Open(UICachedDataManager::MerchantUsing(), direction);
-        case POPUP_COLLECT_IDLE_REWARD:
-            return PopupCollectIdleReward::SendCollectRequest();
-        case FAST_REWARD:
-            if (!ConfigVip::HasFastRewards(Me().Statistic.VipLevel)) return;
-            break;
-        default:
-            break;
-    }
+    if (const auto way = Ways().find(direction); way != Ways().end()) return way->second(direction);
     if (const auto* page = Find(kPages, direction)) return ShowPage(page->page);
     if (const auto* asked = Find(kOnPages, direction))
         return AskPage(asked->page, asked->operation, asked->subTab);
-    if (const auto* found = Find(kDialogs, direction)) Open(found->dialog);
+    if (const auto* found = Find(kDialogs, direction)) UIDialogManager::Instance().ShowDialog(found->dialog);
 }
 
 /// The first step a moment after the call, and each of the others a moment after the one before.
@@ -124,6 +97,10 @@ void Follow(const std::vector<UIDirection>& actions) {
 }
 
 }  // namespace
+
+UIRemote::Way::Way(std::initializer_list<UIDirection> places, std::function<void(UIDirection)> go) {
+    for (UIDirection place : places) Ways()[place] = go;
+}
 
 void UIRemote::Show(const std::vector<UIDirection>& actions) {
     UIDialogManager::Instance().HideAllActiveDialogs();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <initializer_list>
 #include <vector>
 
 #include "model/config/UIDirection.h"
@@ -14,6 +16,13 @@ struct UIRemote {
     static void Show(const std::vector<UIDirection>& actions);
     /// Only the steps that lead to one of the menu's pages; dialogs stay.
     static void SwitchTab(std::vector<UIDirection> actions);
+
+    /// A feature's own way to places that need more than the name of a dialog:
+    ///
+    ///     static const UIRemote::Way daily({UIDirection::POPUP_DAILY_QUEST}, [](UIDirection) { ... });
+    struct Way {
+        Way(std::initializer_list<UIDirection> places, std::function<void(UIDirection)> go);
+    };
 };
 
 }  // namespace talvenor

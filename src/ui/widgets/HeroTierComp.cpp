@@ -7,7 +7,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/PopupHeroInfo.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/HeroStatus.h"
 #include "model/config/ConfigHero.h"
@@ -19,6 +18,7 @@
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PopupHeroInfoParam.h"
 
 namespace talvenor {
 
@@ -215,9 +215,11 @@ void HeroTierComp::ShowHeroInfo() {
     using Type = PopupHeroInfoParam::Type;
     const bool isInfo = source == Source::HeroesTab ? isOwned : showHeroInfoAsDefault;
     const std::shared_ptr<ClientDataPlayer> owner = owner_.lock();
-    OpenDialog<PopupHeroInfo>({.comp = this,
-                               .type = isInfo ? Type::Info : Type::Gallery,
-                               .player = owner && owner->PlayerId != Me().PlayerId ? owner : nullptr});
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupHeroInfo,
+        PopupHeroInfoParam{.comp = this,
+                           .type = isInfo ? Type::Info : Type::Gallery,
+                           .player = owner && owner->PlayerId != Me().PlayerId ? owner : nullptr});
 }
 
 static bool HasSignatureToRaise(const ItemRef& hero) {

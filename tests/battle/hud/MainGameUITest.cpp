@@ -112,7 +112,6 @@ TEST(MainGameUI, AllGoldHasArrivedWhenTheLastEnemyIsDead) {
     SeenBattle seen({Dummy(), Dummy(), Dummy()}, GameMode::CAMPAIGN, 305);
     MainGameUI& hud = seen.Hud();
     ASSERT_GT(hud.goldReward, 0);
-    hud.numEnemy = 3;
     seen.battle.Run(4.1f);
     int before = 0;
     for (int i = 0; i < 3; ++i) {

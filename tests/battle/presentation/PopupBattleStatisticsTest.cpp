@@ -22,7 +22,7 @@ std::shared_ptr<BattleStatisticsHeroData> Hero(int id, int damage) {
 
 struct PopupBattleStatisticsTest : EngineTest {};
 
-TEST_F(PopupBattleStatisticsTest, ComparesBothTeamsAndPutsTheAttackerOnTheLeft) {
+TEST_F(PopupBattleStatisticsTest, ComparesBothTeamsAndPutsTheOwnOneOnTheLeft) {
     constexpr int kSuperMech = 65;
     ASSERT_TRUE(DialogPreview::Open("PopupBattleStatistics"));
     const auto dialog = UIManager::Instance().GetTopDialogShowing().As<PopupBattleStatistics>();

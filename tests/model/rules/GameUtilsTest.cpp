@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/text/Translate.h"
-#include "items/ItemDetail.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
@@ -51,29 +50,6 @@ TEST(GameUtils, TellsHowLongSomethingTakesOrIsAgo) {
     }
 }
 
-/// As a tap on it tells.
-TEST(GameUtils, HasWordsForWhateverCanBeWon) {
-    GameConfigManager::LoadAll();
-    std::vector<std::string> ids;
-    for (const auto* skin : GameConfigManager::configHeroSkin->Records()) ids.push_back(skin->catalogId);
-    for (const auto* names : {&NamesOf<ItemRewardType>(), &NamesOf<ItemConsumableType>()})
-        for (const EnumNames::Entry& entry : names->entries)
-            if (entry.value != 0) ids.emplace_back(entry.name);
-    for (const std::string& id : ids) {
-        const ItemDetailRef item = MakeItemDetail(id, 1);
-        ASSERT_TRUE(item) << id;
-        const auto type = item->itemConsumableType;
-        const bool isConsumable = type != ItemConsumableType::NONE;
-        const std::string name = isConsumable
-                                     ? GameUtils::GetNameItemConsumable(type)
-                                     : GameUtils::GetNameItemReward(item->itemRewardType, item->itemID);
-        const std::string words =
-            isConsumable ? GameUtils::GetDescriptionItemConsumable(type)
-                         : GameUtils::GetDescriptionItemReward(item->itemRewardType, item->itemID);
-        EXPECT_EQ((name + words).find('_'), name.npos) << id << ": " << name << ", " << words;
-    }
-}
-
 TEST(GameUtils, KnowsItemsByTheirIds) {
     const struct {
         const char* id;
@@ -93,7 +69,6 @@ TEST(GameUtils, KnowsItemsByTheirIds) {
     }
     EXPECT_EQ(GameUtils::GetTimeItemConsumable(ItemConsumableType::HERO_EXP_8_HOURS), "8h");
     EXPECT_EQ(GameUtils::GetTimeItemConsumableWithNoName(ItemConsumableType::CHEST_30_GEM), "");
-    EXPECT_EQ(GameUtils::GetGoldPackNameById(7), "com.orlent.talvenor.goldpack1");
 }
 
 TEST(GameUtils, MergesBundlesItemByItem) {

@@ -55,7 +55,7 @@ public:
 
     void OnUpdate() override {
         if (!hand_) return;
-        if (!target_ || GameManager::instance->gamePhase() != GamePhase::NONE) return End();
+        if (!target_ || GameManager::IsInBattle()) return End();
         if (isDragged_) return FollowFinger();
         if (IsCovered()) return hand_->SetActive(false);
         if (!hand_->IsActive()) return BeginGesture();
@@ -86,14 +86,13 @@ private:
     }
 
     Vector2 PlaceOf(Vector3 world, const Box& screen) const {
-        return TransformExtensions::PositionToViewportPoint(world, *Camera::Main()) * screen.Size() -
-               screen.Size() / 2.0f + guideOffset;
+        return Vector2(Camera::Main()->WorldToViewport(world)) * screen.Size() - screen.Size() / 2.0f +
+               guideOffset;
     }
 
     /// By a question, to which the hand would point.
     bool IsCovered() const {
-        const Vector2 place =
-            TransformExtensions::PositionToViewportPoint(target_->GetTransform().Position(), *Camera::Main());
+        const Vector2 place(Camera::Main()->WorldToViewport(target_->GetTransform().Position()));
         return !Canvas::TouchedAt(place * Screen::Size()).empty();
     }
 

@@ -1,12 +1,12 @@
 #include "app/tutorial/TutorialBaseBehaviour.h"
 #include "assets/SpriteResource.h"
-#include "assets/ZKGameObjectUtils.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/BoxCollider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/values/List.h"
+#include "spare/SceneExtensions.h"
 #include "ui/TransformExtensions.h"
 #include "ui/widgets/ButtonExtension.h"
 
@@ -49,7 +49,7 @@ private:
     static void Switch(const TutorialSwitch& one, const Ref<SceneObject>& object) {
         if (one.destroy) return Destroy(object);
         object->SetActive(one.active);
-        if (!one.ignoreSetActiveChilds) ZKGameObjectUtils::SetActiveAllChild(object, one.activeChilds);
+        if (!one.ignoreSetActiveChilds) SceneExtensions::SetActiveAllChild(object, one.activeChilds);
         if (auto* collider = object->Get<BoxCollider>()) collider->SetEnabled(!one.disableCollider);
         if (auto* button = object->Get<Button>())
             ButtonExtension::SetInteractWithImageMaterial(*button, one.interactButton,

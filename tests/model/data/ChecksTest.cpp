@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigQuest.h"
 #include "model/config/ConfigRiseOfEmpire.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/shop/PackageInfo.h"
@@ -26,10 +26,7 @@ struct Checks : AtNoon {
     std::shared_ptr<ClientDataPlayer> player = std::make_shared<ClientDataPlayer>("me");
     MyPFData& data = player->Data;
 
-    Checks() {
-        GameConfigManager::LoadAll();
-        SetPlayerMe(player);
-    }
+    Checks() { GameConfigManager::LoadAll(); }
     void Push(int entity, const char* json) { player->Sync({.JsonEntities = {{entity, json}}}); }
 };
 

@@ -1,4 +1,4 @@
-#include "items/ShowRewardFromServerComp.h"
+#include "app/menu/ShowRewardFromServerComp.h"
 
 #include <array>
 #include <utility>
@@ -43,9 +43,8 @@ bool ShowRewardFromServerComp::IsFree() const {
     // Where one stays for long, a reward may come.
     static constexpr std::array kMayStay{UIDialogName::PopupQuest, UIDialogName::PopupProfile,
                                          UIDialogName::PopupMerchant, UIDialogName::PopupMerchantNew};
-    const auto& battle = GameManager::instance;
     return SceneName::IsMenuScene() && !UIDialogManager::Instance().HasActiveDialog(kMayStay) &&
-           (!battle || battle->gamePhase() == GamePhase::NONE);
+           !GameManager::IsInBattle();
 }
 
 void ShowRewardFromServerComp::ShowNext() const {

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "data/PFCatalog.h"
 #include "foundation/UtcTime.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/PFInventory.h"
 #include "model/heroes/ERace.h"
 #include "model/heroes/ShopResonate.h"
+#include "model/items/CatalogItem.h"
 #include "model/items/CustomItemReward.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/GiftPack.h"
@@ -42,14 +42,6 @@ TEST_F(SharedRules, ReadIds) {
               ItemConsumableType::EPIC_GOBLIN_CARD);
     EXPECT_EQ(GetHeroCardTypeByTowerRace(TowerRace::Normal, ItemRarity::Epic), ItemConsumableType::NONE);
     EXPECT_EQ(GetHeroCardTypeByTowerRace(TowerRace::Elf, ItemRarity::Immortal), ItemConsumableType::NONE);
-    for (int i = 0; i < 8; ++i) EXPECT_EQ(GetIndexByRace(GetRaceByIndex(i)), i);
-    EXPECT_EQ(GetUserTierByRank(0), 1);
-    EXPECT_EQ(GetUserTierByRank(8), 3);
-    EXPECT_EQ(GetUserTierByRank(21), 7);
-    EXPECT_EQ(GetUserTierByRank(22), 1);
-    EXPECT_EQ(FindPriceInDollar("$4.99"), 5);
-    EXPECT_EQ(FindPriceInDollar("free"), 0);
-    EXPECT_EQ(ConvertMD5("abc"), "900150983cd24fb0d6963f7d28e17f72");
 }
 
 TEST_F(SharedRules, MakeBundlesOfWhatCatalogItemsHold) {
@@ -65,14 +57,6 @@ TEST_F(SharedRules, MakeBundlesOfWhatCatalogItemsHold) {
     EXPECT_EQ(gift.Items, List<Text>{"ELIXIR"});
     EXPECT_EQ(gift.ItemQuantities, List<int>{2});
     EXPECT_GE(gift.Expiration, start.AddDays(7)) << "it has no date of its own";
-
-    const auto item = [](const char* id) {
-        return std::make_shared<CustomItemReward>(CustomItemReward{.itemId = id, .quantity = 3});
-    };
-    GiftPack custom;
-    SetGiftPackRewards({item("ENHANCE_TOKEN"), item("GO")}, custom);
-    EXPECT_EQ(custom.Items, List<Text>{"EnhanceTokenCommon"});
-    EXPECT_EQ(custom.PrimitiveInts.Get("GO"), 3);
     EXPECT_FALSE(ConvertCustomItemToGiftPack({}));
 }
 

@@ -1,4 +1,4 @@
-#include "assets/delivery/ScheduleLoader.h"
+#include "spare/ScheduleLoader.h"
 
 #include "engine/describe/Describe.h"
 #include "engine/time/Clock.h"

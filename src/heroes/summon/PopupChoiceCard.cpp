@@ -1,4 +1,4 @@
-#include "items/PopupChoiceCard.h"
+#include "heroes/summon/PopupChoiceCard.h"
 
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
