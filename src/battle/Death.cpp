@@ -32,7 +32,7 @@ static void EndFight(BattleResult result) {
 
 bool Condition::IsEnd(int team) {
     const GameManager* battle = GameManager::instance.Get();
-    if (!battle || BattleMode::Of(battle->gameMode).isSandbox) return false;
+    if (!battle || BattleMode::Of(battle->setup.gameMode).isSandbox) return false;
     return (team == 0 && battle->heroesManager->IsAllPlayerDied()) ||
            (team == 1 && battle->heroesManager->IsAllEnemiesDied());
 }

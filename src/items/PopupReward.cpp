@@ -70,7 +70,7 @@ void PopupReward::LoadUI() {
 void PopupReward::ShowMedals() {
     const auto& battle = GameManager::instance;
     const bool shows = param_.type != Type::Summon && param_.type != Type::GrandSummon &&
-                       Me().Data.HasGloriusPass() && battle && battle->gameMode == GameMode::ARENA;
+                       Me().Data.HasGloriusPass() && battle && battle->setup.gameMode == GameMode::ARENA;
     txt_glorius_medal_remain->Owner().SetActive(shows);
     if (!shows) return;
     const auto& today = Me().Data.KeyBattlePass.gloriusDailyLimit;

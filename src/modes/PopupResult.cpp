@@ -102,7 +102,7 @@ bool PopupResult::IsGroupStageGoingOn() const {
 
 const BattleSetup& PopupResult::Setup() const {
     static const BattleSetup none;
-    return param_.battle ? param_.battle->setup : none;
+    return param_.battle ? param_.battle->setup : GameManager::instance ? GameManager::instance->setup : none;
 }
 
 std::shared_ptr<PFBattleLogInfo> PopupResult::Log() const {

@@ -113,8 +113,8 @@ void PopupResult::CloseDialog() {
 
 void PopupResult::OnClickBackGround() {
     if (std::exchange(flagShowsNewLord, false)) return txtNewLord->Owner().SetActive(true);
-    const BattleSetup same = param_.battle ? Setup() : GameManager::setup;  // a recording has none
-    const bool goesOn = IsGroupStageGoingOn();                              // its state chooses the next team
+    const BattleSetup same = Setup();
+    const bool goesOn = IsGroupStageGoingOn();  // its state chooses the next team
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;
@@ -133,8 +133,7 @@ void PopupResult::OnClickedFindNewOpp() {
 void PopupResult::GoTo(int tab, Signal<> then) {
     const auto go = [this, tab, then] {
         if (!Leave()) return;
-        GameManager::instance->gameMode = GameMode::NONE;  // not back to where the battle was begun
-        GameManager::instance->ResetGame();
+        GameManager::instance->ResetGame(GameMode::NONE);
         UIDialogManager::Instance().HideAllActiveDialogs();
         if (const auto tabs = MainTabsController::instance) tabs->OnChangeTabClick(tab);
         if (!then.name.empty()) Messages::Send(then);
@@ -179,11 +178,8 @@ void PopupResult::OnClickedReplay() {
     const auto round = std::ranges::find(param_.logs, Log());  // of a match the last one fought is seen again
     if (round != param_.logs.end())
         GameManager::instance->teamBattles->battleTeam = static_cast<int>(round - param_.logs.begin());
-    GameManager::instance->Run(OnceNewHeroesAreMet([result = param_.result] {
-        Messages::Send(MessageType::OnStartReplay);
-        ReplayManager::Instance()->BeginPlayBack();
-        GameManager::instance->ReplayGame(result);
-    }));
+    GameManager::instance->Run(OnceNewHeroesAreMet(
+        [fought = Setup(), result = param_.result] { GameManager::instance->ReplayGame(fought, result); }));
 }
 
 }  // namespace talvenor

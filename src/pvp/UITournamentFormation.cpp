@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/BattleSetup.h"
+#include "battle/flow/SavedFormations.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -116,14 +117,14 @@ void UITournamentFormation::OnEnabled() {
         MessageType::OnTournamentDefOrderChange, this);
 }
 static Formations SavedTeams() {
-    return FormationStore::Saved(BattleSetup{.gameMode = GameMode::TOURNAMENT, .isDefTeam = true});
+    return SavedFormations::Of(BattleSetup{.gameMode = GameMode::TOURNAMENT, .isDefTeam = true});
 }
 
 void UITournamentFormation::LoadFormation() {
     const Formations teams = SavedTeams();
     Rows(content, teams.size(), [&](int i, UIFormationComp& card) {
         card.idx = i;
-        card.LoadHeroes(HeroesOf(*teams.Get(i)), nullptr, "");
+        card.LoadHeroes(HeroesOf(teams.Get(i)), nullptr, "");
         card.txtTitle->SetText(TitleOf(i));
     });
 }
@@ -139,7 +140,7 @@ void UITournamentFormation::ShowOrder(bool isShown) {
 void UITournamentFormation::LoadOrder() {
     Rows(order, teams_.size(), [&](int i, UiTournamentAdjustOrderComp& row) {
         row.idx = i;
-        row.LoadHeroes(HeroesOf(*teams_.Get(i)));
+        row.LoadHeroes(HeroesOf(teams_.Get(i)));
     });
 }
 
@@ -158,11 +159,11 @@ void UITournamentFormation::OnTournamentDefOrderChange(int from, int to) {
 }
 
 void UITournamentFormation::OnConfirmClick() {
-    if (std::ranges::any_of(teams_, [](const auto& team) { return team.second->empty(); }))
+    if (std::ranges::any_of(teams_, [](const auto& team) { return team.second.empty(); }))
         return UIManager::Instance().AddFloatingText("Invalid Formation");
     if (!formationChanged_) return ShowOrder(false);
     SetupTournamentRequest request{.team = kEmpty, .setupDefend = true};
-    for (const auto& [number, team] : teams_) request.team.push_back(SubFormations::IdsOf(*team));
+    for (const auto& [number, team] : teams_) request.team.push_back(SubFormations::IdsOf(team));
     AskOnce(std::move(request), [self = Ref(this)](bool isSaved) {
         if (!isSaved || !self) return;
         self->LoadFormation();

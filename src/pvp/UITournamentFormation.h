@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "battle/flow/FormationStore.h"
+#include "battle/HeroBoardInfo.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/TouchHandlers.h"
 

@@ -178,8 +178,7 @@ struct MatrixRunTest : BackendTest {
         Ask(SetupFormationRequest{.gameMode = GameMode::MATRIX, .heroes = team});
         Ask(MatrixStartBattleRequest{.tileIndex = setup.tileIndex});
 
-        FinishedBattle battle{.gameMode = GameMode::MATRIX,
-                              .result = player.Below(4) ? BattleResult::WIN : BattleResult::LOSE,
+        FinishedBattle battle{.result = player.Below(4) ? BattleResult::WIN : BattleResult::LOSE,
                               .setup = setup};
         const auto add = [&](const BattleHeroInfo& hero, bool isMine, float hp) {
             battle.units.push_back({.isPlayer = isMine,

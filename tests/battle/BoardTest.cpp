@@ -147,12 +147,11 @@ TEST_F(ArenaTest, FollowsTheModeThatATeamIsSetUpFor) {
                  {GameMode::TOWER, MessageType::OnShowPopupSetupTeam, "ElfTower "},
                  {GameMode::MATRIX, MessageType::OnClosePopupSetupTeam, "ElfTower "},
                  {GameMode::TOWER, MessageType::OnClosePopupSetupTeam, "Meadow "}};
-    GameManager::setup.towerRace = TowerRace::Elf;
+    GameManager::instance->setup.towerRace = TowerRace::Elf;
     for (const auto& [mode, message, arena] : cases) {
         Messages::Send(message, mode);
         EXPECT_EQ(Shown(), arena) << ToString(mode);
     }
-    GameManager::setup = {};
 }
 
 TEST_F(ArenaTest, ALateMapDoesNotHideTheOneAskedForAfterIt) {

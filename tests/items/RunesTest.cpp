@@ -32,7 +32,7 @@ struct RunesTest : ::testing::Test {
     RunesTest() {
         SetPlayerMe(me);
         me->Data.KeyGameMode.DungeonMode = run;
-        battle.Game().gameMode = GameMode::DUNGEON;
+        battle.Game().setup.gameMode = GameMode::DUNGEON;
     }
     ~RunesTest() override { SetPlayerMe(nullptr); }
 
@@ -114,7 +114,7 @@ TEST_F(RunesTest, WorkThroughTheBattleAndLeaveWithIt) {
     EXPECT_NEAR(front->AttackDamage() / own, 1.33f, 0.01f) << "both add up";
     Fight();  // once more
     EXPECT_NEAR(front->AttackDamage() / own, 1.33f, 0.01f);
-    battle.Game().gameMode = GameMode::CAMPAIGN;
+    battle.Game().setup.gameMode = GameMode::CAMPAIGN;
     Fight();
     EXPECT_NEAR(front->AttackDamage() / own, 1, 0.01f);
     EXPECT_EQ(battle.errors, "");

@@ -83,7 +83,7 @@ TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {
             .OnClickBackGround();
         Loop::Run(0.1);
         EXPECT_TRUE(UIManager::Instance().GetTopDialogShowing().As<PopupSetupTeam>()) << ToString(result);
-        EXPECT_EQ(GameManager::setup.team, 1);
+        EXPECT_EQ(GameManager::instance->setup.team, 1);
     }
     PopupResult& elsewhere = Show({.result = kLost, .gameMode = GameMode::TOWER});
     elsewhere.OnEnhanceGearClicked();

@@ -160,7 +160,7 @@ bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {
 
 void MainMenuUI::OnEscapePressed() {
     if (!GameManager::IsInBattle()) return AskToLeave();
-    if (GameManager::instance->gameMode == GameMode::TEST_HERO)
+    if (GameManager::instance->setup.gameMode == GameMode::TEST_HERO)
         return TestHeroManager::instance->OnEscapePressed();
     if (MainGameUI::instance && MainGameUI::CanPause()) MainGameUI::instance->OnClickedPause();
 }

@@ -75,7 +75,7 @@ void ArenaManager::LoadMapPrefab(const Ref<SceneObject>& prefab) {
 }
 
 int ArenaManager::GetTowerRaceID() {
-    switch (GameManager::setup.towerRace) {
+    switch (GameManager::instance->setup.towerRace) {
         case TowerRace::Beast:
             return IDMapTowerBeast;
         case TowerRace::Elf:
@@ -102,7 +102,8 @@ void ArenaManager::OnClosePopupSetupTeam(GameMode mode) {
 void ArenaManager::OnShowPopupSetupTeam(GameMode mode) {
     const int scenery = BattleMode::Of(mode).scenery;
     if (scenery == IDMapOfStage) return LoadMapOfCurrentStage();
-    if (scenery == IDMapOfCastle) return LoadMapByCampaignStage(GameManager::setup.castleId * 100 + 1);
+    if (scenery == IDMapOfCastle)
+        return LoadMapByCampaignStage(GameManager::instance->setup.castleId * 100 + 1);
     if (scenery != 0) LoadMapByArenaId(scenery == IDMapOfTower ? GetTowerRaceID() : scenery);
 }
 

@@ -83,7 +83,7 @@ void BattleReport::Forget() {
 void BattleReport::Dispatch() {
     if (std::exchange(isDispatched_, true)) return;
     endedAt_ = Clock::ExactUnscaledTime();
-    if (const auto report = BattleMode::Of(battle_->gameMode).report) report(*this, Battle(battle_));
+    if (const auto report = BattleMode::Of(battle_->setup.gameMode).report) report(*this, Battle(battle_));
 }
 
 void BattleReport::Deliver(std::function<void(int)> send) {
@@ -157,7 +157,7 @@ void BattleReport::KeepReplay(const Battle& battle, const char* event, const cha
 PopupResult::Param BattleReport::ResultOf(const Battle& battle) {
     const GameManager& game = *GameManager::instance;
     return {.result = battle->result,
-            .gameMode = battle->gameMode,
+            .gameMode = battle->setup.gameMode,
             .battle = battle,
             .towerRace = battle->setup.towerRace,
             .dealDamageClanBoss = battle->boss ? battle->boss->damage : 0,

@@ -86,7 +86,7 @@ void GameManager::SetUp(AIController& unit, bool isHelped) {
         if (isHelped) unit.Character()->SetFury(50);
         unit.Owner().SetActive(true);
     }
-    if (!unit.IsPlayer() || IsAwayMatch(gameMode))
+    if (!unit.IsPlayer() || IsAwayMatch(setup.gameMode))
         place.SetPosition(place.Position() - kOutOfSight * place.Forward());
 }
 
@@ -97,7 +97,7 @@ void GameManager::WalkIn() {
         const Quaternion facing =
             unit->IsPlayer() ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN;
         CharacterMovement& movement = *unit->CharacterMovement();
-        if (!unit->IsPlayer() || IsAwayMatch(gameMode)) {
+        if (!unit->IsPlayer() || IsAwayMatch(setup.gameMode)) {
             unit->Owner().SetActive(true);
             movement.MoveToPositionOnPreparePhase(WayIn(cell, facing * kForward));
         } else if (Distance(unit->Character()->Position(), cell) > 0.01f) {

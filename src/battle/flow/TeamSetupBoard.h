@@ -1,7 +1,6 @@
 #pragma once
 
 #include "battle/GameManager.h"
-#include "battle/flow/FormationStore.h"
 #include "engine/scene/Component.h"
 
 namespace talvenor {
@@ -11,19 +10,17 @@ struct BattleHeroInfo;
 struct ChooseHeroInfo;
 
 /// While a team is set up its heroes stand on the board. The screens only say what the player wants; here it
-/// happens to the units, and to the formation of the mode in the FormationStore. What is set up is
-/// GameManager::setup.
+/// happens to the units, and to the team in GameManager::instance->setup.
 class TeamSetupBoard : public Component {
 public:
     void OnCreated() override;
 
 private:
     void OnClickedChooseHero(const ChooseHeroInfo& hero);
-    void AddHero(const ChooseHeroInfo& hero, const FormationRef& formation);
-    void RemoveHero(int heroId, const FormationRef& formation);
+    void AddHero(const ChooseHeroInfo& hero);
+    void RemoveHero(int heroId);
     void OnSelectSubFormation(int number);
     void OnClearHeroFormation();
-    void OnCancelSetupTeam();
 
     // Heroes that rise while they stand there.
     void OnHeroLevelUpSuccess(const Text& instanceId, int level);

@@ -92,7 +92,6 @@ private:
     void SetTimeCooldown(int seconds);
     void OnShowPopupSetupTeam();
     void OnClosePopupSetupTeam();
-    void OnStartReplay();
     void OnReplayGame(GameMode mode);
     void OnFocusChanged(bool hasFocus);
     void ShowRound(GameMode mode);

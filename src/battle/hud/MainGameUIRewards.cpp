@@ -23,7 +23,7 @@ namespace talvenor {
 
 void MainGameUI::LoadRewards() {
     const GameManager& battle = *GameManager::instance;
-    const BattleModeTraits& mode = BattleMode::Of(battle.gameMode);
+    const BattleModeTraits& mode = BattleMode::Of(battle.setup.gameMode);
     const auto spoils = mode.spoils ? mode.spoils() : BattleModeTraits::Spoils();
     goldReward = spoils.gold;
     chestReward = spoils.items;

@@ -38,11 +38,7 @@ void ReplayGameUI::OnClickedReplayGame() {
         UIManager::Instance().HideLoading();
         if (!self) return;
         if (!isThere) return tellMissing();
-        Messages::Send(MessageType::OnStartReplay);
-        ReplayManager::Instance()->BeginPlayBack();
-        GameManager& battle = *GameManager::instance;
-        battle.gameMode = GameMode::CAMPAIGN;
-        battle.ReplayGame(BattleResult::WIN);
+        GameManager::instance->ReplayGame({.gameMode = GameMode::CAMPAIGN}, BattleResult::WIN);
     });
 }
 

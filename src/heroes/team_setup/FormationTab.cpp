@@ -21,7 +21,6 @@ void FormationTab::OnCreated() {
 
 void FormationTab::LoadFormation() {
     if (!PlayerMe()) return;
-    SubFormations::UpdateAll();  // heroes may have gone since
     Rows(listFormation, SubFormations::kMost, [&](int i, UIFormationComp& card) {
         card.idx = i;
         card.LoadHeroes(SubFormations::HeroesOf(i), this, SubFormations::NameOf(i));

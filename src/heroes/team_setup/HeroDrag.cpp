@@ -6,7 +6,6 @@
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Messages.h"
@@ -93,7 +92,7 @@ void HeroDrag::Exchange(int from, int to) const {
     const Ref<SceneObject> moved = board.PieceAtGrid(kCells[from]), other = board.PieceAtGrid(kCells[to]);
     board.ReleasePiece(kCells[from]);
     board.ReleasePiece(kCells[to]);
-    Formation& team = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
+    Formation& team = GameManager::instance->setup.Team();
     std::optional<HeroBoardInfo> heroes[2];
     for (int i = 0; i < 2; ++i)
         if (const HeroBoardInfo* hero = team.Find(i ? to : from)) heroes[i] = *hero;

@@ -19,8 +19,6 @@ public:
     Ref<PopupSetupTeam> popup;  // whose bench it is
     Ref<SceneObject> heroContent, filters, raceContent, classContent, raceActiveContent;
 
-    FormationRef listSetup;  // the team as it stands: the store's own
-
     void Shown();
     void Hide();
     /// Off, nobody can be sent: the tutorial has such steps.

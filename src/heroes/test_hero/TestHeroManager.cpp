@@ -108,7 +108,7 @@ void TestHeroManager::Start() {
     const bool hasSignature = HasSignature(heroId) && IsTestingSignature();
     const int signature = hasSignature ? ConfigSignatureAbility::LEVEL_SIGN_MAX : -1;
     GameManager& battle = *GameManager::instance;
-    battle.gameMode = GameMode::TEST_HERO;
+    battle.setup.gameMode = GameMode::TEST_HERO;
     TestHeroParam param = TestHeroParam::Of(heroId, skinId_, signature);
     param.isEnableRaceClass = isInTestingMode_;
     if (!testingModeEnemies_.empty() && isInTestingMode_)
@@ -124,7 +124,7 @@ void TestHeroManager::Start() {
 
 void TestHeroManager::OnClickedExit(bool isReloadTestHero) {
     GameManager& battle = *GameManager::instance;
-    if (battle.gameMode != GameMode::TEST_HERO || battle.gamePhase() == GamePhase::NONE) return;
+    if (battle.setup.gameMode != GameMode::TEST_HERO || battle.gamePhase() == GamePhase::NONE) return;
     if (hud_) hud_->Hide();
     if (isReloadTestHero) {
         battle.ResetToNextTeamBattle(0);  // clears the board, and nobody leaves

@@ -6,7 +6,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
+#include "battle/flow/SavedFormations.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HUDTextManager.h"
 #include "data/Me.h"
@@ -79,7 +79,7 @@ Vector3 GetFormationPos(int slot) {
 /// Who stands in the campaign's team, as strong as they are now.
 std::vector<BattleHeroInfo> Team() {
     std::vector<BattleHeroInfo> team;
-    for (const auto& [slot, hero] : FormationStore::Saved(TeamName{GameMode::CAMPAIGN})) {
+    for (const auto& [slot, hero] : SavedFormations::Of(TeamName{GameMode::CAMPAIGN})) {
         const auto info = Me().GetHeroToSend(hero.instanceId, GameMode::CAMPAIGN);
         if (!info || !GameConfigManager::configHero->GetConfigRecordById(info->id)) continue;
         team.push_back(*info);
@@ -119,7 +119,7 @@ void IdleBattleManager::OnFirstFrame() {
 /// Whoever has set up a team or fought leaves nobody behind.
 void IdleBattleManager::LeaveBoard() {
     GameManager& battle = *GameManager::instance;
-    battle.gameMode = GameMode::CAMPAIGN;
+    battle.setup.gameMode = GameMode::CAMPAIGN;
     battle.heroesManager->ClearAll();
 }
 

@@ -219,7 +219,8 @@ void UIBattleTab::CheckShowDialogs() {
 // --- Back from a battle, or from its team
 
 static void ReturnToCastle(GameMode mode) {
-    if (mode == GameMode::CASTLE_LORD) OpenDialog<PopupWorldMap>({.castleId = GameManager::setup.castleId});
+    if (mode == GameMode::CASTLE_LORD)
+        OpenDialog<PopupWorldMap>({.castleId = GameManager::instance->setup.castleId});
 }
 
 void UIBattleTab::OnResetGame(const ResetParam& battle) {

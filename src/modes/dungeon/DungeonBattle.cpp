@@ -31,7 +31,7 @@ namespace talvenor {
 class STDungeonState : public STRunState {
 protected:
     void LoadEnemies() override {
-        BattleSetup& param = GameManager::setup;
+        BattleSetup& param = Setup();
         // After a lost fight the run knows better than whoever has opened the dialog.
         const auto& run = Me().Data.KeyGameMode.DungeonMode;
         if (run && run->nextNode && run->nextNode->nodeChosen >= 0) {
@@ -74,7 +74,7 @@ BattleMode::Spoils SpoilsOfNode() {
     return {.gold = pays ? pays->PrimitiveInts.Get("GO") : 0};
 }
 
-void Begin(const BattleMode::Outcome& started) {
+void Begin(BattleSetup&, const BattleMode::Outcome& started) {
     const auto heard = [started](bool isAllowed) {
         started(isAllowed);
         // Another run has begun meanwhile, which waits on the map.

@@ -148,7 +148,7 @@ void ServerBattle::OnNoTeam(bool isFirst) {
 
 void ServerBattle::BeginMatch() {
     LogInfo("Done get players data");
-    GameManager::instance->gameMode = GameMode::TOURNAMENT;
+    GameManager::instance->setup.gameMode = GameMode::TOURNAMENT;
     SkipEmptyTeams();
     ResetToNextTeamBattle();
 }

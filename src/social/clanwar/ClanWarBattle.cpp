@@ -9,7 +9,6 @@
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/BattleReport.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/RunReport.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
@@ -40,8 +39,6 @@ namespace talvenor {
 
 using Manager = ClientClanManager;
 
-static BattleSetup& Param() { return GameManager::setup; }
-
 /// A team for the clan's war: to defend one of its bases, or against one of the enemy's.
 class STClanWarState : public STFightState {
 public:
@@ -50,8 +47,8 @@ public:
     void EnterState(PopupSetupTeam& dialog) override {
         STFightState::EnterState(dialog);
         Listen();
-        popup->btnFight->Owner().SetActive(!Param().isDeployTeam);
-        popup->btnClanDeploy->Owner().SetActive(Param().isDeployTeam);
+        popup->btnFight->Owner().SetActive(!Setup().isDeployTeam);
+        popup->btnClanDeploy->Owner().SetActive(Setup().isDeployTeam);
         popup->txtEnemyPowerRating->Owner().SetActive(HasEnemies());
     }
 
@@ -63,12 +60,12 @@ public:
     }
 
     void OnClickedBattle() override {
-        if (!Param().isDeployTeam) return STFightState::OnClickedBattle();
+        if (!Setup().isDeployTeam) return STFightState::OnClickedBattle();
         Manager::Heroes heroes = kEmpty;
         for (const BattleHeroInfo& hero : GameManager::instance->heroesManager->ListOnBoardToBattleHero(true))
             heroes.push_back(std::make_shared<BattleHeroInfo>(hero));
         if (heroes.empty()) return Tell("UI_CLAN_WAR_FORMATION_EMPTY");
-        Manager::RequestAssign(Param().clanTower, Param().clanDefBase, heroes,
+        Manager::RequestAssign(Setup().clanTower, Setup().clanDefBase, heroes,
                                [dialog = popup, state = popup->currentState](
                                    ClanWarAssignDefenseBaseResponse* answer, int error) {
                                    const bool isTaken =
@@ -82,16 +79,16 @@ public:
 
 protected:
     void LoadEnemies() override {
-        if (HasEnemies()) UnitLoader::LoadEnemyFromList(Param().listEnemies);
+        if (HasEnemies()) UnitLoader::LoadEnemyFromList(Setup().listEnemies);
     }
     std::string Title() const override { return Translate(HasEnemies() ? "UI_CLAN_WAR" : "UI_DEPLOY_TEAM"); }
 
 private:
-    static bool HasEnemies() { return !Param().isDeployTeam && !Param().listEnemies.empty(); }
+    static bool HasEnemies() { return !Setup().isDeployTeam && !Setup().listEnemies.empty(); }
 
     /// Also while the dialog awaits an answer, and another state stands in for this one.
     bool IsOpen() const {
-        return popup && popup->state == DialogState::Shown && Param().gameMode == GameMode::CLAN_WAR;
+        return popup && popup->state == DialogState::Shown && Setup().gameMode == GameMode::CLAN_WAR;
     }
     void OnKicked() {
         if (IsOpen()) popup->Leave();
@@ -129,17 +126,12 @@ BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
     return {.heroes = war ? war->listHeroes : kEmpty};
 }
 
-/// Who defends a base comes with his elder tree; if that can't be had he fights without it.
-void MeetDefender(const BattleMode::Outcome& started) {
-    const auto& enemy = ClientClanManager::clanOpponentData;
-    const auto base = enemy && enemy->clanWar
-                          ? enemy->clanWar->GetOwnTowerDefenseBase(Param().clanTower, Param().clanDefBase)
-                          : nullptr;
+/// He comes with his elder tree; if that can't be had he fights without it.
+void MeetDefender(const Text& id, const BattleMode::Outcome& started) {
     ElderTreeManager::SetFriendElderTree(nullptr);
-    if (!base || !base->memberAssigned) return started(true);
-    Param().opponentName = base->memberAssigned->displayName;
+    if (id.empty()) return started(true);
     PFDataManager::Instance().GetPlayerProfile(
-        base->memberAssigned->playFabId, Me().Statistic.Server,
+        id, Me().Statistic.Server,
         [started](const std::shared_ptr<ClientDataPlayer>& defender) {
             if (defender) ElderTreeManager::SetFriendElderTree(defender->Data.KeyElderTree.elderTreeInfo);
             started(true);
@@ -147,10 +139,17 @@ void MeetDefender(const BattleMode::Outcome& started) {
         true);
 }
 
-void Begin(const BattleMode::Outcome& started) {
+void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
+    const auto& enemy = ClientClanManager::clanOpponentData;
+    const auto base = enemy && enemy->clanWar
+                          ? enemy->clanWar->GetOwnTowerDefenseBase(setup.clanTower, setup.clanDefBase)
+                          : nullptr;
+    const auto defender = base ? base->memberAssigned : nullptr;
+    if (defender) setup.opponentName = defender->displayName;
+    const Text id = defender ? defender->playFabId : Text();
     AskOnce(
-        ClanWarBattleBeginRequest{.tower = Param().clanTower, .defenseBase = Param().clanDefBase},
-        [started](bool isAllowed) { isAllowed ? MeetDefender(started) : started(false); },
+        ClanWarBattleBeginRequest{.tower = setup.clanTower, .defenseBase = setup.clanDefBase},
+        [id, started](bool isAllowed) { isAllowed ? MeetDefender(id, started) : started(false); },
         [](ClanWarBattleBeginResponse& answer, auto&) {
             GameManager::instance->clanWarBattleId = answer.battleId;
         });

@@ -180,9 +180,7 @@ void CurseAction::Act(Caster by, const Characters& targets, const Visitors& extr
     Messages::Listen<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
 }
 
-void CurseAction::OnHeroDied(const Message& message) {
-    if (!message.Is<Ref<SceneObject>>()) return;
-    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+void CurseAction::OnHeroDied(const Ref<SceneObject>& body) {
     if (BaseCharacter* unit = body ? body->Get<BaseCharacter>() : nullptr) IsDead(unit);
 }
 

@@ -30,7 +30,7 @@ struct SeenBattle {
         Screen::SetWatched(true);
         SceneObject::Create("Camera")->Add<Camera>();
         SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainGameUI"));
-        battle.Game().gameMode = mode;
+        battle.Game().setup.gameMode = mode;
         battle.Game().confCampaign = GameConfigManager::configCampaignChapter->GetConfigById(stage);
         battle.Game().BeginPreparation();
     }

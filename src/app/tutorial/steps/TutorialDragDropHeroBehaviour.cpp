@@ -8,7 +8,6 @@
 #include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BeUserControlled.h"
 #include "engine/core/Messages.h"
@@ -173,7 +172,7 @@ private:
 
     /// Who stood there takes the other's place.
     static void MoveInTeam(int from, int to) {
-        Formation& team = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
+        Formation& team = GameManager::instance->setup.Team();
         const HeroBoardInfo* moved = team.Find(from);
         if (!moved) return;
         const HeroBoardInfo hero = *moved;
