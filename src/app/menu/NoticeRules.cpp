@@ -10,6 +10,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/GameConfigManager.h"
+#include "model/config/GameFeature.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
 #include "model/data/SyncEntityName.h"

@@ -11,6 +11,7 @@
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
+#include "model/config/GameFeature.h"
 #include "model/data/PlayerNotice.h"
 #include "model/events/LoginRewards.h"
 #include "model/shop/OfferEvents.h"

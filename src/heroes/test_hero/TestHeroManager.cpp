@@ -11,7 +11,6 @@
 #include "engine/io/Preferences.h"
 #include "engine/scene/Templates.h"
 #include "events/comeback/PopupEventComeback.h"
-#include "foundation/MessageType.h"
 #include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/test_hero/THSetupState.h"

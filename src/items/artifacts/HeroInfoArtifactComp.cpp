@@ -12,6 +12,7 @@
 #include "items/artifacts/PopupArtifactInfo.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
+#include "model/config/GameFeature.h"
 #include "model/data/PFHero.h"
 #include "ui/OpensAt.h"
 #include "ui/UIManager.h"

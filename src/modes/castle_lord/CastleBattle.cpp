@@ -180,7 +180,7 @@ BattleMode::SavedTeams SavedTeams(const ClientDataPlayer& me, const BattleSetup&
         }
     };
     if (!setup.isDefTeam) return add(me.GetCastleAttackingFormation()), teams;
-    const auto castle = ClientCastleLordManager::Instance().GetCastleData(setup.castleId);
+    const auto castle = Castles().GetCastleData(setup.castleId);
     const bool isMine = castle && castle->ownerId == me.PlayerId;
     add(isMine ? castle->defenseTeam : kEmpty);
     add(isMine ? castle->subDefTeam : kEmpty);

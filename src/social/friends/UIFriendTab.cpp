@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "data/DataSignals.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -10,7 +11,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "model/data/PlayerSignals.h"
 #include "model/rules/GameUtils.h"
 #include "net/NetSignals.h"

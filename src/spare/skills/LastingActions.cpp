@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
@@ -18,7 +19,6 @@
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 namespace KSkill {
