@@ -17,6 +17,7 @@
 #include "events/EventTriggerHelper.h"
 #include "spare/AnimationHelpers.h"
 #include "spare/DataLocalzie.h"
+#include "spare/skills/Comparers.h"
 #include "support/Battle.h"
 
 namespace talvenor {

@@ -1,6 +1,7 @@
 #include "spare/skills/WaveRipple.h"
 
 #include "battle/skills/DescribeSkill.h"
+#include "battle/units/CCharacter.h"
 #include "foundation/Timer.h"
 
 namespace talvenor {

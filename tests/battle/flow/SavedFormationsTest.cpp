@@ -57,7 +57,7 @@ TEST(SavedFormations, OfACastleAreSix) {
     const auto castle = std::make_shared<Castle>();
     const auto kha = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.instanceId = "kha"});
     castle->defenseTeam[1][0] = castle->subDefTeam[2][3] = kha;
-    auto& season = ClientCastleLordManager::Instance().castleSeasonData;
+    auto& season = Castles().castleSeasonData;
     season = std::make_shared<CastleSeasonData>();
     season->dictCastle[4] = castle;
     const BattleSetup setup{.gameMode = GameMode::CASTLE_LORD, .isDefTeam = true, .castleId = 4};

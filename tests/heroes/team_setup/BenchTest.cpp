@@ -134,7 +134,7 @@ TEST_F(BenchTest, ASavedTeamCannotGoWhereOneOfItsHeroesCannot) {
     EXPECT_EQ(refusal(god, castle), "") << "the very team that is edited";
     castle.team = 1;
     EXPECT_EQ(refusal(god, castle), "UI_DUPLICATE_HERO_IN_FORMATION");
-    auto& season = ClientCastleLordManager::Instance().castleSeasonData;
+    auto& season = Castles().castleSeasonData;
     season = std::make_shared<CastleSeasonData>();
     season->dictCastle[4] = std::make_shared<Castle>(Castle{.castleId = 4, .ownerId = "me"});
     season->dictCastle[4]->subDefTeam[0][0] = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = god.id});
