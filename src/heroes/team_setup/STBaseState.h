@@ -78,6 +78,7 @@ public:
     void OnClickedSaveSubFormation() override {}
     void OnClickedSaveCurrentFormation() override {}
     void OnCloseDialog() override {}
+    bool IsInOtherTeam(const BenchHero&) const override { return false; }  // the board may be gone
 };
 
 /// For BattleMode::setupState.
