@@ -41,7 +41,7 @@ void KnockBack::Act(Caster caster, const Characters& targets, const Visitors&) {
 
 bool KnockBack::Func(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const {
     if (!GameManager::instance) return false;
-    const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    const ChessBoardHexagon& board = Board();
     const Vector3 place = target->Position();
     const Vector2Int own = target->GridPoint();
     const Vector2Int casterCell = BoardGeometryHexagon::KGridFromPoint(caster.Position());
@@ -65,7 +65,7 @@ bool KnockBack::FuncForward(const IEntity& caster, const Ref<ICharacter>& target
         point += Normalized(target->Position() - caster.Position()) * (kCell * static_cast<float>(Range));
         return true;
     }
-    const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    const ChessBoardHexagon& board = Board();
     const Vector2Int casterCell = BoardGeometryHexagon::KGridFromPoint(caster.Position());
     std::vector<Vector2Int> cells;
     for (const ChessPiece* cell : board.FindNeighborSquares(target->GridPoint(), Range))

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <utility>
 
+#include "battle/BattleSignals.h"
 #include "battle/actions/NormalAttackEffects.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/DescribeSkill.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor::KSkill {
 

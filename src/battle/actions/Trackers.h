@@ -5,7 +5,6 @@
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/values/UnitHook.h"
-#include "engine/core/Messages.h"
 
 namespace talvenor {
 

@@ -14,10 +14,10 @@
 #include "model/config/GameConfigManager.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
-#include "model/rules/GameUtils.h"
 #include "modes/DoorGuard.h"
 #include "modes/castle_lord/UICastleLordPerkComp.h"
 #include "modes/castle_lord/UICastleLordResourceComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/popups/PopupInfo.h"
 #include "ui/widgets/AvatarSlotComp.h"
@@ -31,8 +31,6 @@ DESCRIBE(PopupCastleInfo, Extends<UIDialog>(), MEMBERS(txtCastleName, pnlLord, t
          Member<&Self::pnlPerks>().Rows<UICastleLordPerkComp>(), MEMBERS(txtStatus, txtCooldown),
          Operation<&Self::OnClickedInfo>().Button().Caption("UI_INFO"),
          Member<&Self::btnAction, &Self::OnClickedAttack>().Caption("UI_WAR_ATTACK"));
-
-static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
 
 void PopupCastleInfo::Shown() {
     if (useMockupData) Castles().MakeUpSeason();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
@@ -18,7 +19,6 @@
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 namespace KSkill {
@@ -180,9 +180,7 @@ void CurseAction::Act(Caster by, const Characters& targets, const Visitors& extr
     Messages::Listen<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
 }
 
-void CurseAction::OnHeroDied(const Message& message) {
-    if (!message.Is<Ref<SceneObject>>()) return;
-    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+void CurseAction::OnHeroDied(const Ref<SceneObject>& body) {
     if (BaseCharacter* unit = body ? body->Get<BaseCharacter>() : nullptr) IsDead(unit);
 }
 

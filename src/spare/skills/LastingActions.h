@@ -194,7 +194,7 @@ protected:
     void IsDead(const Ref<ICharacter>& unit) override;
 
 private:
-    void OnHeroDied(const Message& message);
+    void OnHeroDied(const Ref<SceneObject>& body);
     SubActionCopies copies_;
     Characters bodies_;
 };
