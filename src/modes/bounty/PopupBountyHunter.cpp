@@ -28,6 +28,7 @@
 #include "model/modes/BountyPrices.h"
 #include "model/modes/BountyTeam.h"
 #include "model/net/messages/QuestMessages.h"
+#include "model/shop/CurrencyType.h"
 #include "modes/bounty/UIBountyAssignHero.h"
 #include "modes/bounty/UIBountyComp.h"
 #include "ui/GameUtilsTexts.h"
