@@ -235,7 +235,7 @@ const std::map<std::string_view, Command> kCommands = {
     {"dialog",
      {1,
       [](const Words& w) {
-          if (const auto name = ParseEnum<UIDialogName>(w[0])) UIManager::Instance().ShowDialog(*name);
+          if (const auto name = ParseEnum<UIDialogName>(w[0])) OpenDialog(*name);
           Wait(0.5);
       }}},
     {"free",

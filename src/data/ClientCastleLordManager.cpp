@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-ClientCastleLordManager& ClientCastleLordManager::Instance() {
+ClientCastleLordManager& Castles() {
     static ClientCastleLordManager manager;
     return manager;
 }

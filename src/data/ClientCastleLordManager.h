@@ -17,8 +17,6 @@ struct CastleSeasonData;
 /// attacked, and nothing on the world map leads to one. The screens are ready for it.
 class ClientCastleLordManager {
 public:
-    static ClientCastleLordManager& Instance();
-
     std::shared_ptr<CastleSeasonData> castleSeasonData;
 
     bool IsEventRunning() const;
@@ -49,5 +47,7 @@ public:
     /// For looking at the screens: a season in which the player holds the first castle.
     void MakeUpSeason();
 };
+
+ClientCastleLordManager& Castles();
 
 }  // namespace talvenor

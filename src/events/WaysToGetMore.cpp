@@ -33,14 +33,13 @@ DESCRIBE(WaysToGetMore, Member<&Self::content>().Rows<WayToGetMoreComp>(), Opera
 
 static void Go(const WayToGetMore& way, const Ref<UIDialog>& from) {
     if (way.isOver && way.isOver()) return Tell("UI_DROPS_HAVE_ENDED");
-    if (way.feature != GameFeature::None &&
-        !ConfigFeatureUnlock::IsUnlocked(way.feature, Me().Statistic.Stage)) {
+    if (way.feature != GameFeature::None && !Me().IsUnlocked(way.feature)) {
         const auto* row = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(way.feature));
         return OpenDialog<PopupFeatureLocked>({OpensBehind(row ? row->stage : 0)});
     }
     if (!way.dialog) return UIRemote::Show(way.to);
     if (from) from->CloseDialog();
-    UIManager::Instance().ShowDialog(*way.dialog);
+    OpenDialog(*way.dialog);
 }
 
 std::vector<WayToGetMore> WaysToGetMore::ToItemOf(const EventModel& event) {

@@ -102,7 +102,7 @@ bool PopupResult::IsGroupStageGoingOn() const {
 
 const BattleSetup& PopupResult::Setup() const {
     static const BattleSetup none;
-    return param_.battle ? param_.battle->setup : none;
+    return param_.battle ? param_.battle->setup : GameManager::instance ? GameManager::instance->setup : none;
 }
 
 std::shared_ptr<PFBattleLogInfo> PopupResult::Log() const {
@@ -167,6 +167,8 @@ void PopupResult::BringNothing() {
     itemGrid->Owner().SetActive(false);
     advices->SetActive(false);
 }
+
+void PopupResult::ShowQuests() { questItems->Owner().SetActive(true); }
 
 void PopupResult::ShowPoints() {
     const std::shared_ptr<PFBattleLogInfo> log = Log();

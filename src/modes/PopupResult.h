@@ -71,6 +71,7 @@ public:
     bool IsGroupStageGoingOn() const;
     static void Write(const Ref<Label>& label, std::string_view text);
     void BringNothing();  // neither rewards nor advice
+    void ShowQuests();    // also of a lost battle
     void ShowPoints();
     void ShowRecords();
     /// The button that goes on. Nobody goes on from a battle that was only watched.
@@ -136,7 +137,7 @@ private:
     int BestHero() const;
 
     // PopupResultSteps.cpp
-    void GoTo(int tab, std::string_view message);
+    void GoTo(int tab, Signal<> then = {});
 
     bool isLeaving_ = false;  // one of the ways out has been taken
 };

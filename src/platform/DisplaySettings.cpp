@@ -1,17 +1,12 @@
 #include "platform/DisplaySettings.h"
 
+#include "app/AppSignals.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Preferences.h"
-#include "foundation/MessageType.h"
 #include "foundation/PlayerCache.h"
 
 namespace talvenor {
-
-static void Keep(std::string_view preference, bool isOn) {
-    Preferences::SetInt(preference, isOn);
-    Preferences::Save();
-}
 
 bool DisplaySettings::MayHaveNotch() {
     constexpr float kUsualHeight = 1920;
@@ -19,12 +14,12 @@ bool DisplaySettings::MayHaveNotch() {
 }
 bool DisplaySettings::KeepsClearOfNotch() { return Preferences::GetInt(PlayerCache::NOTCH_OPTION) == 1; }
 
-void DisplaySettings::KeepClearOfNotch(bool isOn, Ref<Object> sender) {
-    Keep(PlayerCache::NOTCH_OPTION, isOn);
-    Messages::Send(MessageType::OnSetNotchSetting, isOn, sender);
+void DisplaySettings::KeepClearOfNotch(bool isOn) {
+    Preferences::SaveInt(PlayerCache::NOTCH_OPTION, isOn);
+    Messages::Send(MessageType::OnSetNotchSetting, isOn);
 }
 
 bool DisplaySettings::Shakes() { return Preferences::GetInt(PlayerCache::SHAKE_OPTION, 1) == 1; }
-void DisplaySettings::SetShakes(bool isOn) { Keep(PlayerCache::SHAKE_OPTION, isOn); }
+void DisplaySettings::SetShakes(bool isOn) { Preferences::SaveInt(PlayerCache::SHAKE_OPTION, isOn); }
 
 }  // namespace talvenor

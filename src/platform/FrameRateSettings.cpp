@@ -11,8 +11,7 @@ void FrameRateSettings::GetCacheSetting() {
 }
 
 void FrameRateSettings::ForceSetting(int Fps) {
-    Preferences::SetInt(SettingSaveTag::FrameRate, Fps);
-    Preferences::Save();
+    Preferences::SaveInt(SettingSaveTag::FrameRate, Fps);
     GetCacheSetting();
 }
 

@@ -73,7 +73,7 @@ void PopupGrandTournament::AskForNews() {
 
 void PopupGrandTournament::OnEscapePress() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(UIDialogName::PopupColosseum);
+    OpenDialog(UIDialogName::PopupColosseum);
 }
 
 void PopupGrandTournament::Setup() {

@@ -42,7 +42,7 @@ void PopupFirstPurchase::OnButtonCollect() {
 void PopupFirstPurchase::OnButtonVisitStore() {
     SfxManager::Play2D("SFX_Menu_Btn_Tap");
     CloseDialog();
-    UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
+    OpenDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
 }
 
 }  // namespace talvenor

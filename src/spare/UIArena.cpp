@@ -38,11 +38,11 @@ void UIArena::SetupUI() {
         if (const auto opponent = opp_list->Child(i)->Get<UIArenaOppComp>()) opponent->LoadUI_offline();
 }
 void UIArena::OnClickedDefenseTeam() { SayUnderDevelopment(); }
-void UIArena::OnClickedBattleLog() { UIManager::Instance().ShowDialog(UIDialogName::PopupBattleLog); }
+void UIArena::OnClickedBattleLog() { OpenDialog(UIDialogName::PopupBattleLog); }
 void UIArena::OnClickedLeaderboard() {
     OpenDialog<PopupLeaderboard>({LeaderboardType::ARENA, PopupLeaderboard::Source::Others});
 }
-void UIArena::OnClickedReward() { UIManager::Instance().ShowDialog(UIDialogName::PopupArenaReward); }
+void UIArena::OnClickedReward() { OpenDialog(UIDialogName::PopupArenaReward); }
 void UIArena::OnClickedInfo() { UIManager::Instance().ShowDialog(UIDialogName::PopupInformation, {}, true); }
 
 void UIArenaOppComp::LoadUI_offline() {

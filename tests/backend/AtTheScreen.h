@@ -75,7 +75,7 @@ struct AtTheScreenTest : BackendTest {
     /// A dialog once it has opened.
     template <class Dialog>
     Dialog& Open(UIDialogName name, std::any parameter = {}) {
-        UIManager::Instance().ShowDialog(name, std::move(parameter));
+        OpenDialog(name, std::move(parameter));
         Loop::Run(0.3);
         return dynamic_cast<Dialog&>(*UIDialogManager::Instance().GetDialogShownByDialogName(name));
     }

@@ -120,8 +120,7 @@ TEST_F(TowerScreenTest, APlayerClimbsAfterAVictory) {
 
     Fortress().OnShowTowerUI(false);
     Loop::Run(0.3);
-    auto chooser = UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupTowerRace);
-    static_cast<PopupTowerRace&>(*chooser).Choose(Normal);
+    ShownDialog<PopupTowerRace>()->Choose(Normal);
     Loop::Run(0.3);
     ASSERT_TRUE(Floor(1) && Floor(3));
     EXPECT_FALSE(Fortress().parentUIContent->IsActive());

@@ -32,7 +32,7 @@ void UIMainMenuSettings::Shown() {
 
 void UIMainMenuSettings::OnMusicToggle(int isOn) { SoundSettings::SetMusic(isOn); }
 void UIMainMenuSettings::OnSFXToggle(int isOn) { SoundSettings::SetEffects(isOn); }
-void UIMainMenuSettings::OnNotchClick(int isOn) { DisplaySettings::KeepClearOfNotch(isOn, this); }
+void UIMainMenuSettings::OnNotchClick(int isOn) { DisplaySettings::KeepClearOfNotch(isOn); }
 
 static void SignInOrOut(Ref<Toggle> toggle, GameAuthType company, bool isOn) {
     if (!isOn) return SignInService::Of(company)->SignOut();
@@ -47,9 +47,7 @@ void UIMainMenuSettings::OnGPGSToggleChanged(int isOn) {
     SignInOrOut(toggleGPGS, GameAuthType::GOOGLE_PLAY, isOn);
 }
 
-void UIMainMenuSettings::OnClickLanguageSetting() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLanguageSetting);
-}
-void UIMainMenuSettings::OnClickCredits() { UIManager::Instance().ShowDialog(UIDialogName::Credits); }
+void UIMainMenuSettings::OnClickLanguageSetting() { OpenDialog(UIDialogName::PopupLanguageSetting); }
+void UIMainMenuSettings::OnClickCredits() { OpenDialog(UIDialogName::Credits); }
 
 }  // namespace talvenor

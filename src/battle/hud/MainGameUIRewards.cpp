@@ -16,20 +16,14 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
-#include "model/battle/BattleHeroInfo.h"
-#include "model/config/ConfigCampaignChapter.h"
-#include "model/config/ConfigTower.h"
-#include "model/items/GiftPack.h"
 #include "model/items/ItemRewardType.h"
-#include "model/modes/DungeonMode.h"
 #include "ui/widgets/CollectParticleController.h"
 
 namespace talvenor {
 
 void MainGameUI::LoadRewards() {
     const GameManager& battle = *GameManager::instance;
-    const BattleModeTraits& mode = BattleMode::Of(battle.gameMode);
+    const BattleModeTraits& mode = BattleMode::Of(battle.setup.gameMode);
     const auto spoils = mode.spoils ? mode.spoils() : BattleModeTraits::Spoils();
     goldReward = spoils.gold;
     chestReward = spoils.items;
@@ -40,9 +34,8 @@ void MainGameUI::LoadRewards() {
     txtChestReward->Owner().SetActive(mode.HasBoss() || !chestReward.empty());
 }
 
-void MainGameUI::OnHeroDied(const Message& message) {
+void MainGameUI::OnHeroDied(const Ref<SceneObject>& unit) {
     static Random seen;  // what only the eye needs leaves the battle's own source alone
-    const auto& unit = message.Data<Ref<SceneObject>>();
     const Ref<Camera> camera = Camera::Main();
     if (!unit || unit->tag != "Enemy" || !camera) return;
     countEnemyDied = std::clamp(countEnemyDied + 1, 1, numEnemy);

@@ -14,9 +14,9 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
+#include "events/EventSignals.h"
 #include "events/EventTimes.h"
 #include "events/bosses/WorldBossBoard.h"
-#include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
@@ -66,7 +66,7 @@ void UIWorldBossRewardComp::ClaimedReward() {
 
 void UIWorldBossRewardComp::OnClickedGoBtn() {
     UIManager::Instance().HideDialog(UIDialogName::PopupEventWorldBossReward);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupEventWorldBossInfo);
+    OpenDialog(UIDialogName::PopupEventWorldBossInfo);
 }
 
 void UIWorldBossRewardComp::OnClickedClaimReward() {
@@ -92,8 +92,8 @@ void PopupEventWorldBossReward::Shown() {
 
 void PopupEventWorldBossReward::OnEscapePress() {
     CloseDialog();
-    if (param_ != UIDialogName::None) return UIManager::Instance().ShowDialog(param_);
-    Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
+    if (param_ != UIDialogName::None) return OpenDialog(param_);
+    Messages::Send(MessageType::OnOpenClosePopupInBattleTab, UIDialogName::PopupEvents, true);
 }
 
 void PopupEventWorldBossReward::ShowTime() {

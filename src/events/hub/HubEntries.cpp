@@ -8,7 +8,6 @@
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigEventLogin.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
@@ -114,9 +113,7 @@ template <CircleEventID event>
 HubState Weekly(Me me, const HubEntry&) {
     const auto& weekly = me.Data.KeyEventOffer.weeklyEvent;
     if (!weekly) return {};
-    return {.isShown = event == CircleEventID::X2_AFK
-                           ? weekly->IsActiveEvent(event)
-                           : weekly->IsEventPlayerActive(event, me.Statistic.Stage),
+    return {.isShown = event == CircleEventID::X2_AFK ? weekly->IsActiveEvent(event) : me.IsWeekOf(event),
             .isNew = UINotificationManager::CheckAutoWeeklyEvent(event),
             .until = weekly->endDate};
 }
@@ -155,9 +152,8 @@ HubState Trail(Me me, const HubEntry& entry) {
     const DateTime now = UtcTime::Now();
     const auto& trail = me.Data.KeyTrailAscension.info;
     if (!trail) return {};
-    HubState state{.isShown =
-                       ConfigFeatureUnlock::IsUnlocked(GameFeature::TrailAscension, me.Statistic.Stage) &&
-                       now.Day() >= TrailAscensionInfo::kFirstDay};
+    HubState state{.isShown = me.IsUnlocked(GameFeature::TrailAscension) &&
+                              now.Day() >= TrailAscensionInfo::kFirstDay};
     if (now < trail->timeEnd) {
         state.isNew = entry.IsUnseen();
         state.until = trail->timeEnd;

@@ -6,8 +6,8 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "events/EventSignals.h"
 #include "events/EventTimes.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
@@ -58,20 +58,20 @@ void PopupEventAdvance::MarkAsSeen() const {
     static constexpr struct {
         EventType type;
         int64_t PlayerNotice::*mark;
-        std::string_view message;
+        Signal<> read;
     } kMarks[] = {{EventType::X2_AFK, &PlayerNotice::tickEventX2AFK, MessageType::OnReadEventX2AFK},
                   {EventType::X2_Bounty, &PlayerNotice::tickEventX2Bounty, MessageType::OnReadEventX2Bounty},
                   {EventType::Daily_Dungeon, &PlayerNotice::tickEventDailyDungeon,
                    MessageType::OnReadEventDailyDungeon}};
     const PFDataManager& known = PFDataManager::Instance();
-    for (const auto& [type, mark, message] : kMarks) {
+    for (const auto& [type, mark, read] : kMarks) {
         if (type != param_.eventType || !known.notices || !UINotificationManager::CheckGameEvent(type))
             continue;
         const DateTime window = EventTimes::EndOf(type);
         const DateTime until = window > UtcTime::Now() ? window : EndOf(type);
         (*known.notices).*mark = UtcTime::ConvertToUnixTimestamp(until);
-        known.UpdateNotices([message = message](bool isKept) {
-            if (isKept) Messages::Send(message);
+        known.UpdateNotices([read = read](bool isKept) {
+            if (isKept) Messages::Send(read);
         });
     }
 }
@@ -101,7 +101,7 @@ void PopupEventAdvance::OnClickedAdvance() {
         case EventType::Clan_Gift:
             if (Me().IsJoinedClan()) {
                 screens.ShowDialog(UICachedDataManager::MerchantUsing());
-            } else if (ConfigFeatureUnlock::IsUnlocked(GameFeature::Clan, Me().Statistic.Stage)) {
+            } else if (Me().IsUnlocked(GameFeature::Clan)) {
                 UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::CLAN});
             } else {
                 const auto* clan = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Clan");

@@ -129,7 +129,7 @@ void PopupEventsComp::OnClick() {
                                         }};
     else if (entry_->parameter)
         parameter = entry_->parameter(*entry_);
-    UIManager::Instance().ShowDialog(entry_->dialog, std::move(parameter));
+    OpenDialog(entry_->dialog, std::move(parameter));
     if (entry_->id == EventID::BlackFriday)
         ServerAPINetwork::Instance().SendRequest(
             SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_BLACK_FRIDAY, .value = 1},

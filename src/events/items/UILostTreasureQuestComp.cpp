@@ -11,7 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
+#include "events/EventSignals.h"
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigLostTreasure.h"
 #include "model/config/ConfigVip.h"

@@ -12,8 +12,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigHero.h"
@@ -131,14 +131,12 @@ std::vector<PopupHeroSkin::Way> PopupHeroSkin::WaysToGet(const ConfigHeroSkinRec
                             : GameConfigManager::configEvent->GetConfigRecordById(skin.eventSources[0]);
     if (event && event->IsOpen(now) && event->eventType == "The_Lost_Treasure")
         ways.push_back({Translate("UI_EVENT"), until(event->dtExpiredAt),
-                        [] { UIManager::Instance().ShowDialog(UIDialogName::PopupEventLostTreasure); }});
+                        [] { OpenDialog(UIDialogName::PopupEventLostTreasure); }});
     const auto& offers = Me().Data.KeyEventOffer.EventSkinOffer;
     if (offers && offers->IsActive(skin.catalogId))
         ways.push_back({Translate("UI_EVENT_OFFER"),
                         until(offers->GetSkinOfferbySkinCatalogId(skin.catalogId)->endDate),
-                        [id = Text(skin.catalogId)] {
-                            UIManager::Instance().ShowDialog(UIDialogName::PopupSkinOffer, id);
-                        }});
+                        [id = Text(skin.catalogId)] { OpenDialog(UIDialogName::PopupSkinOffer, id); }});
     for (const ConfigHeroSkinShopRecord* offer : GameConfigManager::ConfigHeroSkinShop->Records())
         if (offer->skinId == skin.id && offer->available)
             ways.push_back({Translate("UI_MERCHANT"), Translate("UI_UNLIMITED"),

@@ -10,7 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/HeroFilters.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"

@@ -9,7 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/progression/PopupSignatureResult.h"
 #include "heroes/progression/SignatureItem.h"
 #include "model/config/ConfigHero.h"

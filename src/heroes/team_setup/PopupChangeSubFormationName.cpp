@@ -8,8 +8,8 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/TextInput.h"
 #include "engine/values/Utf16.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
+#include "heroes/HeroSignals.h"
 #include "model/config/ConfigBadWord.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/FormationMessages.h"
@@ -46,7 +46,7 @@ void PopupChangeSubFormationName::OnClickedConfirm() {
     if (IsRefused(name)) return;
     const int index = param_.givenFormationIdx;
     ask_.Send(SetupSubFormationNameRequest{.idx = index, .name = name}, [this, index, name] {
-        Messages::Send(MessageType::OnChangeSubFormationName, std::pair(index, name));
+        Messages::Send(MessageType::OnChangeSubFormationName, index, name);
         Tell("UI_CHANGE_NAME_SUCCESSFULLY", FloatingType::GREEN);
         CloseDialog();
     });

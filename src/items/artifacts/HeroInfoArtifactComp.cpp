@@ -24,15 +24,13 @@ namespace talvenor {
 DESCRIBE(HeroInfoArtifactComp, MEMBERS(imgArtifact, groupStars, imgAdd, imgLock, imgNotify),
          Operation<&Self::OnShowPopupArtifactEquip>());
 
-static bool IsOpen() { return ConfigFeatureUnlock::IsUnlocked(GameFeature::Artifact, Me().Statistic.Stage); }
-
 void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& heroOwner,
                                     const PopupHeroInfoParam& param, bool isMine) {
     using Source = HeroTierComp::Source;
     artifact_ = artifact, heroOwner_ = heroOwner;
     isOfOwnLists_ = param.comp && param.type == PopupHeroInfoParam::Type::Info &&
                     (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
-    const bool isOpen = IsOpen();
+    const bool isOpen = Me().IsUnlocked(GameFeature::Artifact);
     imgLock->SetActive(!artifact && !isOpen);
     imgAdd->SetActive(!artifact && isOpen && isOfOwnLists_);
     imgArtifact->Owner().SetActive(artifact != nullptr);
@@ -54,7 +52,7 @@ void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& hero
 void HeroInfoArtifactComp::OnShowPopupArtifactEquip() {
     if (artifact_) {
         OpenDialog<PopupArtifactInfo>({heroOwner_, artifact_, isOfOwnLists_});
-    } else if (!IsOpen()) {
+    } else if (!Me().IsUnlocked(GameFeature::Artifact)) {
         const auto* feature = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Artifact");
         UIManager::Instance().AddFloatingText(OpensBehind(feature ? feature->stage : 0));
     } else if (isOfOwnLists_) {

@@ -10,7 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
 #include "model/data/PFHero.h"

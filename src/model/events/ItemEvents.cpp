@@ -5,6 +5,7 @@
 #include "engine/describe/Describe.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigCollectKeyReward.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigWheelOfFortune.h"
 #include "model/config/GameConfigManager.h"
@@ -158,6 +159,11 @@ void EventLostSigil::OnEndEvent() {
 
 // --- Others
 
+const ConfigCollectKeyRewardRecord* EventCollectKey::Desired() const {
+    return itemDesire.empty()
+               ? nullptr
+               : GameConfigManager::ConfigCollectKeyReward->GetConfigByItemId(floor, itemDesire);
+}
 int EventCollectKey::TimesRewarded(int reward) const {
     const auto found =
         std::ranges::find_if(listRewarded, [&](const auto& one) { return one && one->configId == reward; });

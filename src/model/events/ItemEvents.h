@@ -12,6 +12,7 @@
 namespace talvenor {
 
 class ConfigExchangeItemSingle;
+struct ConfigCollectKeyRewardRecord;
 struct PFShopCustomOffer;
 struct PlayerMatchmakeProfile;
 
@@ -97,6 +98,7 @@ struct EventCollectKey : EventModel {
     /// Every tenth floor has rewards of its own.
     bool IsUltimateFloor() const { return floor >= 1 && floor % 10 == 0; }
     int TimesRewarded(int reward) const;
+    const ConfigCollectKeyRewardRecord* Desired() const;  // null: nothing yet
 
     void OnInitEvent() override;
     void OnEndEvent() override;

@@ -12,7 +12,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigFastReward.h"
@@ -21,6 +20,7 @@
 #include "model/items/GiftPack.h"
 #include "model/modes/IdleTime.h"
 #include "model/net/messages/LoginRewardMessages.h"
+#include "modes/ModeSignals.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
 #include "platform/RewardedAds.h"
@@ -52,8 +52,7 @@ const ConfigFastRewardRecord* NextClaim() {
 }  // namespace
 
 static const UIRemote::Way way({UIDirection::FAST_REWARD}, [](UIDirection) {
-    if (ConfigVip::HasFastRewards(Me().Statistic.VipLevel))
-        UIManager::Instance().ShowDialog(UIDialogName::PopupFastRewards);
+    if (ConfigVip::HasFastRewards(Me().Statistic.VipLevel)) OpenDialog(UIDialogName::PopupFastRewards);
 });
 
 void PopupFastRewards::Shown() {

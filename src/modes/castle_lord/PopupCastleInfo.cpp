@@ -32,8 +32,6 @@ DESCRIBE(PopupCastleInfo, Extends<UIDialog>(), MEMBERS(txtCastleName, pnlLord, t
          Operation<&Self::OnClickedInfo>().Button().Caption("UI_INFO"),
          Member<&Self::btnAction, &Self::OnClickedAttack>().Caption("UI_WAR_ATTACK"));
 
-static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
-
 void PopupCastleInfo::Shown() {
     if (useMockupData) Castles().MakeUpSeason();
     chapter_ = useMockupData ? 2 : param_;

@@ -41,7 +41,7 @@ void UICastleLordReward::OnEnabled() {
     pnlMyRankReward->LoadRank(rank, table.GetConfigByRank(rank));
     pnlNotInLeaderboard->SetActive(rank < 1);
     txtDailyClaimIn->Owner().SetActive(rank > 0);
-    const auto& castles = ClientCastleLordManager::Instance();
+    const auto& castles = Castles();
     txtSeasonClaimIn->Owner().SetActive(rank > 0 && castles.IsEventRunning());
     if (rank < 1) return;
     CountDay();

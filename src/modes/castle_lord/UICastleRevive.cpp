@@ -75,7 +75,7 @@ void UICastleRevive::OnClickedUsePotion() {
 
 void UICastleRevive::OnClickedFindMorePotion() {
     constexpr float kUntilLeft = 0.1f;
-    After(kUntilLeft, [] { UIManager::Instance().ShowDialog(UIDialogName::PopupCastleStore); });
+    After(kUntilLeft, [] { OpenDialog(UIDialogName::PopupCastleStore); });
     popupSetupTeam->OnClickedBack();
 }
 

@@ -40,8 +40,6 @@ using Manager = ClientClanManager;
 /// While one is taken back nothing else is done with teams.
 static bool IsWithdrawing() { return Manager::IsRequesting(NetAPICommand::CLAN_WAR_WITHDRAW); }
 
-static const PlayerClanWar* MyWar() { return Me().Data.KeyClan.clanWar.get(); }
-
 void UIClanTowerBaseSetupTeamComp::OnDisabled() { ShowSettings(false); }
 
 /// In the team's place, so that they are seen wherever the card lies.
@@ -108,7 +106,7 @@ void UIClanTowerBaseSetupTeamComp::LoadUIBattlePhase(int tower, const Base& base
                              static_cast<float>(base->maxConquestPoint));
     statusConquest->Owner().SetActive(base->conquestPoint > 0);
 
-    const PlayerClanWar* mine = MyWar();
+    const auto& mine = Me().Data.KeyClan.clanWar;
     const bool isStanding = base->conquestPoint >= 1;
     const bool wasFought = mine && mine->listTowerDefBaseHadFight.Get(tower).Contains(base->id);
     const bool isOpen = isOpponent && isStanding && !wasFought && Manager::IsPlayerJoinedClanWar();
@@ -169,7 +167,7 @@ void UIClanTowerBaseSetupTeamComp::OnClickedWithdraw() {
 
 void UIClanTowerBaseSetupTeamComp::OnClickedAttack() {
     if (!isOpponentBase || !defBase) return;
-    const PlayerClanWar* mine = MyWar();
+    const auto& mine = Me().Data.KeyClan.clanWar;
     if (!mine || mine->warTicker < 1) return Tell("UI_INSUFFICIENT_RESOURCE");
     UIManager::Instance().HideDialog(UIDialogName::PopupClanWar);
     PopupSetupTeam::Open({.gameMode = GameMode::CLAN_WAR,

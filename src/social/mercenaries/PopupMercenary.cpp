@@ -6,13 +6,13 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/data/PlayerSignals.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
@@ -68,9 +68,7 @@ void PopupMercenary::ShowExploreNotice() {
     NoticeTab->SetActive(UINotificationManager::CheckFriendExplore());
 }
 
-void PopupMercenary::OnButtonSettingClick() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupMercenaryLoan);
-}
+void PopupMercenary::OnButtonSettingClick() { OpenDialog(UIDialogName::PopupMercenaryLoan); }
 
 void PopupMercenary::Refresh() {
     const auto& applicants = Me().Data.KeyFriend.loanApplicants;

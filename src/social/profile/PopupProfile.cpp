@@ -16,7 +16,6 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Version.h"
 #include "model/config/ConfigAccountLevel.h"
@@ -31,6 +30,7 @@
 #include "net/accounts/NetApiConfig.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClanRolePanel.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/ProfileFriendActions.h"
@@ -87,7 +87,7 @@ const ClientDataPlayer& PopupProfile::Player() const { return param_.Player ? *p
 bool PopupProfile::IsMe() const { return &Player() == &Me(); }
 
 void PopupProfile::ShowOf(const PublicPlayer& player) {
-    if (player.IsMe()) return UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    if (player.IsMe()) return OpenDialog(UIDialogName::PopupProfile);
     PFDataManager::Instance().GetPlayerProfile(player.id, player.server, [](const auto& found) {
         if (found)
             OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, Tab::Formation_Tournament}, .Player = found});
@@ -157,9 +157,8 @@ void PopupProfile::CloseDialog() {
 }
 void PopupProfile::OnClickClanManager() { pnlClanManager->Owner().SetActive(true); }
 
-void PopupProfile::OnSentAway(const Message& message) {
-    if (message.Data<std::shared_ptr<ClanCommonMessage>>()->senderId == Player().PlayerId)
-        TextClanName->SetText(Translate("UI_PROFILE_CLAN", "-"));
+void PopupProfile::OnSentAway(const Text& id) {
+    if (id == Player().PlayerId) TextClanName->SetText(Translate("UI_PROFILE_CLAN", "-"));
 }
 
 void PopupProfile::OnTabChanged() {
@@ -235,29 +234,29 @@ void PopupProfile::OnChangeNameSuccess(const Text& newName) {
     const bool isNew = newName.empty() || newName == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
     TextPlayerName->SetText(isNew ? Translate("UI_NEW_PLAYER") : EscapeMarkup(newName));
 }
-void PopupProfile::OnChangedAvatar(const Message& message) {
-    if (IsMe()) ImagePlayerAvatar->RenderUserAvatar(message.Data<int>());
+void PopupProfile::OnChangedAvatar(int avatarId) {
+    if (IsMe()) ImagePlayerAvatar->RenderUserAvatar(avatarId);
 }
-void PopupProfile::OnChangedFrame(const Message& message) {
-    if (IsMe()) ImagePlayerAvatar->RenderUserFrame(message.Data<int>());
+void PopupProfile::OnChangedFrame(int frameId) {
+    if (IsMe()) ImagePlayerAvatar->RenderUserFrame(frameId);
 }
 
 void PopupProfile::OnChangeNameClick() {
-    if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeName);
+    if (IsMe()) OpenDialog(UIDialogName::PopupChangeName);
 }
 void PopupProfile::OnChangeAvatarClick() {
-    if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeAvatar);
+    if (IsMe()) OpenDialog(UIDialogName::PopupChangeAvatar);
 }
 void PopupProfile::OnChangePrimeHeroesClick() {
     if (IsMe()) Tell("UI_FEATURE_UNDER_DEVELOPMENT");
 }
 /// What raises the VIP level.
 void PopupProfile::OnBuyGemClick() {
-    UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
+    OpenDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
     GameAnalytic::OpenShop("iconGem");
 }
 void PopupProfile::OnRedemptionCode() {
-    if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupClaimRedemptionCode);
+    if (IsMe()) OpenDialog(UIDialogName::PopupClaimRedemptionCode);
 }
 
 void PopupProfile::OnClickCopyPlayerId() {

@@ -6,6 +6,7 @@
 
 #include "engine/time/After.h"
 #include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
 #include "ui/menu/MainTabsController.h"
 
 namespace talvenor {
@@ -86,7 +87,7 @@ void GoTo(UIDirection direction) {
     if (const auto* page = Find(kPages, direction)) return ShowPage(page->page);
     if (const auto* asked = Find(kOnPages, direction))
         return AskPage(asked->page, asked->operation, asked->subTab);
-    if (const auto* found = Find(kDialogs, direction)) UIDialogManager::Instance().ShowDialog(found->dialog);
+    if (const auto* found = Find(kDialogs, direction)) OpenDialog(found->dialog);
 }
 
 /// The first step a moment after the call, and each of the others a moment after the one before.

@@ -215,11 +215,10 @@ void HeroTierComp::ShowHeroInfo() {
     using Type = PopupHeroInfoParam::Type;
     const bool isInfo = source == Source::HeroesTab ? isOwned : showHeroInfoAsDefault;
     const std::shared_ptr<ClientDataPlayer> owner = owner_.lock();
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupHeroInfo,
-        PopupHeroInfoParam{.comp = this,
-                           .type = isInfo ? Type::Info : Type::Gallery,
-                           .player = owner && owner->PlayerId != Me().PlayerId ? owner : nullptr});
+    OpenDialog(UIDialogName::PopupHeroInfo,
+               PopupHeroInfoParam{.comp = this,
+                                  .type = isInfo ? Type::Info : Type::Gallery,
+                                  .player = owner && owner->PlayerId != Me().PlayerId ? owner : nullptr});
 }
 
 static bool HasSignatureToRaise(const ItemRef& hero) {

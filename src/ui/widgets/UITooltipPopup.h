@@ -25,8 +25,8 @@ public:
 
     Ref<Box> content;  // what moves, grows and goes
     Ref<Label> txt_title, txt_content, txt_bottomContent;
-    Ref<Label> iconTitle;         // over a row of icons
-    Ref<SceneObject> iconHolder;  // cells, each with an image "Avt"
+    Ref<Label> iconTitle;              // over a row of icons
+    Ref<SceneObject> iconHolder;       // cells, each with an image "Avt"
     Ref<SceneObject> ArtifactToolTip;  // a card in place of the bubble
     Ref<Box> topArrow, botArrow;
     Ref<SceneObject> closeBtn;  // takes a tap anywhere once the bubble is open

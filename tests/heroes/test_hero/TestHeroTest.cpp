@@ -59,11 +59,7 @@ struct TestHeroTest : EngineTest {
     static SceneObject& HeroesPage() {
         return *MainTabsController::instance->PageAt(MainTabsController::Tab::Heroes);
     }
-    static Ref<PopupHeroInfo> Page() {
-        return UIDialogManager::Instance()
-            .GetDialogShownByDialogName(UIDialogName::PopupHeroInfo)
-            .As<PopupHeroInfo>();
-    }
+    static Ref<PopupHeroInfo> Page() { return ShownDialog<PopupHeroInfo>(); }
     static GameManager& Fight() { return *GameManager::instance; }
     static TestHeroHud& Hud() { return *Scenes::Find<TestHeroHud>(); }
     static void Back() {
@@ -74,7 +70,7 @@ struct TestHeroTest : EngineTest {
     }
     static void ExpectTheMenuAsItWas() {
         EXPECT_EQ(Fight().gamePhase(), GamePhase::NONE);
-        EXPECT_EQ(Fight().gameMode, GameMode::CAMPAIGN);
+        EXPECT_EQ(Fight().setup.gameMode, GameMode::CAMPAIGN);
         EXPECT_TRUE(Fight().heroesManager->listHeroOnBoard.empty());
         EXPECT_FALSE(TestHeroUnits::Tried());
         EXPECT_FALSE(Hud().content->IsShown());
