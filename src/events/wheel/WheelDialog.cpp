@@ -11,6 +11,7 @@
 #include "model/config/ConfigWheelOfFortune.h"
 #include "model/items/GiftPack.h"
 #include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 

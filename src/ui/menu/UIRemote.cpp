@@ -6,6 +6,7 @@
 
 #include "engine/time/After.h"
 #include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
 #include "ui/menu/MainTabsController.h"
 
 namespace talvenor {
