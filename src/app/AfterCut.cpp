@@ -1,10 +1,10 @@
 #include "battle/GameManager.h"
 #include "engine/core/Messages.h"
 #include "engine/time/After.h"
-#include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"
+#include "net/NetSignals.h"
 #include "net/api/APINetworkHandler.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -21,7 +21,7 @@ static void CloseDialogs() {
     UIManager::Instance().HideAllActiveMessageBox();  // such as whether to wait for the old answer
 }
 
-static void ShowMenuAnew(const Message&) {
+static void ShowMenuAnew() {
     const auto matrix = MatrixGameManager::Instance();
     const auto* stage = matrix && matrix->IsOnBoard() ? matrix->confCurrentStage : nullptr;
     if (GameManager::IsInBattle()) {

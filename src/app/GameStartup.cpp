@@ -18,7 +18,6 @@
 namespace talvenor {
 
 DESCRIBE(GameStartup, MEMBERS(txtVersion, imgLogo, sprLogo, sprLogo_CN));
-DESCRIBE(HideOnStart, MEMBERS(delay));
 
 void GameStartup::OnCreated() { GameAnalytic::useDelay = true; }
 
@@ -32,10 +31,6 @@ void GameStartup::OnFirstFrame() {
 Routine GameStartup::LoadSceneLogin() {
     co_await Seconds(1);
     Scenes::Load(SceneName::Login);
-}
-
-void HideOnStart::OnFirstFrame() {
-    After(delay, Ref(this), [this] { Owner().SetActive(false); });
 }
 
 SCENE(scene_startup) {

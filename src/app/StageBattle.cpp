@@ -64,7 +64,7 @@ bool StageBattle::Try(std::string_view teams) {
 
 void StageBattle::PutOnBoard(int stage, const HeroTeam& team) {
     GameManager& battle = *GameManager::instance;
-    battle.gameMode = GameMode::CAMPAIGN;
+    battle.setup.gameMode = GameMode::CAMPAIGN;
     battle.heroesManager->DestroyGameObjectByGameTag("Player");
     if (Ref<ArenaManager> arena = ArenaManager::Instance()) arena->LoadMapByCampaignStage(stage);
     for (const auto& [slot, hero] : team) UnitLoader::Add(*hero, "Player");

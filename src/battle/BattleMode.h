@@ -6,8 +6,9 @@
 #include <utility>
 #include <vector>
 
-#include "battle/flow/FormationStore.h"
 #include "battle/replay/ReplayType.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
 #include "model/battle/BattleRun.h"
 #include "model/battle/GameMode.h"
 #include "model/items/ItemRewardType.h"
@@ -22,11 +23,13 @@ class BossRewardTable;
 class ClientDataPlayer;
 class PopupResult;
 class STBaseState;
+struct BattleSetup;
 struct FinishedBattle;
 
 /// All that battles ask about a mode. What one leaves out is as in any battle.
 struct BattleModeTraits {
     using Setup = BattleSetup;
+    using SavedTeams = Map<int, Map<int, Text>>;
     using Outcome = std::function<void(bool isAllowed)>;
     using Battle = std::shared_ptr<FinishedBattle>;
     struct Spoils {
@@ -39,16 +42,16 @@ struct BattleModeTraits {
     // --- Its team
     /// What is different while it is set up: MakeState<STTowerState>.
     std::shared_ptr<STBaseState> (*setupState)() = nullptr;
-    /// Where it is edited in the FormationStore; none: in the BattleSetup. TeamRecords know where it is
-    /// saved, or its run does.
-    FormationRef* (*team)(FormationStore&, const Setup&) = nullptr;
+    /// Whom the player has saved for it: instance ids by team and slot. None: TeamRecords know it, or its
+    /// run.
+    SavedTeams (*savedTeams)(const ClientDataPlayer&, const Setup&) = nullptr;
     BattleRun (*run)(const ClientDataPlayer&, const Setup&) = nullptr;
     bool takesGuests = false;  // rented heroes, and those on trial
 
     // --- The battle
-    void (*begin)(const Outcome& started) = nullptr;  // asks the game server
-    int scenery = 0;                                  // one of ArenaManager's; 0: what is there
-    int replayScenery = 0;                            // 0: the same
+    void (*begin)(Setup&, const Outcome& started) = nullptr;  // asks the game server
+    int scenery = 0;                                          // one of ArenaManager's; 0: what is there
+    int replayScenery = 0;                                    // 0: the same
     /// Bosses are never beaten. Of some the damage counts that they have taken; of others its share of all
     /// that they can take, by this table: a whole server fights them, and they wait for nobody.
     bool countsDamage = false;

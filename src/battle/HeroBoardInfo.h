@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/math/Vector.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
@@ -16,8 +14,6 @@ struct HeroBoardInfo {
 };
 
 using Formation = Map<int, HeroBoardInfo>;  // by slot
-/// Never null. Screens hold on to the one that they edit; after a rebuild they ask for it again.
-using FormationRef = std::shared_ptr<Formation>;
-using Formations = Map<int, FormationRef>;  // by number of the team
+using Formations = Map<int, Formation>;     // by number of the team
 
 }  // namespace talvenor

@@ -1,7 +1,7 @@
+#include "data/DataSignals.h"
 #include "data/GrandTournamentNews.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "model/data/ReadPublished.h"
 
 namespace talvenor {

@@ -20,7 +20,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -11,7 +11,7 @@
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigHero.h"

@@ -13,8 +13,8 @@
 #include "engine/time/After.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "items/ItemDetail.h"
+#include "items/ItemSignals.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/GameConfigManager.h"
@@ -143,9 +143,8 @@ void AddGears(Bag& bag) {
 
 void PopupBag::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    for (std::string_view message :
-         {MessageType::OnUsedItemConsumable, MessageType::OnUseItemChoiceChestSuccess})
-        Messages::ListenWhileShown<&PopupBag::OnUsed>(message, this);
+    Messages::ListenWhileShown<&PopupBag::OnUsed>(MessageType::OnUsedItemConsumable,
+                                                  MessageType::OnUseItemChoiceChestSuccess, this);
     for (const Ref<Toggle>& tab : {toggleAll, toggleGears, toggleSoulStone, toggleMisc})
         tab->ShowOn(tab == toggleAll);
     Reload();

@@ -17,10 +17,10 @@
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/modes/BountyHunter.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/MasterClan.h"
 #include "platform/GameAnalytic.h"
 #include "social/clan/ClientClanManager.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -13,8 +13,9 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "items/ItemGrid.h"
+#include "items/ItemSignals.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/AdsMessages.h"
 #include "model/shop/BattlePass.h"
@@ -69,7 +70,7 @@ void PopupReward::LoadUI() {
 void PopupReward::ShowMedals() {
     const auto& battle = GameManager::instance;
     const bool shows = param_.type != Type::Summon && param_.type != Type::GrandSummon &&
-                       Me().Data.HasGloriusPass() && battle && battle->gameMode == GameMode::ARENA;
+                       Me().Data.HasGloriusPass() && battle && battle->setup.gameMode == GameMode::ARENA;
     txt_glorius_medal_remain->Owner().SetActive(shows);
     if (!shows) return;
     const auto& today = Me().Data.KeyBattlePass.gloriusDailyLimit;

@@ -33,9 +33,9 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
 #include "modes/quests/UICompletedQuest.h"
 #include "platform/RewardedAds.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PublicPlayer.h"
@@ -102,7 +102,7 @@ bool PopupResult::IsGroupStageGoingOn() const {
 
 const BattleSetup& PopupResult::Setup() const {
     static const BattleSetup none;
-    return param_.battle ? param_.battle->setup : none;
+    return param_.battle ? param_.battle->setup : GameManager::instance ? GameManager::instance->setup : none;
 }
 
 std::shared_ptr<PFBattleLogInfo> PopupResult::Log() const {

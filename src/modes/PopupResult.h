@@ -137,7 +137,7 @@ private:
     int BestHero() const;
 
     // PopupResultSteps.cpp
-    void GoTo(int tab, std::string_view message);
+    void GoTo(int tab, Signal<> then = {});
 
     bool isLeaving_ = false;  // one of the ways out has been taken
 };

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "app/PopupRateGame.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/GroupStage.h"
@@ -18,8 +19,9 @@
 #include "engine/time/Routine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "events/EventSignals.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
@@ -111,8 +113,8 @@ void PopupResult::CloseDialog() {
 
 void PopupResult::OnClickBackGround() {
     if (std::exchange(flagShowsNewLord, false)) return txtNewLord->Owner().SetActive(true);
-    const BattleSetup same = param_.battle ? Setup() : GameManager::setup;  // a recording has none
-    const bool goesOn = IsGroupStageGoingOn();                              // its state chooses the next team
+    const BattleSetup same = Setup();
+    const bool goesOn = IsGroupStageGoingOn();  // its state chooses the next team
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;
@@ -123,19 +125,18 @@ void PopupResult::OnClickBackGround() {
 
 void PopupResult::OnClickedFindNewOpp() {
     OnClickBackGround();
-    Messages::Send(MessageType::OnReceiveRequestFindNewOpp, {}, nullptr, 0.5f);
+    After(0.5f, [] { Messages::Send(MessageType::OnReceiveRequestFindNewOpp); });
 }
 
 // --- How to get stronger
 
-void PopupResult::GoTo(int tab, std::string_view message) {
-    const auto go = [this, tab, message] {
+void PopupResult::GoTo(int tab, Signal<> then) {
+    const auto go = [this, tab, then] {
         if (!Leave()) return;
-        GameManager::instance->gameMode = GameMode::NONE;  // not back to where the battle was begun
-        GameManager::instance->ResetGame();
+        GameManager::instance->ResetGame(GameMode::NONE);
         UIDialogManager::Instance().HideAllActiveDialogs();
         if (const auto tabs = MainTabsController::instance) tabs->OnChangeTabClick(tab);
-        if (!message.empty()) Messages::Send(message);
+        if (!then.name.empty()) Messages::Send(then);
     };
     if (param_.gameMode != GameMode::CAMPAIGN || GroupStage::Victories() == 0) return go();
     UIManager::Instance().ShowMessage(
@@ -154,7 +155,7 @@ void PopupResult::OnAdjustFormationClicked() {
 void PopupResult::OnEnhanceGearClicked() {
     GoTo(MainTabsController::Tab::Heroes, MessageType::OnMoveToHeroesTab);
 }
-void PopupResult::OnSummonClicked() { GoTo(MainTabsController::Tab::Store, ""); }
+void PopupResult::OnSummonClicked() { GoTo(MainTabsController::Tab::Store); }
 
 // --- The battle in numbers, and once more
 
@@ -177,11 +178,8 @@ void PopupResult::OnClickedReplay() {
     const auto round = std::ranges::find(param_.logs, Log());  // of a match the last one fought is seen again
     if (round != param_.logs.end())
         GameManager::instance->teamBattles->battleTeam = static_cast<int>(round - param_.logs.begin());
-    GameManager::instance->Run(OnceNewHeroesAreMet([result = param_.result] {
-        Messages::Send(MessageType::OnStartReplay);
-        ReplayManager::Instance()->BeginPlayBack();
-        GameManager::instance->ReplayGame(result);
-    }));
+    GameManager::instance->Run(OnceNewHeroesAreMet(
+        [fought = Setup(), result = param_.result] { GameManager::instance->ReplayGame(fought, result); }));
 }
 
 }  // namespace talvenor

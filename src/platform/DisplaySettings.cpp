@@ -1,9 +1,9 @@
 #include "platform/DisplaySettings.h"
 
+#include "app/AppSignals.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Preferences.h"
-#include "foundation/MessageType.h"
 #include "foundation/PlayerCache.h"
 
 namespace talvenor {
@@ -14,9 +14,9 @@ bool DisplaySettings::MayHaveNotch() {
 }
 bool DisplaySettings::KeepsClearOfNotch() { return Preferences::GetInt(PlayerCache::NOTCH_OPTION) == 1; }
 
-void DisplaySettings::KeepClearOfNotch(bool isOn, Ref<Object> sender) {
+void DisplaySettings::KeepClearOfNotch(bool isOn) {
     Preferences::SaveInt(PlayerCache::NOTCH_OPTION, isOn);
-    Messages::Send(MessageType::OnSetNotchSetting, isOn, sender);
+    Messages::Send(MessageType::OnSetNotchSetting, isOn);
 }
 
 bool DisplaySettings::Shakes() { return Preferences::GetInt(PlayerCache::SHAKE_OPTION, 1) == 1; }

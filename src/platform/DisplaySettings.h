@@ -10,7 +10,7 @@ struct DisplaySettings {
     static bool MayHaveNotch();
     static bool KeepsClearOfNotch();
     /// The screen follows at once.
-    static void KeepClearOfNotch(bool isOn, Ref<Object> sender);
+    static void KeepClearOfNotch(bool isOn);
     static bool Shakes();
     static void SetShakes(bool isOn);
 };

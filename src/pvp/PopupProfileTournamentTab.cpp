@@ -75,12 +75,7 @@ void PopupProfileTournamentTab::Setup(const Player& player, bool isGrandTourname
     const ClientDataPlayer& shown = player ? *player : Me();
     TextTournamentPoint->SetText(std::to_string(shown.Statistic.TournamentPoint) + "/h");
 
-    const KeyFormation& saved = shown.Data.KeyFormation;
-    const auto teamsOf = [](const auto& formation) {
-        return formation ? formation->defTeam : List<Map<int, Text>>(kEmpty);
-    };
-    List<Map<int, Text>> teams = isGrandTournament ? teamsOf(saved.grandTournament) : kEmpty;
-    if (teams.empty()) teams = teamsOf(saved.tournament);
+    const List<Map<int, Text>> teams = shown.Data.KeyFormation.TournamentDefence(isGrandTournament);
     const GameMode mode = isGrandTournament ? GameMode::GRAND_TOURNAMENT : GameMode::TOURNAMENT;
     Rows(FormationComps, TournamentRules::kTeams, [&](int i, UIFormationComp& card) {
         card.idx = i;

@@ -7,9 +7,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
 #include "model/pvp/GrandTournament.h"
-#include "model/rules/GameUtils.h"
 #include "pvp/PopupGTBattleLog.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

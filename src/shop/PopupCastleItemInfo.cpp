@@ -10,6 +10,7 @@
 #include "model/modes/Castle.h"
 #include "model/net/messages/CastleLordMessages.h"
 #include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 

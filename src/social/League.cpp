@@ -9,7 +9,7 @@
 #include "model/config/ConfigTournament.h"
 #include "model/config/GameConfigManager.h"
 #include "model/pvp/LeagueTournament.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -30,9 +30,7 @@ struct CastleSiegeTest : OwnItemsTest {
         for (int team = 0; team < 3; ++team)
             guards[team][1] = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = 1, .id = 1, .level = 1});
     }
-    FormationRef Attack(int team) {
-        return FormationStore::Instance().GetCastleLordFormation(false, team, 2, false);
-    }
+    static const Formation& Attack(int team) { return GameManager::instance->setup.teams[team]; }
 };
 
 TEST_F(CastleSiegeTest, ThreeTeamsMeetTheThreeOfACastle) {
@@ -47,13 +45,13 @@ TEST_F(CastleSiegeTest, ThreeTeamsMeetTheThreeOfACastle) {
         TeamSetup()->OnClickedChooseTeam(team);
         EXPECT_EQ(TeamSetup()->btnFight->Owner().IsActive(), team == 2);
         const Ref<SceneObject> bench = TeamSetup()->uISetupHero->heroContent;
-        for (int i = 0; Attack(team)->empty() && i < bench->ChildCount(); ++i) {
+        for (int i = 0; Attack(team).empty() && i < bench->ChildCount(); ++i) {
             Tap(bench->Child(i));
             Loop::Run(0.1);
         }
-        EXPECT_EQ(Attack(team)->Count(), 1);
+        EXPECT_EQ(Attack(team).Count(), 1);
     }
-    EXPECT_NE(Attack(0)->begin()->second.id, Attack(1)->begin()->second.id);
+    EXPECT_NE(Attack(0).begin()->second.id, Attack(1).begin()->second.id);
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Until([&] { return Result(); }, [] { Loop::Frame(0.25); }));
     EXPECT_EQ(Result()->pnlRecords->ChildCount(), 3) << "a round for each team";

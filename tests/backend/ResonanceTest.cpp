@@ -15,7 +15,7 @@
 #include "model/heroes/ShopResonate.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/HeroMessages.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/menu/CurrencyController.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/HeroTierComp.h"

@@ -6,7 +6,7 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/summon/PopupGrandSummon.h"
 #include "heroes/summon/PopupSummonHero.h"
 #include "heroes/summon/PopupSwitchRace.h"
@@ -40,9 +40,7 @@ struct SummonTest : AtTheScreenTest {
         });
         ASSERT_TRUE(Wait([&] { return Me().Currency.Gem == 20'000; }));
         gains = {};
-        Messages::Of(MessageType::OnBackAfterSummoned).Add([](const Message& message) {
-            gains = message.Data<SummonGains>();
-        });
+        Messages::Of(MessageType::OnBackAfterSummoned).Add([](const SummonGains& told) { gains = told; });
     }
     UIPortal& Portal() {
         const auto page = MainTabsController::instance->PageAt(MainTabsController::Tab::Store);

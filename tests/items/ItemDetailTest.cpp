@@ -8,8 +8,8 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
-#include "model/rules/GameUtils.h"
 #include "support/EngineTest.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

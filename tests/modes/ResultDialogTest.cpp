@@ -1,3 +1,4 @@
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/GroupStage.h"
@@ -7,7 +8,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/GameConfigManager.h"
@@ -83,7 +83,7 @@ TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {
             .OnClickBackGround();
         Loop::Run(0.1);
         EXPECT_TRUE(UIManager::Instance().GetTopDialogShowing().As<PopupSetupTeam>()) << ToString(result);
-        EXPECT_EQ(GameManager::setup.team, 1);
+        EXPECT_EQ(GameManager::instance->setup.team, 1);
     }
     PopupResult& elsewhere = Show({.result = kLost, .gameMode = GameMode::TOWER});
     elsewhere.OnEnhanceGearClicked();
@@ -114,7 +114,7 @@ TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
 
 TEST_F(ResultDialogTest, ASecondTapLeavesNoSecondTime) {
     static int resets;
-    Messages::Of(MessageType::OnResetGame).Add([](const Message&) { ++resets; });
+    Messages::Of(MessageType::OnResetGame).Add([](const auto&) { ++resets; });
     for (const GameMode mode : {GameMode::CAMPAIGN, GameMode::CASTLE_LORD}) {
         resets = 0;
         PopupResult& dialog = Show({.result = kWon, .gameMode = mode});

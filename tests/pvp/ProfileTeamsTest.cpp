@@ -9,10 +9,10 @@
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/SavedTeams.h"
-#include "model/rules/GameUtils.h"
 #include "pvp/PopupProfileTournamentTab.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/Overlays.h"
 #include "ui/widgets/HeroTierComp.h"
 

@@ -1,3 +1,4 @@
+#include "app/AppSignals.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
@@ -6,7 +7,6 @@
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "model/config/GameConfigManager.h"
 #include "spare/LayoutScripts.h"
 #include "spare/SwitchSubTabComponent.h"

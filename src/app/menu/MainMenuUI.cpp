@@ -7,6 +7,7 @@
 #include "app/tutorial/TutorialManager.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleScene.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/hud/MainGameUI.h"
@@ -26,10 +27,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/test_hero/TestHeroManager.h"
 #include "model/config/GameConfigManager.h"
+#include "modes/ModeSignals.h"
 #include "modes/campaign/IdleBattleManager.h"
 #include "modes/campaign/UIBattleTab.h"
 #include "platform/FrameRateSettings.h"
@@ -103,10 +104,9 @@ void MainMenuUI::ShowBattle() {
     ActiveMainGameUIContent(true);
 }
 
-void MainMenuUI::OnResetGame(const Message& message) {
+void MainMenuUI::OnResetGame(const ResetParam& battle) {
     ActiveMainGameUIContent(false);
     // Between its battles the matrix has a screen of its own.
-    const auto& battle = message.Data<GameManager::ResetParam>();
     ActiveMenuUIContent(battle.gameMode != GameMode::MATRIX);
 }
 
@@ -160,7 +160,7 @@ bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {
 
 void MainMenuUI::OnEscapePressed() {
     if (!GameManager::IsInBattle()) return AskToLeave();
-    if (GameManager::instance->gameMode == GameMode::TEST_HERO)
+    if (GameManager::instance->setup.gameMode == GameMode::TEST_HERO)
         return TestHeroManager::instance->OnEscapePressed();
     if (MainGameUI::instance && MainGameUI::CanPause()) MainGameUI::instance->OnClickedPause();
 }

@@ -8,9 +8,9 @@
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigHero.h"
-#include "model/config/ConfigQuest.h"
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/GameConfigManager.h"
+#include "model/config/GameFeature.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
 #include "model/data/SyncEntityName.h"
@@ -22,12 +22,12 @@
 #include "model/items/Soulstones.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/MatrixMode.h"
-#include "model/modes/Quest.h"
-#include "model/modes/QuestLineModel.h"
+#include "model/modes/QuestLines.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
 #include "model/shop/HeroGrowth.h"
+#include "model/shop/InvestmentKind.h"
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopOffers.h"
 #include "model/social/ClanActivity.h"
@@ -114,34 +114,18 @@ bool HasGiftMail(Player me) {
 
 bool CheckNotiMail(Player me) {
     const PFDataManager& known = PFDataManager::Instance();
-    const auto isUnread = [](const auto& mail) { return mail && mail->status == MailStatus::UNREAD; };
+    const auto isUnread = [](const auto& mail) {
+        return mail && mail->status == MailStatus::UNREAD && !IsExpired(*mail);
+    };
     return HasGiftMail(me) || std::ranges::any_of(known.newsRead, isUnread) ||
            std::ranges::any_of(known.inboxes, isUnread);
 }
 
-bool IsContainsClaimableQuestReward(const std::shared_ptr<QuestLineModel>& line,
-                                    std::string_view questLineName, int curStage) {
-    if (!line) return false;
-    for (const auto& quest : line->quests) {
-        const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
-        if (record && !quest->IsClaimed() && quest->Done() >= record->need &&
-            curStage >= record->StageRequire())
-            return true;
-    }
-    if (questLineName == "progress") return false;  // it has no chests
-    int place = 0;
-    for (const auto* chest :
-         GameConfigManager::ConfigQuestChest->GetChestsByCampaignStage(questLineName, curStage))
-        if (!line->IsOpenedChess(place++) && chest->needQuestPoint <= line->myQuestPoint) return true;
-    return false;
-}
-
 bool CheckNotiQuest(Player me) {
-    const KeyActivity& quests = me.Data.KeyActivity;
-    const int stage = me.Statistic.Stage;
-    return IsContainsClaimableQuestReward(quests.daily, "daily", stage) ||
-           IsContainsClaimableQuestReward(quests.weekly, "weekly", stage) ||
-           IsContainsClaimableQuestReward(quests.progress, "progress", stage);
+    return std::ranges::any_of(QuestLinePlace::All(), [&](const QuestLinePlace& place) {
+        const auto& line = me.Data.KeyActivity.*place.line;
+        return place.bootCampDay == 0 && line && HasClaimable(*line, place.name, me.Statistic.Stage);
+    });
 }
 
 // --- The fortress
@@ -217,12 +201,10 @@ bool CheckNotiNagaBoss(Player me) {
 }
 
 bool HasWeeklyNotice(Player me) {
-    const auto& weekly = me.Data.KeyEventOffer.weeklyEvent;
-    return weekly && std::ranges::any_of(AutoWeeklyEvent::listEventID, [&](const auto& turn) {
-               return weekly->IsEventPlayerActive(turn.event, me.Statistic.Stage) &&
-                      (Manager::CheckAutoWeeklyEvent(turn.event) ||
-                       Manager::CheckGameEvent(GameEventType::Lost_Sigil));
-           });
+    return std::ranges::any_of(AutoWeeklyEvent::listEventID, [&](const auto& turn) {
+        return me.IsWeekOf(turn.event) && (Manager::CheckAutoWeeklyEvent(turn.event) ||
+                                           Manager::CheckGameEvent(GameEventType::Lost_Sigil));
+    });
 }
 
 bool CheckNotiEvents(Player me) {
@@ -264,9 +246,8 @@ bool HasNewSkins(Player me) {
 }
 
 bool HasInvestmentReward(Player me) {
-    return me.Data.HasClaimableInvestmentReward(me) ||
-           me.Data.HasClaimableOtherInvestmentPack(me, SyncEntityName::SHOP_INVESTMENT_PACK_2) ||
-           me.Data.HasClaimableOtherInvestmentPack(me, SyncEntityName::SHOP_INVESTMENT_PACK_3);
+    return std::ranges::any_of(InvestmentKind::All(),
+                               [&](const InvestmentKind& pack) { return pack.HasClaimable(me); });
 }
 
 bool HasGrowthPack(Player me) {

@@ -4,14 +4,15 @@
 #include <utility>
 #include <vector>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
 #include "foundation/GiftSource.h"
-#include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
+#include "foundation/ZKSceneManager.h"
 #include "heroes/summon/AwaitedSummon.h"
 #include "items/PopupLevelUp.h"
 #include "items/PopupReward.h"
@@ -27,8 +28,8 @@ namespace talvenor {
 DESCRIBE(ShowRewardFromServerComp);
 
 void ShowRewardFromServerComp::OnCreated() {
-    for (std::string_view message : {MessageType::OnResetGame, MessageType::OnSceneLoaded})
-        Messages::Listen<&ShowRewardFromServerComp::UpdatePopupQueue>(message, this);
+    Messages::Listen<&ShowRewardFromServerComp::UpdatePopupQueue>(MessageType::OnResetGame,
+                                                                  MessageType::OnSceneLoaded, this);
     UIDialogManager::Instance().OnCloseDialog.Add(Ref(this), [this](UIDialogName) { UpdatePopupQueue(); });
 }
 

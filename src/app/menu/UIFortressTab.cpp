@@ -3,22 +3,27 @@
 #include <string>
 
 #include "assets/audio/SfxManager.h"
+#include "battle/BattleSignals.h"
+#include "data/DataSignals.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "heroes/HeroSignals.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigTower.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/TowerRace.h"
+#include "modes/ModeSignals.h"
 #include "modes/tower/UITower.h"
+#include "net/NetSignals.h"
 #include "platform/UICachedDataManager.h"
+#include "pvp/PvpSignals.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -62,10 +67,9 @@ void UIFortressTab::OnHidePopupTowerRace() {
 void UIFortressTab::OnCreated() {
     Messages::Listen<&UIFortressTab::OnHidePopupTowerRace>(MessageType::OnHidePopupTowerRace, this);
     Messages::Listen<&UIFortressTab::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
-    for (std::string_view message :
-         {MessageType::OnReceiveSyncDataMessage, MessageType::OnReadArenaBattleLog,
-          MessageType::OnUpdateBountyNoti, MessageType::OnUpdateGrandTournamentTitle})
-        Messages::Listen<&UIFortressTab::CheckActiveNotification>(message, this);
+    Messages::Listen<&UIFortressTab::CheckActiveNotification>(
+        MessageType::OnReceiveSyncDataMessage, MessageType::OnReadArenaBattleLog,
+        MessageType::OnUpdateBountyNoti, MessageType::OnUpdateGrandTournamentTitle, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnResetGame, this);
     UICachedDataManager::onRankKnown.Add<&UIFortressTab::Show>(this);
 }
@@ -99,8 +103,8 @@ void UIFortressTab::CheckActiveNotification() {
                              UINotificationManager::CheckGrandTournamentBet());
 }
 
-void UIFortressTab::OnClosePopupSetupTeam(const Message& message) {
-    if (message.Data<GameMode>() == GameMode::TOWER) OnShowTowerUI(true);
+void UIFortressTab::OnClosePopupSetupTeam(GameMode mode) {
+    if (mode == GameMode::TOWER) OnShowTowerUI(true);
 }
 
 }  // namespace talvenor

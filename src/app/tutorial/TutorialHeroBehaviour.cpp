@@ -1,5 +1,6 @@
 #include "app/tutorial/TutorialHeroBehaviour.h"
 
+#include "battle/BattleSignals.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/units/BaseCharacter.h"
@@ -7,7 +8,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "modes/campaign/IdleBattleManager.h"

@@ -7,6 +7,7 @@
 #include "app/tutorial/TutorialPlayerData.h"
 #include "app/tutorial/TutorialStepController.h"
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/describe/Copy.h"
@@ -14,8 +15,8 @@
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "foundation/GameSpeed.h"
-#include "foundation/MessageType.h"
 #include "model/heroes/SavedTeams.h"
+#include "modes/ModeSignals.h"
 #include "net/accounts/PFClientHelper.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIDialogManager.h"
@@ -31,8 +32,8 @@ void TutorialManager::Open() { SceneObject::Copy(Resources::Load<SceneObject>("T
 void TutorialManager::OnCreated() {
     ManualSingletonMono::OnCreated();
     Messages::Listen<&TutorialManager::OnResetGame>(MessageType::OnResetGame, this);
-    for (std::string_view message : {MessageType::OnCompletedChangeNextChapter, MessageType::OnRetryGame})
-        Messages::Listen<&TutorialManager::LoadTutorialOfStage>(message, this);
+    Messages::Listen<&TutorialManager::LoadTutorialOfStage>(MessageType::OnCompletedChangeNextChapter,
+                                                            MessageType::OnRetryGame, this);
     Messages::Listen<&TutorialManager::OnTriggerCompletedMainStep>(MessageType::OnTriggerCompletedMainStep,
                                                                    this);
     UIDialogManager::Instance().OnShowDialog.Add<&TutorialManager::OnShowDialog>(this);
@@ -137,8 +138,7 @@ void TutorialManager::LetGo() {
     if (popupGuide) popupGuide->Hide();
 }
 
-void TutorialManager::OnResetGame(const Message& message) {
-    const auto& battle = message.Data<GameManager::ResetParam>();
+void TutorialManager::OnResetGame(const ResetParam& battle) {
     if (battle.result == BattleResult::LOSE) {
         // Who is on his way to get stronger needs no advice, and bosses are never beaten.
         if (battle.gameMode != GameMode::NONE && !BattleMode::Of(battle.gameMode).HasBoss())
@@ -153,10 +153,9 @@ void TutorialManager::LoadTutorialOfStage() {
     LoadTutorialByStage(stage_);
 }
 
-void TutorialManager::OnTriggerCompletedMainStep(const Message& message) {
+void TutorialManager::OnTriggerCompletedMainStep(const Ref<TutorialStepController>& tutorial) {
     popupGuide->HideHandGuide();
-    if (!message.Is<Ref<TutorialStepController>>()) return;
-    if (const auto tutorial = message.Data<Ref<TutorialStepController>>()) tutorial->EndMainStep();
+    if (tutorial) tutorial->EndMainStep();
 }
 
 }  // namespace talvenor

@@ -3,14 +3,14 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/Messages.h"
 #include "foundation/ManualSingletonMono.h"
 
 namespace talvenor {
 
-enum class UIDialogName : int;
 class PopupGuide;
 class TutorialStepController;
+struct ResetParam;
+enum class UIDialogName : int;
 
 /// Chooses the tutorial that fits the player's stage, and runs it. The tutorials are files below
 /// content/Tutorial/MainStep; each is a list of steps.
@@ -45,9 +45,9 @@ private:
     void Begin(const Ref<TutorialStepController>& original);
     void LetGo();
     void OnShowDialog(UIDialogName name);
-    void OnResetGame(const Message& message);
+    void OnResetGame(const ResetParam& battle);
     void LoadTutorialOfStage();
-    void OnTriggerCompletedMainStep(const Message& message);
+    void OnTriggerCompletedMainStep(const Ref<TutorialStepController>& tutorial);
 
     std::vector<Ref<TutorialStepController>> allMainTutorial_;  // by their stage
     std::vector<std::unique_ptr<Object>>

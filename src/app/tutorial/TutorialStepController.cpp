@@ -10,7 +10,6 @@
 #include "engine/describe/Copy.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
-#include "foundation/MessageType.h"
 #include "platform/GameAnalytic.h"
 
 namespace talvenor {

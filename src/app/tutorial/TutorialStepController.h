@@ -61,4 +61,8 @@ private:
     int stepCompleted_ = 0;  // with those that were skipped
 };
 
+namespace MessageType {
+constexpr Signal<Ref<TutorialStepController>> OnTriggerCompletedMainStep{"OnTriggerCompletedMainStep"};
+}
+
 }  // namespace talvenor

@@ -19,6 +19,7 @@ float MaxHpOf(Caster caster) {
     const Ref<ICharacter> unit = caster.As<ICharacter>();
     return unit ? static_cast<float>(unit->MaxHP()) : 0;
 }
+
 }  // namespace
 
 // --- CreateShield
@@ -49,9 +50,18 @@ void CreateShield::AddShield(Unit victim, Caster caster, const Visitors& extra) 
     Give(victim, caster, extra, lifetime_);
 }
 
+float CreateShield::AmountFor(Unit victim, Caster caster, const Visitors& extra) {
+    return CalculateFlatValueFromAttribute(caster, extra) * (1 + victim->PercentShieldingIsAmplified() / 100);
+}
+
+void CreateShield::Refill(Unit victim, Caster caster, const Visitors& extra) {
+    const float amount = owed_[victim] = AmountFor(victim, caster, extra);
+    for (const ShieldRef& shield : ShieldManager::Instance().ShieldSystem.AllShields())
+        if (shield->Target == victim && shield->CreateShieldAction.Get() == this) shield->Amount = amount;
+}
+
 const ShieldRef& CreateShield::Give(Unit victim, Caster caster, const Visitors& extra, float seconds) {
-    const float amount =
-        CalculateFlatValueFromAttribute(caster, extra) * (1 + victim->PercentShieldingIsAmplified() / 100);
+    const float amount = AmountFor(victim, caster, extra);
     ShieldRef shield =
         ShieldManager::CreateTimer(victim, caster.As<ICharacter>(), amount, damageType, seconds);
     shield->CreateShieldAction = this;
@@ -151,10 +161,6 @@ void CreateShield::RemoveVfx(Unit unit) {
 
 float ShieldBasedOnMaxHp::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
     return PercentBasedOnMaxHP.Accept(extra) * MaxHpOf(caster);
-}
-float ShieldWithinCooldown::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
-    if (!caster) LogError("Hmmmmmmm");
-    return SkillDamage::AttackOf(caster) * PercentBasedOnCasterAttackDamage.Accept(extra);
 }
 float ShieldHealByDame::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
     return SkillDamage::AttackOf(caster) * percentBasedOnCasterAttackDamage.Accept(extra) / 100;
@@ -263,46 +269,6 @@ void ShieldMaxHpExtra::Reset() {
 
 // --- Again and again
 
-void ShieldWithinCooldown::AddShield(Unit victim, Caster caster, const Visitors& extra) {
-    CreateShield::AddShield(victim, caster, extra);
-    exists_.push_back({victim, DurationOfShield});
-}
-
-void ShieldWithinCooldown::Break(Unit unit) {
-    const Ref<ICharacter> victim = unit;
-    CreateShield::Break(victim);
-    // A shield may end by a hit and again by its time: it comes back once.
-    if (std::ranges::find(cooldowns_, victim, &ShieldCooldown::owner) == cooldowns_.end())
-        cooldowns_.push_back({victim, Cooldown});
-}
-
-template <class End>
-void ShieldWithinCooldown::Count(std::vector<ShieldCooldown>& list, float deltaTime, End&& end) {
-    for (size_t i = 0; i < list.size();) {
-        if ((list[i].Timer -= deltaTime) > 0) {
-            ++i;
-            continue;
-        }
-        const Ref<ICharacter> owner = list[i].owner;
-        list.erase(list.begin() + static_cast<std::ptrdiff_t>(i));
-        if (owner) end(owner);
-    }
-}
-
-void ShieldWithinCooldown::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
-                                    const Visitors& extra) {
-    CreateShield::DoUpdate(caster, targets, deltaTime, extra);
-    if (IsCompleted) return;
-    Count(exists_, deltaTime, [&](Unit owner) { Break(owner); });
-    Count(cooldowns_, deltaTime, [&](Unit owner) { AddShield(owner, caster, extra); });
-}
-
-void ShieldWithinCooldown::Reset() {
-    CreateShield::Reset();
-    exists_.clear();
-    cooldowns_.clear();
-}
-
 void ShieldHealByDame::OnAbsorbed(Unit victim, float share) {
     const Ref<ICharacter> healer = Owner.As<ICharacter>();
     if (healer && percentHealFromDame > 0)
@@ -333,8 +299,6 @@ DESCRIBE(ShieldBasedOnMaxHp, Extends<CreateShield>(), MEMBERS(PercentBasedOnMaxH
 DESCRIBE(ShieldAndSubWhenHasExisted, Extends<ShieldBasedOnMaxHp>(), MEMBERS(SubAction));
 DESCRIBE(ShieldMaxHpExtra, Extends<ShieldBasedOnMaxHp>(),
          MEMBERS(ExtraPerUnit, Range, relationShip, SubAction, IsEndSubWhenEndSkill));
-DESCRIBE(ShieldWithinCooldown, Extends<CreateShield>(),
-         MEMBERS(Cooldown, DurationOfShield, PercentBasedOnCasterAttackDamage));
 DESCRIBE(ShieldHealByDame, Extends<CreateShield>(),
          MEMBERS(percentBasedOnCasterAttackDamage, percentHealFromDame));
 DESCRIBE(BuffShield, Extends<CreateShield>(),

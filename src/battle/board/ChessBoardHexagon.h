@@ -8,7 +8,6 @@
 
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessPiece.h"
-#include "engine/core/Messages.h"
 #include "engine/scene/Component.h"
 
 namespace talvenor {
@@ -225,7 +224,6 @@ private:
     void ForEachFormationCell(Action&& visit) const;
     void PutOn(const Ref<SceneObject>& unit, Vector2Int cell);
     static bool IsBlocked(Vector2Int cell) { return cell.x == COLUMN - 1 && cell.y % 2 == 0; }
-    void OnChessMoveTo(const Message& message) { MoveHero(message.Data<HeroMoveToInfo>()); }
     Ref<BaseCharacter> Farthest(BaseCharacter& from, int ownTeam, const Units& exceptions) const;
 
     std::array<std::array<ChessPiece*, ROW>, COLUMN> pieces_{};

@@ -11,8 +11,6 @@
 
 namespace talvenor {
 
-class Message;
-
 /// Tells the game server how a battle has ended, in the way of its mode, and opens the result dialog: not
 /// before the answer is there, and the heroes have cheered for a while.
 ///
@@ -79,7 +77,7 @@ public:
     void OnCreated() override;
 
 private:
-    void OnEndBattle(const Message& message);
+    void OnEndBattle(BattleResult result);
     void OnReLoginSuccessful();
     void Forget();
     void Dispatch();

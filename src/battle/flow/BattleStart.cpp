@@ -2,6 +2,7 @@
 
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/Death.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -19,7 +20,6 @@
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterMovement.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/signatures/SignatureManager.h"
@@ -86,7 +86,7 @@ void GameManager::SetUp(AIController& unit, bool isHelped) {
         if (isHelped) unit.Character()->SetFury(50);
         unit.Owner().SetActive(true);
     }
-    if (!unit.IsPlayer() || IsAwayMatch(gameMode))
+    if (!unit.IsPlayer() || IsAwayMatch(setup.gameMode))
         place.SetPosition(place.Position() - kOutOfSight * place.Forward());
 }
 
@@ -97,7 +97,7 @@ void GameManager::WalkIn() {
         const Quaternion facing =
             unit->IsPlayer() ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN;
         CharacterMovement& movement = *unit->CharacterMovement();
-        if (!unit->IsPlayer() || IsAwayMatch(gameMode)) {
+        if (!unit->IsPlayer() || IsAwayMatch(setup.gameMode)) {
             unit->Owner().SetActive(true);
             movement.MoveToPositionOnPreparePhase(WayIn(cell, facing * kForward));
         } else if (Distance(unit->Character()->Position(), cell) > 0.01f) {

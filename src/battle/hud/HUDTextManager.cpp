@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "battle/BattleSignals.h"
 #include "battle/presentation/Modeling.h"
 #include "battle/values/ResultDamaged.h"
 #include "engine/core/Messages.h"
@@ -13,8 +14,8 @@
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "foundation/Timer.h"
+#include "heroes/HeroSignals.h"
 
 namespace talvenor {
 namespace {
@@ -64,9 +65,8 @@ Color ColorOf(DamageType type) {
 
 void HUDTextManager::OnCreated() {
     instance = this;
-    for (std::string_view name :
-         {MessageType::OnShowPopupSetupTeam, MessageType::OnPreparePhase, MessageType::OnStartReplay})
-        Messages::Listen<&HUDTextManager::DespawnAll>(name, this);
+    Messages::Listen<&HUDTextManager::DespawnAll>(
+        MessageType::OnShowPopupSetupTeam, MessageType::OnPreparePhase, MessageType::OnStartReplay, this);
 }
 void HUDTextManager::OnEnabled() { Timer::Follow<&HUDTextManager::DoUpdate>(this); }
 void HUDTextManager::OnDisabled() { Timer::Leave<&HUDTextManager::DoUpdate>(this); }

@@ -23,7 +23,7 @@ namespace talvenor {
 
 void MainGameUI::LoadRewards() {
     const GameManager& battle = *GameManager::instance;
-    const BattleModeTraits& mode = BattleMode::Of(battle.gameMode);
+    const BattleModeTraits& mode = BattleMode::Of(battle.setup.gameMode);
     const auto spoils = mode.spoils ? mode.spoils() : BattleModeTraits::Spoils();
     goldReward = spoils.gold;
     chestReward = spoils.items;
@@ -34,9 +34,8 @@ void MainGameUI::LoadRewards() {
     txtChestReward->Owner().SetActive(mode.HasBoss() || !chestReward.empty());
 }
 
-void MainGameUI::OnHeroDied(const Message& message) {
+void MainGameUI::OnHeroDied(const Ref<SceneObject>& unit) {
     static Random seen;  // what only the eye needs leaves the battle's own source alone
-    const auto& unit = message.Data<Ref<SceneObject>>();
     const Ref<Camera> camera = Camera::Main();
     if (!unit || unit->tag != "Enemy" || !camera) return;
     countEnemyDied = std::clamp(countEnemyDied + 1, 1, numEnemy);

@@ -10,7 +10,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {

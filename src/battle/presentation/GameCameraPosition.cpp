@@ -4,12 +4,14 @@
 #include <cmath>
 #include <numbers>
 
+#include "battle/BattleSignals.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
+#include "modes/ModeSignals.h"
 
 namespace talvenor {
 

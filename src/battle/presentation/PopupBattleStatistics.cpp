@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/TeamBattles.h"
@@ -21,7 +22,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
-#include "foundation/MessageType.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/battle/SpecialUnits.h"
@@ -29,8 +29,8 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
 #include "modes/PopupResult.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
@@ -192,7 +192,7 @@ bool PopupBattleStatistics::IsKeptElsewhere() const {
 
 void PopupBattleStatistics::OnWatchClicked() {
     if (!param_.battleLog || !GameManager::instance) return;
-    if (!IsKeptElsewhere()) return Watch();
+    if (!IsKeptElsewhere()) return Watch(GameManager::instance->setup);
     UIManager::Instance().ShowLoading();
     ReplayManager::Instance()->DownloadReplay(std::to_string(param_.battleLog->battleId),
                                               [self = Ref(this)](bool isThere) {
@@ -201,20 +201,17 @@ void PopupBattleStatistics::OnWatchClicked() {
                                                   if (!self) return;
                                                   GameManager& game = *GameManager::instance;
                                                   game.LastBattleLog = self->param_.battleLog;
-                                                  game.gameMode = self->param_.gameMode;
                                                   game.teamBattles->battleTeam = self->param_.battleTeam;
-                                                  self->Watch();
+                                                  self->Watch({.gameMode = self->param_.gameMode});
                                               });
 }
 
-void PopupBattleStatistics::Watch() {
+void PopupBattleStatistics::Watch(BattleSetup fought) {
     const BattleResult result = param_.battleLog->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;
     // The result would lead back to the menu.
     if (const auto shown = ShownDialog<PopupResult>()) shown->Leave();
     UIDialogManager::Instance().HideAllActiveDialogs();
-    Messages::Send(MessageType::OnStartReplay);
-    ReplayManager::Instance()->BeginPlayBack();
-    GameManager::instance->ReplayGame(result);
+    GameManager::instance->ReplayGame(std::move(fought), result);
 }
 
 }  // namespace talvenor

@@ -13,6 +13,7 @@ class Button;
 class Image;
 class Label;
 class ScrollView;
+struct BattleSetup;
 struct BattleStatisticsHeroData;
 struct PFBattleLogInfo;
 
@@ -52,7 +53,7 @@ private:
     void LoadHeroesStatistics(const Ref<SceneObject>& content, const Team& heroes, const Team& others,
                               const Highest& highest, bool isPlayerTeam);
     bool IsKeptElsewhere() const;
-    void Watch();
+    void Watch(BattleSetup fought);
 };
 
 }  // namespace talvenor

@@ -14,7 +14,7 @@
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PublicPlayer.h"

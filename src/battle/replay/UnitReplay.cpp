@@ -113,7 +113,7 @@ void UnitReplay::SerializeBoss(Recording& recording) {
     const Ref<BossCharacter> boss = unit_.Character().As<BossCharacter>();
     const GameManager* battle = GameManager::instance.Get();
     if (!boss || !battle) return;
-    if (const BattleModeTraits& mode = BattleMode::Of(battle->gameMode); mode.shareRewards) {
+    if (const BattleModeTraits& mode = BattleMode::Of(battle->setup.gameMode); mode.shareRewards) {
         if (boss->PercentReceive() == told_.bossShare) return;
         ReplayFloatPacket packet;
         packet.value = told_.bossShare = boss->PercentReceive();

@@ -14,9 +14,9 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
+#include "events/EventSignals.h"
 #include "events/EventTimes.h"
 #include "events/bosses/WorldBossBoard.h"
-#include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
@@ -93,7 +93,7 @@ void PopupEventWorldBossReward::Shown() {
 void PopupEventWorldBossReward::OnEscapePress() {
     CloseDialog();
     if (param_ != UIDialogName::None) return OpenDialog(param_);
-    Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
+    Messages::Send(MessageType::OnOpenClosePopupInBattleTab, UIDialogName::PopupEvents, true);
 }
 
 void PopupEventWorldBossReward::ShowTime() {

@@ -113,9 +113,7 @@ template <CircleEventID event>
 HubState Weekly(Me me, const HubEntry&) {
     const auto& weekly = me.Data.KeyEventOffer.weeklyEvent;
     if (!weekly) return {};
-    return {.isShown = event == CircleEventID::X2_AFK
-                           ? weekly->IsActiveEvent(event)
-                           : weekly->IsEventPlayerActive(event, me.Statistic.Stage),
+    return {.isShown = event == CircleEventID::X2_AFK ? weekly->IsActiveEvent(event) : me.IsWeekOf(event),
             .isNew = UINotificationManager::CheckAutoWeeklyEvent(event),
             .until = weekly->endDate};
 }

@@ -6,16 +6,18 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
+#include "events/EventSignals.h"
 #include "events/hub/HubEntries.h"
 #include "events/hub/PopupEventsComp.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
+#include "model/data/PlayerSignals.h"
 #include "model/events/LoginRewards.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/shop/OfferEvents.h"
+#include "net/NetSignals.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -40,8 +42,8 @@ static std::vector<std::shared_ptr<TrialHeroInfo>> TrialHeroes() {
 void PopupEvents::Shown() {
     Messages::ListenWhileShown<&PopupEvents::OnClosePopupSubEvent>(MessageType::OnClosePopupSubEvent, this);
     // A new day begins events and ends others.
-    for (std::string_view news : {MessageType::OnEventOfferChanged, MessageType::OnReceiveSyncDataMessage})
-        Messages::ListenWhileShown<&PopupEvents::ShowEvents>(news, this);
+    Messages::ListenWhileShown<&PopupEvents::ShowEvents>(MessageType::OnEventOfferChanged,
+                                                         MessageType::OnReceiveSyncDataMessage, this);
     ShowEvents();
 }
 

@@ -15,7 +15,6 @@
 #include "events/Prizes.h"
 #include "events/WaysToGetMore.h"
 #include "events/items/CollectKeyPanels.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigCollectKeyReward.h"
@@ -24,6 +23,7 @@
 #include "model/events/ItemEvents.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/EventMessages.h"
+#include "net/NetSignals.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
 

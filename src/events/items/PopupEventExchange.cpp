@@ -9,10 +9,10 @@
 #include "engine/time/After.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "events/EventSignals.h"
 #include "events/EventTimes.h"
 #include "events/WaysToGetMore.h"
 #include "events/items/PopupTheCollector.h"
-#include "foundation/MessageType.h"
 #include "items/UIItemExchange.h"
 #include "items/UITooltipComponent.h"
 #include "model/config/ConfigExchangeItem.h"
@@ -77,7 +77,7 @@ void PopupEventExchange::Shown() {
 void PopupEventExchange::OnEscapePress() {
     CloseDialog();
     if (param_.event == GameEventType::Lunar)
-        Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
+        Messages::Send(MessageType::OnOpenClosePopupInBattleTab, UIDialogName::PopupEvents, true);
 }
 
 void PopupEventExchange::TimerCountDown() {

@@ -17,7 +17,7 @@
 #include "model/events/RiseOfEmpire.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/EventMessages.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIDialogName.h"
 #include "ui/menu/UIRemote.h"
 

@@ -14,7 +14,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
-#include "foundation/MessageType.h"
+#include "events/EventSignals.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/GameConfigManager.h"

@@ -1,5 +1,6 @@
 #include "heroes/abilities/Ragnuk.h"
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -8,7 +9,6 @@
 #include "engine/core/Pooled.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
@@ -45,9 +45,8 @@ void RagnukAbility1::RaiseShrines() {
     }
 }
 
-void RagnukAbility1::AnotherDead(const Message& message) {
-    if (!message.Is<Ref<SceneObject>>() || !Owner_ || Owner_->IsDied()) return;
-    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+void RagnukAbility1::AnotherDead(const Ref<SceneObject>& body) {
+    if (!Owner_ || Owner_->IsDied()) return;
     if (body && body->Get<BaseCharacter>()) RaiseShrines();
 }
 

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <utility>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -20,7 +21,6 @@
 #include "battle/units/CharacterMovement.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/actions/ChangeMaterials.h"
 #include "battle/actions/UnitMotions.h"
@@ -22,7 +23,6 @@
 #include "engine/draw/Material.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 

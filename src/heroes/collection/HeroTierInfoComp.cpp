@@ -12,7 +12,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/items/ItemRarity.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {

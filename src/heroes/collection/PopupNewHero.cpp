@@ -22,7 +22,7 @@
 #include "heroes/share/PopupShareFB.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -3,7 +3,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 

@@ -13,7 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/progression/PopupHeroLvlUpConfirm.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroLevelCap.h"
@@ -24,8 +24,8 @@
 #include "model/data/PFHero.h"
 #include "model/items/GameShareUtils.h"
 #include "model/net/messages/HeroMessages.h"
-#include "model/rules/GameUtils.h"
 #include "platform/GameAnalytic.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -209,7 +209,7 @@ void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int current
             .heroInstanceId = heroInstanceId, .currentLevel = currentLevel, .uptoLevel = uptoLevel},
         [finish, heroInstanceId, uptoLevel, id = config_->id] {
             GameAnalytic::CharacterLevelUp(id, uptoLevel);
-            Messages::Send(MessageType::OnHeroLevelUpSuccess, std::pair(heroInstanceId, uptoLevel));
+            Messages::Send(MessageType::OnHeroLevelUpSuccess, heroInstanceId, uptoLevel);
             finish(true, 0);
         },
         [finish](int reason) { finish(false, reason); });

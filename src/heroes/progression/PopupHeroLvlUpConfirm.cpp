@@ -13,7 +13,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 

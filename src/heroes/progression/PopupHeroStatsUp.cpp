@@ -9,7 +9,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroLevelCap.h"

@@ -14,7 +14,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/items/GameShareUtils.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/HeroTierComp.h"
 

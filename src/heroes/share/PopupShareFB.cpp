@@ -24,9 +24,9 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/AccountMessages.h"
-#include "model/rules/GameUtils.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/ShareSheet.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PublicPlayer.h"
 

@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "model/config/ConfigHero.h"
 #include "model/items/ItemRarity.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -17,9 +17,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
 #include "heroes/summon/PopupSummonHero.h"
@@ -194,8 +194,7 @@ void UIPortal::OnClickedSummon(SummonHeroType summonType) {
     });
 }
 
-void UIPortal::OnBackAfterSummoned(const Message& message) {
-    const SummonGains gains = message.Data<SummonGains>();
+void UIPortal::OnBackAfterSummoned(const SummonGains& gains) {
     RefreshSoon();
     PFDataManager::Instance().GetHeroesList();
     if (!gains.bonus && !gains.convertedCommons && !gains.convertedDuplicated) return;
@@ -207,10 +206,9 @@ void UIPortal::OnBackAfterSummoned(const Message& message) {
     });
 }
 
-void UIPortal::OnSwitchRaceSuccess(const Message& message) { ShowRace(message.Data<ERace>()); }
+void UIPortal::OnSwitchRaceSuccess(ERace race) { ShowRace(race); }
 
-void UIPortal::OnChangedGrandHero(const Message& message) {
-    const auto [epic, legendary] = message.Data<std::pair<int, int>>();
+void UIPortal::OnChangedGrandHero(int epic, int legendary) {
     ShowHero(*grandSummonEpicHeroComp, GameConfigManager::configHero->GetConfigRecordById(epic));
     ShowHero(*grandSummonLegendHeroComp, GameConfigManager::configHero->GetConfigRecordById(legendary));
 }

@@ -31,7 +31,7 @@ static bool HasHeroTwice(const Formation& formation) {
 
 void STBaseState::SaveTeam(const Formation& team, Outcome saved) {
     if (HasHeroTwice(team)) return Tell("UI_FORMATION_INVALID"), saved(false);
-    const BattleSetup& param = GameManager::setup;
+    const BattleSetup& param = Setup();
     const Map<int, Text> heroes = SubFormations::IdsOf(team);
     // Friends fight with the arena's team.
     const GameMode mode = param.gameMode == GameMode::FRIENDLY_BATTLE ? GameMode::ARENA : param.gameMode;
@@ -61,12 +61,10 @@ static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
 }
 
 void STBaseState::OnClickedSaveCurrentFormation() {
-    const Formation team = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
+    const Formation& team = Setup().Team();
     if (const char* refusal = Refusal(Me(), team)) return Tell(refusal);
     const int index = SubFormations::CanSaveNewSubFormation(team);
-    const auto isSavedAt = [&](const FormationRef& saved) { return SubFormations::IsSame(*saved, team); };
-    if (std::ranges::any_of(FormationStore::Instance().listPlayerSubFormation, isSavedAt))
-        return Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
+    if (SubFormations::Has(team)) return Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
     if (index == SubFormations::kAllTaken) return Tell("UI_UNABLE_TO_SAVE_FULL_SUB_FORMATION");
     SubFormations::Save(index, team, GameManager::instance->heroesManager->GetPlayerPowerRating(),
                         [dialog = popup, index](bool isSaved) {

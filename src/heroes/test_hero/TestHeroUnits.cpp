@@ -20,7 +20,7 @@
 #include "engine/core/Guard.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "heroes/test_hero/THSetupState.h"
 

@@ -6,7 +6,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/ArtifactRecordComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"

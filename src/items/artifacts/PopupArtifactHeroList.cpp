@@ -8,7 +8,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
 #include "model/heroes/HeroHelper.h"
@@ -94,8 +94,10 @@ void PopupArtifactHeroList::OnConfirmChangeArtifact() {
                                         .slot = param_.Slot},
               [this, visit = Visit(), hero, before = HeroHelper::FindHeroStats(Me(), *hero)] {
                   constexpr float kDelay = 0.2f;
-                  Messages::Send(MessageType::OnArtifactSlotChange, {}, nullptr, kDelay);
-                  Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact, nullptr, kDelay);
+                  After(kDelay, [] {
+                      Messages::Send(MessageType::OnArtifactSlotChange);
+                      Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact);
+                  });
                   if (visit) ShowGain(before, HeroHelper::FindHeroStats(Me(), *hero));
               });
 }

@@ -9,7 +9,7 @@
 #include "engine/text/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
 #include "model/config/ConfigHero.h"

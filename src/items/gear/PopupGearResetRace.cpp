@@ -15,7 +15,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "items/gear/GearComp.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"

@@ -117,6 +117,10 @@ void ConfigComebackLogin::RebuildIndex() {
     for (ConfigComebackLoginRecord* record : records) record->Rewards = DayRewards(record->rewards);
 }
 
+int ConfigNewComerLoginRecord::DaysLeft(DateTime created) const {
+    return std::max(0, id - 1 - UtcTime::FindDiffDays(created, UtcTime::Now()));
+}
+
 void ConfigNewComerLogin::RebuildIndex() {
     for (ConfigNewComerLoginRecord* day : records)
         ReadItems(day->idOfItems, day->quantityOfItems, day->IdOfItems, day->QuantityOfItems);

@@ -70,6 +70,11 @@ bool ClientDataPlayer::HasElderTreeExp() const {
            !tree->expElderTreeBonus.empty();
 }
 
+bool ClientDataPlayer::IsWeekOf(CircleEventID event) const {
+    const auto& weekly = Data.KeyEventOffer.weeklyEvent;
+    return weekly && weekly->IsEventPlayerActive(event, Statistic.Stage);
+}
+
 /// As long as a day of it is left.
 bool ClientDataPlayer::IsComebackLoginActive() const {
     const auto& comeback = Data.KeyReward.ComebackLoginReward;

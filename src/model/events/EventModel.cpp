@@ -1,5 +1,7 @@
 #include "model/events/EventModel.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
@@ -21,6 +23,10 @@ bool EventModel::IsActivating() const { return type_ && ConfigEvent::IsEventActi
 bool EventModel::IsActivatingAndNotConcluded() const {
     return IsActivating() && *type_ != GameEventType::Custom_Bundle &&
            *type_ != GameEventType::The_Lost_Treasure && !ConfigEvent::IsEventConcluded(*type_);
+}
+int EventModel::FightsLeftToday() const {
+    const ConfigEventRecord* window = type_ ? ConfigEvent::GetEvent(*type_) : nullptr;
+    return window ? std::max(0, window->maxDailyActive - countDailyActive) : 0;
 }
 bool EventModel::IsTriggerEventExpired(GameEventType eventType) const {
     return endEventTrigger == 1 && ConfigEvent::IsEventExpired(eventType);

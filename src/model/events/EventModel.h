@@ -40,6 +40,8 @@ struct EventModel {
     bool IsActivating() const;
     /// Never so for the custom bundle and the lost treasure.
     bool IsActivatingAndNotConcluded() const;
+    /// Where the event is fought for.
+    int FightsLeftToday() const;
     bool IsCollectableFrom(EventItemCanCollectable source) const {
         return (ItemCollectableFrom & source) == source;
     }

@@ -20,6 +20,7 @@
 #include "model/modes/TowerRace.h"
 #include "model/net/accounts/PlayFabJson.h"
 #include "model/shop/CurrencyInfo.h"
+#include "model/social/PrivateMail.h"
 
 namespace talvenor {
 namespace {
@@ -89,7 +90,7 @@ GiftPack GameShareUtils::ConvertItemInstanceToGiftPack(const ItemInstance& item,
     gift.Id = item.ItemInstanceId;
     gift.Name = item.DisplayName;
     gift.PurchaseDate = item.PurchaseDate.value_or(UtcTime::Now());
-    gift.Expiration = item.Expiration.value_or(UtcTime::Now().AddDays(7));
+    gift.Expiration = item.Expiration.value_or(UtcTime::Now().AddDays(kDaysInMailbox));
     ConvertCatalogContainerToGiftPack(catalogItem, gift);
     return gift;
 }

@@ -21,7 +21,7 @@
 #include "model/modes/BountyHunter.h"
 #include "model/modes/BountyTeam.h"
 #include "model/net/messages/QuestMessages.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 

@@ -18,10 +18,10 @@
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/BattleReward.h"
-#include "model/rules/GameUtils.h"
 #include "modes/EnemyPlaces.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {

@@ -16,11 +16,12 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
+#include "modes/ModeSignals.h"
 #include "modes/campaign/UIWorldMapComp.h"
 #include "modes/castle_lord/UICastleSeason.h"
+#include "social/SocialSignals.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
 

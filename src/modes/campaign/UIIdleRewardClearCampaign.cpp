@@ -17,7 +17,7 @@
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigIdleReward.h"
 #include "model/config/GameConfigManager.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -12,7 +12,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/config/ConfigCastleLord.h"
@@ -22,11 +21,12 @@
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/net/messages/CastleLordMessages.h"
-#include "model/rules/GameUtils.h"
 #include "modes/castle_lord/UICastleLordBattleLog.h"
 #include "modes/castle_lord/UICastleLordPerkComp.h"
 #include "modes/castle_lord/UICastleLordResourceComp.h"
 #include "modes/castle_lord/UIPanelPerkManage.h"
+#include "net/NetSignals.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PlayerRow.h"
@@ -97,8 +97,8 @@ void PopupCastleLordInfo::CountIdleTime() {
 
 void PopupCastleLordInfo::ShowPerks() { UICastleLordPerkComp::ShowOf(castleId_, pnlPerks, true); }
 
-void PopupCastleLordInfo::OnReceiveLostOwnership(const Message& message) {
-    if (message.Data<int>() != castleId_) return;
+void PopupCastleLordInfo::OnReceiveLostOwnership(int castleId) {
+    if (castleId != castleId_) return;
     Castles().PullDataCastle([this, visit = Visit()] {
         if (!visit) return;
         CloseDialog();

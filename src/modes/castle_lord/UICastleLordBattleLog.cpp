@@ -15,7 +15,7 @@
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/GameMode.h"
 #include "model/battle/PFBattleLogInfo.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PlayerRow.h"
 

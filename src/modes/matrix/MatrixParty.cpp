@@ -37,8 +37,7 @@ static std::shared_ptr<BattleHeroInfo> FindHero(const MatrixMode& run, std::stri
     return hero == run.listHeroes.end() ? nullptr : *hero;
 }
 
-void Game::OnTileEnemyStrike(const Message& message) {
-    const float share = message.Data<float>();
+void Game::OnTileEnemyStrike(float share) {
     const auto run = PlayerMatrix();
     run->hpStatus = std::clamp(run->hpStatus - share, 0.0f, 1.0f);
     SendRequestUpdateTileInfo();
@@ -79,8 +78,7 @@ static void Celebrate(const char* term) {
     if (term) Tell(term, FloatingType::GREEN);
 }
 
-void Game::OnTileHealPlayerHP(const Message& message) {
-    const float share = message.Data<float>();
+void Game::OnTileHealPlayerHP(float share) {
     const auto run = PlayerMatrix();
     run->hpStatus = std::clamp(run->hpStatus + share, 0.0f, 1.0f);
     SendRequestUpdateTileInfo();
@@ -94,8 +92,7 @@ void Game::OnTileHealPlayerHP(const Message& message) {
     Celebrate("UI_MATRIX_HEAL_HP_HEROES");
 }
 
-void Game::OnTileHealPlayerMana(const Message& message) {
-    const int fury = message.Data<int>();
+void Game::OnTileHealPlayerMana(int fury) {
     constexpr int kMost = 100;
     const auto run = PlayerMatrix();
     run->manaStatus = std::clamp(run->manaStatus + fury, 0, kMost);
@@ -104,8 +101,7 @@ void Game::OnTileHealPlayerMana(const Message& message) {
     Celebrate("UI_MATRIX_MANA_HP_HEROES");
 }
 
-void Game::OnTileResurrectPlayerHero(const Message& message) {
-    const Text& instanceId = message.Data<Text>();
+void Game::OnTileResurrectPlayerHero(const Text& instanceId) {
     if (instanceId.empty()) return;
     const auto run = PlayerMatrix();
     auto hero = FindHero(*run, instanceId);

@@ -6,7 +6,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
@@ -20,6 +19,7 @@
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixGameSFXPlayer.h"
 #include "modes/matrix/TileMatrixComp.h"
+#include "net/NetSignals.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"
 
@@ -141,7 +141,7 @@ void Game::Report() {
 }
 
 /// After a cut. When the server has led the player to another floor since, it had heard of all before.
-static void ReportAgain(const Message&) {
+static void ReportAgain() {
     const auto run = Game::PlayerMatrix();
     const StageFloor now = run && run->currentStageFloor ? *run->currentStageFloor : StageFloor();
     std::erase_if(unanswered, [&](const auto& report) { return report->floor != now; });

@@ -17,7 +17,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "heroes/collection/PopupHeroList.h"
 #include "items/runes/PopupRune.h"
 #include "model/config/ConfigHero.h"
@@ -27,6 +26,7 @@
 #include "model/modes/MatrixMode.h"
 #include "model/modes/TileItemCustomData.h"
 #include "model/net/messages/MatrixMessages.h"
+#include "modes/ModeSignals.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"
@@ -63,8 +63,8 @@ static void ShowTiles(bool areSeen) {
 }
 
 void PopupMatrixGame::Shown() {
-    for (const std::string_view news : {News::OnAddedItemToSlot, News::OnUsedItemFromSlot})
-        Messages::ListenWhileShown<&PopupMatrixGame::LoadSlotItems>(news, this);
+    Messages::ListenWhileShown<&PopupMatrixGame::LoadSlotItems>(News::OnAddedItemToSlot,
+                                                                News::OnUsedItemFromSlot, this);
     Messages::ListenWhileShown<&PopupMatrixGame::UpdateTitle>(News::OnMatrixDoneUpdateplayerFloor, this);
     for (const auto& hidden : {particleEnemyHit, particleHeal, uiHeroResurrected, pnlInfo})
         hidden->SetActive(false);

@@ -21,11 +21,11 @@
 #include "model/config/GameConfigManager.h"
 #include "model/modes/MatrixMode.h"
 #include "model/net/messages/MatrixMessages.h"
-#include "model/rules/OpensAt.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/UIMatrixStageSelection.h"
 #include "net/api/ServerAPINetwork.h"
+#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -112,8 +112,8 @@ void UIMatrixStageRequirement::HideUI() { Owner().SetActive(false); }
 // --- The list
 
 void PopupMatrixStageInfo::Shown() {
-    for (const std::string_view news : {News::OnMatrixDoneAdventuring, News::OnMarkAsReadMatrixStage})
-        Messages::ListenWhileShown<&PopupMatrixStageInfo::Setup>(news, this);
+    Messages::ListenWhileShown<&PopupMatrixStageInfo::Setup>(News::OnMatrixDoneAdventuring,
+                                                             News::OnMarkAsReadMatrixStage, this);
     stageSelection->HideUI();
     stageRequirement->HideUI();
     stageSelection->onFinished = [this] { stageSelection->HideUI(); };

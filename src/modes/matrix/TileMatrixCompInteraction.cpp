@@ -225,7 +225,7 @@ void TileMatrixComp::UseItem(const List<EMatrixTile>& targets) {
 /// It takes effect before it is gone.
 void TileMatrixComp::UseUp(int target) {
     DoTriggerOnSelfDestroy();
-    Messages::Send(News::OnMatrixInteractItemSuccess, std::pair(Index, target));
+    Messages::Send(News::OnMatrixInteractItemSuccess, Index, target);
     Messages::Send(News::OnMatrixTileSetEmpty, Index);
     Hide(Dialog::PopupMatrixInteractTile);
 }
@@ -242,7 +242,7 @@ void TileMatrixComp::CollectItem() {
     Ask(TileItemCustomData{.useType = TileItemUseType::COLLECT}.ToJson(), [tile = Index](Answer& answer) {
         Game::PlayerMatrix()->listItemsCollected[answer.slotToAddItem] = answer.eTile;
         Messages::Send(News::OnMatrixTileSetEmpty, tile);
-        Messages::Send(News::OnAddedItemToSlot, std::pair(answer.slotToAddItem, answer.eTile));
+        Messages::Send(News::OnAddedItemToSlot, answer.slotToAddItem, answer.eTile);
         SfxManager::Play2D("SFX_Menu_EquipGear");
     });
 }

@@ -45,8 +45,7 @@ void PopupQuest::OnChangedTab() {
 void PopupQuest::ShowNotices() {
     const int stage = Me().Statistic.Stage;
     const auto show = [&](const Ref<SceneObject>& notice, std::string_view name) {
-        const auto line = QuestTabComp::GetQuestLine(name);
-        notice->SetActive(MyPFData::HasClaimableQuest(line.get(), stage) || HasFullChest(*line, name, stage));
+        notice->SetActive(HasClaimable(*QuestTabComp::GetQuestLine(name), name, stage));
     };
     show(notifyDaily, QuestLineName::DAILY);
     show(notifyWeekly, QuestLineName::WEEKLY);

@@ -16,9 +16,9 @@
 #include "model/modes/QuestActionID.h"
 #include "model/modes/QuestReward.h"
 #include "model/modes/QuestState.h"
-#include "model/rules/GameUtils.h"
-#include "model/rules/OpensAt.h"
 #include "modes/quests/QuestTabComp.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/OpensAt.h"
 #include "ui/menu/UIRemote.h"
 
 namespace talvenor {

@@ -14,9 +14,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigTower.h"
 #include "model/rules/GameFormula.h"
+#include "modes/ModeSignals.h"
 #include "modes/tower/UITower.h"
 #include "net/accounts/GlobalTimer.h"
 

@@ -9,12 +9,13 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/net/Debugger.h"
 #include "model/net/KickReason.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
+#include "model/shop/SpenderTier.h"
+#include "net/NetSignals.h"
 #include "net/ReturnToLogin.h"
 #include "net/accounts/NetApiConfig.h"
 #include "net/accounts/PFClientHelper.h"
@@ -181,10 +182,10 @@ void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer&
 
     GameAnalytic::Login();
     if (player.IsVerified()) {
-        int spent = player.Statistic.SpendMoney;
-        spent < 5     ? GameAnalytic::FreeUserLogin()
-        : spent <= 50 ? GameAnalytic::PaidTier1UserLogin()
-                      : GameAnalytic::PaidTier2UserLogin();
+        const SpenderTier tier = SpenderTierOf(player.Statistic.SpendMoney);
+        tier == SpenderTier::free      ? GameAnalytic::FreeUserLogin()
+        : tier == SpenderTier::dolphin ? GameAnalytic::PaidTier1UserLogin()
+                                       : GameAnalytic::PaidTier2UserLogin();
     }
     GameAnalytic::SetUserProperty("playfab_id", player.PlayerId);
     GameAnalytic::SetUserProperty("server", account_->serverID);

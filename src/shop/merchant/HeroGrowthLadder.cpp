@@ -8,11 +8,11 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/items/GiftPack.h"
 #include "model/items/ItemRewardType.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/HeroGrowth.h"
 #include "platform/Products.h"
 #include "shop/PopupReviewPurchase.h"
 #include "shop/Purchase.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 

@@ -13,7 +13,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemDetail.h"
@@ -30,6 +29,8 @@
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
+#include "net/NetSignals.h"
+#include "social/SocialSignals.h"
 #include "social/bosses/PopupClanHuntingLog.h"
 #include "social/clan/ClientClanManager.h"
 #include "ui/UIManager.h"
@@ -68,9 +69,8 @@ void PopupClanHunting::GetMembersInfo() {
 
 void PopupClanHunting::Shown() {
     using Page = PopupClanHunting;
-    for (std::string_view message :
-         {MessageType::OnClanReceiveStartHuntingMessage, MessageType::OnReceiveSyncDataMessage})
-        Messages::ListenWhileShown<&Page::SetActiveUIComponents>(message, this);
+    Messages::ListenWhileShown<&Page::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
+                                                             MessageType::OnReceiveSyncDataMessage, this);
     isSetupSuccess_ = false;
     pnlQuickBattle->SetActive(false);
     pnlEvent->SetActive(false);

@@ -1,8 +1,8 @@
 #include "social/chat/WhisperTo.h"
 
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "model/social/WhisperData.h"
+#include "social/SocialSignals.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"

@@ -7,7 +7,6 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
 #include "model/data/PlayerNotice.h"
@@ -17,8 +16,10 @@
 #include "model/social/ClanChat.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
+#include "net/NetSignals.h"
 #include "net/api/ServerErrorHandler.h"
 #include "platform/GameAnalytic.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClanRequest.h"
 #include "ui/UIDialogName.h"
 #include "ui/UIManager.h"
@@ -54,7 +55,7 @@ const bool follows = [] {
         ClientClanManager::ClearAll();
         LoadMyClan();
     });
-    Messages::Of(MessageType::OnReLoginSuccessful).Add([](const Message&) { LoadMyClan(); });
+    Messages::Of(MessageType::OnReLoginSuccessful).Add([] { LoadMyClan(); });
     ServerErrorHandler::OnRefused().Add<&OnRefused>();
     return true;
 }();

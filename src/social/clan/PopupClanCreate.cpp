@@ -8,11 +8,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/TextInput.h"
-#include "foundation/MessageType.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanName.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClanBadge.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupChangeClanBadge.h"
@@ -38,10 +38,7 @@ void PopupClanCreate::Shown() {
 }
 
 void PopupClanCreate::ShowBadge() { ClanBadge::Show(*imgBadge, currentBadgeId_); }
-void PopupClanCreate::OnChangeBadge(const Message& message) {
-    currentBadgeId_ = message.Data<int>();
-    ShowBadge();
-}
+void PopupClanCreate::OnChangeBadge(int currentBadgeId_) { ShowBadge(); }
 void PopupClanCreate::OnChangeBadgeClicked() { OpenDialog<PopupChangeClanBadge>(currentBadgeId_); }
 
 void PopupClanCreate::OnCreateClanClicked() {

@@ -14,7 +14,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigGemShop.h"
@@ -25,6 +24,7 @@
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "platform/Products.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/AvatarSlotComp.h"
@@ -80,18 +80,16 @@ void UIClanGiftComp::OnClickedReceive() {
         // What the server counts comes before its answer.
         const auto& mine = Me().Data.KeyClan.activity;
         if (mine && !mine->giftReceived.Contains(gift->id)) mine->giftReceived.push_back(gift->id);
-        Messages::Send(MessageType::OnPlayerMeClaimedClanGift, mine ? mine->numClaimedGift : 0);
+        Messages::Send(MessageType::OnPlayerMeClaimedClanGift);
     });
 }
 
 // --- All of them
 
-constexpr std::string_view kChanges[] = {MessageType::OnPlayerMeClaimedClanGift,
-                                         MessageType::OnClanReceiveNewGift, MessageType::OnClanClaimedGift};
-
 void PopupClanGiftReward::Shown() {
-    for (std::string_view change : kChanges)
-        Messages::ListenWhileShown<&PopupClanGiftReward::Setup>(change, this);
+    Messages::ListenWhileShown<&PopupClanGiftReward::Setup>(MessageType::OnPlayerMeClaimedClanGift,
+                                                            MessageType::OnClanReceiveNewGift,
+                                                            MessageType::OnClanClaimedGift, this);
     toggleOthers->ShowOn(true);
     toggleMine->ShowOn(false);
     Setup();

@@ -3,10 +3,10 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ClanPlayer.h"
+#include "social/SocialSignals.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
@@ -23,7 +23,11 @@ void UIClanApplicationComp::LoadUI(std::shared_ptr<ClanApplication> application)
         GameUtils::GetStringTimeByTotalSecondsForChat(UtcTime::CurrentSeconds() - clanApp_->timeSent));
 }
 
-void UIClanApplicationComp::OnAcceptClicked() { Messages::Send(MessageType::OnAcceptMember, clanApp_); }
-void UIClanApplicationComp::OnIgnoreClicked() { Messages::Send(MessageType::OnIgnoreMember, clanApp_); }
+void UIClanApplicationComp::OnAcceptClicked() {
+    Messages::Send(MessageType::OnAcceptMember, clanApp_->playFabId);
+}
+void UIClanApplicationComp::OnIgnoreClicked() {
+    Messages::Send(MessageType::OnIgnoreMember, clanApp_->playFabId);
+}
 
 }  // namespace talvenor

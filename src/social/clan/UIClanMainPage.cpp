@@ -11,7 +11,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/PopupLevelUp.h"
 #include "items/PopupReward.h"
@@ -22,17 +21,18 @@
 #include "model/events/GameEventType.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanChat.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "model/social/SharedClanInfo.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClanBadge.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupClanLog.h"
 #include "social/clan/PopupClanMember.h"
 #include "social/clan/PopupClanSettings.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -55,7 +55,7 @@ DESCRIBE(UIClanMainPage,
          Operation<&Self::OnClickedShowTooltipClanExp>(), Operation<&Self::OnClickedClanGift>());
 
 using Manager = ClientClanManager;
-using M = MessageType;
+namespace M = MessageType;
 
 static const ConfigClanRecord& Level() {
     static const ConfigClanRecord beyond;  // what a newer server may have
@@ -63,26 +63,19 @@ static const ConfigClanRecord& Level() {
     return level ? *level : beyond;
 }
 
-constexpr std::string_view kMembersChange[] = {M::OnClanNewPlayerJoined, M::OnClanPlayerLeft,
-                                               M::OnClanPlayerBeKicked},
-                           kRolesChange[] = {M::OnClanPlayerMeChangedRole, M::OnClanChangeMemberRole},
-                           kApplicationsChange[] = {M::OnClanReceiveNewApplicant, M::OnClanRemoveApplicant,
-                                                    M::OnClanAcceptApplicant},
-                           kHuntAndWar[] = {M::OnClanReceiveStartHuntingMessage, M::OnClanBossHuntingComplete,
-                                            M::OnClanWarUpdate};
-
 void UIClanMainPage::OnEnabled() {
     using Page = UIClanMainPage;
     Messages::ListenWhileShown<&Page::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
     Messages::ListenWhileShown<&Page::OnChangedSetting>(M::OnClanChangedSetting, this);
     Messages::ListenWhileShown<&Page::OnNewGift>(M::OnClanReceiveNewGift, this);
-    for (std::string_view message : kHuntAndWar) Messages::ListenWhileShown<&Page::Setup>(message, this);
-    for (std::string_view message : kMembersChange)
-        Messages::ListenWhileShown<&Page::ShowNumbers>(message, this);
-    for (std::string_view message : kRolesChange)
-        Messages::ListenWhileShown<&Page::ShowOfficersButtons>(message, this);
-    for (std::string_view message : kApplicationsChange)
-        Messages::ListenWhileShown<&Page::ShowApplications>(message, this);
+    Messages::ListenWhileShown<&Page::Setup>(M::OnClanReceiveStartHuntingMessage,
+                                             M::OnClanBossHuntingComplete, M::OnClanWarUpdate, this);
+    Messages::ListenWhileShown<&Page::ShowNumbers>(M::OnClanNewPlayerJoined, M::OnClanPlayerLeft,
+                                                   M::OnClanPlayerBeKicked, this);
+    Messages::ListenWhileShown<&Page::ShowOfficersButtons>(M::OnClanPlayerMeChangedRole,
+                                                           M::OnClanChangeMemberRole, this);
+    Messages::ListenWhileShown<&Page::ShowApplications>(
+        M::OnClanReceiveNewApplicant, M::OnClanRemoveApplicant, M::OnClanAcceptApplicant, this);
     pnlManage->SetActive(false);
     Setup();
     if (Manager::myClan || !Me().IsJoinedClan()) return;
@@ -173,10 +166,9 @@ void UIClanMainPage::ShowCheckIn() {
 
 // --- What happens meanwhile
 
-void UIClanMainPage::OnExpPoint(const Message& message) {
+void UIClanMainPage::OnExpPoint(const ClanExpPointMessageServer& news) {
     ShowNumbers();
-    if (message.Data<ClanExpPointMessageServer>().levelUp)
-        OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::Clan});
+    if (news.levelUp) OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::Clan});
 }
 void UIClanMainPage::OnChangedSetting() {
     if (!Manager::myClan) return;

@@ -14,7 +14,6 @@
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigClan.h"
 #include "model/data/PlayerNotice.h"
@@ -22,6 +21,7 @@
 #include "model/social/ClanChat.h"
 #include "model/social/ClanTypes.h"
 #include "model/social/MasterClan.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/SampleWar.h"
 #include "social/clanwar/UIClanTowerBaseComp.h"
@@ -49,7 +49,7 @@ DESCRIBE(PopupClanWar, Extends<UIDialog>(),
          Operation<&Self::OnClickedTapToExit>());
 
 using Manager = ClientClanManager;
-using M = MessageType;
+namespace M = MessageType;
 
 constexpr int kTowers = 6;
 
@@ -232,8 +232,7 @@ void PopupClanWar::OnClanWarUpdate() {
     Setup();
 }
 
-void PopupClanWar::OnReceiveClanMessageFromServer(const Message& message) {
-    const auto& lines = message.Data<List<std::shared_ptr<ClanCommonMessage>>>();
+void PopupClanWar::OnReceiveClanMessageFromServer(const List<std::shared_ptr<ClanCommonMessage>>& lines) {
     if (!lines.empty() && lines[0] && lines[0]->senderId != Me().PlayerId && !pnlChat->Owner().IsActive())
         notiChat->SetActive(true);
 }

@@ -6,10 +6,10 @@
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/PFBattleLogInfo.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/ClanWar.h"
 #include "social/UIPlayerInfoComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PublicPlayer.h"
 

@@ -15,11 +15,11 @@
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/FriendExploreMessages.h"
-#include "model/rules/GameUtils.h"
-#include "model/rules/OpensAt.h"
 #include "social/bosses/PopupFriendExploreBossApproach.h"
 #include "social/explore/ExploreQuests.h"
 #include "social/explore/UIChestRewardInfo.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -2,21 +2,24 @@
 
 #include <algorithm>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
+#include "model/data/PlayerSignals.h"
 #include "model/net/Debugger.h"
 #include "model/net/accounts/PlayFabJson.h"
 #include "model/net/messages/FriendMessages.h"
+#include "net/NetSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/APINetworkHandler.h"
 #include "net/api/Asking.h"
 #include "net/api/Pushes.h"
 #include "net/api/ServerAPINetwork.h"
+#include "social/SocialSignals.h"
 #include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIManager.h"
 
@@ -54,7 +57,7 @@ void AskServer(Asking& ask, const char* name, Question question, Change change, 
 
 /// The chat hides the lines of the blocked, or shows them again.
 void TellChat(const Text& id, bool isBlocked) {
-    Messages::Send(MessageType::UpdateChannelChatMessage, std::pair(id, isBlocked));
+    Messages::Send(MessageType::UpdateChannelChatMessage, id, isBlocked);
 }
 
 void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientDataPlayer&) {
@@ -92,7 +95,7 @@ void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientData
 const bool follows = [] {
     OnPush<FriendNotifyFromServerMessage>().Add<&OnFriendNotifyFromServer>();
     OnSessionReset().Add<&PFFriendManager::ClearAll>();
-    Messages::Of(MessageType::OnResetGame).Add([](const Message&) {  // what a battle has kept waiting
+    Messages::Of(MessageType::OnResetGame).Add([](const auto&) {  // what a battle has kept waiting
         if (PFFriendManager::NeedPullFriendList) PFFriendManager::PullFriendInfos(true);
         if (PFFriendManager::NeedPullKeyFriend) PFFriendManager::PullKeyFriend();
     });

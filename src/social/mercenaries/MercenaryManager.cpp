@@ -3,22 +3,17 @@
 #include <algorithm>
 #include <utility>
 
-#include "battle/BattleMode.h"
 #include "data/Me.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
-#include "model/battle/GameMode.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/data/SyncPlayerDataReceipt.h"
-#include "model/heroes/Mercenaries.h"
 #include "model/heroes/ShopResonate.h"
-#include "model/modes/TowerRace.h"
 #include "model/net/Debugger.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/MercenaryMessages.h"
-#include "model/shop/ShopPacks.h"
 #include "net/api/ServerAPINetwork.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
@@ -143,18 +138,6 @@ void MercenaryManager::Bless(ClientDataPlayer& owner, const Text& heroInstanceId
         ShopResonate{.slotData = {std::make_shared<PFShopSlotResonate>(PFShopSlotResonate{heroInstanceId})},
                      .strengthBlessing = 1,
                      .levelStrengthen = Me().Data.KeyShop.shopResonate->levelStrengthen});
-}
-
-int MercenaryManager::UsesInWeek(const ClientDataPlayer& me, GameMode mode) {
-    const auto& subscription = me.Data.KeyShop.subscriptionPack;
-    return !BattleMode::Of(mode).run && subscription && subscription->IsSubscribed() ? 2 : 1;
-}
-int MercenaryManager::UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerRace tower) {
-    const auto& rented = me.Data.KeyFriend.rentMercenaries;
-    return UsesInWeek(me, mode) - (rented ? rented->GetUseCount(mode, tower) : 0);
-}
-bool MercenaryManager::MayFight(std::string_view instanceId, GameMode mode, TowerRace tower) {
-    return !RentMercenarySlot::IsMercenary(instanceId) || UsesLeft(Me(), mode, tower) > 0;
 }
 
 }  // namespace talvenor

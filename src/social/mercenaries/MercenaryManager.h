@@ -11,8 +11,6 @@
 namespace talvenor {
 
 class ClientDataPlayer;
-enum class GameMode : int;
-enum class TowerRace : int;
 
 /// Heroes that friends lend. They fight at the level of the player's own.
 class MercenaryManager {
@@ -45,11 +43,6 @@ public:
 
     /// What the player sees of a friend's hero is how it fights for him: under his own blessing.
     static void Bless(ClientDataPlayer& owner, const Text& heroInstanceId);
-    /// How often rented heroes may be sent in a week. Subscribers have one more, but not in runs.
-    static int UsesInWeek(const ClientDataPlayer& me, GameMode mode);
-    static int UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerRace tower);
-    /// Everybody else may always.
-    static bool MayFight(std::string_view instanceId, GameMode mode, TowerRace tower);
 
     static void RequestReturnMercenary(const Text& heroId, const Text& owner, std::function<void()> done);
 

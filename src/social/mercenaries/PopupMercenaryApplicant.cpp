@@ -16,12 +16,12 @@
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/net/messages/MercenaryMessages.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/mercenaries/MercenaryManager.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroTierComp.h"
 

@@ -16,7 +16,6 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Version.h"
 #include "model/config/ConfigAccountLevel.h"
@@ -26,18 +25,19 @@
 #include "model/config/UIDirection.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/TowerRace.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ClanChat.h"
 #include "model/social/MasterClan.h"
 #include "net/accounts/NetApiConfig.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClanRolePanel.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/ProfileFriendActions.h"
 #include "social/profile/PopupProfileSettingTab.h"
 #include "social/profile/ProfilePage.h"
 #include "ui/AddPanel.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/menu/UIRemote.h"
 #include "ui/widgets/AvatarSlotComp.h"
@@ -157,9 +157,8 @@ void PopupProfile::CloseDialog() {
 }
 void PopupProfile::OnClickClanManager() { pnlClanManager->Owner().SetActive(true); }
 
-void PopupProfile::OnSentAway(const Message& message) {
-    if (message.Data<std::shared_ptr<ClanCommonMessage>>()->senderId == Player().PlayerId)
-        TextClanName->SetText(Translate("UI_PROFILE_CLAN", "-"));
+void PopupProfile::OnSentAway(const Text& id) {
+    if (id == Player().PlayerId) TextClanName->SetText(Translate("UI_PROFILE_CLAN", "-"));
 }
 
 void PopupProfile::OnTabChanged() {
@@ -235,11 +234,11 @@ void PopupProfile::OnChangeNameSuccess(const Text& newName) {
     const bool isNew = newName.empty() || newName == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
     TextPlayerName->SetText(isNew ? Translate("UI_NEW_PLAYER") : EscapeMarkup(newName));
 }
-void PopupProfile::OnChangedAvatar(const Message& message) {
-    if (IsMe()) ImagePlayerAvatar->RenderUserAvatar(message.Data<int>());
+void PopupProfile::OnChangedAvatar(int avatarId) {
+    if (IsMe()) ImagePlayerAvatar->RenderUserAvatar(avatarId);
 }
-void PopupProfile::OnChangedFrame(const Message& message) {
-    if (IsMe()) ImagePlayerAvatar->RenderUserFrame(message.Data<int>());
+void PopupProfile::OnChangedFrame(int frameId) {
+    if (IsMe()) ImagePlayerAvatar->RenderUserFrame(frameId);
 }
 
 void PopupProfile::OnChangeNameClick() {

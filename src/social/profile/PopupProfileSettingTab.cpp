@@ -47,7 +47,7 @@ void PopupProfileSettingTab::OnMusicToggle(int isOn) { SoundSettings::SetMusic(i
 void PopupProfileSettingTab::OnSFXToggle(int isOn) { SoundSettings::SetEffects(isOn); }
 void PopupProfileSettingTab::OnSetMaxFPS(int isOn) { FrameRateSettings::SettingFrameRate(isOn); }
 void PopupProfileSettingTab::OnSetShake(int isOn) { DisplaySettings::SetShakes(isOn); }
-void PopupProfileSettingTab::OnNotchToggle(int isOn) { DisplaySettings::KeepClearOfNotch(isOn, this); }
+void PopupProfileSettingTab::OnNotchToggle(int isOn) { DisplaySettings::KeepClearOfNotch(isOn); }
 
 void PopupProfileSettingTab::OnBtnDailyLoginClick() { OpenDialog(UIDialogName::PopupDailyLogin); }
 void PopupProfileSettingTab::OnBtnLanguageClick() { OpenDialog(UIDialogName::PopupLanguageSetting); }

@@ -8,10 +8,12 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
+#include "heroes/HeroSignals.h"
 #include "model/config/ConfigAccountLevel.h"
 #include "model/rules/GameUtils.h"
+#include "social/SocialSignals.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/OwnedCurrency.h"
 
@@ -75,11 +77,7 @@ void CurrencyController::OnPowerRatingChange() {
         txtPowerRating->SetText(GameUtils::MinimizeValue(me->Inventory.UpdateTotalPowerRating(*me), false));
 }
 
-void CurrencyController::OnChangeUserAvatar(const Message& message) {
-    avatar->RenderUserAvatar(message.Data<int>());
-}
-void CurrencyController::OnChangeUserFrame(const Message& message) {
-    avatar->RenderUserFrame(message.Data<int>());
-}
+void CurrencyController::OnChangeUserAvatar(int avatarId) { avatar->RenderUserAvatar(avatarId); }
+void CurrencyController::OnChangeUserFrame(int frameId) { avatar->RenderUserFrame(frameId); }
 
 }  // namespace talvenor

@@ -7,7 +7,6 @@ namespace talvenor {
 
 class AvatarSlotComp;
 class Label;
-class Message;
 class Slider;
 
 /// The bar on top of the menu: who the player is, how strong, and what they own. It follows the player's
@@ -33,8 +32,8 @@ private:
     void OnLevelChange(int level);
     void OnExpChange(int exp);
     void OnPowerRatingChange();
-    void OnChangeUserAvatar(const Message& message);
-    void OnChangeUserFrame(const Message& message);
+    void OnChangeUserAvatar(int avatarId);
+    void OnChangeUserFrame(int frameId);
     void ShowExp();
 
     // As last told: the player's own numbers change only after all have been told.

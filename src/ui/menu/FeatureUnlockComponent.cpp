@@ -1,6 +1,7 @@
 #include "ui/menu/FeatureUnlockComponent.h"
 
 #include "assets/SpriteResource.h"
+#include "battle/BattleSignals.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -10,11 +11,12 @@
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PlayerSignals.h"
 #include "model/rules/GameUtils.h"
-#include "model/rules/OpensAt.h"
+#include "modes/ModeSignals.h"
+#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
 #include "ui/menu/PopupFeatureLocked.h"
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/AppSignals.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Templates.h"
@@ -9,7 +10,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Graphic.h"
-#include "foundation/MessageType.h"
+#include "modes/ModeSignals.h"
 #include "ui/menu/MenuSlideButtonController.h"
 #include "ui/reddot/UINotificationManager.h"
 
@@ -95,6 +96,6 @@ void MainTabsController::ShowTop(bool shown) {
         Hide(&top->Owner(), kTopFades);
 }
 
-void MainTabsController::OnOpenCloseTowerTab(const Message& message) { ShowTop(!message.Data<bool>()); }
+void MainTabsController::OnOpenCloseTowerTab(bool isOpen) { ShowTop(!isOpen); }
 
 }  // namespace talvenor

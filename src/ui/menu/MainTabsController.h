@@ -8,7 +8,6 @@ namespace talvenor {
 
 class GroupAlpha;
 class MenuSlideButtonController;
-class Message;
 
 /// Shows one of the menu's five pages. Each is a screen of its own, made like a dialog: the component
 /// UIStoreTab with content/Dialogs/UIStoreTab.json, and so on. It finds its place between the bar above and
@@ -54,7 +53,7 @@ public:
 private:
     void ChangeTab(int tabIdx);
     void ShowTop(bool shown);
-    void OnOpenCloseTowerTab(const Message& message);
+    void OnOpenCloseTowerTab(bool isOpen);
 
     std::array<Ref<SceneObject>, kPages.size()> pages_;
     int chosenTab_ = Tab::Battle;  // the page that is shown, or is fading in

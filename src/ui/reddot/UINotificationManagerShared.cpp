@@ -82,8 +82,8 @@ bool UINotificationManager::CheckAutoWeeklyEvent(CircleEventID circleEventID) {
 bool UINotificationManager::CheckOpenSlotBlessing() {
     if (!Me().IsUnlocked(GameFeature::Resonate)) return false;
     const auto& resonance = Me().Data.KeyShop.shopResonate;  // null before the first slot
-    const int opened = resonance ? resonance->slotData.Count() : 0;
-    return Me().Currency.BlessingEssence >= ConfigResonate::GetCostByBlessingEssence(opened + 1);
+    const auto* next = resonance ? resonance->NextSlot() : ShopResonate().NextSlot();
+    return next && Me().Currency.BlessingEssence >= next->requireBlessing;
 }
 
 bool UINotificationManager::CheckClaimGladiatorCoin() {

@@ -16,7 +16,7 @@
 #include "model/data/PFHero.h"
 #include "model/heroes/BetterGears.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PopupHeroInfoParam.h"
 

@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

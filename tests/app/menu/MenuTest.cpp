@@ -1,6 +1,8 @@
+#include "app/AppSignals.h"
 #include "app/menu/MainMenuUI.h"
 #include "app/tutorial/PopupGuide.h"
 #include "app/tutorial/TutorialManager.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -9,7 +11,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
@@ -47,7 +49,7 @@ struct MenuTest : EngineTest {
         Overlays::Open();
         Scenes::Load("scene_menu");
         Loop::Run(0.1);
-        Messages::Of(MessageType::OnSameTabClicked).Add([this](const Message&) { ++sameTab; });
+        Messages::Of(MessageType::OnSameTabClicked).Add([this] { ++sameTab; });
     }
     ~MenuTest() override { SetPlayerMe(nullptr); }
 
@@ -135,9 +137,9 @@ TEST_F(MenuTest, ABattleTakesItsPlaceAndGivesItBack) {
     const Ref<SceneObject> content = MainMenuUI::Instance()->uiContent;
     Messages::Send(MessageType::OnPreparePhase);
     EXPECT_FALSE(content->IsShown());
-    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{GameMode::MATRIX});
+    Messages::Send(MessageType::OnResetGame, ResetParam{GameMode::MATRIX});
     EXPECT_FALSE(content->IsShown());
-    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});
+    Messages::Send(MessageType::OnResetGame, ResetParam{});
     EXPECT_TRUE(content->IsShown());
 }
 
@@ -149,7 +151,7 @@ TEST_F(MenuTest, ARecordingIsSeenFromAPageThatCoversTheBattlefield) {
     EXPECT_FALSE(battlefield->IsEnabled());
     Messages::Send(MessageType::OnStartReplay);
     EXPECT_TRUE(battlefield->IsEnabled());
-    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});
+    Messages::Send(MessageType::OnResetGame, ResetParam{});
     EXPECT_FALSE(battlefield->IsEnabled());
 }
 
@@ -238,7 +240,7 @@ TEST_F(FeatureTest, ALockedPageExplainsItselfAndOpensWithTheNextVictory) {
     EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupFeatureLocked));
 
     me->Statistic.Stage = 106;
-    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});
+    Messages::Send(MessageType::OnResetGame, ResetParam{});
     Loop::Run(0.1);
     EXPECT_FALSE(lock->Owner().IsActive());
     Tap(Tab::Fortress);

@@ -2,14 +2,16 @@
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
+#include "model/data/PlayerSignals.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/social/PrivateMail.h"
+#include "net/NetSignals.h"
 #include "support/EngineTest.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -53,12 +55,22 @@ TEST_F(NoticeRulesTest, ItemsThatCanBeUsedNowWaitInTheBag) {
 
 TEST_F(NoticeRulesTest, NobodyIsLedToAMailWithoutAGift) {
     List<std::shared_ptr<PlayerNews>>& news = PFDataManager::Instance().newsRead;
-    news.push_back(std::make_shared<PlayerNews>());
+    news.push_back(std::make_shared<PlayerNews>(PlayerNews{.timeStamp = UtcTime::Now()}));
     EXPECT_TRUE(Waits(NoticeType::MAIL));
     EXPECT_FALSE(Waits(NoticeType::GIFT_MAIL));
     Give("gift", "GiftBox");
     EXPECT_TRUE(Waits(NoticeType::GIFT_MAIL));
     news.clear();
+}
+
+TEST_F(NoticeRulesTest, NobodyIsLedToALetterThatTheMailboxNoLongerShows) {
+    auto& letters = PFDataManager::Instance().inboxes;
+    const auto letter = std::make_shared<PrivateMail>(PrivateMail{.timeStamp = UtcTime::Now().AddDays(-6.9)});
+    letters = {letter};
+    EXPECT_TRUE(Waits(NoticeType::MAIL));
+    letter->timeStamp = UtcTime::Now().AddDays(-7);
+    EXPECT_FALSE(Waits(NoticeType::MAIL));
+    letters = kEmpty;
 }
 
 TEST_F(NoticeRulesTest, ScrollsWaitInTheStoreOnceItIsOpen) {
@@ -133,7 +145,7 @@ TEST_F(NoticeRulesTest, ADotFollowsWhatTheGameTells) {
     Give("CHEST_FORTUNE", "Consumable");
     Messages::Send(MessageType::OnQuestChange);
     EXPECT_FALSE(dot->IsActive()) << "that isn't about the bag";
-    Messages::Send(MessageType::OnReceiveSyncDataMessage);
+    Messages::Send(MessageType::OnReceiveSyncDataMessage, {});
     EXPECT_TRUE(dot->IsActive()) << "the server has changed something: it may be about anything";
     Take("CHEST_FORTUNE");
     Messages::Send(MessageType::OnReLoginSuccessful);

@@ -5,6 +5,7 @@
 #include "app/tutorial/TutorialPlaceHolder.h"
 #include "app/tutorial/TutorialPlayerData.h"
 #include "app/tutorial/TutorialStepController.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/units/BeUserControlled.h"
@@ -15,7 +16,6 @@
 #include "engine/scene/Animator.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "modes/campaign/IdleBattleManager.h"
@@ -144,14 +144,14 @@ TEST_F(HeroStepsTest, AFingerOnAUnitIsATapALongPressOrADrag) {
                  {"Player", 0.1f, 6, "TapDown Drag Drop "},
                  {"Enemy", 0.1f, 6, "TapDown TapUp "}};
     std::string heard;
-    std::vector<std::pair<std::string_view, Subscription>> listening;
+    std::vector<std::pair<Signal<Ref<SceneObject>>, Subscription>> listening;
     for (const auto& [name, word] : {std::pair{MessageType::OnHeroTapDown, "TapDown "},
                                      {MessageType::OnHeroTapUp, "TapUp "},
                                      {MessageType::OnHeroDrag, "Drag "},
                                      {MessageType::OnHeroDrop, "Drop "},
                                      {MessageType::OnChessLongPress, "Long "}})
-        listening.emplace_back(
-            name, Messages::Of(name).Add([&heard, word = word](const Message&) { heard += word; }));
+        listening.emplace_back(name,
+                               Messages::Of(name).Add([&heard, word = word](const auto&) { heard += word; }));
     for (const auto& c : cases) {
         heard.clear();
         const Ref<SceneObject> unit = SceneObject::Create("unit");

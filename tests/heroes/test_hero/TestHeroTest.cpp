@@ -70,7 +70,7 @@ struct TestHeroTest : EngineTest {
     }
     static void ExpectTheMenuAsItWas() {
         EXPECT_EQ(Fight().gamePhase(), GamePhase::NONE);
-        EXPECT_EQ(Fight().gameMode, GameMode::CAMPAIGN);
+        EXPECT_EQ(Fight().setup.gameMode, GameMode::CAMPAIGN);
         EXPECT_TRUE(Fight().heroesManager->listHeroOnBoard.empty());
         EXPECT_FALSE(TestHeroUnits::Tried());
         EXPECT_FALSE(Hud().content->IsShown());

@@ -8,6 +8,7 @@
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
+#include "model/shop/InvestmentKind.h"
 #include "model/shop/PackageInfo.h"
 #include "support/EngineTest.h"
 
@@ -56,10 +57,6 @@ TEST_F(Checks, AnswerFromOneRecordEach) {
         {Entity::SHOP_DAILY_OFFER, "{}", &MyPFData::HasFreeDailyOffer, true},
         {Entity::SHOP_DAILY_OFFER, R"({"boughtProduct":{"6":99}})", &MyPFData::HasFreeDailyOffer, false},
         {Entity::SHOP_WEEKLY_OFFER, "{}", &MyPFData::HasFreeSpecialDeals, true},
-        {Entity::SHOP_INVESTMENT_PACK, "{}", &MyPFData::IsShowInvestmentPack, false},
-        {Entity::SHOP_INVESTMENT_PACK, R"({"2":true})", &MyPFData::IsShowInvestmentPack, true},
-        {Entity::SHOP_INVESTMENT_PACK, R"({"2":true,"0":128})", &MyPFData::IsShowInvestmentPack, true},
-        {Entity::SHOP_INVESTMENT_PACK, R"({"2":true,"0":255})", &MyPFData::IsShowInvestmentPack, false},
         {Entity::BIG_OFFER_FIRST_PURCHASE, R"({"activeAt":"2024-01-01T00:00:00Z"})",
          &MyPFData::HasClaimableFirstReward, true},
         {Entity::BIG_OFFER_GIFT_OF_SAINT,
@@ -143,9 +140,11 @@ TEST_F(Checks, FreeTicketsGrowWithTheVipLevelAndComeAnewEachDay) {
     EXPECT_FALSE(data.HasFreeArenaTicket(-1)) << "a level without a row";
     EXPECT_FALSE(data.HasFreeTournamentTicket(-1));
     EXPECT_TRUE(data.HasFreeArenaTicket(15));
-    Clock::SetUtcNow(UtcTime::ToDay().AddDays(1));
-    EXPECT_TRUE(data.HasFreeArenaTicket(-1));
-    EXPECT_TRUE(data.HasFreeTournamentTicket(-1));
+    for (const int days : {1, -2}) {  // the clock may have been ahead
+        Clock::SetUtcNow(UtcTime::ToDay().AddDays(days));
+        EXPECT_TRUE(data.HasFreeArenaTicket(-1));
+        EXPECT_TRUE(data.HasFreeTournamentTicket(-1));
+    }
 }
 
 TEST_F(Checks, TheBootCampOpensADayAtATime) {
@@ -166,16 +165,20 @@ TEST_F(Checks, TheBootCampOpensADayAtATime) {
 }
 
 TEST_F(Checks, InvestmentsPayForFinishedChapters) {
+    const auto& [first, second, third] = InvestmentKind::All();
     Push(Entity::SHOP_INVESTMENT_PACK_2, R"({"2":true})");
     player->Statistic.Stage = 2199;
-    EXPECT_FALSE(data.HasClaimableOtherInvestmentPack(*player, Entity::SHOP_INVESTMENT_PACK_2));
+    EXPECT_FALSE(second.HasClaimable(*player));
     player->Statistic.Stage = 2201;
-    EXPECT_TRUE(data.HasClaimableOtherInvestmentPack(*player, Entity::SHOP_INVESTMENT_PACK_2));
-    EXPECT_FALSE(data.HasClaimableOtherInvestmentPack(*player, Entity::SHOP_INVESTMENT_PACK_3));
-    EXPECT_FALSE(data.HasClaimableInvestmentReward(*player)) << "it was never bought";
-    EXPECT_TRUE(data.IsShowOtherInvestmentPack(*player, Entity::SHOP_INVESTMENT_PACK_2));
-    EXPECT_TRUE(data.IsShowOtherInvestmentPack(*player, 0)) << "none of these packs";
-    EXPECT_FALSE(data.HasClaimableOtherInvestmentPack(*player, 0));
+    EXPECT_TRUE(second.HasClaimable(*player));
+    EXPECT_TRUE(second.IsOffered(*player));
+    EXPECT_FALSE(third.HasClaimable(*player));
+    EXPECT_FALSE(first.HasClaimable(*player)) << "it was never bought";
+    EXPECT_FALSE(first.IsOffered(*player)) << "nor is it on sale";
+    Push(Entity::SHOP_INVESTMENT_PACK, R"({"2":true,"0":128})");
+    EXPECT_TRUE(first.IsOffered(*player));
+    Push(Entity::SHOP_INVESTMENT_PACK, R"({"2":true,"0":255})");
+    EXPECT_FALSE(first.IsOffered(*player)) << "it has paid everything";
 }
 
 TEST_F(Checks, GrowthPacksFollowTheHero) {

@@ -4,8 +4,8 @@
 
 #include "engine/core/Messages.h"
 #include "engine/describe/Description.h"
-#include "foundation/MessageType.h"
 #include "model/data/ClientDataPlayer.h"
+#include "model/data/PlayerSignals.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/SavedTeams.h"
@@ -94,8 +94,8 @@ TEST_F(PlayerSync, TellsOfEachChangeInOrder) {
     player.Data.OnSpecialDealsChanged.Add(
         [&] { note("deals", player.Data.KeyShop.dailyOffer->GetBoughtCount(4)); });
     player.Profile.OnDisplayNameChange.Add([&](const Text& name) { log.push_back("name " + name); });
-    for (std::string_view message : {MessageType::OnShopDataChange, MessageType::OnVipDataChange})
-        Messages::Of(message).Add(Ref(&listener), [&](const Message& sent) { log.emplace_back(sent.name); });
+    for (Signal<> change : {MessageType::OnShopDataChange, MessageType::OnVipDataChange})
+        Messages::Of(change).Add(Ref(&listener), [&, change] { log.emplace_back(change.name); });
     player.Inventory.Set(std::make_shared<ItemInstance>(ItemInstance{"i1", "hero_Kha", "Hero"}));
 
     player.Sync({.Currency = {{"GO", 500}},

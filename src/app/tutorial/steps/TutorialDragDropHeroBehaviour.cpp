@@ -5,9 +5,9 @@
 #include "app/tutorial/TutorialBaseBehaviour.h"
 #include "app/tutorial/TutorialManager.h"
 #include "app/tutorial/steps/FindHero.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BeUserControlled.h"
 #include "engine/core/Messages.h"
@@ -20,7 +20,6 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
-#include "foundation/MessageType.h"
 #include "ui/TransformExtensions.h"
 
 namespace talvenor {
@@ -130,13 +129,13 @@ private:
                                                 ray.direction * (ray.origin.y / ray.direction.y));
     }
 
-    void OnHeroDrag(const Message& message) {
-        if (!target_ || message.Data<Ref<SceneObject>>() != Ref(&target_->Owner())) return;
+    void OnHeroDrag(const Ref<SceneObject>& unit) {
+        if (!target_ || unit != Ref(&target_->Owner())) return;
         isDragged_ = true;
         hand_->SetActive(false);
     }
 
-    void OnHeroDrop(const Message&) {
+    void OnHeroDrop() {
         if (!std::exchange(isDragged_, false) || !target_) return;
         PutInPlace();
         End();
@@ -173,7 +172,7 @@ private:
 
     /// Who stood there takes the other's place.
     static void MoveInTeam(int from, int to) {
-        Formation& team = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
+        Formation& team = GameManager::instance->setup.Team();
         const HeroBoardInfo* moved = team.Find(from);
         if (!moved) return;
         const HeroBoardInfo hero = *moved;

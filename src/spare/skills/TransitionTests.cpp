@@ -1,4 +1,4 @@
-#include "battle/skills/TransitionTests.h"
+#include "spare/skills/TransitionTests.h"
 
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/DescribeSkill.h"

@@ -1,8 +1,7 @@
-// What items, rewards and rarities are called and which kind they are of.
+// What items, rewards and rarities are called.
 
 #include <algorithm>
 
-#include "engine/io/Settings.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -10,11 +9,9 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
-#include "model/items/GameShareUtils.h"
-#include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/CurrencyInfo.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 namespace {
@@ -60,22 +57,6 @@ std::string TranslateMember(std::string_view name, std::string_view ending = "")
 
 }  // namespace
 
-ItemRewardType GameUtils::GetItemRewardTypeById(std::string_view itemId) {
-    if (itemId.find("Gear_") != itemId.npos) return ItemRewardType::GEAR;
-    if (itemId == "EnhanceTokenCommon") return ItemRewardType::ENHANCE_TOKEN;
-    if (itemId == "EnhanceTokenEpic") return ItemRewardType::ENHANCE_TOKEN_EPIC;
-    return ParseEnum<ItemRewardType>(itemId).value_or(CurrencyInfo::Of(itemId).reward);
-}
-
-ItemConsumableType GameUtils::GetItemConsumableTypeById(std::string_view itemId) {
-    auto type = ParseEnum<ItemConsumableType>(itemId).value_or(ItemConsumableType::NONE);
-    bool isChoice = type == ItemConsumableType::NONE && IsItemIdChoiceChest(itemId);
-    return isChoice ? ItemConsumableType::ITEM_CHOICE_CHEST : type;
-}
-
-bool GameUtils::IsItemIdChoiceChest(std::string_view itemId) {
-    return itemId.find("ChoiceChest") != itemId.npos || itemId.find("CHOICE_CHEST") != itemId.npos;
-}
 bool GameUtils::IsConsumableItemWithTime(ItemConsumableType itemType) {
     return IsGoldChest(itemType) || IsExpChest(itemType) || IsEssenceChest(itemType);
 }
@@ -141,8 +122,6 @@ std::string GameUtils::GetDescriptionItemReward(ItemRewardType type, std::string
     return text.find("_DESC") == text.npos ? text : Translate("UI_" + term);  // nobody translated it
 }
 
-bool GameUtils::IsItemCurrency(std::string_view itemId) { return GameShareUtils::IsItemCurrency(itemId); }
-CurrencyType GameUtils::GetCurrencyType(std::string_view itemId) { return CurrencyInfo::Of(itemId).type; }
 int GameUtils::GetCurrencyIndexInText(std::string_view currencyId) {
     return CurrencyInfo::Of(currencyId).picture;
 }
@@ -160,27 +139,6 @@ Color GameUtils::GetItemColorByRarity(ItemRarity rarity, float alpha) {
     Color color = IsRarity(rarity) ? GetColorByStringHex(RarityOf(rarity).color) : Color();
     color.a = alpha;
     return color;
-}
-ItemRarity GameUtils::GetSignatureRarityByLevel(int level) {
-    return level < 10   ? ItemRarity::Epic
-           : level < 20 ? ItemRarity::Legendary
-           : level < 30 ? ItemRarity::Immortal
-                        : ItemRarity::Ultimate;
-}
-
-GiftPack GameUtils::MergeGiftPack(const GiftPack& pack1, const GiftPack& pack2) {
-    GiftPack merged;
-    merged.PrimitiveInts = kEmpty;
-    merged.Items = kEmpty;
-    merged.ItemQuantities = kEmpty;
-    merged.ItemInstances = kEmpty;
-    for (const GiftPack* pack : {&pack1, &pack2}) {
-        for (const auto& [key, amount] : pack->PrimitiveInts) merged.IncPrimitiveInt(key, amount);
-        for (size_t i = 0; i < pack->Items.size(); ++i)
-            merged.AddItem(pack->Items[i], pack->ItemQuantities[i]);
-        for (const auto& item : pack->ItemInstances) merged.ItemInstances.push_back(item);
-    }
-    return merged;
 }
 
 }  // namespace talvenor

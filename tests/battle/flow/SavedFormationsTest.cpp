@@ -1,16 +1,18 @@
 #include <gtest/gtest.h>
 
 #include "battle/BattleSetup.h"
-#include "battle/flow/FormationStore.h"
+#include "battle/flow/SavedFormations.h"
+#include "data/ClientCastleLordManager.h"
 #include "data/Me.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/heroes/TrialHeroes.h"
+#include "model/modes/Castle.h"
 
 namespace talvenor {
 
-/// Each set-up has a copy of its own, by the record that the server saves the team in.
-TEST(FormationStore, CopiesTheSavedTeamOfEachMode) {
+/// By the record that the server saves the team in.
+TEST(SavedFormations, CopiesTheSavedTeamOfEachMode) {
     GameConfigManager::LoadAll();
     const auto me = std::make_shared<ClientDataPlayer>("me");
     const auto kha = std::make_shared<ItemInstance>();
@@ -36,32 +38,42 @@ TEST(FormationStore, CopiesTheSavedTeamOfEachMode) {
     };
     for (const auto& [setup, slot] : cases) {
         SCOPED_TRACE(ToString(setup.gameMode));
-        const FormationRef team = FormationStore::Saved(setup).Get(0);
-        EXPECT_TRUE(team->Contains(slot));
-        team->clear();
-        EXPECT_EQ(FormationStore::Saved(setup).Get(0)->size(), 1u);
+        EXPECT_TRUE(SavedFormations::Of(setup).Get(0).Contains(slot));
     }
     me->Statistic.Stage = 3104;
-    const Formations teams = FormationStore::Saved(BattleSetup{});
+    const Formations teams = SavedFormations::Of(BattleSetup{});
     EXPECT_EQ(teams.size(), 3u);
-    EXPECT_TRUE(teams.Get(0)->empty());
-    EXPECT_TRUE(teams.Get(1)->Contains(1));
+    EXPECT_TRUE(teams.Get(0).empty());
+    EXPECT_TRUE(teams.Get(1).Contains(1));
     SetPlayerMe(nullptr);
 }
 
-TEST(FormationStore, KeepsCastleTeamsOnlyOnceTheyHaveAHero) {
-    FormationStore store;
-    BattleSetup castle{
-        .gameMode = GameMode::CASTLE_LORD, .isDefTeam = true, .castleId = 12, .idxCastleFormation = 1};
-    (*store.GetListFormationByGameMode(castle))[0] = {.id = 7};
-    EXPECT_TRUE(store.GetListFormationByGameMode(castle)->empty());
-    store.SaveHeroSetupForGameMode(castle, 0, {.id = 7});
-    EXPECT_EQ(store.GetListFormationByGameMode(castle)->size(), 1u);
-    EXPECT_TRUE(store.castleLordSubDef.empty());
+/// A castle's reserve comes behind the three teams that defend it.
+TEST(SavedFormations, OfACastleAreSix) {
+    GameConfigManager::LoadAll();
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    me->Inventory.Set(std::make_shared<ItemInstance>(ItemInstance{"kha", "hero_Kha", "Hero"}));
+    SetPlayerMe(me);
+    const auto castle = std::make_shared<Castle>();
+    const auto kha = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.instanceId = "kha"});
+    castle->defenseTeam[1][0] = castle->subDefTeam[2][3] = kha;
+    auto& season = Castles().castleSeasonData;
+    season = std::make_shared<CastleSeasonData>();
+    season->dictCastle[4] = castle;
+    const BattleSetup setup{.gameMode = GameMode::CASTLE_LORD, .isDefTeam = true, .castleId = 4};
+    const auto countOf = [&](int team) { return SavedFormations::Of(setup).Get(team).size(); };
+    EXPECT_EQ(countOf(1), 0u) << "somebody else's";
+    castle->ownerId = "me";
+    EXPECT_EQ(SavedFormations::Of(setup).size(), 6u);
+    EXPECT_EQ(countOf(1), 1u);
+    EXPECT_EQ(countOf(2), 0u);
+    EXPECT_EQ(countOf(5), 1u);
+    season = nullptr;
+    SetPlayerMe(nullptr);
 }
 
 // Nobody fights twice, whatever the server keeps, and who is gone leaves a gap.
-TEST(FormationStore, TakesEachSavedHeroOnce) {
+TEST(SavedFormations, TakesEachSavedHeroOnce) {
     GameConfigManager::LoadAll();
     const auto me = std::make_shared<ClientDataPlayer>("me");
     const auto kha = std::make_shared<ItemInstance>();
@@ -77,9 +89,9 @@ TEST(FormationStore, TakesEachSavedHeroOnce) {
     me->Data.KeyFormation.camp = std::make_shared<CampaignFormation>();
     me->Data.KeyFormation.camp->l = {{-1, "1"}, {1, "1"}, {3, "1"}, {4, "sold"}, {5, "over"}, {9, "1"}};
     SetPlayerMe(me);
-    const FormationRef team = FormationStore::Saved(BattleSetup{}).Get(0);
-    EXPECT_EQ(team->size(), 1u);
-    EXPECT_TRUE(team->Contains(1));
+    const Formation team = SavedFormations::Of(BattleSetup{}).Get(0);
+    EXPECT_EQ(team.size(), 1u);
+    EXPECT_TRUE(team.Contains(1));
     SetPlayerMe(nullptr);
 }
 

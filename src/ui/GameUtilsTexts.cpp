@@ -1,5 +1,7 @@
 // How numbers, times and colours are shown, and what depends on the player's language.
 
+#include "ui/GameUtilsTexts.h"
+
 #include <fmt/core.h>
 
 #include <algorithm>
@@ -11,7 +13,6 @@
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
 #include "model/pvp/LeagueTournament.h"
-#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 namespace {
@@ -118,17 +119,6 @@ Color GameUtils::GetColorByLeague(LeagueTournament league) {
 
 bool GameUtils::IsUsingChinese() {
     return Language::Current() == "Chinese Simplified" || Language::Current() == "Chinese Traditional";
-}
-
-std::string_view GameUtils::GetImageLocalizeLangCodeSurfix(std::string_view languageCode) {
-    static constexpr std::pair<std::string_view, std::string_view> kEndings[] = {
-        {"zh-CN", "_ZH-HANS"}, {"zh-TW", "_ZH-HANT"}, {"id", "_ID"},    {"vi", "_VN"},
-        {"es", "_ES"},         {"es-MX", "_ES"},      {"th", "_TH"},    {"ko", "_KO"},
-        {"it", "_IT"},         {"ru", "_RU"},         {"fr", "_FR"},    {"de", "_DE"},
-        {"ar", "_AR"},         {"pt-BR", "_PT"},      {"pt-PT", "_PT"}, {"ja", "_JA"}};
-    for (const auto& [code, ending] : kEndings)
-        if (code == languageCode) return ending;
-    return "";
 }
 
 }  // namespace talvenor

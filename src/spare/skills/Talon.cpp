@@ -1,4 +1,4 @@
-#include "heroes/abilities/Talon.h"
+#include "spare/skills/Talon.h"
 
 #include "battle/services/HealingSystem.h"
 #include "battle/skills/DescribeSkill.h"

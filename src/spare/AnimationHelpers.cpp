@@ -1,4 +1,4 @@
-#include "battle/presentation/AnimationHelpers.h"
+#include "spare/AnimationHelpers.h"
 
 #include "assets/ParticleQuality.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
@@ -8,37 +8,6 @@
 #include "model/config/GameConfigManager.h"
 
 namespace talvenor {
-
-// --- IntoVictory
-
-void IntoVictory::OnEnabled() {
-    Animator* animator = Owner().Get<Animator>();
-    if (!animator) return;
-    animator->OnStateEntered.Add<&IntoVictory::Entered>(this);
-    animator->OnStateLeft.Add<&IntoVictory::Left>(this);
-}
-void IntoVictory::OnDisabled() {
-    _EffectVictory.RemoveAll();
-    Animator* animator = Owner().Get<Animator>();
-    if (!animator) return;
-    animator->OnStateEntered.Remove<&IntoVictory::Entered>(this);
-    animator->OnStateLeft.Remove<&IntoVictory::Left>(this);
-}
-int IntoVictory::SkinId() const {
-    if (const BaseCharacter* unit = Owner().GetInParents<BaseCharacter>()) return unit->skinId;
-    int skinId = 0;  // a model in a screen tells its skin only by its name
-    for (const ConfigHeroSkinRecord* skin : GameConfigManager::configHeroSkin->Records())
-        if (skin->name.find(Owner().name) != std::string::npos) skinId = skin->id;
-    return skinId;
-}
-void IntoVictory::Entered(AnimatorName state, int) {
-    if (state != AnimatorName("Victory")) return;
-    _EffectVictory.RemoveAll();  // it starts anew
-    _EffectVictory.SpawnOn(GetTransform(), true, SkinId());
-}
-void IntoVictory::Left(AnimatorName state, int) {
-    if (state == AnimatorName("Victory")) _EffectVictory.RemoveAll();
-}
 
 // --- AtStateEnd
 
@@ -84,7 +53,6 @@ void PropAnimationEvent::RaiseEvent(const Text& state) {
     if (animator && animator->Owner().IsShown()) animator->Play(std::string_view(state), kPropLayer);
 }
 
-DESCRIBE(IntoVictory, MEMBERS(_EffectVictory));
 DESCRIBE(AtStateEnd, MEMBERS(state));
 DESCRIBE(AnimatorResetBoolAtEnd, Extends<AtStateEnd>(), MEMBERS(booleanVariableName));
 DESCRIBE(AnimatorResetTrigger, Extends<AtStateEnd>(), MEMBERS(triggerName));

@@ -1,3 +1,5 @@
+#include "model/rules/GameUtils.h"
+
 #include <algorithm>
 
 #include "model/battle/BattleHeroInfo.h"
@@ -9,8 +11,9 @@
 #include "model/data/PFHero.h"
 #include "model/heroes/SummonTypes.h"
 #include "model/items/GameShareUtils.h"
+#include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
+#include "model/shop/CurrencyInfo.h"
 
 namespace talvenor {
 namespace {
@@ -29,6 +32,49 @@ bool Contains(const std::vector<EClass>& classes, EClass one) {
 }
 
 }  // namespace
+
+ItemRewardType GameUtils::GetItemRewardTypeById(std::string_view itemId) {
+    if (itemId.find("Gear_") != itemId.npos) return ItemRewardType::GEAR;
+    if (itemId == "EnhanceTokenCommon") return ItemRewardType::ENHANCE_TOKEN;
+    if (itemId == "EnhanceTokenEpic") return ItemRewardType::ENHANCE_TOKEN_EPIC;
+    return ParseEnum<ItemRewardType>(itemId).value_or(CurrencyInfo::Of(itemId).reward);
+}
+
+ItemConsumableType GameUtils::GetItemConsumableTypeById(std::string_view itemId) {
+    auto type = ParseEnum<ItemConsumableType>(itemId).value_or(ItemConsumableType::NONE);
+    bool isChoice = type == ItemConsumableType::NONE && IsItemIdChoiceChest(itemId);
+    return isChoice ? ItemConsumableType::ITEM_CHOICE_CHEST : type;
+}
+
+bool GameUtils::IsItemIdChoiceChest(std::string_view itemId) {
+    return itemId.find("ChoiceChest") != itemId.npos || itemId.find("CHOICE_CHEST") != itemId.npos;
+}
+
+bool GameUtils::IsItemCurrency(std::string_view itemId) { return GameShareUtils::IsItemCurrency(itemId); }
+
+CurrencyType GameUtils::GetCurrencyType(std::string_view itemId) { return CurrencyInfo::Of(itemId).type; }
+
+ItemRarity GameUtils::GetSignatureRarityByLevel(int level) {
+    return level < 10   ? ItemRarity::Epic
+           : level < 20 ? ItemRarity::Legendary
+           : level < 30 ? ItemRarity::Immortal
+                        : ItemRarity::Ultimate;
+}
+
+GiftPack GameUtils::MergeGiftPack(const GiftPack& pack1, const GiftPack& pack2) {
+    GiftPack merged;
+    merged.PrimitiveInts = kEmpty;
+    merged.Items = kEmpty;
+    merged.ItemQuantities = kEmpty;
+    merged.ItemInstances = kEmpty;
+    for (const GiftPack* pack : {&pack1, &pack2}) {
+        for (const auto& [key, amount] : pack->PrimitiveInts) merged.IncPrimitiveInt(key, amount);
+        for (size_t i = 0; i < pack->Items.size(); ++i)
+            merged.AddItem(pack->Items[i], pack->ItemQuantities[i]);
+        for (const auto& item : pack->ItemInstances) merged.ItemInstances.push_back(item);
+    }
+    return merged;
+}
 
 Items GameUtils::FilterGearsByType(const Items& gears, GearType gearType, const ItemRef& excludeGear) {
     Items kept;

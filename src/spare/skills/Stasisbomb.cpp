@@ -1,4 +1,4 @@
-#include "heroes/abilities/Stasisbomb.h"
+#include "spare/skills/Stasisbomb.h"
 
 #include <algorithm>
 

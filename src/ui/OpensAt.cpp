@@ -1,9 +1,9 @@
-#include "model/rules/OpensAt.h"
+#include "ui/OpensAt.h"
 
 #include "engine/text/Translate.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

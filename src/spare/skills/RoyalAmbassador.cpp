@@ -1,4 +1,4 @@
-#include "heroes/abilities/RoyalAmbassador.h"
+#include "spare/skills/RoyalAmbassador.h"
 
 #include "battle/services/SkillDamage.h"
 #include "battle/skills/DescribeSkill.h"

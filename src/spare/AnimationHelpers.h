@@ -12,20 +12,6 @@ namespace talvenor {
 
 // Small parts that designers put beside an Animator.
 
-/// Shows an effect as long as a model celebrates.
-class IntoVictory : public Component {
-public:
-    VFXOnRig _EffectVictory;
-
-    void OnEnabled() override;
-    void OnDisabled() override;
-
-private:
-    int SkinId() const;
-    void Entered(AnimatorName state, int layer);
-    void Left(AnimatorName state, int layer);
-};
-
 /// Does something to the animator when a state has been left.
 class AtStateEnd : public Component {
 public:
