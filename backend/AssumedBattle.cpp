@@ -4,11 +4,11 @@
 #include <cmath>
 
 #include "StoredPlayer.h"
-#include "battle/BattleStatisticsHeroData.h"
-#include "battle/PFBattleLogInfo.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
-#include "heroes/progression/HeroHelper.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/heroes/HeroHelper.h"
 
 namespace talvenor::backend {
 

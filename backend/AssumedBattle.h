@@ -3,7 +3,7 @@
 #include <memory>
 #include <string_view>
 
-#include "battle/BattleHeroInfo.h"
+#include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {
 struct BattleStatisticsHeroData;

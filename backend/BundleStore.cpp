@@ -4,7 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "Secrets.h"
-#include "assets/delivery/AssetBundle.h"
+#include "engine/io/AssetBundle.h"
 #include "engine/io/Files.h"
 
 namespace talvenor::backend {

@@ -2,10 +2,10 @@
 
 #include <stdexcept>
 
-#include "config/ConfigBeginnerAndAdvancePack.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Resources.h"
+#include "model/config/ConfigBeginnerAndAdvancePack.h"
 
 namespace talvenor {
 

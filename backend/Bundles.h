@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "items/GiftPack.h"
+#include "model/items/GiftPack.h"
 
 namespace talvenor {
 struct ConfigBeginnerAndAdvancePackRecord;

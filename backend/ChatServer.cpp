@@ -7,9 +7,9 @@
 #include "PlayerStore.h"
 #include "Secrets.h"
 #include "foundation/UtcTime.h"
-#include "net/codes/NetChatCommand.h"
-#include "net/messages/ChatMessages.h"
-#include "social/chat/ChatMessage.h"
+#include "model/net/codes/NetChatCommand.h"
+#include "model/net/messages/ChatMessages.h"
+#include "model/social/ChatMessage.h"
 
 namespace talvenor::backend {
 

@@ -3,7 +3,7 @@
 #include <deque>
 
 #include "SessionServer.h"
-#include "social/chat/ChatChanel.h"
+#include "model/social/ChatChanel.h"
 
 namespace talvenor {
 struct ChatMessage;

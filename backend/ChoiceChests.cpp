@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "config/ConfigGear.h"
-#include "config/GameConfigManager.h"
-#include "heroes/ERace.h"
-#include "items/GameShareUtils.h"
-#include "items/ItemRarity.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/ERace.h"
+#include "model/items/GameShareUtils.h"
+#include "model/items/ItemRarity.h"
 
 namespace talvenor::backend {
 namespace {

@@ -7,9 +7,9 @@
 #include "Days.h"
 #include "DefendingTeams.h"
 #include "HousePlayers.h"
-#include "battle/GameMode.h"
-#include "battle/PFBattleLogInfo.h"
 #include "foundation/UtcTime.h"
+#include "model/battle/GameMode.h"
+#include "model/battle/PFBattleLogInfo.h"
 
 // What house players do in the war of their clans.
 

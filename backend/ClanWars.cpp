@@ -9,12 +9,12 @@
 #include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "Post.h"
-#include "battle/GameMode.h"
-#include "battle/PFBattleLogInfo.h"
-#include "config/ConfigClan.h"
-#include "data/ClientDataPlayer.h"
 #include "foundation/UtcTime.h"
-#include "net/messages/ClanWarMessages.h"
+#include "model/battle/GameMode.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigClan.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/net/messages/ClanWarMessages.h"
 
 namespace talvenor::backend {
 namespace {

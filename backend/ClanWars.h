@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "Clans.h"
-#include "social/clan/ClanWar.h"
+#include "model/social/ClanWar.h"
 
 namespace talvenor::backend {
 

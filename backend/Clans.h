@@ -7,9 +7,9 @@
 #include "GameServer.h"
 #include "StoredPlayer.h"
 #include "StoredWar.h"
-#include "social/clan/ClanChat.h"
-#include "social/clan/ClanPlayer.h"
-#include "social/clan/MasterClan.h"
+#include "model/social/ClanChat.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 
 namespace talvenor {
 struct ClanBattleLog;

@@ -1,11 +1,11 @@
 #include "DefendingTeams.h"
 
 #include "StoredPlayer.h"
-#include "battle/GameMode.h"
-#include "data/ClientDataPlayer.h"
-#include "data/SyncPlayerDataReceipt.h"
-#include "heroes/team_setup/SavedTeams.h"
-#include "rules/GameFormula.h"
+#include "model/battle/GameMode.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/data/TeamRecords.h"
+#include "model/rules/GameFormula.h"
 
 namespace talvenor::backend {
 
@@ -22,13 +22,8 @@ List<DefendingTeams::Slots> DefendingTeams::Saved(const ClientDataPlayer& player
         return saved.grandTournament->defTeam;
     if ((mode == GameMode::TOURNAMENT || mode == GameMode::GRAND_TOURNAMENT) && saved.tournament)
         return saved.tournament->defTeam;
-    Slots team;
-    if (mode == GameMode::ARENA && saved.arena) team = saved.arena->defFormation;
-    if (mode == GameMode::TOWER && saved.tower) team = saved.tower->l;
-    if (mode == GameMode::EVENT_LOST_SIGIL && saved.evtLostSigilFormation)
-        team = saved.evtLostSigilFormation->formation;
-    if (team.empty() && saved.camp) team = saved.camp->l;
-    return {team};
+    const Slots team = TeamRecords::Read(saved, {mode, mode == GameMode::ARENA});
+    return {team.empty() ? TeamRecords::Read(saved, {GameMode::CAMPAIGN}) : team};
 }
 
 List<HeroTeam> DefendingTeams::Of(const ClientDataPlayer& player, GameMode mode) {

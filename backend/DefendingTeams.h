@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/BattleHeroInfo.h"
+#include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {
 class ClientDataPlayer;

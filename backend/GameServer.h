@@ -8,7 +8,7 @@
 #include "MessageLimits.h"
 #include "SessionServer.h"
 #include "StoredPlayer.h"
-#include "net/codes/NetAPIErrorCode.h"
+#include "model/net/codes/NetAPIErrorCode.h"
 
 namespace talvenor {
 struct LoginRequest;

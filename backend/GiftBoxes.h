@@ -1,8 +1,8 @@
 #pragma once
 
-#include "config/ConfigGiftBox.h"
-#include "config/GameConfigManager.h"
-#include "items/GiftPack.h"
+#include "model/config/ConfigGiftBox.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
 
 namespace talvenor::backend {
 

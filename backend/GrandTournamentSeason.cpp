@@ -8,16 +8,16 @@
 #include "DefendingTeams.h"
 #include "HousePlayers.h"
 #include "PlayerStore.h"
-#include "battle/BattleStatisticsHeroData.h"
-#include "battle/GameMode.h"
-#include "battle/PFBattleLogInfo.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
-#include "pvp/GrandTournament.h"
-#include "pvp/PvpRules.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/GameMode.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/pvp/GrandTournament.h"
+#include "model/pvp/PvpRules.h"
 
 namespace talvenor {
 

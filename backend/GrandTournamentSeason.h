@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "pvp/GrandTournament.h"
+#include "model/pvp/GrandTournament.h"
 
 namespace talvenor::backend {
 

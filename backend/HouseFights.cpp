@@ -3,10 +3,10 @@
 #include <string>
 
 #include "HousePlayers.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/PFHero.h"
-#include "heroes/team_setup/SavedTeams.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/SavedTeams.h"
 
 namespace talvenor::backend {
 

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "battle/BattleStatisticsHeroData.h"
 #include "engine/values/List.h"
+#include "model/battle/BattleStatisticsHeroData.h"
 
 namespace talvenor::backend {
 

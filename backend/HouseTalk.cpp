@@ -6,7 +6,7 @@
 #include "HousePlayers.h"
 #include "engine/io/Resources.h"
 #include "foundation/UtcTime.h"
-#include "social/chat/ChatMessage.h"
+#include "model/social/ChatMessage.h"
 
 namespace talvenor::backend {
 

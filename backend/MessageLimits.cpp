@@ -2,10 +2,10 @@
 
 #include <string_view>
 
-#include "battle/BattleStatisticsHeroData.h"
 #include "engine/describe/Description.h"
 #include "engine/describe/Enum.h"
 #include "engine/describe/Raw.h"
+#include "model/battle/BattleStatisticsHeroData.h"
 
 namespace talvenor::backend {
 namespace {

@@ -3,10 +3,10 @@
 #include "GiftBoxes.h"
 #include "Secrets.h"
 #include "StoredPlayer.h"
-#include "data/PFPlayerDataKey.h"
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
-#include "social/mail/GiftMails.h"
+#include "model/data/PFPlayerDataKey.h"
+#include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
 

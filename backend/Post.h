@@ -1,7 +1,7 @@
 #pragma once
 
-#include "items/GiftPack.h"
-#include "social/mail/PrivateMail.h"
+#include "model/items/GiftPack.h"
+#include "model/social/PrivateMail.h"
 
 namespace talvenor::backend {
 

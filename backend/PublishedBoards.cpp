@@ -2,9 +2,9 @@
 
 #include "GrandTournamentSeason.h"
 #include "OwnServers.h"
-#include "battle/PFBattleLogInfo.h"
-#include "data/PFTitleDataKey.h"
 #include "engine/describe/Json.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/data/PFTitleDataKey.h"
 
 namespace talvenor::backend {
 

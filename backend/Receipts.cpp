@@ -6,12 +6,12 @@
 
 #include "Answers.h"
 #include "Secrets.h"
-#include "config/ConfigGemShop.h"
-#include "config/ConfigLimitOfferProduct.h"
-#include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "shop/Products.h"
+#include "model/config/ConfigGemShop.h"
+#include "model/config/ConfigLimitOfferProduct.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/shop/ListPrice.h"
 
 namespace talvenor::backend {
 

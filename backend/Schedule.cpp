@@ -4,12 +4,12 @@
 #include <nlohmann/json.hpp>
 
 #include "Days.h"
-#include "config/ConfigEvent.h"
-#include "config/ConfigEventLogin.h"
-#include "config/GameConfigManager.h"
-#include "events/EventLoginType.h"
 #include "foundation/UtcTime.h"
-#include "platform/Version.h"
+#include "foundation/Version.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigEventLogin.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/EventLoginType.h"
 
 namespace talvenor::backend {
 

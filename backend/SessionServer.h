@@ -6,8 +6,8 @@
 #include <string>
 
 #include "MessageLimits.h"
-#include "net/transport/NetRouter.h"
-#include "net/transport/NetServer.h"
+#include "model/net/transport/NetRouter.h"
+#include "model/net/transport/NetServer.h"
 
 namespace talvenor::backend {
 

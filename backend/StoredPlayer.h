@@ -2,14 +2,14 @@
 
 #include <utility>
 
-#include "data/ItemInstance.h"
-#include "data/PlayerRecords.h"
 #include "engine/describe/Json.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
-#include "social/friends/FriendStatus.h"
+#include "model/data/ItemInstance.h"
+#include "model/data/PlayerRecords.h"
+#include "model/social/FriendStatus.h"
 
 namespace talvenor {
 struct ConfigHeroRecord;

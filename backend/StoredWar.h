@@ -5,8 +5,8 @@
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
-#include "social/clan/ClanChat.h"
-#include "social/clan/ClanWar.h"
+#include "model/social/ClanChat.h"
+#include "model/social/ClanWar.h"
 
 namespace talvenor::backend {
 

@@ -12,9 +12,9 @@
 
 #include "Backend.h"
 #include "HousePlayers.h"
-#include "config/GameConfigManager.h"
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
+#include "model/config/GameConfigManager.h"
 
 using namespace talvenor;
 using namespace std::chrono_literals;

@@ -4,13 +4,14 @@
 #include <utility>
 
 #include "DefendingTeams.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/PFHero.h"
-#include "net/messages/FormationMessages.h"
-#include "rules/GameFormula.h"
+#include "data/Me.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/net/messages/FormationMessages.h"
+#include "model/rules/GameFormula.h"
 
 namespace talvenor::journey {
 
@@ -60,7 +61,7 @@ int Traveller::Count(std::string_view item) const {
 }
 void Traveller::Look() {
     me_ = backend::DefendingTeams::AsClient(client_->record);
-    ClientDataPlayer::SetPlayerMe(me_);
+    SetPlayerMe(me_);
 }
 
 void Traveller::Live() {

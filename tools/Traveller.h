@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "World.h"
-#include "battle/BattleHeroInfo.h"
-#include "data/ClientDataPlayer.h"
-#include "net/codes/NetAPICommand.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/net/codes/NetAPICommand.h"
 
 namespace talvenor {
 struct ConfigHeroRecord;

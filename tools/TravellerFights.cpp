@@ -7,30 +7,29 @@
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/RunReport.h"
 #include "battle/flow/UnitLoader.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigMatrixGameMode.h"
-#include "config/ConfigTrailAscension.h"
-#include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
-#include "modes/TowerRace.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/GameMatrixBoardHelper.h"
-#include "modes/matrix/MatrixMode.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/config/ConfigTrailAscension.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/DungeonMode.h"
+#include "model/modes/GameMatrixBoardHelper.h"
+#include "model/modes/MatrixMode.h"
+#include "model/modes/TowerRace.h"
+#include "model/modes/TrailAscensionInfo.h"
+#include "model/net/messages/ArenaMessages.h"
+#include "model/net/messages/CampaignMessages.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/net/messages/DungeonMessages.h"
+#include "model/net/messages/FriendMessages.h"
+#include "model/net/messages/MatrixMessages.h"
+#include "model/net/messages/TrailAscensionMessages.h"
+#include "model/social/SharedClanInfo.h"
 #include "modes/trail/AscensionTeam.h"
-#include "modes/trail/TrailAscensionInfo.h"
-#include "net/messages/ArenaMessages.h"
-#include "net/messages/CampaignMessages.h"
-#include "net/messages/ClanMessages.h"
-#include "net/messages/DungeonMessages.h"
-#include "net/messages/FriendMessages.h"
-#include "net/messages/MatrixMessages.h"
-#include "net/messages/TrailAscensionMessages.h"
-#include "social/clan/SharedClanInfo.h"
 
 namespace talvenor::journey {
 
@@ -115,8 +114,8 @@ void Traveller::PlayTowers() {
         for (int lost = 0; lost < 2 && day.minutes > 0 && IsOpen(race ? "TowerRace" : "Tower");) {
             const int floor = std::max(Statistic(("towerLevel" + name).c_str()), 1);
             if (!Do(TowerBeginRequest{.towerType = tower, .towerLevel = floor})) break;
-            PopupSetupTeam::param = {};
-            PopupSetupTeam::param.towerRace = tower;
+            GameManager::setup = {};
+            GameManager::setup.towerRace = tower;
             const Heroes team =
                 Team([&](const ConfigHeroRecord& hero) { return !race || hero.races == name; });
             const Battle battle =

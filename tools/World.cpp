@@ -1,9 +1,9 @@
 #include "World.h"
 
 #include "Secrets.h"
-#include "data/SyncPlayerDataReceipt.h"
 #include "engine/time/Clock.h"
-#include "net/messages/AccountMessages.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/net/messages/AccountMessages.h"
 
 namespace talvenor::journey {
 

@@ -10,9 +10,9 @@
 
 #include "battle/SevenAgainstSeven.h"
 #include "battle/units/CCharacterManager.h"
-#include "config/ConfigHero.h"
 #include "engine/math/Random.h"
 #include "foundation/Timer.h"
+#include "model/config/ConfigHero.h"
 
 using namespace talvenor;
 

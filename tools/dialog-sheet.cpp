@@ -18,7 +18,7 @@
 #include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/text/Translate.h"
-#include "shop/CurrencyType.h"
+#include "model/shop/CurrencyType.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITooltipPopup.h"
 

@@ -18,31 +18,32 @@
 #include "Traveller.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/UnitLoader.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
+#include "data/Me.h"
 #include "engine/Loop.h"
 #include "engine/draw/Painter.h"
 #include "engine/io/Files.h"
+#include "engine/io/Settings.h"
 #include "engine/math/Random.h"
-#include "events/LoginRewards.h"
 #include "foundation/ExtensionMethods.h"
-#include "items/GiftPack.h"
-#include "modes/bounty/BountyHunter.h"
-#include "modes/campaign/IdleTime.h"
-#include "modes/quests/QuestLineModel.h"
-#include "modes/trail/TrailAscensionInfo.h"
-#include "net/accounts/NetApiConfig.h"
-#include "net/messages/ArenaMessages.h"
-#include "net/messages/CampaignMessages.h"
-#include "net/messages/LoginRewardMessages.h"
-#include "net/messages/MailMessages.h"
-#include "net/messages/OfferMessages.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/SyncEntityName.h"
+#include "model/events/LoginRewards.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/BountyHunter.h"
+#include "model/modes/IdleTime.h"
+#include "model/modes/QuestLineModel.h"
+#include "model/modes/TrailAscensionInfo.h"
+#include "model/net/messages/ArenaMessages.h"
+#include "model/net/messages/CampaignMessages.h"
+#include "model/net/messages/LoginRewardMessages.h"
+#include "model/net/messages/MailMessages.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/BattlePass.h"
+#include "model/social/FriendExplore.h"
+#include "model/social/GiftMails.h"
 #include "platform/PlatformUtils.h"
-#include "shop/BattlePass.h"
-#include "social/friends/FriendExplore.h"
-#include "social/mail/GiftMails.h"
 
 using namespace talvenor;
 using namespace talvenor::journey;
@@ -164,7 +165,7 @@ Heroes AnyTeam(std::mt19937& lot, int size, const std::function<BattleHeroInfo()
 void LeaveBeginnersHelpBehind() {
     static const auto player = std::make_shared<ClientDataPlayer>("veteran");
     player->Statistic.Stage = 3001;
-    ClientDataPlayer::SetPlayerMe(player);
+    SetPlayerMe(player);
 }
 
 /// How many fights each hero's teams win against others of the same level.
@@ -412,7 +413,7 @@ int main(int count, char** arguments) {
     if (words.empty()) return 2;
     PlatformUtils::isHeadless = true;
     GameConfigManager::LoadAll();
-    NetApiConfig::Instance().secret = "journey";
+    Settings::Set("api.secret", "journey");
     SeedAll(number(2, 1));
     const int code = words[0] == "curves"     ? DrawCurves(words.at(1), words.at(2))
                      : words[0] == "heroes"   ? TryHeroes(number(1, 4000))

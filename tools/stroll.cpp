@@ -16,7 +16,6 @@
 
 #include "PictureSheet.h"
 #include "app/DialogPreview.h"
-#include "data/ClientDataPlayer.h"
 #include "engine/Loop.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -30,6 +29,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "model/data/ClientDataPlayer.h"
 #include "net/accounts/PlayFabWebClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIDialog.h"

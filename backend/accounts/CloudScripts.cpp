@@ -2,12 +2,12 @@
 #include "DefendingTeams.h"
 #include "PlayerStore.h"
 #include "Post.h"
-#include "battle/GameMode.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
-#include "data/PFPlayerDataKey.h"
-#include "data/PlayerBattleData.h"
-#include "heroes/progression/ShopResonate.h"
+#include "model/battle/GameMode.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PFHero.h"
+#include "model/data/PFPlayerDataKey.h"
+#include "model/data/PlayerBattleData.h"
+#include "model/heroes/ShopResonate.h"
 
 namespace talvenor::backend {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "AccountOperations.h"
 #include "PlayerStore.h"
-#include "data/PFStatistic.h"
+#include "model/data/PFStatistic.h"
 
 namespace talvenor::backend {
 

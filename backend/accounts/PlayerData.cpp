@@ -2,8 +2,8 @@
 #include "HousePlayers.h"
 #include "MessageLimits.h"
 #include "PlayerStore.h"
-#include "data/PFStatistic.h"
 #include "engine/values/Utf16.h"
+#include "model/data/PFStatistic.h"
 
 namespace talvenor::backend {
 

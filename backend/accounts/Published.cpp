@@ -5,13 +5,13 @@
 #include "PublishedBoards.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
-#include "config/ConfigEventLogin.h"
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigMiscItem.h"
-#include "config/GameConfigManager.h"
-#include "data/PFTitleDataKey.h"
 #include "engine/time/Clock.h"
+#include "model/config/ConfigEventLogin.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigMiscItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFTitleDataKey.h"
 
 namespace talvenor::backend {
 

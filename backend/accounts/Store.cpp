@@ -1,7 +1,7 @@
 #include "AccountOperations.h"
 #include "PlayerStore.h"
 #include "Receipts.h"
-#include "shop/Products.h"
+#include "model/shop/ListPrice.h"
 
 namespace talvenor::backend {
 namespace {

@@ -4,9 +4,9 @@
 #include "Secrets.h"
 #include "engine/io/Files.h"
 #include "foundation/UtcTime.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
-#include "net/messages/MailMessages.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/net/messages/MailMessages.h"
 
 namespace talvenor::backend {
 namespace {

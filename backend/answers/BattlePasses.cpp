@@ -7,14 +7,14 @@
 #include "Owned.h"
 #include "Post.h"
 #include "Receipts.h"
-#include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/OfferMessages.h"
-#include "shop/BattlePass.h"
-#include "shop/pass/PassKind.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/BattlePass.h"
+#include "model/shop/PassKind.h"
 
 // A season of the battle passes is a month. Points raise the free level, gems buy more; paid rewards are for
 // those who have bought the pass.

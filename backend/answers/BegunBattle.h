@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Answers.h"
-#include "battle/GameMode.h"
-#include "net/codes/NetAPIErrorCode.h"
+#include "model/battle/GameMode.h"
+#include "model/net/codes/NetAPIErrorCode.h"
 
 namespace talvenor::backend {
 

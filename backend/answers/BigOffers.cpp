@@ -3,13 +3,13 @@
 #include "Consequences.h"
 #include "Days.h"
 #include "Owned.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/EventMessages.h"
-#include "net/messages/OfferMessages.h"
-#include "shop/ShopOffers.h"
+#include "model/data/SyncEntityName.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/EventMessages.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/ShopOffers.h"
 
 // Gifts for those who spend money: one with the first payment, then one after another.
 

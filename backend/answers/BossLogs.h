@@ -7,9 +7,9 @@
 #include "HouseFights.h"
 #include "HousePlayers.h"
 #include "PlayerStore.h"
-#include "battle/BossBattleLog.h"
-#include "config/ConfigEvent.h"
-#include "events/bosses/EventBoss.h"
+#include "model/battle/BossBattleLog.h"
+#include "model/config/ConfigEvent.h"
+#include "model/events/EventBoss.h"
 
 namespace talvenor::backend {
 

@@ -1,9 +1,9 @@
 #include "BossRewards.h"
 
-#include "config/ConfigClan.h"
-#include "config/GameConfigManager.h"
 #include "engine/math/Random.h"
-#include "items/GiftPack.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <memory>
 
-#include "items/BossItemRate.h"
+#include "model/items/BossItemRate.h"
 
 namespace talvenor {
 struct GiftPack;

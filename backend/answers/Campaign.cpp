@@ -1,10 +1,10 @@
 #include "Answers.h"
 #include "BattlePasses.h"
 #include "PlayerStore.h"
-#include "config/ConfigCampaignChapter.h"
-#include "modes/BattleReward.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/CampaignMessages.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/modes/BattleReward.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/CampaignMessages.h"
 
 namespace talvenor::backend {
 namespace {

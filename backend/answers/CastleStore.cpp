@@ -2,13 +2,13 @@
 #include "Days.h"
 #include "Owned.h"
 #include "Wares.h"
-#include "config/ConfigCastleLord.h"
-#include "config/GameConfigManager.h"
-#include "items/GiftPack.h"
-#include "modes/castle_lord/Castle.h"
-#include "modes/castle_lord/CastleLordInfo.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/CastleLordMessages.h"
+#include "model/config/ConfigCastleLord.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/Castle.h"
+#include "model/modes/CastleLordInfo.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/CastleLordMessages.h"
 
 // The store of the castles' lords has other things each day.
 

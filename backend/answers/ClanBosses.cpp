@@ -6,15 +6,15 @@
 #include "Days.h"
 #include "EventItems.h"
 #include "Owned.h"
-#include "battle/BossBattleLog.h"
-#include "config/ConfigClan.h"
-#include "config/GameConfigManager.h"
-#include "events/EventModel.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/messages/ClanMessages.h"
-#include "rules/GameFormula.h"
-#include "social/clan/ClanActivity.h"
+#include "model/battle/BossBattleLog.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/EventModel.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/rules/GameFormula.h"
+#include "model/social/ClanActivity.h"
 
 // The two bosses that clans hunt: one is there every day, the other one is called.
 

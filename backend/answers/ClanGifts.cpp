@@ -2,14 +2,14 @@
 #include "Clans.h"
 #include "Days.h"
 #include "Owned.h"
-#include "config/ConfigClan.h"
-#include "config/GameConfigManager.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/ClanMessages.h"
-#include "rules/GameFormula.h"
-#include "social/clan/ClanActivity.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/rules/GameFormula.h"
+#include "model/social/ClanActivity.h"
 
 namespace talvenor::backend {
 namespace {

@@ -3,8 +3,8 @@
 #include "HousePlayers.h"
 #include "HouseTalk.h"
 #include "foundation/UtcTime.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "social/chat/ChatMessage.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/social/ChatMessage.h"
 
 namespace talvenor::backend {
 

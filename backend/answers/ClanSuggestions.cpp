@@ -1,7 +1,7 @@
 #include "Answers.h"
 #include "Clans.h"
-#include "events/LoginRewards.h"
-#include "net/messages/ClanMessages.h"
+#include "model/events/LoginRewards.h"
+#include "model/net/messages/ClanMessages.h"
 
 // Whoever has been away for long may find a livelier clan.
 

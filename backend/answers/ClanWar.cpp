@@ -7,15 +7,15 @@
 #include "Days.h"
 #include "DefendingTeams.h"
 #include "Owned.h"
-#include "battle/PFBattleLogInfo.h"
-#include "config/ConfigClan.h"
-#include "data/ClientDataPlayer.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
-#include "items/GiftPack.h"
-#include "net/messages/ClanWarMessages.h"
-#include "social/clan/ClanActivity.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigClan.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/social/ClanActivity.h"
 
 // What members do in the war between clans. Its course is in ClanWars.
 

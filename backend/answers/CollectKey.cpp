@@ -2,15 +2,15 @@
 
 #include "Answers.h"
 #include "Owned.h"
-#include "config/ConfigCollectKeyReward.h"
-#include "config/ConfigEvent.h"
-#include "config/GameConfigManager.h"
-#include "config/Rewards.h"
 #include "engine/math/Random.h"
-#include "events/ItemEvents.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/EventMessages.h"
+#include "model/config/ConfigCollectKeyReward.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/Rewards.h"
+#include "model/events/ItemEvents.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/EventMessages.h"
 
 // A floor is a wall of bricks. Each key opens one, and behind one of them is what the player has asked for;
 // there is the way to the next floor, too.

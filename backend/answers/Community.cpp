@@ -1,6 +1,6 @@
 #include "Answers.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
 
 namespace talvenor::backend {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "config/ConfigWheelOfFortune.h"
 #include "engine/math/Random.h"
+#include "model/config/ConfigWheelOfFortune.h"
 
 namespace talvenor::backend {
 

@@ -8,15 +8,15 @@
 #include "Owned.h"
 #include "RentedHeroes.h"
 #include "Revival.h"
-#include "battle/BattleHeroInfo.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "items/runes/PFItemRune.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "net/messages/DungeonMessages.h"
-#include "rules/GameFormula.h"
-#include "shop/StorePurchase.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/items/GiftPack.h"
+#include "model/items/PFItemRune.h"
+#include "model/modes/DungeonMode.h"
+#include "model/net/messages/DungeonMessages.h"
+#include "model/rules/GameFormula.h"
+#include "model/shop/StoreOffer.h"
 
 // A run through the dungeon: what becomes of the player's party, step by step.
 
@@ -106,7 +106,8 @@ bool Fight(Visit& visit, Kind kind) {
     CountRentedHeroes(visit.player, GameMode::DUNGEON, visit.run.listHeroes);
     KeepWounds(visit.run.listHeroes, visit.request.heroesStatus);
     if (visit.request.result != BattleResult::WIN) {
-        KeepWoundsOfEnemies(visit.node.GetListEnemies(), visit.request.enemiesStatus);
+        KeepWoundsOfEnemies(visit.node.GetListEnemies(visit.player.Statistic("stage")),
+                            visit.request.enemiesStatus);
         return false;
     }
     const auto& prize = kind == Kind::NORMAL_BATTLE  ? visit.node.giftPackNormal
@@ -237,7 +238,7 @@ DungeonChooseNodeResponse ChooseNode(StoredPlayer& player, const DungeonChooseNo
         throw Refusal{Error::DUNGEON_NODE_EMPTY};
     node.nodeChosen = request.node;
     player.SetSection(run);
-    return {.enemyHeroes = IsFight(kind) ? node.GetListEnemies() : Heroes()};
+    return {.enemyHeroes = IsFight(kind) ? node.GetListEnemies(player.Statistic("stage")) : Heroes()};
 }
 
 DungeonStartBattleResponse BeginBattle(StoredPlayer& player, const DungeonStartBattleRequest&) {

@@ -4,14 +4,14 @@
 
 #include "Answers.h"
 #include "Owned.h"
-#include "config/ConfigElderTreeLevel.h"
-#include "config/ConfigElderTreeSkill.h"
-#include "config/ConfigSingleValue.h"
-#include "config/GameConfigManager.h"
-#include "heroes/elder_tree/ElderTreeInfo.h"
-#include "heroes/elder_tree/SkillTreeInfo.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/ElderTreeMessages.h"
+#include "model/config/ConfigElderTreeLevel.h"
+#include "model/config/ConfigElderTreeSkill.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/SkillTreeInfo.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/ElderTreeMessages.h"
 
 namespace talvenor::backend {
 namespace {

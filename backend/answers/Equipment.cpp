@@ -4,19 +4,18 @@
 
 #include "Answers.h"
 #include "Owned.h"
-#include "config/ConfigArtifact.h"
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/GameConfigManager.h"
-#include "data/KeyEquippedGear.h"
-#include "data/PFHero.h"
-#include "data/SyncEntityName.h"
-#include "items/GameShareUtils.h"
-#include "items/artifacts/ArtifactModel.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/GearMessages.h"
-#include "net/messages/HeroMessages.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/KeyEquippedGear.h"
+#include "model/data/PFHero.h"
+#include "model/data/SyncEntityName.h"
+#include "model/items/GameShareUtils.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/GearMessages.h"
+#include "model/net/messages/HeroMessages.h"
 
 namespace talvenor::backend {
 namespace {
@@ -126,7 +125,8 @@ EnhanceArtifactResponse EnhanceArtifact(StoredPlayer& player, const EnhanceArtif
 HeroChangeArtifactResponse TakeArtifact(StoredPlayer& player, const HeroChangeArtifactRequest& request) {
     const Text& hero = HeroOf(player, request.heroInstanceId).ItemInstanceId;
     const auto item = std::make_shared<ItemInstance>(ArtifactOf(player, request.artifactInstanceId));
-    const int places = ArtifactModel(item).Places();
+    const auto* artifact = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(item->ItemId);
+    const int places = artifact ? artifact->AttributeAt(PFArtifact::GetStar(*item)).canEquiped : 0;
     if (request.slot < 0 || request.slot >= std::min(places, HeroEquipedArtifact::COUNT))
         throw Refusal{NetAPIErrorCode::INVALID_ARTIFACT_SLOT};
 

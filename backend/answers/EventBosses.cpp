@@ -2,14 +2,14 @@
 
 #include "BegunBattle.h"
 #include "BossLogs.h"
-#include "config/ConfigEvent.h"
-#include "config/ConfigWorldBossReward.h"
-#include "config/GameConfigManager.h"
-#include "events/GameEventType.h"
-#include "events/ItemEvents.h"
-#include "events/bosses/EventBoss.h"
-#include "items/GiftPack.h"
-#include "net/messages/BossMessages.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigWorldBossReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/EventBoss.h"
+#include "model/events/GameEventType.h"
+#include "model/events/ItemEvents.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/BossMessages.h"
 
 // The bosses of the lunar event and of the fortune wheel. They can be fought again and again; a day's chance
 // is used, and its reward won, by the fight that the player is content with.

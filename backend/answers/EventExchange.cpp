@@ -1,13 +1,13 @@
 #include "Answers.h"
 #include "ExchangeOffers.h"
 #include "Owned.h"
-#include "config/ConfigEvent.h"
-#include "config/ConfigExchangeItem.h"
-#include "config/GameConfigManager.h"
-#include "events/sigils/Sigils.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/EventMessages.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigExchangeItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/Sigils.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/EventMessages.h"
 
 namespace talvenor::backend {
 namespace {

@@ -1,9 +1,9 @@
 #include "EventItems.h"
 
 #include "StoredPlayer.h"
-#include "data/KeyEvent.h"
-#include "events/EventModel.h"
-#include "items/GiftPack.h"
+#include "model/data/KeyEvent.h"
+#include "model/events/EventModel.h"
+#include "model/items/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -1,9 +1,9 @@
 #include "Days.h"
 #include "Schedule.h"
-#include "events/GameEventType.h"
-#include "events/ItemEvents.h"
-#include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
+#include "model/events/GameEventType.h"
+#include "model/events/ItemEvents.h"
+#include "model/events/LoginRewards.h"
 
 // The players' parts in the events begin with each window, have their days, and end.
 

@@ -1,11 +1,11 @@
 #include "Answers.h"
 #include "ExchangeOffers.h"
-#include "config/GameConfigManager.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/ItemMessages.h"
-#include "social/clan/ClanWar.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/ItemMessages.h"
+#include "model/social/ClanWar.h"
 
 namespace talvenor::backend {
 

@@ -4,9 +4,9 @@
 
 #include "Answers.h"
 #include "Owned.h"
-#include "config/ConfigExchangeItem.h"
-#include "config/Rewards.h"
-#include "items/GiftPack.h"
+#include "model/config/ConfigExchangeItem.h"
+#include "model/config/Rewards.h"
+#include "model/items/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "StoredPlayer.h"
-#include "events/ItemEvents.h"
+#include "model/events/ItemEvents.h"
 
 namespace talvenor {
 class ConfigExchangeItem;

@@ -6,20 +6,20 @@
 #include "Answers.h"
 #include "Consequences.h"
 #include "DefendingTeams.h"
-#include "battle/BattleHeroInfo.h"
-#include "data/ClientDataPlayer.h"
-#include "data/SyncEntityName.h"
 #include "engine/describe/Equal.h"
 #include "foundation/QEVGameConst.h"
-#include "heroes/mercenaries/Mercenaries.h"
-#include "heroes/team_setup/SavedTeams.h"
-#include "modes/castle_lord/CastleLordInfo.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/CastleLordMessages.h"
-#include "net/messages/FormationMessages.h"
-#include "social/clan/ClanWar.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/SyncEntityName.h"
+#include "model/data/TeamRecords.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/modes/CastleLordInfo.h"
+#include "model/modes/DungeonMode.h"
+#include "model/modes/MatrixMode.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/CastleLordMessages.h"
+#include "model/net/messages/FormationMessages.h"
+#include "model/social/ClanWar.h"
 
 namespace talvenor::backend {
 namespace {
@@ -123,7 +123,6 @@ const Consequences growing([](const StoredPlayer& before, StoredPlayer& player) 
 SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& request) {
     const Team& team = request.heroes;
     Check(player, team);
-    auto set = [&](auto& formation) { formation.formation = team; };
     switch (request.gameMode) {
         case GameMode::NONE:
             Save<SubFormation>(player, SavedEntity(request.idxSubFormation), [&](SubFormation& saved) {
@@ -132,29 +131,6 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
                 if (!request.formationName.empty() || request.formationName.IsNull())
                     saved.name = request.formationName;
             });
-            break;
-        case GameMode::CAMPAIGN:
-            Save<CampaignFormation>(player, Entity::FORMATION,
-                                    [&](CampaignFormation& saved) { saved.l = team; });
-            break;
-        case GameMode::TOWER: {
-            int race = static_cast<int>(request.towerType);
-            if (race < 0 || race > static_cast<int>(TowerRace::Undead))
-                throw Refusal{NetAPIErrorCode::FORMATION_TOWER_RACE_INVALID};
-            int entity = race == 0 ? Entity::TOWER_FORMATION : Entity::TOWER_BEAST_FORMATION + race - 1;
-            Save<TowerFormation>(player, entity, [&](TowerFormation& saved) { saved.l = team; });
-            break;
-        }
-        case GameMode::ARENA:
-            Save<ArenaFormation>(player, Entity::ARENA_FORMATION, [&](ArenaFormation& saved) {
-                (request.setupDefend ? saved.defFormation : saved.atkFormation) = team;
-            });
-            break;
-        case GameMode::CLAN_BOSS_KOL:
-            Save<ClanBossFormation>(player, Entity::CLAN_BOSS_FORMATION_KOL, set);
-            break;
-        case GameMode::CLAN_BOSS_QOD:
-            Save<ClanBossFormation>(player, Entity::CLAN_BOSS_FORMATION_QOD, set);
             break;
         case GameMode::DUNGEON:
             SavePlaces<DungeonMode>(player, request.gameMode, Entity::DUNGEON_MODE, team);
@@ -165,20 +141,17 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
         case GameMode::CLAN_WAR:
             SavePlaces<PlayerClanWar>(player, request.gameMode, Entity::CLAN_WAR, team);
             break;
-        case GameMode::EVENT_LOST_SIGIL:
-        case GameMode::TRAIL_ASCENSION:
-        case GameMode::LUNAR_BOSS:
-        case GameMode::NAGA_BOSS:
-            Save<EventFormation>(player, Entity::EVENT_FORMATION, set);
-            break;
-        case GameMode::FRIEND_BOSS:
-            Save<FriendExploreBossFormation>(player, Entity::FRIEND_BOSS_FORMATION, set);
-            break;
-        case GameMode::WORLD_BOSS:
-            Save<WorldBossFormation>(player, Entity::WORLD_BOSS_FORMATION, set);
-            break;
-        default:
-            throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
+        default: {
+            const TeamName name{request.gameMode, request.setupDefend, request.towerType};
+            const bool isKept = TeamRecords::Find(name, [&]<class Kept>(Kept) {
+                Save<typename Kept::Record>(player, Kept::kEntity,
+                                            [&](auto& saved) { saved.*Kept::kHeroes = team; });
+            });
+            if (!isKept)
+                throw Refusal{request.gameMode == GameMode::TOWER
+                                  ? NetAPIErrorCode::FORMATION_TOWER_RACE_INVALID
+                                  : NetAPIErrorCode::FORMATION_INVALID};
+        }
     }
     // Others meet the team that defends.
     if (request.gameMode != GameMode::ARENA || request.setupDefend) SavePower(player, request.gameMode);
@@ -203,6 +176,7 @@ SetupTeamCampaignFormationResponse SetupCampaignTeams(StoredPlayer& player,
     Check(player, request.heroes);
     for (const auto& [number, team] : request.teamHeroes) Check(player, team);
     Save<CampaignFormation>(player, Entity::FORMATION, [&](CampaignFormation& saved) {
+        saved.lt = kEmpty;  // whoever has left a team doesn't fight for it
         for (const auto& [number, team] : request.teamHeroes)
             saved.lt[number] = std::make_shared<ListTeamCampaign>(ListTeamCampaign{team});
     });

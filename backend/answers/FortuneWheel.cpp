@@ -1,14 +1,14 @@
 #include "Answers.h"
 #include "DrawnSlot.h"
 #include "Owned.h"
-#include "config/ConfigEvent.h"
-#include "config/ConfigWheelOfFortune.h"
-#include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
-#include "events/ItemEvents.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/EventMessages.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigWheelOfFortune.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/ItemEvents.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/EventMessages.h"
 
 namespace talvenor::backend {
 namespace {

@@ -1,4 +1,4 @@
-#include "social/friends/FriendExplore.h"
+#include "model/social/FriendExplore.h"
 
 #include "BegunBattle.h"
 #include "BossRewards.h"
@@ -6,15 +6,15 @@
 #include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "Relations.h"
-#include "config/ConfigFriendExploreQuest.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
-#include "data/SyncPlayerDataReceipt.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/messages/FriendExploreMessages.h"
+#include "model/config/ConfigFriendExploreQuest.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/SyncEntityName.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/FriendExploreMessages.h"
 
 // Friends go on quests for the player. They may wake up a boss, which he and his friends fight once each.
 

@@ -10,10 +10,10 @@
 #include "engine/math/Numbers.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/ChatMessages.h"
-#include "net/messages/FriendMessages.h"
-#include "social/friends/FriendRecords.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/ChatMessages.h"
+#include "model/net/messages/FriendMessages.h"
+#include "model/social/FriendRecords.h"
 
 namespace talvenor::backend {
 namespace {

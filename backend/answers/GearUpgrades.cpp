@@ -2,15 +2,15 @@
 
 #include "Answers.h"
 #include "Owned.h"
-#include "data/KeyEquippedGear.h"
-#include "data/PFHero.h"
-#include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
-#include "items/GameShareUtils.h"
-#include "items/gear/GearEnhancement.h"
-#include "items/gear/GearRules.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/GearMessages.h"
+#include "model/data/KeyEquippedGear.h"
+#include "model/data/PFHero.h"
+#include "model/data/SyncEntityName.h"
+#include "model/items/GameShareUtils.h"
+#include "model/items/GearEnhancement.h"
+#include "model/items/GearRules.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/GearMessages.h"
 
 // What makes a gear better than others of its kind.
 namespace talvenor::backend {

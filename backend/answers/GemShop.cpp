@@ -5,14 +5,14 @@
 #include "Days.h"
 #include "Owned.h"
 #include "Receipts.h"
-#include "config/ConfigGemShop.h"
-#include "config/GameConfigManager.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/LoginRewardMessages.h"
-#include "net/messages/OfferMessages.h"
-#include "shop/ShopPacks.h"
+#include "model/config/ConfigGemShop.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/LoginRewardMessages.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/ShopPacks.h"
 
 // Gems for money, and for watching advertisements.
 

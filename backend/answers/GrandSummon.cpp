@@ -3,15 +3,15 @@
 #include "Answers.h"
 #include "Owned.h"
 #include "SummonedHero.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigSummonHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/math/Random.h"
-#include "heroes/summon/SummonRules.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/SummonMessages.h"
-#include "shop/ShopSummon.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSummonHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/SummonRules.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/SummonMessages.h"
+#include "model/shop/ShopSummon.h"
 
 namespace talvenor::backend {
 namespace {

@@ -1,4 +1,4 @@
-#include "pvp/GrandTournament.h"
+#include "model/pvp/GrandTournament.h"
 
 #include <algorithm>
 
@@ -9,14 +9,14 @@
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "Post.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/GameFeature.h"
-#include "data/SyncEntityName.h"
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/ArenaMessages.h"
-#include "net/messages/LeaderboardMessages.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/GameFeature.h"
+#include "model/data/SyncEntityName.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/ArenaMessages.h"
+#include "model/net/messages/LeaderboardMessages.h"
 
 namespace talvenor::backend {
 namespace {

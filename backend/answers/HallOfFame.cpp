@@ -1,13 +1,13 @@
-#include "pvp/HallOfFame.h"
+#include "model/pvp/HallOfFame.h"
 
 #include "Answers.h"
 #include "HousePlayers.h"
 #include "Ladders.h"
 #include "PublishedBoards.h"
 #include "engine/describe/Json.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/LeaderboardMessages.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/LeaderboardMessages.h"
 
 namespace talvenor::backend {
 

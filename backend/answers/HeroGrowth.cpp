@@ -1,4 +1,4 @@
-#include "shop/HeroGrowth.h"
+#include "model/shop/HeroGrowth.h"
 
 #include <algorithm>
 #include <vector>
@@ -7,16 +7,16 @@
 #include "Days.h"
 #include "Owned.h"
 #include "Receipts.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroGrowthPack.h"
-#include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/OfferMessages.h"
-#include "shop/OfferEvents.h"
-#include "shop/ShopPacks.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroGrowthPack.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/SyncEntityName.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/OfferEvents.h"
+#include "model/shop/ShopPacks.h"
 
 // Packs that come with a hero's way up. Each month two heroes have theirs, and the player names one more.
 

@@ -1,11 +1,11 @@
 #include "Answers.h"
 #include "PlayerStore.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/values/Utf16.h"
 #include "foundation/UtcTime.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/HeroRatingMessages.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/HeroRatingMessages.h"
 
 namespace talvenor::backend {
 namespace {

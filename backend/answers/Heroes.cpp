@@ -3,20 +3,19 @@
 #include "Answers.h"
 #include "Equipment.h"
 #include "Owned.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroLevelCap.h"
-#include "config/ConfigLevelUpHeroRequire.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
-#include "data/PFHero.h"
 #include "engine/text/Strings.h"
-#include "heroes/progression/ShopResonate.h"
-#include "heroes/progression/SignatureItem.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/HeroMessages.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroLevelCap.h"
+#include "model/config/ConfigLevelUpHeroRequire.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/ShopResonate.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/HeroMessages.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor::backend {
 namespace {
@@ -68,7 +67,7 @@ HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request
     hero->SetInt("d", division);
     Use(player, record->GetHeroShardId(), shards, NetAPIErrorCode::NOT_ENOUGH_HERO_SHARD);
     player.Did("ASCEND_HERO");
-    constexpr int kElders = SignatureItem::kTierToWake;
+    constexpr int kElders = ConfigSignatureItem::kTierToWake;
     if (tier >= kElders)
         player.AddElderExp(record->GetHeroShardId(), tier == kElders && division == 0 ? 150 : 300);
     return {};
@@ -110,7 +109,7 @@ SignatureLevelUpResponse RaiseSignature(StoredPlayer& player, const SignatureLev
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero.ItemId);
     if (!record || !item || !item->enable ||
-        PFHero::GetTier(hero, record->GetHeroRarity()) < SignatureItem::kTierToWake)
+        PFHero::GetTier(hero, record->GetHeroRarity()) < ConfigSignatureItem::kTierToWake)
         throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     if (static_cast<float>(next) > item->maxLevel) throw Refusal{NetAPIErrorCode::SIGNATURE_LEVEL_CAP};
 

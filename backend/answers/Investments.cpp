@@ -2,15 +2,15 @@
 #include "Days.h"
 #include "Owned.h"
 #include "Receipts.h"
-#include "config/ConfigInvestmentPack.h"
-#include "config/ConfigSingleValue.h"
-#include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/OfferMessages.h"
-#include "shop/ShopPacks.h"
+#include "model/config/ConfigInvestmentPack.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/SyncEntityName.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/ShopPacks.h"
 
 // Packs that bring gems for every chapter the player finishes.
 

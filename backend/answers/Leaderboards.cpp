@@ -1,8 +1,8 @@
 #include "Answers.h"
 #include "Ladders.h"
 #include "PlayerStore.h"
-#include "net/messages/LeaderboardMessages.h"
-#include "pvp/LeaderboardInfo.h"
+#include "model/net/messages/LeaderboardMessages.h"
+#include "model/pvp/LeaderboardInfo.h"
 
 namespace talvenor::backend {
 namespace {

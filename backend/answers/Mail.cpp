@@ -4,11 +4,11 @@
 #include "Consequences.h"
 #include "Days.h"
 #include "GiftBoxes.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/MailMessages.h"
-#include "social/mail/GiftMails.h"
+#include "model/data/SyncEntityName.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/MailMessages.h"
+#include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
 namespace {

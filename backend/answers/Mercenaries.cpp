@@ -1,4 +1,4 @@
-#include "heroes/mercenaries/Mercenaries.h"
+#include "model/heroes/Mercenaries.h"
 
 #include <algorithm>
 
@@ -10,19 +10,19 @@
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "RentedHeroes.h"
-#include "battle/BattleHeroInfo.h"
-#include "battle/GameMode.h"
-#include "data/KeyEquippedGear.h"
-#include "data/PFHero.h"
-#include "data/SyncEntityName.h"
-#include "data/SyncPlayerDataReceipt.h"
-#include "heroes/elder_tree/ElderTreeInfo.h"
-#include "heroes/team_setup/SavedTeams.h"
-#include "modes/TowerRace.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/FriendMessages.h"
-#include "net/messages/MercenaryMessages.h"
-#include "rules/GameFormula.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/battle/GameMode.h"
+#include "model/data/KeyEquippedGear.h"
+#include "model/data/PFHero.h"
+#include "model/data/SyncEntityName.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/SavedTeams.h"
+#include "model/modes/TowerRace.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/FriendMessages.h"
+#include "model/net/messages/MercenaryMessages.h"
+#include "model/rules/GameFormula.h"
 
 namespace talvenor::backend {
 namespace {

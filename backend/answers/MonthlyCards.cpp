@@ -6,15 +6,15 @@
 #include "Owned.h"
 #include "Post.h"
 #include "Receipts.h"
-#include "config/ConfigMonthlyCard.h"
-#include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
-#include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/EventMessages.h"
-#include "net/messages/OfferMessages.h"
-#include "shop/ShopPacks.h"
+#include "model/config/ConfigMonthlyCard.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/SyncEntityName.h"
+#include "model/events/LoginRewards.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/EventMessages.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/ShopPacks.h"
 
 // Cards that bring gems on thirty days, by mail. The first comes at once.
 

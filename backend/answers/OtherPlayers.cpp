@@ -3,11 +3,11 @@
 #include "Answers.h"
 #include "Clans.h"
 #include "PlayerStore.h"
-#include "data/PFProfile.h"
-#include "data/SyncEntityName.h"
-#include "data/SyncPlayerDataReceipt.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/FriendMessages.h"
+#include "model/data/PFProfile.h"
+#include "model/data/SyncEntityName.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/FriendMessages.h"
 
 namespace talvenor::backend {
 

@@ -1,8 +1,8 @@
 #include "Owned.h"
 
 #include "Answers.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
 
 namespace talvenor::backend {
 

@@ -1,6 +1,6 @@
 #include "BegunBattle.h"
 #include "foundation/Utils.h"
-#include "net/messages/CastleLordMessages.h"
+#include "model/net/messages/CastleLordMessages.h"
 
 // Battles against other players' teams.
 

@@ -7,14 +7,14 @@
 #include "GrandTournamentSeason.h"
 #include "HousePlayers.h"
 #include "Owned.h"
-#include "config/ConfigAvatar.h"
-#include "config/ConfigSingleValue.h"
-#include "config/ConfigTournament.h"
-#include "config/GameConfigManager.h"
 #include "engine/text/Strings.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
-#include "pvp/GrandTournament.h"
+#include "model/config/ConfigAvatar.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/ConfigTournament.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/pvp/GrandTournament.h"
 
 namespace talvenor::backend {
 

@@ -1,11 +1,11 @@
 #include <array>
 
 #include "Consequences.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/PFHero.h"
-#include "heroes/ERace.h"
-#include "rules/GameFormula.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/ERace.h"
+#include "model/rules/GameFormula.h"
 
 namespace talvenor::backend {
 

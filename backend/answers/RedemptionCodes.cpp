@@ -1,11 +1,11 @@
 #include "Answers.h"
 #include "GiftBoxes.h"
-#include "config/ConfigRedemptionCode.h"
 #include "engine/io/Files.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/MailMessages.h"
+#include "model/config/ConfigRedemptionCode.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/MailMessages.h"
 
 namespace talvenor::backend {
 

@@ -4,12 +4,12 @@
 #include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "Post.h"
-#include "config/ConfigReferralReward.h"
-#include "config/GameConfigManager.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/FriendMessages.h"
-#include "social/friends/FriendRecords.h"
+#include "model/config/ConfigReferralReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/FriendMessages.h"
+#include "model/social/FriendRecords.h"
 
 namespace talvenor::backend {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
-#include "battle/BattleHeroInfo.h"
+#include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor::backend {
 

@@ -1,16 +1,16 @@
-#include "events/RiseOfEmpire.h"
+#include "model/events/RiseOfEmpire.h"
 
 #include "Answers.h"
 #include "Consequences.h"
 #include "Days.h"
 #include "Owned.h"
-#include "config/ConfigRiseOfEmpire.h"
-#include "config/GameConfigManager.h"
-#include "config/Rewards.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/EventMessages.h"
+#include "model/config/ConfigRiseOfEmpire.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/Rewards.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/EventMessages.h"
 
 namespace talvenor::backend {
 namespace {

@@ -1,9 +1,9 @@
 #include "Answers.h"
 #include "StoredPlayer.h"
-#include "data/SyncEntityName.h"
-#include "heroes/mercenaries/Mercenaries.h"
-#include "net/messages/AccountMessages.h"
-#include "shop/OfferEvents.h"
+#include "model/data/SyncEntityName.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/shop/OfferEvents.h"
 
 // What the client only asks to be remembered: what the player has looked at, his best rank in the arena.
 

@@ -1,5 +1,5 @@
 #include "Answers.h"
-#include "net/messages/AccountMessages.h"
+#include "model/net/messages/AccountMessages.h"
 
 namespace talvenor::backend {
 

@@ -4,14 +4,14 @@
 #include "Days.h"
 #include "Owned.h"
 #include "Wares.h"
-#include "config/ConfigDailyDeal.h"
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/math/Random.h"
-#include "items/GiftPack.h"
-#include "items/gear/HeroGearInfo.h"
-#include "shop/StoreKinds.h"
+#include "model/config/ConfigDailyDeal.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/items/HeroGearInfo.h"
+#include "model/shop/StoreKinds.h"
 
 // The stores that sell for coins of the game. Each has new goods every day, or at once for gems.
 

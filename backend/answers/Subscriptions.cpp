@@ -8,15 +8,15 @@
 #include "Days.h"
 #include "Post.h"
 #include "Receipts.h"
-#include "config/ConfigLimitOfferProduct.h"
-#include "config/ConfigSubscription.h"
-#include "config/GameConfigManager.h"
-#include "config/Rewards.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/OfferMessages.h"
-#include "shop/ShopPacks.h"
+#include "model/config/ConfigLimitOfferProduct.h"
+#include "model/config/ConfigSubscription.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/Rewards.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/ShopPacks.h"
 
 // Nobody pays again by himself here: a subscription ends when its time is up, unless the player has bought
 // more.

@@ -1,8 +1,8 @@
 #include "SummonedHero.h"
 
 #include "StoredPlayer.h"
-#include "config/ConfigHero.h"
-#include "items/GiftPack.h"
+#include "model/config/ConfigHero.h"
+#include "model/items/GiftPack.h"
 
 namespace talvenor::backend {
 

@@ -7,14 +7,14 @@
 #include "Days.h"
 #include "Owned.h"
 #include "TrailHelp.h"
-#include "config/ConfigTrailAscension.h"
-#include "config/GameConfigManager.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "modes/trail/UltimateChoices.h"
-#include "net/messages/TrailAscensionMessages.h"
-#include "pvp/Leaderboards.h"
-#include "rules/GameFormula.h"
+#include "model/config/ConfigTrailAscension.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/UltimateChoices.h"
+#include "model/net/messages/TrailAscensionMessages.h"
+#include "model/pvp/Leaderboards.h"
+#include "model/rules/GameFormula.h"
 
 namespace talvenor::backend {
 namespace {

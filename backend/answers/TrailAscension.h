@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Answers.h"
-#include "modes/trail/TrailAscensionInfo.h"
+#include "model/modes/TrailAscensionInfo.h"
 
 // What the answers about the trail share.
 namespace talvenor::backend {

@@ -9,13 +9,13 @@
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "TrailAscension.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/GameFeature.h"
 #include "foundation/UtcTime.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/TrailAscensionMessages.h"
-#include "pvp/Leaderboards.h"
-#include "rules/GameFormula.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/GameFeature.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/TrailAscensionMessages.h"
+#include "model/pvp/Leaderboards.h"
+#include "model/rules/GameFormula.h"
 
 namespace talvenor::backend {
 namespace {

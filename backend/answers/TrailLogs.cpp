@@ -7,11 +7,11 @@
 #include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "TrailAscension.h"
-#include "config/ConfigTrailAscension.h"
-#include "config/GameConfigManager.h"
 #include "foundation/UtcTime.h"
-#include "net/messages/LeaderboardMessages.h"
-#include "pvp/Leaderboards.h"
+#include "model/config/ConfigTrailAscension.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/LeaderboardMessages.h"
+#include "model/pvp/Leaderboards.h"
 
 namespace talvenor::backend {
 namespace {

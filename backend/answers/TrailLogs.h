@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Answers.h"
-#include "battle/PFBattleLogInfo.h"
+#include "model/battle/PFBattleLogInfo.h"
 
 namespace talvenor::backend {
 

@@ -1,18 +1,18 @@
-#include "heroes/collection/TrialHeroes.h"
+#include "model/heroes/TrialHeroes.h"
 
 #include <algorithm>
 
 #include "Answers.h"
 #include "Days.h"
 #include "HousePlayers.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/PFHero.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "items/ItemRarity.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/HeroMessages.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/items/GiftPack.h"
+#include "model/items/ItemRarity.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/HeroMessages.h"
 
 namespace talvenor::backend {
 

@@ -1,10 +1,10 @@
 #include "Answers.h"
 #include "Owned.h"
-#include "config/ConfigVip.h"
-#include "config/GameConfigManager.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/LoginRewardMessages.h"
+#include "model/config/ConfigVip.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/LoginRewardMessages.h"
 
 namespace talvenor::backend {
 

@@ -4,10 +4,10 @@
 #include "HouseTalk.h"
 #include "PlayerStore.h"
 #include "Relations.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/ChatMessages.h"
-#include "social/chat/ChatMessage.h"
-#include "social/chat/ClientWhisperManager.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/ChatMessages.h"
+#include "model/social/ChatMessage.h"
+#include "model/social/WhisperData.h"
 
 namespace talvenor::backend {
 namespace {
@@ -24,7 +24,7 @@ void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
     auto& talk = (*all)[author.id];
     if (!talk) talk = std::make_shared<WhisperData>();
     talk->Add(line);
-    if (talk->Count() > ClientWhisperManager::MAX_HISTORY) talk->RemoveAt(0);
+    if (talk->Count() > WhisperData::kMost) talk->RemoveAt(0);
     talk->isRead = false;
     talk->guestId = author.id;
     talk->guestServer = line->playerServer;

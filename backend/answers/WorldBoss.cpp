@@ -1,4 +1,4 @@
-#include "events/WorldBoss.h"
+#include "model/events/WorldBoss.h"
 
 #include "BegunBattle.h"
 #include "BossLogs.h"
@@ -6,15 +6,15 @@
 #include "Owned.h"
 #include "Post.h"
 #include "Schedule.h"
-#include "config/ConfigEvent.h"
-#include "config/ConfigSingleValue.h"
-#include "config/ConfigWorldBossReward.h"
-#include "config/GameConfigManager.h"
-#include "events/GameEventType.h"
-#include "events/bosses/EventBoss.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/messages/BossMessages.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/ConfigWorldBossReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/EventBoss.h"
+#include "model/events/GameEventType.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/BossMessages.h"
 
 // The boss that all of a game server fight together, for crowns.
 

@@ -4,16 +4,16 @@
 #include <functional>
 #include <stdexcept>
 
-#include "battle/BattleHeroInfo.h"
 #include "battle/GameManager.h"
 #include "battle/flow/UnitLoader.h"
-#include "config/ConfigElderTreeSkill.h"
-#include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/elder_tree/ElderTreeNode.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigElderTreeSkill.h"
+#include "model/config/GameConfigManager.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {

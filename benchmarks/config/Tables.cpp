@@ -1,7 +1,7 @@
 #include <chrono>
 
 #include "Measure.h"
-#include "config/GameConfigManager.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor::measures {
 

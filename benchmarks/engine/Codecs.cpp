@@ -2,9 +2,9 @@
 #include <msgpack.hpp>
 
 #include "Measure.h"
-#include "battle/BattleHeroInfo.h"
 #include "engine/describe/MessagePack.h"
-#include "items/gear/HeroGearInfo.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/items/HeroGearInfo.h"
 
 namespace talvenor::measures {
 namespace {

@@ -28,14 +28,6 @@
 #include "Receipts.h"
 #include "Secrets.h"
 #include "answers/DungeonFloors.h"
-#include "battle/BattleHeroInfo.h"
-#include "config/ConfigArtifact.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigMatrixGameMode.h"
-#include "config/ConfigMiscItem.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
 #include "engine/describe/Enum.h"
@@ -44,17 +36,24 @@
 #include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
-#include "modes/trail/TrailAscensionInfo.h"
-#include "net/codes/NetAPICommand.h"
-#include "net/messages/AccountMessages.h"
-#include "net/messages/ClanWarMessages.h"
-#include "net/messages/DungeonMessages.h"
-#include "net/messages/FormationMessages.h"
-#include "net/messages/MatrixMessages.h"
-#include "net/messages/TrailAscensionMessages.h"
-#include "platform/PlatformUtils.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/config/ConfigMiscItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/DungeonMode.h"
+#include "model/modes/MatrixMode.h"
+#include "model/modes/TrailAscensionInfo.h"
+#include "model/net/codes/NetAPICommand.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/net/messages/DungeonMessages.h"
+#include "model/net/messages/FormationMessages.h"
+#include "model/net/messages/MatrixMessages.h"
+#include "model/net/messages/TrailAscensionMessages.h"
 
 #if defined(__SANITIZE_ADDRESS__)
 #include <sanitizer/common_interface_defs.h>
@@ -595,7 +594,6 @@ int main(int count, char** arguments) {
 #if defined(__SANITIZE_ADDRESS__)
     __sanitizer_set_death_callback([] { fmt::print(stderr, "The last request was {}\n", lastRequest); });
 #endif
-    PlatformUtils::isHeadless = true;
     spdlog::set_level(spdlog::level::off);
     std::map<std::string, int> errors;  // what the log told
     LogWatcher log([&](LogLevel level, std::string_view line) {

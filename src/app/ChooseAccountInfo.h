@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "net/accounts/PlayFabRecords.h"
+#include "model/net/accounts/PlayFabRecords.h"
 #include "platform/SignInService.h"
 
 namespace talvenor {

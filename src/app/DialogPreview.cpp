@@ -2,19 +2,19 @@
 
 #include <memory>
 
-#include "config/ConfigArtifact.h"
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigMiscItem.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Theme.h"
 #include "foundation/SceneName.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigMiscItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/NetApiConfig.h"
 #include "ui/Dialogs.h"
@@ -94,7 +94,7 @@ bool DialogPreview::Open(std::string_view name) {
     Dialogs::Open();
     Overlays::Open();
     static const std::shared_ptr<ClientDataPlayer> player = SamplePlayer();
-    ClientDataPlayer::SetPlayerMe(player);
+    SetPlayerMe(player);
     if (name == "ReplayGameUI") {  // it needs a battlefield
         Scenes::Load(SceneName::Replay);
         return true;

@@ -7,9 +7,9 @@
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
+#include "model/net/accounts/PlayFabJson.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
 
 namespace talvenor {
 

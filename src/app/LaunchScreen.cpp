@@ -8,7 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "platform/Version.h"
+#include "foundation/Version.h"
 
 namespace talvenor {
 

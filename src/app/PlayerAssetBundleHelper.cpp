@@ -4,12 +4,12 @@
 
 #include "assets/delivery/GameResourceManager.h"
 #include "battle/board/ArenaManager.h"
-#include "config/ConfigArena.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigEvent.h"
-#include "config/GameConfigManager.h"
 #include "engine/text/Strings.h"
-#include "events/GameEventType.h"
+#include "model/config/ConfigArena.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/GameEventType.h"
 #include "net/accounts/PlayFabAuthService.h"
 
 namespace talvenor {

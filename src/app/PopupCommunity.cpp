@@ -1,6 +1,5 @@
 #include "app/PopupCommunity.h"
 
-#include "data/ClientDataPlayer.h"
 #include "engine/Window.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -8,8 +7,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/QEVGameConst.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/AccountMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -3,10 +3,7 @@
 #include <fmt/core.h>
 
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigBounty.h"
-#include "config/ConfigClan.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/sound/AudioClip.h"
@@ -14,13 +11,16 @@
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Rows.h"
-#include "heroes/progression/ShopResonate.h"
 #include "items/ItemGrid.h"
-#include "modes/bounty/BountyHunter.h"
+#include "model/config/ConfigBounty.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/ShopResonate.h"
+#include "model/modes/BountyHunter.h"
+#include "model/rules/GameUtils.h"
+#include "model/social/MasterClan.h"
 #include "platform/GameAnalytic.h"
-#include "rules/GameUtils.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 
 namespace talvenor {
 
@@ -123,7 +123,7 @@ void PopupLevelUp::ShowClanLevel() {
 }
 
 void PopupLevelUp::ShowBlessing() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* me = PlayerMe();
     if (!me) return;
     const int level = ShopResonate::BlessedLevelOf(param_.newLevelStrengthen);
     const int oldPower = me->Inventory.UpdateTotalPowerRating(*me, level - 1),

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "items/GiftPack.h"
+#include "model/items/GiftPack.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -4,12 +4,7 @@
 #include <array>
 #include <string>
 
-#include "battle/BattleResult.h"
-#include "battle/GameMode.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigQuest.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
@@ -19,12 +14,17 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/TextInput.h"
 #include "foundation/PlayerPrefKeys.h"
-#include "modes/quests/Quest.h"
-#include "modes/quests/QuestActionID.h"
-#include "modes/quests/QuestLineModel.h"
+#include "foundation/Version.h"
+#include "model/battle/BattleResult.h"
+#include "model/battle/GameMode.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigQuest.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestActionID.h"
+#include "model/modes/QuestLineModel.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UserReporting.h"
-#include "platform/Version.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

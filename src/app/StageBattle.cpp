@@ -11,13 +11,13 @@
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CharacterData.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/text/Strings.h"
 #include "foundation/SceneName.h"
 #include "heroes/test_hero/TestHeroManager.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

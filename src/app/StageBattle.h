@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-#include "battle/BattleHeroInfo.h"
-#include "battle/BattleResult.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/battle/BattleResult.h"
 
 namespace talvenor {
 

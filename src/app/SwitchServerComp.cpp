@@ -2,11 +2,11 @@
 
 #include "app/ReturnToLogin.h"
 #include "engine/describe/Describe.h"
-#include "net/Debugger.h"
+#include "model/net/Debugger.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
 
 namespace talvenor {
 

@@ -1,21 +1,21 @@
 // The names of the pictures: which rule leads from a thing of the game to its picture.
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigArtifact.h"
-#include "config/ConfigAvatar.h"
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/ConfigMiscItem.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
 #include "data/PFCatalog.h"
 #include "engine/core/Log.h"
 #include "engine/text/Strings.h"
-#include "events/GameEventType.h"
-#include "modes/matrix/EMatrixTile.h"
-#include "rules/GameUtils.h"
-#include "social/clan/ClanTypes.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/ConfigAvatar.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/ConfigMiscItem.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/GameEventType.h"
+#include "model/modes/EMatrixTile.h"
+#include "model/rules/GameUtils.h"
+#include "model/social/ClanTypes.h"
 
 namespace talvenor {
 namespace {

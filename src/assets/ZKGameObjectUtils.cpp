@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigAvatar.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Picture.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
+#include "model/config/ConfigAvatar.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 namespace {

@@ -5,9 +5,9 @@
 #include <utility>
 #include <vector>
 
-#include "battle/BattleRun.h"
-#include "battle/GameMode.h"
 #include "battle/flow/FormationStore.h"
+#include "model/battle/BattleRun.h"
+#include "model/battle/GameMode.h"
 #include "ui/UIDialogName.h"
 
 namespace talvenor {
@@ -15,14 +15,14 @@ namespace talvenor {
 class AIController;
 class BattleReport;
 class BossRewardTable;
+class ClientDataPlayer;
 class PopupResult;
 class STBaseState;
 struct FinishedBattle;
 
 /// All that battles ask about a mode. What one leaves out is as in any battle.
 struct BattleModeTraits {
-    using Setup = PopupSetupTeamParam;
-    using Slots = Map<int, Text>;  // instance ids of heroes
+    using Setup = BattleSetup;
     using Outcome = std::function<void(bool isAllowed)>;
     using Battle = std::shared_ptr<FinishedBattle>;
 
@@ -31,10 +31,9 @@ struct BattleModeTraits {
     // --- Its team
     /// What is different while it is set up: MakeState<STTowerState>.
     std::shared_ptr<STBaseState> (*setupState)() = nullptr;
-    /// The one that is set up: TeamAt<&FormationStore::listPlayerDungeon>.
+    /// Where it is edited in the FormationStore; none: in the BattleSetup. TeamRecords know where it is
+    /// saved, or its run does.
     FormationRef* (*team)(FormationStore&, const Setup&) = nullptr;
-    /// The same as the servers keep it: SavedAt. Where there is a run, that knows.
-    Slots (*savedTeam)(const ClientDataPlayer&, const Setup&) = nullptr;
     BattleRun (*run)(const ClientDataPlayer&, const Setup&) = nullptr;
     bool takesGuests = false;  // rented heroes, and those on trial
 
@@ -88,10 +87,5 @@ private:
     static inline const BattleMode* all_ = nullptr;  // modes register before anything asks for them
     const BattleMode* next_;
 };
-
-template <auto Team>
-FormationRef* TeamAt(FormationStore& teams, const PopupSetupTeamParam&) {
-    return &(teams.*Team);
-}
 
 }  // namespace talvenor

@@ -1,7 +1,7 @@
 #include "battle/BattleResultData.h"
 
-#include "battle/PFBattleLogInfo.h"
 #include "engine/describe/Describe.h"
+#include "model/battle/PFBattleLogInfo.h"
 
 namespace talvenor {
 

@@ -2,10 +2,10 @@
 
 #include <memory>
 
-#include "battle/BattleResult.h"
 #include "engine/describe/Enum.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
+#include "model/battle/BattleResult.h"
 
 namespace talvenor {
 

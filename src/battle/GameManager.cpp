@@ -6,7 +6,7 @@
 #include "battle/flow/TeamBattles.h"
 #include "battle/presentation/InvisibleMaterials.h"
 #include "battle/replay/ReplayManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/MessageType.h"
@@ -24,6 +24,7 @@ GameManager::~GameManager() = default;
 
 void GameManager::OnCreated() {
     instance = this;
+    setup = {};  // nothing is set up on a new battlefield
     if (!chessBoard) chessBoard = Scenes::Find<ChessBoardHexagon>();
     chessBoard->InitOnStart(this);
     chessBoard->Subscribe();
@@ -34,7 +35,7 @@ void GameManager::OnCreated() {
     constexpr int kLastSlowStage = 216;
     usingSpeedX2 = Preferences::GetInt("X2Speed") == 1 && GetCurrentStageId() > kLastSlowStage;
     FormationStore::Instance().InitPlayerFormation();
-    if (ClientDataPlayer::PlayerMe()) GameAnalytic::UserStageProperty(std::to_string(GetCurrentStageId()));
+    if (PlayerMe()) GameAnalytic::UserStageProperty(std::to_string(GetCurrentStageId()));
 }
 
 void GameManager::OnEnabled() { Timer::Follow<&GameManager::DoUpdate>(this); }
@@ -46,7 +47,7 @@ void GameManager::OnDestroyed() {
 }
 
 int GameManager::GetCurrentStageId() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* me = PlayerMe();
     return me ? me->Statistic.Stage : PFStatistic().Stage;
 }
 

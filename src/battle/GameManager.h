@@ -5,11 +5,11 @@
 #include <string>
 #include <vector>
 
-#include "battle/BattleResult.h"
-#include "battle/GameMode.h"
+#include "battle/BattleSetup.h"
 #include "battle/GamePhase.h"
 #include "battle/flow/BossUpStatInit.h"
 #include "engine/scene/Component.h"
+#include "model/battle/BattleResult.h"
 
 namespace talvenor {
 
@@ -45,7 +45,8 @@ public:
     static int GetCurrentStageId();
 
     // --- The battle that is set up or fought
-    GameMode gameMode = GameMode::CAMPAIGN;
+    static inline BattleSetup setup;  // what, and by whom; there is one battle at a time
+    GameMode& gameMode = setup.gameMode;
     BattleResult battleResult = BattleResult::NONE;
     bool isEndGame = false;                          // until the next reset
     int timeBattle = 90;                             // seconds that a battle may take; then it is lost
@@ -134,7 +135,6 @@ private:
     // flow/BattleEnd.cpp
     void OnEndBattle();
     void OnEndReplay();
-    void SendMercenariesHome() const;
     void ClearBattle();
     void OnRetryGame() { RetryGame(); }
 

@@ -3,15 +3,10 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
+#include "model/net/accounts/PlayFabJson.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
 
 namespace talvenor {
-
-DESCRIBE(CatalogItemContainer, MEMBERS(ItemContents, VirtualCurrencyContents));
-DESCRIBE(CatalogItem,
-         MEMBERS(ItemId, ItemClass, DisplayName, Description, CustomData, ItemImageUrl, Container,
-                 VirtualCurrencyPrices, RealCurrencyPrices));
 
 void PFCatalog::StartDownloadCatalog() {
     PlayFabClient::Ask("GetCatalogItems", {}, [](const playfab::Json& data, const PlayFabError& error) {

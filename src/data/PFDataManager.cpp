@@ -1,15 +1,15 @@
 #include "data/PFDataManager.h"
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "foundation/SessionReset.h"
-#include "items/ItemRarity.h"
-#include "modes/quests/Quest.h"
-#include "modes/quests/QuestLineModel.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/ItemRarity.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestLineModel.h"
+#include "model/net/accounts/PlayFabJson.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
 
 namespace talvenor {
 
@@ -72,7 +72,7 @@ void PFDataManager::SetQuest(int questId, int done) {
 }
 
 void PFDataManager::GetHeroesList() {
-    if (!ClientDataPlayer::PlayerMe()) return;
+    if (!PlayerMe()) return;
     playerHeroes = kEmpty;
     for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero")) {
         const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);

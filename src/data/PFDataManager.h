@@ -7,11 +7,11 @@
 #include <utility>
 #include <vector>
 
-#include "data/ItemInstance.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
 #include "foundation/Singleton.h"
+#include "model/data/ItemInstance.h"
 
 namespace talvenor {
 
@@ -24,6 +24,7 @@ struct CacheLeaderboardEntry;
 struct ConfigHeroRecord;
 struct ElderTreeInfo;
 struct EventWorldBossPlayerInfo;
+struct HallOfFameBoard;
 struct PFBattleLogInfo;
 struct PFGrandTournamentTopPlayerInfo;
 struct PlayerLeaderboardEntry;
@@ -93,6 +94,8 @@ public:
     /// The best player by statistic, such as "stage" or "raceElf".
     Map<Text, std::shared_ptr<CacheLeaderboardEntry>> HallOfFameData = kEmpty;
     void InitHallOfFame();
+    /// Null when nobody has asked for him yet.
+    std::shared_ptr<CacheLeaderboardEntry> BestOf(const HallOfFameBoard& board) const;
     List<std::shared_ptr<TitleHallOfFameContent>> hallOfFameAchivements = kEmpty;
     void ParseHallOfFameData(const Text& json);
     /// Who was first to reach each milestone; null for somebody who isn't on the board any more.
@@ -119,6 +122,8 @@ public:
     void UpdateNewsRead(const Kept& done = {}) const;
     void UpdateInbox(const Kept& done = {}) const;
     void UpdateNotices(const Kept& done = {}) const;
+    /// The player hasn't looked at this month's packs for a hero of his choice.
+    bool HasUnseenHeroCustom() const;
 
     // --- The tournament of a region (PFGrandTournament.cpp)
 

@@ -1,13 +1,13 @@
 #include <algorithm>
 
 #include "data/PFDataManager.h"
-#include "data/ReadPublished.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
+#include "model/data/ReadPublished.h"
+#include "model/net/messages/LeaderboardMessages.h"
+#include "model/pvp/HallOfFame.h"
+#include "model/pvp/LeaderboardInfo.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/LeaderboardMessages.h"
-#include "pvp/HallOfFame.h"
-#include "pvp/LeaderboardInfo.h"
 
 namespace talvenor {
 
@@ -46,6 +46,10 @@ void PFDataManager::InitHallOfFame() {
                  Messages::Send(MessageType::OnHallOfFameUpdate);
              },
          .showError = false});
+}
+
+std::shared_ptr<CacheLeaderboardEntry> PFDataManager::BestOf(const HallOfFameBoard& board) const {
+    return HallOfFameData.Get(board.Statistic());
 }
 
 void PFDataManager::ParseHallOfFameData(const Text& json) { ReadPublished(json, hallOfFameAchivements); }

@@ -2,15 +2,15 @@
 #include <set>
 
 #include "data/PFDataManager.h"
-#include "data/PFPlayerDataKey.h"
-#include "data/PlayerNotice.h"
-#include "data/ReadPublished.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "model/data/PFPlayerDataKey.h"
+#include "model/data/PlayerNotice.h"
+#include "model/data/ReadPublished.h"
+#include "model/net/accounts/PlayFabJson.h"
+#include "model/social/PrivateMail.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
-#include "social/mail/PrivateMail.h"
 
 namespace talvenor {
 
@@ -74,6 +74,11 @@ void PFDataManager::ReadDocuments(const Texts& all) {
     notices = ReadDocument<decltype(notices)>(all, PFPlayerDataKey::NOTICE, "{}");
     Take(PFPlayerDataKey::INBOX, inboxes);
     Take(PFPlayerDataKey::NEWS, newsRead);
+}
+
+bool PFDataManager::HasUnseenHeroCustom() const {
+    return notices &&
+           static_cast<float>(notices->tickHeroGrowthCustom) <= static_cast<float>(UtcTime::CurrentSeconds());
 }
 
 void PFDataManager::ParseInbox(const Text& json) {

@@ -1,7 +1,7 @@
 #include "data/PFDataManager.h"
-#include "data/ReadPublished.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
+#include "model/data/ReadPublished.h"
 #include "pvp/GrandTournamentNews.h"
 
 namespace talvenor {

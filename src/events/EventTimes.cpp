@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "config/ConfigEvent.h"
 #include "engine/text/Translate.h"
 #include "foundation/UtcTime.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigEvent.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

@@ -1,10 +1,10 @@
 #include "events/Prizes.h"
 
-#include "items/GiftPack.h"
-#include "items/ItemConsumableType.h"
-#include "items/ItemRewardType.h"
 #include "items/PopupReward.h"
-#include "rules/GameUtils.h"
+#include "model/items/GiftPack.h"
+#include "model/items/ItemConsumableType.h"
+#include "model/items/ItemRewardType.h"
+#include "model/rules/GameUtils.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 

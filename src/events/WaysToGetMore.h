@@ -6,9 +6,9 @@
 #include <string_view>
 #include <vector>
 
-#include "app/UIDirection.h"
-#include "config/GameFeature.h"
 #include "engine/scene/SceneObject.h"
+#include "model/config/GameFeature.h"
+#include "model/config/UIDirection.h"
 
 namespace talvenor {
 

@@ -21,7 +21,6 @@ struct MessageType {
     static constexpr std::string_view OnEquippedAvatar = "OnEquippedAvatar";
     static constexpr std::string_view OnClaimRewardInEventTab = "OnClaimRewardInEventTab";
     static constexpr std::string_view OnClaimFastReward = "OnClaimFastReward";
-    static constexpr std::string_view OnPlayerMeChanged = "OnPlayerMeChanged";
     static constexpr std::string_view OnClosePopupSubEvent = "OnCloseSubPopupEvent";
     static constexpr std::string_view OnBeginChangeNextChapter = "OnBeginChangeNextChapter";
     static constexpr std::string_view OnHeroesMovedToPortalChapter = "OnHeroesMovedToPortalChapter";

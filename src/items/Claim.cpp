@@ -1,7 +1,7 @@
 #include "items/Claim.h"
 
-#include "items/GiftPack.h"
 #include "items/PopupReward.h"
+#include "model/items/GiftPack.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "items/GameShareUtils.h"
+#include "model/items/GameShareUtils.h"
 
 namespace talvenor {
 

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigExchangeItem.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "items/ItemDetailsComp.h"
-#include "items/ItemRewardType.h"
 #include "items/UIItemExchange.h"
+#include "model/config/ConfigExchangeItem.h"
+#include "model/items/ItemRewardType.h"
 
 namespace talvenor {
 

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "events/ItemEvents.h"
 #include "items/Claim.h"
+#include "model/events/ItemEvents.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

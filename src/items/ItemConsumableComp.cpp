@@ -3,17 +3,17 @@
 #include <algorithm>
 #include <string>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "items/GiftPack.h"
 #include "items/PopupChoiceItem.h"
 #include "items/PopupItemInfo.h"
-#include "items/Soulstones.h"
 #include "items/artifacts/PopupArtifactInfo.h"
 #include "items/gear/PopupGearInfo.h"
+#include "model/items/GiftPack.h"
+#include "model/items/Soulstones.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -4,21 +4,21 @@
 #include <cctype>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigArtifact.h"
-#include "config/ConfigAvatar.h"
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/ConfigMiscItem.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFCatalog.h"
 #include "engine/core/Log.h"
 #include "engine/text/Strings.h"
-#include "items/GameShareUtils.h"
-#include "items/GiftPack.h"
-#include "rules/GameUtils.h"
-#include "shop/CurrencyInfo.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/ConfigAvatar.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/ConfigMiscItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GameShareUtils.h"
+#include "model/items/GiftPack.h"
+#include "model/rules/GameUtils.h"
+#include "model/shop/CurrencyInfo.h"
 
 namespace talvenor {
 namespace {

@@ -4,11 +4,11 @@
 #include <string_view>
 #include <vector>
 
-#include "data/ItemInstance.h"
-#include "heroes/ERace.h"
-#include "items/ItemConsumableType.h"
-#include "items/ItemRarity.h"
-#include "items/ItemRewardType.h"
+#include "model/data/ItemInstance.h"
+#include "model/heroes/ERace.h"
+#include "model/items/ItemConsumableType.h"
+#include "model/items/ItemRarity.h"
+#include "model/items/ItemRewardType.h"
 
 namespace talvenor {
 

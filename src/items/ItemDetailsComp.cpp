@@ -4,10 +4,6 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/ZKGameObjectUtils.h"
-#include "config/ConfigAvatar.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/PFHero.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Parse.h"
@@ -19,7 +15,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigAvatar.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/rules/GameUtils.h"
 #include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {

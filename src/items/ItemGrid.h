@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "items/GiftPack.h"
 #include "items/ItemDetail.h"
+#include "model/items/GiftPack.h"
 
 namespace talvenor {
 

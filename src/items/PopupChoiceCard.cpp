@@ -1,8 +1,7 @@
 #include "items/PopupChoiceCard.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -15,11 +14,13 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/summon/PopupSummonHero.h"
-#include "items/GiftPack.h"
-#include "items/ItemConsumableType.h"
-#include "net/messages/ItemMessages.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/items/ItemConsumableType.h"
+#include "model/net/messages/ItemMessages.h"
+#include "model/rules/GameFormula.h"
 #include "platform/GameAnalytic.h"
-#include "rules/GameFormula.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

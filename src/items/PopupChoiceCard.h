@@ -1,7 +1,7 @@
 #pragma once
 
-#include "heroes/ERace.h"
-#include "items/ItemRarity.h"
+#include "model/heroes/ERace.h"
+#include "model/items/ItemRarity.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 

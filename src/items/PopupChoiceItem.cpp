@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigItemUnlock.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -14,12 +12,15 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "items/GameShareUtils.h"
-#include "items/GiftPack.h"
 #include "items/ItemDetailsComp.h"
-#include "net/messages/ItemMessages.h"
-#include "rules/GameUtils.h"
-#include "rules/OpensAt.h"
+#include "model/config/ConfigItemUnlock.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GameShareUtils.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/ItemMessages.h"
+#include "model/rules/GameUtils.h"
+#include "model/rules/OpensAt.h"
+#include "shop/StorePurchase.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/OwnedCurrency.h"
 #include "ui/widgets/StepButton.h"
@@ -81,7 +82,7 @@ void PopupChoiceItem::Load() {
     if (isPurchase) {
         txtPrice->SetIcon(OwnedCurrency::IconOf(param_.offer.currency));
         txtPrice->SetText(GameUtils::MinimizePrice(param_.offer.price));
-        txtPrice->SetColor(GameUtils::GetTextColorByPosibility(param_.offer.CanPay()));
+        txtPrice->SetColor(GameUtils::GetTextColorByPosibility(StorePurchase::CanPay(param_.offer)));
     }
     IsByRace() ? LoadRaces() : LoadItemContainer();
 }
@@ -144,6 +145,6 @@ void PopupChoiceItem::Open(const Text& choice, const Map<Text, int>& choices) {
         });
 }
 
-void PopupChoiceItem::OnClickedPurchase() { param_.offer.Buy(*this, ask_); }
+void PopupChoiceItem::OnClickedPurchase() { StorePurchase::Buy(param_.offer, *this, ask_); }
 
 }  // namespace talvenor

@@ -5,7 +5,7 @@
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
 #include "items/Claim.h"
-#include "shop/StorePurchase.h"
+#include "model/shop/StoreOffer.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

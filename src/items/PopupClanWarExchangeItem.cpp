@@ -1,15 +1,15 @@
 #include "items/PopupClanWarExchangeItem.h"
 
-#include "config/ConfigExchangeItem.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFLogEvent.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "items/UIItemExchange.h"
-#include "net/messages/ItemMessages.h"
-#include "social/clan/ClanWar.h"
+#include "model/config/ConfigExchangeItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/ItemMessages.h"
+#include "model/social/ClanWar.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/values/Text.h"
-#include "items/GiftPack.h"
+#include "model/items/GiftPack.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -4,9 +4,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigIdleReward.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Numbers.h"
@@ -17,14 +15,17 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
-#include "heroes/ERace.h"
-#include "items/GiftPack.h"
 #include "items/PopupChoiceCard.h"
 #include "items/PopupReward.h"
-#include "items/Soulstones.h"
-#include "net/messages/ItemMessages.h"
+#include "model/config/ConfigIdleReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/ERace.h"
+#include "model/items/GiftPack.h"
+#include "model/items/Soulstones.h"
+#include "model/net/messages/ItemMessages.h"
+#include "model/rules/GameUtils.h"
 #include "platform/GameAnalytic.h"
-#include "rules/GameUtils.h"
+#include "shop/StorePurchase.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/OwnedCurrency.h"
 
@@ -80,7 +81,7 @@ void PopupItemInfo::Shown() {
     if (isPurchase) {
         txtPrice->SetIcon(OwnedCurrency::IconOf(param_.offer.currency));
         txtPrice->SetText(GameUtils::MinimizePrice(param_.offer.price));
-        txtPrice->SetColor(GameUtils::GetTextColorByPosibility(param_.offer.CanPay()));
+        txtPrice->SetColor(GameUtils::GetTextColorByPosibility(StorePurchase::CanPay(param_.offer)));
     }
     ShowAmount();
 }
@@ -143,7 +144,7 @@ void PopupItemInfo::OnClickedSelectAmount(int step) {
 }
 
 void PopupItemInfo::OnClickedAction() {
-    if (param_.action == Action::PURCHASE) return param_.offer.Buy(*this, ask_);
+    if (param_.action == Action::PURCHASE) return StorePurchase::Buy(param_.offer, *this, ask_);
     if (param_.action == Action::USE) Use();
 }
 

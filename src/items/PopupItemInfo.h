@@ -3,11 +3,11 @@
 #include <memory>
 
 #include "engine/values/Text.h"
-#include "heroes/ERace.h"
-#include "items/ItemConsumableType.h"
-#include "items/ItemRewardType.h"
+#include "model/heroes/ERace.h"
+#include "model/items/ItemConsumableType.h"
+#include "model/items/ItemRewardType.h"
+#include "model/shop/StoreOffer.h"
 #include "net/api/Asking.h"
-#include "shop/StorePurchase.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -6,7 +6,7 @@
 
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -14,10 +14,10 @@
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
-#include "net/messages/AdsMessages.h"
-#include "shop/BattlePass.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/AdsMessages.h"
+#include "model/shop/BattlePass.h"
 #include "social/bosses/PopupFriendExploreBossApproach.h"
 #include "ui/UIManager.h"
 

@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/values/List.h"
-#include "items/ItemRarity.h"
+#include "model/items/ItemRarity.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 

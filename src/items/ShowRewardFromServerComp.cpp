@@ -6,7 +6,7 @@
 
 #include "app/PopupLevelUp.h"
 #include "battle/GameManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
@@ -14,9 +14,9 @@
 #include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
 #include "heroes/summon/AwaitedSummon.h"
-#include "items/GiftPack.h"
 #include "items/PopupReward.h"
-#include "net/Debugger.h"
+#include "model/items/GiftPack.h"
+#include "model/net/Debugger.h"
 #include "shop/OfferDialog.h"
 #include "shop/PopupVipLevelUp.h"
 #include "ui/UIDialogManager.h"
@@ -27,8 +27,7 @@ namespace talvenor {
 DESCRIBE(ShowRewardFromServerComp);
 
 void ShowRewardFromServerComp::OnCreated() {
-    for (std::string_view message :
-         {MessageType::OnResetGame, MessageType::OnSceneLoaded, MessageType::OnPlayerMeChanged})
+    for (std::string_view message : {MessageType::OnResetGame, MessageType::OnSceneLoaded})
         Messages::Listen<&ShowRewardFromServerComp::UpdatePopupQueue>(message, this);
     UIDialogManager::Instance().OnCloseDialog.Add(Ref(this), [this](UIDialogName) { UpdatePopupQueue(); });
 }
@@ -50,7 +49,7 @@ bool ShowRewardFromServerComp::IsFree() const {
 }
 
 void ShowRewardFromServerComp::ShowNext() const {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* me = PlayerMe();
     if (!me || AwaitedSummon::Settle()) return;
     auto& rewards = me->Data.ServerRewards;
     while (!rewards.empty()) {

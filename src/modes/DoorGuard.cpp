@@ -1,7 +1,7 @@
 #include "modes/DoorGuard.h"
 
 #include "engine/describe/Describe.h"
-#include "rules/GameFormula.h"
+#include "model/rules/GameFormula.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/BattleHeroInfo.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
+#include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {
 

@@ -1,12 +1,12 @@
 #include "modes/EnemyPlaces.h"
 
-#include "battle/BattleHeroInfo.h"
 #include "battle/board/ChessBoardHexagon.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

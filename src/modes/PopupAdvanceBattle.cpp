@@ -4,9 +4,7 @@
 #include <utility>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -15,17 +13,19 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "events/GameEventType.h"
-#include "events/LoginRewards.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/GameEventType.h"
+#include "model/events/LoginRewards.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/DungeonMode.h"
+#include "model/shop/ShopPacks.h"
 #include "modes/EnemyPlaces.h"
-#include "modes/dungeon/DungeonMode.h"
 #include "modes/dungeon/DungeonStep.h"
-#include "shop/ShopPacks.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -95,7 +95,7 @@ void PopupAdvanceBattle::Shown() {
 
 void PopupAdvanceBattle::LoadEnemyFormation() {
     if (param_.listEnemies.empty() && param_.gameMode == GameMode::DUNGEON && param_.nodeInfo)
-        param_.listEnemies = param_.nodeInfo->GetListEnemies();
+        param_.listEnemies = param_.nodeInfo->GetListEnemies(Me().Statistic.Stage);
     EnemyPlaces::Show(
         enemyContent,
         [&](int slot) {

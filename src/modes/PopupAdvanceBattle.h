@@ -4,9 +4,9 @@
 #include <memory>
 #include <string>
 
-#include "battle/GameMode.h"
 #include "engine/values/List.h"
 #include "items/ItemDetail.h"
+#include "model/battle/GameMode.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

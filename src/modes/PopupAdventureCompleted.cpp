@@ -1,9 +1,9 @@
 #include "modes/PopupAdventureCompleted.h"
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
+#include "model/shop/ShopOffers.h"
 #include "modes/quests/UICompletedQuest.h"
-#include "shop/ShopOffers.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 

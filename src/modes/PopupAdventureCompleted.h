@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/GameMode.h"
+#include "model/battle/GameMode.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -3,18 +3,18 @@
 #include <algorithm>
 #include <utility>
 
-#include "battle/BattleHeroInfo.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/progression/HeroHelper.h"
-#include "items/ItemRarity.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/items/ItemRarity.h"
+#include "model/rules/GameUtils.h"
 #include "modes/dungeon/DungeonStep.h"
-#include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
 

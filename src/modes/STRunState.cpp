@@ -7,31 +7,28 @@
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/SavedStates.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigRune.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "items/ItemRarity.h"
-#include "items/runes/PFItemRune.h"
 #include "items/runes/PlayerRuneManager.h"
 #include "items/runes/PopupRune.h"
+#include "model/config/ConfigRune.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/ItemRarity.h"
+#include "model/items/PFItemRune.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+static BattleSetup& Param() { return GameManager::setup; }
 
 void STRunState::EnterState(PopupSetupTeam& dialog) {
-    // Since the last fight somebody may have died, or come back.
-    FormationStore::Instance().SaveListFormationPlayerData(Param().gameMode, 0, false, TowerRace::Normal);
     STFightState::EnterState(dialog);
     ShowRunes();
 }

@@ -1,5 +1,6 @@
 #include "platform/Device.h"
 
+#include <SDL_platform.h>
 #include <sys/utsname.h>
 
 #include "engine/io/Preferences.h"
@@ -28,5 +29,8 @@ std::string Device::OperatingSystem() {
     uname(&system);
     return std::string(system.sysname) + " " + system.release;
 }
+
+bool Device::IsAndroid() { return std::string_view(SDL_GetPlatform()) == "Android"; }
+bool Device::IsIos() { return std::string_view(SDL_GetPlatform()) == "iOS"; }
 
 }  // namespace talvenor

@@ -10,6 +10,8 @@ struct Device {
     static std::string UniqueIdentifier();
     static std::string Model();
     static std::string OperatingSystem();
+    static bool IsAndroid();
+    static bool IsIos();
 };
 
 }  // namespace talvenor

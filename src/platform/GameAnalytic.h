@@ -15,6 +15,7 @@ class ClientDataPlayer;
 class SceneObject;
 enum class BattleResult : int;
 enum class TowerRace : int;
+struct ConfigQuestRecord;
 struct GiftPack;
 struct HeroBoardInfo;
 
@@ -78,6 +79,8 @@ public:
     static void SummonComplete(std::string_view type, const List<int>& listHeroId);
     static void GearEquip(std::string_view type, std::string_view gear_id);
     static void QuestComplete(int quest_id, const GiftPack* giftPack, std::string_view quest_type);
+    /// The same with all that else is told of a reward.
+    static void QuestClaimed(const ConfigQuestRecord& quest, const std::shared_ptr<GiftPack>& reward);
     static void UnlockAchievement(std::string_view achievement_id);
 
     // --- The tutorial

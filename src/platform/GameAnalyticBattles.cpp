@@ -2,14 +2,14 @@
 
 #include <map>
 
-#include "battle/BattleResult.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
 #include "engine/text/Strings.h"
 #include "heroes/team_setup/HeroBoardInfo.h"
-#include "heroes/team_setup/SavedTeams.h"
-#include "modes/TowerRace.h"
+#include "model/battle/BattleResult.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/heroes/SavedTeams.h"
+#include "model/modes/TowerRace.h"
 #include "platform/GameAnalytic.h"
 
 namespace talvenor {

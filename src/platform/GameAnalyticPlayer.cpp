@@ -1,11 +1,36 @@
 // The way into the game, the account, and what the player reaches.
 
 #include "assets/ZKGameObjectUtils.h"
+#include "data/Me.h"
 #include "engine/scene/SceneObject.h"
-#include "items/GiftPack.h"
+#include "model/config/ConfigQuest.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/QuestLines.h"
 #include "platform/GameAnalytic.h"
 
 namespace talvenor {
+
+/// Others are described by the same class, and their numbers are none of the player's.
+static void TellNumbers(const ClientDataPlayer& player, const Map<Text, int>& balances,
+                        const Map<Text, int>& statistics) {
+    if (&player != PlayerMe()) return;
+    const PFCurrency& has = player.Currency;
+    if (!balances.IsNull())
+        for (const auto& [property, balance] : std::initializer_list<std::pair<const char*, int>>{
+                 {"current_gem", has.Gem},
+                 {"current_gold", has.Gold},
+                 {"current_hero_exp", has.HeroExp},
+                 {"current_hero_essence", has.HeroEssence},
+                 {"current_blessing_essence", has.BlessingEssence},
+                 {"current_challenger_coin", has.ChallengerCoin},
+                 {"current_friend_point", has.FriendPoint},
+                 {"current_gladiator_coin", has.GladiatorCoin},
+                 {"current_clan_coin", has.ClanCoin},
+                 {"current_hero_coin", has.HeroCoin}})
+            GameAnalytic::SetUserProperty(property, balance);
+    if (const int* level = statistics.Find("level")) GameAnalytic::LevelUp(*level);
+}
+static const bool follows = (ClientDataPlayer::OnNumbers().Add<&TellNumbers>(), true);
 
 void GameAnalytic::LoadStartupSceneSuccess() { AddCustomEvent("load_startup_scene_success"); }
 void GameAnalytic::LoadLoginSceneSuccess() { AddCustomEvent("load_login_scene_success"); }
@@ -71,6 +96,12 @@ void GameAnalytic::QuestComplete(int quest_id, const GiftPack* giftPack, std::st
     Details details{{"quest_id", std::to_string(quest_id)}, {"quest_type", quest_type}};
     if (giftPack) AddNumbered(details, "reward_", giftPack->Items);
     AddCustomEvent("quest_complete", details);
+}
+
+void GameAnalytic::QuestClaimed(const ConfigQuestRecord& quest, const std::shared_ptr<GiftPack>& reward) {
+    EarnVirtualCurrency(reward, "claim_quest_reward");
+    if (!HasChests(quest.line)) UnlockAchievement(std::to_string(quest.id));
+    QuestComplete(quest.id, reward.get(), quest.line);
 }
 
 void GameAnalytic::TutorialBegin(int tutorialId) {

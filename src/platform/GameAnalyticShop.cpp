@@ -2,12 +2,12 @@
 
 #include <utility>
 
-#include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
 #include "engine/io/Settings.h"
 #include "engine/text/Format.h"
-#include "items/GiftPack.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PlayerNotice.h"
+#include "model/items/GiftPack.h"
 #include "platform/AnalyticsServices.h"
 #include "platform/GameAnalytic.h"
 

@@ -1,6 +1,6 @@
 #include "platform/PublisherSdkAPI.h"
 
-#include "data/ClientDataPlayer.h"
+#include "model/data/ClientDataPlayer.h"
 #include "net/api/APINetworkHandler.h"
 
 namespace talvenor {

@@ -1,15 +1,15 @@
 #include "platform/UICachedDataManager.h"
 
-#include "config/ConfigFeatureUnlock.h"
-#include "config/GameFeature.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/time/After.h"
 #include "foundation/MessageType.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/GameFeature.h"
+#include "model/net/accounts/PlayFabJson.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
 #include "net/api/APINetworkHandler.h"
 
 namespace talvenor {
@@ -68,9 +68,6 @@ static void FollowPlayer(ClientDataPlayer& me) {
 static const bool follows = [] {
     Messages::Of(MessageType::OnLeaderboardHidden).Add<&OnLeaderboardHidden>();
     APINetworkHandler::OnFirstConnected().Add<&FollowPlayer>();
-    Messages::Of(MessageType::OnPlayerMeChanged).Add([](const Message&) {
-        if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) FollowPlayer(*me);
-    });
     return true;
 }();
 

@@ -1,23 +1,22 @@
 // The arena: all that battles ask about it.
 
 #include "battle/BattleMode.h"
-#include "battle/PFBattleLogInfo.h"
+#include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/BattleReport.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PlayerNotice.h"
 #include "engine/time/After.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "items/ItemDetail.h"
 #include "items/PopupReward.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PlayerNotice.h"
+#include "model/net/messages/ArenaMessages.h"
+#include "model/pvp/PvpRewards.h"
 #include "net/api/Asking.h"
-#include "net/messages/ArenaMessages.h"
-#include "pvp/PvpRewards.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIManager.h"
 
@@ -32,7 +31,7 @@ void Name(int heroId, GameAnalytic::Ids& heroes) {
 }
 
 void Begin(const BattleMode::Outcome& started) {
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     AskOnce(ArenaBeginRequest{.opponentId = param.opponentId,
                               .opponentName = param.opponentName,
                               .opponentLevel = param.opponentLevel,
@@ -47,8 +46,7 @@ void Begin(const BattleMode::Outcome& started) {
                     reward->lastTimeUsedArenaTicket = UtcTime::Now();
                 }
                 GameAnalytic::Ids heroes = kEmpty;
-                for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerBattle)
-                    Name(hero.id, heroes);
+                for (const auto& [slot, hero] : *GameManager::setup.teams.Get(0)) Name(hero.id, heroes);
                 GameAnalytic::ArenaStart(heroes, me.Statistic.LadderPoint, points);
             });
 }
@@ -93,25 +91,15 @@ void ShowResult(PopupResult& dialog) {
         After(0.5f, &dialog, [reward] { OpenDialog<PopupReward>({.rewards = reward}); });
 }
 
-const BattleMode kArena{
-    {.mode = GameMode::ARENA,
-     .setupState = MakeState<STArenaState>,
-     .team =
-         [](auto& teams, auto& setup) {
-             return setup.isDefTeam ? &teams.listPlayerArenaDef : &teams.listPlayerArenaAtk;
-         },
-     .savedTeam =
-         [](auto& me, auto& setup) {
-             return SlotsOf(me.Data.KeyFormation.arena,
-                            setup.isDefTeam ? &ArenaFormation::defFormation : &ArenaFormation::atkFormation);
-         },
-     .begin = Begin,
-     .scenery = ArenaManager::IDMapColiseum,
-     .isAgainstPlayer = true,
-     .hasWayOut = false,
-     .report = Report,
-     .showResult = ShowResult,
-     .wayBack = {UIDialogName::PopupArena}}};
+const BattleMode kArena{{.mode = GameMode::ARENA,
+                         .setupState = MakeState<STArenaState>,
+                         .begin = Begin,
+                         .scenery = ArenaManager::IDMapColiseum,
+                         .isAgainstPlayer = true,
+                         .hasWayOut = false,
+                         .report = Report,
+                         .showResult = ShowResult,
+                         .wayBack = {UIDialogName::PopupArena}}};
 
 }  // namespace
 }  // namespace talvenor

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/math/Random.h"
-#include "pvp/PvpRules.h"
+#include "model/pvp/PvpRules.h"
 
 namespace talvenor {
 

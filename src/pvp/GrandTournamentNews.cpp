@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <map>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
-#include "data/PFTitleDataKey.h"
-#include "data/ReadPublished.h"
 #include "foundation/UtcTime.h"
+#include "model/data/PFTitleDataKey.h"
+#include "model/data/ReadPublished.h"
+#include "model/net/messages/LeaderboardMessages.h"
+#include "model/pvp/GrandTournament.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/LeaderboardMessages.h"
-#include "pvp/GrandTournament.h"
 
 namespace talvenor {
 
@@ -74,7 +74,7 @@ void GrandTournamentNews::UpdateRegion(int region, Done done) {
 }
 
 void GrandTournamentNews::Update(Done done) {
-    if (!ClientDataPlayer::PlayerMe()) return done();
+    if (!PlayerMe()) return done();
     if (Known().playerRegion == 0) {
         PFDataManager::GetTitleData(
             {PFTitleDataKey::KEY_REGION_CONFIG}, [=](const PFDataManager::Texts& found) {

@@ -2,14 +2,14 @@
 
 #include <cstdlib>
 
-#include "config/ConfigTournament.h"
-#include "config/GameConfigManager.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "pvp/LeagueTournament.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigTournament.h"
+#include "model/config/GameConfigManager.h"
+#include "model/pvp/LeagueTournament.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

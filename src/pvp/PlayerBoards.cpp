@@ -1,8 +1,8 @@
 #include "pvp/PlayerBoards.h"
 
 #include "engine/core/Log.h"
+#include "model/net/accounts/PlayFabJson.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
 
 namespace talvenor {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "data/PFDataManager.h"
-#include "pvp/Leaderboards.h"
+#include "model/pvp/Leaderboards.h"
 
 namespace talvenor {
 

@@ -3,13 +3,8 @@
 #include <algorithm>
 
 #include "app/GlobalTimer.h"
-#include "battle/BattleLogs.h"
-#include "battle/PFBattleLogInfo.h"
-#include "battle/flow/FormationStore.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
-#include "data/SyncEntityName.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -21,14 +16,17 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "modes/TowerRace.h"
-#include "net/messages/AccountMessages.h"
-#include "net/messages/ArenaMessages.h"
+#include "model/battle/BattleLogs.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/data/PlayerNotice.h"
+#include "model/data/SyncEntityName.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/net/messages/ArenaMessages.h"
+#include "model/pvp/PvpRewards.h"
+#include "model/rules/GameFormula.h"
 #include "pvp/PopupLeaderboard.h"
-#include "pvp/PvpRewards.h"
 #include "pvp/UIArenaPlayerComp.h"
 #include "pvp/UIArenaReward.h"
-#include "rules/GameFormula.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -104,13 +102,8 @@ void PopupArena::StartNewDay() {
 
 void PopupArena::RequestActiveArena() {
     constexpr float kUntilOnBoards = 1;  // seconds
-    ask_.Send(ArenaActiveRankRequest{}, [this] {
-        // Who has never set up a team gets that of the campaign.
-        FormationStore& teams = FormationStore::Instance();
-        for (const bool isDefence : {false, true})
-            teams.SaveListFormationPlayerData(GameMode::ARENA, 0, isDefence, TowerRace::Normal);
-        After(kUntilOnBoards, this, [this] { opponents_.Refresh(); });
-    });
+    ask_.Send(ArenaActiveRankRequest{},
+              [this] { After(kUntilOnBoards, this, [this] { opponents_.Refresh(); }); });
 }
 
 void PopupArena::CountSeason() {

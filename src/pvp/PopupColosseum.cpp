@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigFeatureUnlock.h"
-#include "config/GameFeature.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -13,11 +11,13 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "pvp/GrandTournament.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/GameFeature.h"
+#include "model/pvp/GrandTournament.h"
+#include "model/pvp/PvpRules.h"
+#include "model/rules/GameUtils.h"
 #include "pvp/GrandTournamentNews.h"
 #include "pvp/League.h"
-#include "pvp/PvpRules.h"
-#include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"

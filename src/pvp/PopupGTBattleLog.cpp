@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "battle/PFBattleLogInfo.h"
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "data/PFDataManager.h"
-#include "data/PFTitleDataKey.h"
-#include "data/ReadPublished.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "pvp/GrandTournament.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/data/PFTitleDataKey.h"
+#include "model/data/ReadPublished.h"
+#include "model/pvp/GrandTournament.h"
 #include "pvp/GrandTournamentNews.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
 #include "pvp/UITournamentRecordComp.h"

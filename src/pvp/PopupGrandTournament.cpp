@@ -2,11 +2,7 @@
 
 #include "app/GlobalTimer.h"
 #include "assets/ZKGameObjectUtils.h"
-#include "battle/GameMode.h"
-#include "battle/flow/FormationStore.h"
-#include "config/ConfigAvatar.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -20,7 +16,10 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "pvp/GrandTournament.h"
+#include "model/battle/GameMode.h"
+#include "model/config/ConfigAvatar.h"
+#include "model/config/GameConfigManager.h"
+#include "model/pvp/GrandTournament.h"
 #include "pvp/GrandTournamentNews.h"
 #include "pvp/UIGrandTournamentGroupStage.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
@@ -47,7 +46,6 @@ DESCRIBE(PopupGrandTournament, Extends<UIDialog>(),
          Member<&Self::pnlFrame>().In("scroll"), MEMBERS(txtCondition));
 
 void PopupGrandTournament::Shown() {
-    FormationStore::Instance().SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
     uiFrameReward->SetActive(false);
     currRegion_ = PFDataManager::Instance().playerRegion;
     const auto state = GrandTournamentNews::OfPlayer();

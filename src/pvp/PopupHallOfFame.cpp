@@ -1,7 +1,7 @@
 #include "pvp/PopupHallOfFame.h"
 
 #include "assets/SpriteResource.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -11,10 +11,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "pvp/HallOfFame.h"
-#include "pvp/LeaderboardInfo.h"
+#include "model/pvp/HallOfFame.h"
+#include "model/pvp/LeaderboardInfo.h"
+#include "model/rules/GameUtils.h"
 #include "pvp/PopupLeaderboard.h"
-#include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -45,7 +45,7 @@ void UIHallOfFameComp::Setup(LeaderboardType type) {
     imgBoard->SetPicture(info.icon);
     txt_title->SetText(Translate(info.title));
 
-    const auto leader = HallOfFameBoard::Of(type)->Leader();
+    const auto leader = PFDataManager::Instance().BestOf(*HallOfFameBoard::Of(type));
     avatar->Owner().SetActive(leader != nullptr);
     txt_name->SetText(leader ? EscapeMarkup(leader->DisplayName.empty() ? Text(Translate("UI_NEW_PLAYER"))
                                                                         : leader->DisplayName)
@@ -65,7 +65,7 @@ void UIHallOfFameComp::OnClick() { OpenDialog<PopupLeaderboard>({type_, PopupLea
 
 bool UIHallOfFameComp::CheckShowNotice() {
     const HallOfFameBoard* board = HallOfFameBoard::Of(type_);
-    const bool shows = board && board->HasClaimable(Me());
+    const bool shows = board && board->HasClaimable(Me(), PFDataManager::Instance().BestOf(*board).get());
     if (ImageNoti) ImageNoti->SetActive(shows);
     return shows;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "pvp/Leaderboards.h"
+#include "model/pvp/Leaderboards.h"
 #include "ui/UIDialog.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <optional>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
+#include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -12,14 +13,14 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
+#include "model/net/messages/LeaderboardMessages.h"
+#include "model/pvp/HallOfFame.h"
+#include "model/pvp/LeaderboardInfo.h"
+#include "model/rules/GameUtils.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/LeaderboardMessages.h"
 #include "platform/UICachedDataManager.h"
-#include "pvp/HallOfFame.h"
-#include "pvp/LeaderboardInfo.h"
 #include "pvp/UILeaderboardComp.h"
 #include "pvp/UIProgressionComp.h"
-#include "rules/GameUtils.h"
 
 namespace talvenor {
 
@@ -105,7 +106,7 @@ void PopupLeaderboard::Hidden() { Messages::Send(MessageType::OnLeaderboardHidde
 
 void PopupLeaderboard::CheckShowNotice() {
     const HallOfFameBoard* board = HallOfFameBoard::Of(param_.type);
-    notiObject->SetActive(board && board->HasClaimable(Me()));
+    notiObject->SetActive(board && board->HasClaimable(Me(), PFDataManager::Instance().BestOf(*board).get()));
 }
 
 void PopupLeaderboard::OnTabChanged() {
@@ -224,7 +225,7 @@ void PopupLeaderboard::ShowProgress() {
     const HallOfFameBoard* board = HallOfFameBoard::Of(param_.type);
     if (!board) return;
     const List<int> claimed = board->ClaimedBy(Me());
-    const auto leader = board->Leader();
+    const auto leader = PFDataManager::Instance().BestOf(*board);
     const auto& milestones = board->Steps();
     const auto firsts = PFDataManager::Instance().hallOfFameEntries.Get(param_.type);
     Rows(leaderboardProgress, milestones.size(), [&](int i, UIProgressionComp& row) {

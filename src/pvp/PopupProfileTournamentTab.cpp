@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/GameMode.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
@@ -13,11 +10,14 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
-#include "heroes/progression/HeroHelper.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/UIFormationComp.h"
-#include "pvp/GrandTournament.h"
-#include "pvp/PvpRules.h"
+#include "model/battle/GameMode.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/heroes/SavedTeams.h"
+#include "model/pvp/GrandTournament.h"
+#include "model/pvp/PvpRules.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -1,11 +1,7 @@
 #include "pvp/PopupTournament.h"
 
 #include "app/GlobalTimer.h"
-#include "battle/BattleLogs.h"
-#include "battle/GameMode.h"
-#include "battle/flow/FormationStore.h"
-#include "data/ClientDataPlayer.h"
-#include "data/SyncEntityName.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -18,16 +14,19 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "net/messages/ArenaMessages.h"
+#include "model/battle/BattleLogs.h"
+#include "model/battle/GameMode.h"
+#include "model/data/SyncEntityName.h"
+#include "model/net/messages/ArenaMessages.h"
+#include "model/pvp/PvpRewards.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
+#include "model/shop/ShopStores.h"
 #include "pvp/League.h"
 #include "pvp/PopupLeaderboard.h"
-#include "pvp/PvpRewards.h"
 #include "pvp/UITournamentBattleRecord.h"
 #include "pvp/UITournamentFormation.h"
 #include "pvp/UITournamentPlayerComp.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
-#include "shop/ShopStores.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PriceTag.h"
@@ -88,10 +87,6 @@ void PopupTournament::StartNewDay() {
 void PopupTournament::RequestActiveTournament() {
     constexpr float kUntilOnBoards = 1;  // seconds
     ask_.Send(TournamentActiveRequest{}, [this] {
-        FormationStore& teams = FormationStore::Instance();
-        for (const bool isDefence : {false, true})
-            teams.SaveListTeamFormationPlayerData(GameMode::TOURNAMENT, isDefence);
-        teams.SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
         LoadPlayerData();
         ShowChest();
         After(kUntilOnBoards, this, [this] { opponents_.Refresh(); });

@@ -1,5 +1,6 @@
 #include "pvp/STArenaState.h"
 
+#include "battle/GameManager.h"
 #include "battle/flow/UnitLoader.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Markup.h"
@@ -11,14 +12,14 @@ namespace talvenor {
 
 void STArenaState::EnterState(PopupSetupTeam& dialog) {
     STFightState::EnterState(dialog);
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     const bool isAttack = !param.opponentHeroes.empty();
     popup->btnSave->Owner().SetActive(!isAttack);
     popup->btnFight->Owner().SetActive(isAttack);
     popup->txtEnemyPowerRating->Owner().SetActive(isAttack);
 }
 
-void STArenaState::LoadEnemies() { UnitLoader::LoadEnemyFromList(PopupSetupTeam::param.opponentHeroes); }
-std::string STArenaState::Title() const { return EscapeMarkup(PopupSetupTeam::param.opponentName); }
+void STArenaState::LoadEnemies() { UnitLoader::LoadEnemyFromList(GameManager::setup.opponentHeroes); }
+std::string STArenaState::Title() const { return EscapeMarkup(GameManager::setup.opponentName); }
 
 }  // namespace talvenor

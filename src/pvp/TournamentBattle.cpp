@@ -5,18 +5,13 @@
 #include <set>
 
 #include "battle/BattleMode.h"
-#include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/MatchReport.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
-#include "config/ConfigHero.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
 #include "engine/text/Markup.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -24,11 +19,16 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
 #include "heroes/team_setup/SubFormations.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PFHero.h"
+#include "model/net/messages/ArenaMessages.h"
+#include "model/net/messages/FormationMessages.h"
+#include "model/pvp/PvpRewards.h"
 #include "net/api/Asking.h"
-#include "net/messages/ArenaMessages.h"
-#include "net/messages/FormationMessages.h"
 #include "platform/UICachedDataManager.h"
-#include "pvp/PvpRewards.h"
 
 namespace talvenor {
 
@@ -36,9 +36,7 @@ namespace talvenor {
 class STTournamentState : public STThreeTeamsState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
-        const int heroes = CountHeroes();
         TakeFromOthers(*Team(Current()), OtherTeams());
-        if (CountHeroes() < heroes) dialog.flagChangedTeam = true;  // the server still has somebody twice
         STThreeTeamsState::EnterState(dialog);
         popup->txtStage->SetText(EscapeMarkup(Param().opponentName));
     }
@@ -63,24 +61,11 @@ public:
         AskOnce(std::move(request), saved);
     }
 
-    /// What wasn't saved is given up.
-    void OnCloseDialog() override {
-        if (popup->flagChangedTeam)
-            FormationStore::Instance().SaveListTeamFormationPlayerData(
-                Param().gameMode, Param().isDefTeam || Param().gameMode == GameMode::GRAND_TOURNAMENT);
-        STBaseState::OnCloseDialog();
-    }
-
 private:
-    static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+    static BattleSetup& Param() { return GameManager::setup; }
 
     int& Current() const override { return Param().team; }
-    FormationRef Team(int number) const override {
-        FormationStore& store = FormationStore::Instance();
-        return Param().gameMode == GameMode::GRAND_TOURNAMENT
-                   ? store.listPlayerTeamGrandTournament[number]
-                   : store.GetListHeroTournament(Param().isDefTeam)[number];
-    }
+    FormationRef Team(int number) const override { return Param().teams.Get(number); }
     bool IsAttack() const override { return !Param().opponentTeam.empty(); }
     void LoadBoard() override {
         UnitLoader::LoadPlayerHeroes(Param(), true);
@@ -88,7 +73,6 @@ private:
         UnitLoader::LoadHeroesFromTeam(Param().opponentTeam, Param().team, "Enemy");
     }
 
-    int CountHeroes() const { return Team(0)->Count() + Team(1)->Count() + Team(2)->Count(); }
     const char* Refusal() const {
         std::set<int> heroes;
         for (int i = 0; i < kTeams; ++i)
@@ -102,8 +86,12 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
+std::vector<FormationRef> TeamsOf(const BattleSetup& setup) {
+    return {setup.teams.Get(0), setup.teams.Get(1), setup.teams.Get(2)};
+}
+
 void Begin(const BattleMode::Outcome& started) {
-    PopupSetupTeamParam& param = PopupSetupTeam::param;
+    BattleSetup& param = GameManager::setup;
     if (param.opponentId == "bot") param.opponentName = "";  // the computer's teams have no name
     AskOnce(TournamentBeginRequest{.opponentId = param.opponentId,
                                    .opponentName = param.opponentName,
@@ -122,8 +110,8 @@ void Begin(const BattleMode::Outcome& started) {
                 battles.ForgetCourse();
                 battles.tournamentBattleId = answer.tournamentBattleId;
                 battles.LastPlayerTP = me.Statistic.TournamentPoint;
-                GameAnalytic::TournamentStart(FormationStore::Instance().listPlayerTeamTournamentAtk,
-                                              me.Statistic.TournamentPoint, param.opponentTournamentPoint);
+                GameAnalytic::TournamentStart(TeamsOf(GameManager::setup), me.Statistic.TournamentPoint,
+                                              param.opponentTournamentPoint);
             });
 }
 
@@ -147,8 +135,7 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
                 [battle, logs](TournamentCompletedResponse& answer, ClientDataPlayer&) {
                     const TeamBattles& match = *GameManager::instance->teamBattles;
                     GameAnalytic::TournamentEnd(answer.battleResult, match.StrTimeBattleTeam,
-                                                match.StrRoundResult,
-                                                FormationStore::Instance().listPlayerTeamTournamentAtk,
+                                                match.StrRoundResult, TeamsOf(battle->setup),
                                                 match.LastPlayerTP, battle->setup.opponentTournamentPoint);
                     UICachedDataManager::cachedListBattleLogInfo = logs;
                     PopupResult::Param result = BattleReport::ResultOf(battle);
@@ -179,28 +166,23 @@ void ShowResult(PopupResult& dialog) {
                            fmt::format("{:+}/h", shown.pointResult.playerPointChanged));
 }
 
-const BattleMode kTournament{
-    {.mode = GameMode::TOURNAMENT,
-     .setupState = MakeState<STTournamentState>,
-     .team = [](auto& teams,
-                auto& setup) { return &teams.GetListHeroTournament(setup.isDefTeam).at(setup.team); },
-     .begin = Begin,
-     .scenery = ArenaManager::IDMapColiseum,
-     .isAgainstPlayer = true,
-     .hasWayOut = false,
-     .report = Report,
-     .showResult = ShowResult,
-     .wayBack = {UIDialogName::PopupTournament}}};
+const BattleMode kTournament{{.mode = GameMode::TOURNAMENT,
+                              .setupState = MakeState<STTournamentState>,
+                              .begin = Begin,
+                              .scenery = ArenaManager::IDMapColiseum,
+                              .isAgainstPlayer = true,
+                              .hasWayOut = false,
+                              .report = Report,
+                              .showResult = ShowResult,
+                              .wayBack = {UIDialogName::PopupTournament}}};
 
 /// Fought on the battle server, and only watched here.
-const BattleMode kGrandTournament{
-    {.mode = GameMode::GRAND_TOURNAMENT,
-     .setupState = MakeState<STTournamentState>,
-     .team = [](auto& teams, auto& setup) { return &teams.listPlayerTeamGrandTournament.at(setup.team); },
-     .scenery = ArenaManager::IDMapColiseum,
-     .isAgainstPlayer = true,
-     .hasWayOut = false,
-     .wayBack = {UIDialogName::PopupGrandTournament}}};
+const BattleMode kGrandTournament{{.mode = GameMode::GRAND_TOURNAMENT,
+                                   .setupState = MakeState<STTournamentState>,
+                                   .scenery = ArenaManager::IDMapColiseum,
+                                   .isAgainstPlayer = true,
+                                   .hasWayOut = false,
+                                   .wayBack = {UIDialogName::PopupGrandTournament}}};
 
 }  // namespace
 }  // namespace talvenor

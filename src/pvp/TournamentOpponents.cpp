@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "config/ConfigHero.h"
-#include "config/ConfigTournament.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/math/Random.h"
 #include "engine/text/Translate.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigTournament.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/LeaderboardMessages.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/LeaderboardMessages.h"
 
 namespace talvenor {
 

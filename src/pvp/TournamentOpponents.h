@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "model/pvp/PvpRules.h"
 #include "pvp/PlayerBoards.h"
-#include "pvp/PvpRules.h"
 #include "social/PublicPlayer.h"
 
 namespace talvenor {

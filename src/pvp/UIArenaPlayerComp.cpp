@@ -1,8 +1,7 @@
 #include "pvp/UIArenaPlayerComp.h"
 
-#include "battle/PFBattleLogInfo.h"
 #include "battle/presentation/PopupBattleStatistics.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -12,9 +11,10 @@
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
 #include "pvp/UIPlayerInfoComp.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
 #include "ui/UIManager.h"
 

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigArena.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
@@ -13,7 +11,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
-#include "rules/GameFormula.h"
+#include "model/config/ConfigArena.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameFormula.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

@@ -11,7 +11,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
-#include "pvp/GrandTournament.h"
+#include "model/pvp/GrandTournament.h"
 #include "pvp/GrandTournamentNews.h"
 #include "pvp/PopupGTBattleLog.h"
 #include "pvp/UIGrandTournamentMatchComp.h"

@@ -5,11 +5,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
-#include "pvp/GrandTournament.h"
+#include "model/pvp/GrandTournament.h"
+#include "model/rules/GameUtils.h"
 #include "pvp/GrandTournamentNews.h"
 #include "pvp/PopupGTBattleLog.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
-#include "rules/GameUtils.h"
 
 namespace talvenor {
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
-#include "pvp/GrandTournament.h"
+#include "model/pvp/GrandTournament.h"
 #include "pvp/GrandTournamentNews.h"
 #include "social/AvatarSlotComp.h"
 #include "social/profile/PopupProfile.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/BattleResult.h"
+#include "model/battle/BattleResult.h"
 #include "social/PlayerRow.h"
 
 namespace talvenor {

@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "assets/SpriteResource.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -16,12 +16,12 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "net/messages/ArenaMessages.h"
-#include "pvp/GrandTournament.h"
+#include "model/net/messages/ArenaMessages.h"
+#include "model/pvp/GrandTournament.h"
+#include "model/rules/GameUtils.h"
 #include "pvp/GrandTournamentNews.h"
 #include "pvp/UIGrandTournamentMatchComp.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
-#include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 

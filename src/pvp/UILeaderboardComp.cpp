@@ -3,19 +3,19 @@
 #include <cstdlib>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigClan.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Markup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "items/ItemRewardType.h"
-#include "pvp/LeaderboardInfo.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/ItemRewardType.h"
+#include "model/pvp/LeaderboardInfo.h"
+#include "model/social/ClanWar.h"
 #include "pvp/League.h"
 #include "pvp/UIPlayerInfoComp.h"
 #include "social/AvatarSlotComp.h"
-#include "social/clan/ClanWar.h"
 
 namespace talvenor {
 

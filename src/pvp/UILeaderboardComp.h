@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "pvp/Leaderboards.h"
+#include "model/pvp/Leaderboards.h"
 #include "social/PlayerRow.h"
 
 namespace talvenor {

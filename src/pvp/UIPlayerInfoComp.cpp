@@ -1,9 +1,6 @@
 #include "pvp/UIPlayerInfoComp.h"
 
-#include "config/ConfigAvatar.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Random.h"
@@ -11,8 +8,11 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "model/config/ConfigAvatar.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/social/ClanPlayer.h"
 #include "pvp/League.h"
-#include "social/clan/ClanPlayer.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -8,7 +8,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
-#include "net/messages/LeaderboardMessages.h"
+#include "model/net/messages/LeaderboardMessages.h"
 #include "social/AvatarSlotComp.h"
 
 namespace talvenor {

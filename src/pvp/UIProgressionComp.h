@@ -2,8 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 #include "items/Claim.h"
-#include "items/GiftPack.h"
-#include "pvp/HallOfFameRewardType.h"
+#include "model/items/GiftPack.h"
+#include "model/pvp/HallOfFameRewardType.h"
 #include "social/PublicPlayer.h"
 
 namespace talvenor {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "battle/PFBattleLogInfo.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "model/battle/PFBattleLogInfo.h"
 #include "pvp/UIPlayerInfoComp.h"
 #include "pvp/UITournamentRecordComp.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/BattleLogs.h"
 #include "engine/scene/SceneObject.h"
+#include "model/battle/BattleLogs.h"
 
 namespace talvenor {
 

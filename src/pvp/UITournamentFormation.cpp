@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "battle/GameMode.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "battle/BattleSetup.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -20,8 +18,10 @@
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UIFormationComp.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/FormationMessages.h"
 #include "net/api/Asking.h"
-#include "net/messages/FormationMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -116,11 +116,15 @@ void UITournamentFormation::OnEnabled() {
     Messages::ListenWhileShown<&UITournamentFormation::OnTournamentDefOrderChange>(
         MessageType::OnTournamentDefOrderChange, this);
 }
+static Formations SavedTeams() {
+    return FormationStore::Saved(BattleSetup{.gameMode = GameMode::TOURNAMENT, .isDefTeam = true});
+}
+
 void UITournamentFormation::LoadFormation() {
-    const ThreeFormations& teams = FormationStore::Instance().GetListHeroTournament(true);
+    const Formations teams = SavedTeams();
     Rows(content, teams.size(), [&](int i, UIFormationComp& card) {
         card.idx = i;
-        card.LoadHeroes(HeroesOf(*teams[i]), nullptr, "");
+        card.LoadHeroes(HeroesOf(*teams.Get(i)), nullptr, "");
         card.txtTitle->SetText(TitleOf(i));
     });
 }
@@ -136,12 +140,12 @@ void UITournamentFormation::ShowOrder(bool isShown) {
 void UITournamentFormation::LoadOrder() {
     Rows(order, teams_.size(), [&](int i, UiTournamentAdjustOrderComp& row) {
         row.idx = i;
-        row.LoadHeroes(HeroesOf(*teams_[i]));
+        row.LoadHeroes(HeroesOf(*teams_.Get(i)));
     });
 }
 
 void UITournamentFormation::OnAdjustOrderClick() {
-    teams_ = FormationStore::Instance().GetListHeroTournament(true);
+    teams_ = SavedTeams();
     formationChanged_ = false;
     ShowOrder(true);
     LoadOrder();
@@ -150,21 +154,19 @@ void UITournamentFormation::OnCloseClick() { ShowOrder(false); }
 
 void UITournamentFormation::OnTournamentDefOrderChange(const Message& message) {
     const auto& [from, to] = message.Data<std::pair<int, int>>();
-    std::swap(teams_.at(from), teams_.at(to));
+    std::swap(teams_[from], teams_[to]);
     formationChanged_ = true;
     LoadOrder();
 }
 
 void UITournamentFormation::OnConfirmClick() {
-    if (std::ranges::any_of(teams_, [](const FormationRef& team) { return team->empty(); }))
+    if (std::ranges::any_of(teams_, [](const auto& team) { return team.second->empty(); }))
         return UIManager::Instance().AddFloatingText("Invalid Formation");
     if (!formationChanged_) return ShowOrder(false);
     SetupTournamentRequest request{.team = kEmpty, .setupDefend = true};
-    for (const FormationRef& team : teams_) request.team.push_back(SubFormations::IdsOf(*team));
-    AskOnce(std::move(request), [self = Ref(this), teams = teams_](bool isSaved) {
-        if (!isSaved) return;
-        FormationStore::Instance().listPlayerTeamTournamentDef = teams;
-        if (!self) return;
+    for (const auto& [number, team] : teams_) request.team.push_back(SubFormations::IdsOf(*team));
+    AskOnce(std::move(request), [self = Ref(this)](bool isSaved) {
+        if (!isSaved || !self) return;
         self->LoadFormation();
         self->ShowOrder(false);
     });

@@ -62,7 +62,7 @@ private:
     void LoadOrder();
     void OnTournamentDefOrderChange(const Message& message);
 
-    ThreeFormations teams_;  // in their new order
+    Formations teams_ = kEmpty;  // in their new order
     bool formationChanged_ = false;
 };
 

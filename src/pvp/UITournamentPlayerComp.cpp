@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/PFBattleLogInfo.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -13,10 +12,11 @@
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "net/messages/ArenaMessages.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/net/messages/ArenaMessages.h"
+#include "model/rules/GameUtils.h"
 #include "pvp/League.h"
 #include "pvp/UIPlayerInfoComp.h"
-#include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
 #include "ui/UIManager.h"
 

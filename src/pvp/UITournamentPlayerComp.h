@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/BattleLogs.h"
+#include "model/battle/BattleLogs.h"
 #include "net/api/Asking.h"
 #include "pvp/TournamentOpponents.h"
 #include "social/PlayerRow.h"

@@ -2,11 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/BattleStatisticsHeroData.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/presentation/PopupBattleStatistics.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
@@ -15,7 +11,11 @@
 #include "engine/ui/Rows.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "rules/GameUtils.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameUtils.h"
 #include "social/PublicPlayer.h"
 #include "ui/UIManager.h"
 

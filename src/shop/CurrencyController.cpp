@@ -1,8 +1,7 @@
 #include "shop/CurrencyController.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigAccountLevel.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
@@ -11,7 +10,8 @@
 #include "engine/ui/Slider.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigAccountLevel.h"
+#include "model/rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
 #include "ui/widgets/OwnedCurrency.h"
 
@@ -28,13 +28,11 @@ void CurrencyController::OnFirstFrame() {
     SubscribePlayerMeDataEvent();
     Messages::Listen<&CurrencyController::OnChangeUserAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
     Messages::Listen<&CurrencyController::OnChangeUserFrame>(MessageType::OnMainMenuChangeUserFrame, this);
-    Messages::Listen<&CurrencyController::SubscribePlayerMeDataEvent>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&CurrencyController::OnPowerRatingChange>(MessageType::OnReceivedHeroItem, this);
 }
 
 void CurrencyController::SubscribePlayerMeDataEvent() {
     const ClientDataPlayer& me = Me();
-    UnSubscribePlayerMeDataEvent();  // the same player may come again
     avatar->Render(me);
     UpdateUserName(me.Profile.DisplayName());
     exp_ = me.Statistic.Exp;
@@ -44,14 +42,6 @@ void CurrencyController::SubscribePlayerMeDataEvent() {
     me.Statistic.OnLevelChanged.Add<&CurrencyController::OnLevelChange>(this);
     me.Statistic.OnExpChanged.Add<&CurrencyController::OnExpChange>(this);
     me.Inventory.OnTotalPowerChanged.Add<&CurrencyController::OnPowerRatingChange>(this);
-}
-
-void CurrencyController::UnSubscribePlayerMeDataEvent() {
-    const ClientDataPlayer& me = Me();
-    me.Profile.OnDisplayNameChange.Remove<&CurrencyController::UpdateUserName>(this);
-    me.Statistic.OnLevelChanged.Remove<&CurrencyController::OnLevelChange>(this);
-    me.Statistic.OnExpChanged.Remove<&CurrencyController::OnExpChange>(this);
-    me.Inventory.OnTotalPowerChanged.Remove<&CurrencyController::OnPowerRatingChange>(this);
 }
 
 void CurrencyController::UpdateUserName(const Text& name) {
@@ -81,7 +71,7 @@ void CurrencyController::OnExpChange(int exp) {
 void CurrencyController::ShowExp() { sldExp->SetValue(ConfigAccountLevel::GetFillExpPercent(level_, exp_)); }
 
 void CurrencyController::OnPowerRatingChange() {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+    if (ClientDataPlayer* me = PlayerMe())
         txtPowerRating->SetText(GameUtils::MinimizeValue(me->Inventory.UpdateTotalPowerRating(*me), false));
 }
 

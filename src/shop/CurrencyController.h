@@ -21,7 +21,6 @@ public:
     Ref<Slider> sldExp;
 
     void SubscribePlayerMeDataEvent();
-    void UnSubscribePlayerMeDataEvent();
     void UpdateUserName(const Text& name);
     /// Where a currency is counted; the player's picture for those that the bar doesn't show.
     Ref<SceneObject> PlaceOf(const Text& currency) const;

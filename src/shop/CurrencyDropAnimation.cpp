@@ -10,7 +10,7 @@
 #include "engine/ui/Image.h"
 #include "foundation/POOL.h"
 #include "foundation/Timer.h"
-#include "shop/CurrencyType.h"
+#include "model/shop/CurrencyType.h"
 
 namespace talvenor {
 

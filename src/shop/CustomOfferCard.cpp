@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "config/ConfigCustomOffer.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "items/GameShareUtils.h"
-#include "items/GiftPack.h"
 #include "items/PopupSelectItem.h"
+#include "model/config/ConfigCustomOffer.h"
+#include "model/items/GameShareUtils.h"
+#include "model/items/GiftPack.h"
+#include "model/shop/ShopOffers.h"
 #include "shop/PopupReviewPurchase.h"
 #include "shop/Products.h"
 #include "shop/Purchase.h"
-#include "shop/ShopOffers.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -5,7 +5,7 @@
 
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
-#include "items/CustomItemReward.h"
+#include "model/items/CustomItemReward.h"
 #include "shop/OfferCard.h"
 #include "shop/Purchase.h"
 

@@ -9,8 +9,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "foundation/MessageType.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
+#include "model/items/GiftPack.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

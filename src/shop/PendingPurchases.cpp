@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "items/GiftPack.h"
+#include "data/Me.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
 #include "net/api/ServerAPINetwork.h"
 #include "shop/Products.h"
 #include "shop/Purchase.h"
@@ -15,13 +15,13 @@ static const bool claimsAtLogin = (APINetworkHandler::OnFirstConnected().Add<&Cl
 
 /// The menu does it, once it is there.
 static void ShowSoon(const std::shared_ptr<GiftPack>& reward) {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* me = PlayerMe();
     if (me && reward && !reward->IsEmpty()) me->Data.ServerRewards.push_back(reward);
 }
 
 /// The last item comes first.
 static void ClaimOneByOne(std::vector<ItemRef> items) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* me = PlayerMe();
     while (me && !items.empty()) {
         const ItemRef item = std::move(items.back());
         items.pop_back();

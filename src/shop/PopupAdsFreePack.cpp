@@ -4,7 +4,7 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
-#include "rules/GameUtils.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

@@ -1,18 +1,18 @@
 #include "shop/PopupDungeonCustomOffer.h"
 
-#include "config/ConfigCustomOffer.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "model/config/ConfigCustomOffer.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/ShopOffers.h"
 #include "net/api/Asking.h"
-#include "net/messages/OfferMessages.h"
 #include "platform/GameAnalytic.h"
 #include "shop/CustomOfferCard.h"
-#include "shop/ShopOffers.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

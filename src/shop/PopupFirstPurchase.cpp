@@ -1,17 +1,17 @@
 #include "shop/PopupFirstPurchase.h"
 
-#include "app/UIDirection.h"
 #include "assets/audio/SfxManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
-#include "net/messages/OfferMessages.h"
+#include "model/config/UIDirection.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/ShopOffers.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/Products.h"
-#include "shop/ShopOffers.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -7,10 +7,10 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
-#include "items/GiftPack.h"
 #include "items/PopupReward.h"
+#include "model/items/GiftPack.h"
+#include "model/rules/GameUtils.h"
 #include "platform/RewardedAds.h"
-#include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

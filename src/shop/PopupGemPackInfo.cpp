@@ -3,19 +3,19 @@
 #include <utility>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigClan.h"
-#include "config/ConfigEvent.h"
-#include "config/ConfigGemShop.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "events/GameEventType.h"
-#include "items/GiftPack.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigGemShop.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/GameEventType.h"
+#include "model/items/GiftPack.h"
 #include "shop/Products.h"
 
 namespace talvenor {

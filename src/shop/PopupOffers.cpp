@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/Tween.h"
@@ -12,10 +12,10 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
+#include "model/items/GiftPack.h"
+#include "model/shop/ShopOffers.h"
 #include "shop/OfferDialog.h"
 #include "shop/PopupDungeonCustomOffer.h"
-#include "shop/ShopOffers.h"
 
 namespace talvenor {
 

@@ -7,8 +7,8 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
+#include "model/items/GiftPack.h"
 #include "shop/Products.h"
 
 namespace talvenor {

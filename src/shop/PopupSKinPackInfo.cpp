@@ -3,18 +3,18 @@
 #include <utility>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/ConfigHeroSkinShop.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
-#include "shop/OfferEvents.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/ConfigHeroSkinShop.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/shop/OfferEvents.h"
 #include "shop/Products.h"
 
 namespace talvenor {

@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigVip.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Format.h"
@@ -13,9 +11,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
-#include "net/messages/LoginRewardMessages.h"
+#include "model/config/ConfigVip.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/LoginRewardMessages.h"
 #include "shop/VipPerks.h"
 
 namespace talvenor {

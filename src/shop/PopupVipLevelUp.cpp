@@ -3,9 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigVip.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -18,12 +16,14 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
+#include "model/config/ConfigVip.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/net/accounts/PlayFabJson.h"
+#include "model/social/PrivateMail.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
 #include "shop/VipPerks.h"
-#include "social/mail/PrivateMail.h"
 
 namespace talvenor {
 

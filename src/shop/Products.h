@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "model/shop/ListPrice.h"
+
 namespace talvenor {
 struct ConfigBeginnerAndAdvancePackRecord;
 struct GiftPack;
@@ -12,8 +14,6 @@ struct GiftPack;
 /// What the store of the phone sells for us, by the ids that it knows them by.
 namespace talvenor::Products {
 
-/// As our tables say, such as "4.99$"; empty when nothing is sold under this id.
-std::string_view ListPrice(std::string_view productId);
 /// As the player sees it: in his own currency where the store tells it.
 std::string PriceOf(std::string_view productId);
 /// What a bundle of the catalog holds.

@@ -2,36 +2,36 @@
 
 #include <algorithm>
 
-#include "config/ConfigBattlePass.h"
-#include "config/ConfigBeginnerAndAdvancePack.h"
-#include "config/ConfigCustomOffer.h"
-#include "config/ConfigGemShop.h"
-#include "config/ConfigHeroGrowthPack.h"
-#include "config/ConfigHeroSkinShop.h"
-#include "config/ConfigLimitOfferProduct.h"
-#include "config/ConfigLoginPackOffer.h"
-#include "config/ConfigMonthlyCard.h"
-#include "config/ConfigSingleValue.h"
-#include "config/ConfigSubscription.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
 #include "items/Claim.h"
-#include "items/GiftPack.h"
 #include "items/PopupReward.h"
+#include "model/config/ConfigBattlePass.h"
+#include "model/config/ConfigBeginnerAndAdvancePack.h"
+#include "model/config/ConfigCustomOffer.h"
+#include "model/config/ConfigGemShop.h"
+#include "model/config/ConfigHeroGrowthPack.h"
+#include "model/config/ConfigHeroSkinShop.h"
+#include "model/config/ConfigLimitOfferProduct.h"
+#include "model/config/ConfigLoginPackOffer.h"
+#include "model/config/ConfigMonthlyCard.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/ConfigSubscription.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/MerchantShopType.h"
+#include "model/shop/OfferEvents.h"
+#include "model/shop/ShopPacks.h"
 #include "net/api/APINetworkHelper.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/OfferMessages.h"
 #include "platform/GameAnalytic.h"
 #include "platform/InAppStore.h"
 #include "platform/UICachedDataManager.h"
-#include "shop/MerchantShopType.h"
-#include "shop/OfferEvents.h"
 #include "shop/Products.h"
 #include "shop/PurchaseReports.h"
-#include "shop/ShopPacks.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -198,7 +198,7 @@ bool Purchase::Claim(const Text& productId, const ClientDataPlayer& player, Gran
 
 void Purchase::Buy(const Text& productId, Delivery claim, std::function<void()> done) {
     const auto ask = [productId, claim = std::move(claim), done = std::move(done)](bool isPaid) {
-        if (!isPaid || !ClientDataPlayer::PlayerMe()) return;
+        if (!isPaid || !PlayerMe()) return;
         claim(productId, [done](const std::shared_ptr<GiftPack>& reward) {
             UIManager& screens = UIManager::Instance();
             if (!reward) return Tell("UI_PURCHASE_WAITS", FloatingType::OK);

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "config/ConfigBeginnerAndAdvancePack.h"
-#include "config/ConfigHeroGrowthPack.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "items/GiftPack.h"
-#include "net/messages/OfferMessages.h"
+#include "data/Me.h"
+#include "model/config/ConfigBeginnerAndAdvancePack.h"
+#include "model/config/ConfigHeroGrowthPack.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/ShopPacks.h"
 #include "platform/GameAnalytic.h"
 #include "shop/Products.h"
-#include "shop/ShopPacks.h"
 
 namespace talvenor {
 
@@ -20,7 +20,7 @@ using Tables = GameConfigManager;
 void PurchaseReports::Paid(const Text& productId) {
     const double price = std::strtod(std::string(Products::ListPrice(productId)).c_str(), nullptr);
     GameAnalytic::RecordFBPurchase(static_cast<float>(price), "USD");
-    GameAnalytic::CheckSendFirstPurchase(ClientDataPlayer::PlayerMe(), productId, price, "USD");
+    GameAnalytic::CheckSendFirstPurchase(PlayerMe(), productId, price, "USD");
 }
 
 void PurchaseReports::Granted(const ClaimCustomOfferRequest& claim, const GiftPack& reward) {

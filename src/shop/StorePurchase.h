@@ -1,53 +1,21 @@
 #pragma once
 
-#include <string_view>
-
-#include "engine/describe/Enum.h"
-#include "engine/values/Text.h"
-#include "heroes/ERace.h"
+#include "model/shop/StoreOffer.h"
 
 namespace talvenor {
 
 class Asking;
 class UIDialog;
-struct PFShopBarrackData;
-struct PFShopChallengerData;
-struct PFShopClanData;
-struct PFShopDailyDealData;
-struct PFShopDungeonNode;
-struct PFShopTournamentData;
 
-/// The stores that sell for what is earned in the game.
-ENUM(StoreType, int, NONE, DAILY_DEAL, BARRACK, TOURNAMENT, CHALLENGER, CLAN, DUNGEON)
+/// How the player buys what a store offers.
+namespace StorePurchase {
 
-/// One thing in such a store, with the price that is paid.
-struct StoreOffer {
-    StoreType store{};
-    int idx = 0;  // its place in the store
-    Text itemId;
-    int quantity = 0, price = 0;
-    float saleOff = 0;  // as the store tells it, 0 to 1
-    Text currency;      // "GE"
-    ERace race{};       // that a gear comes with
+bool CanPay(const StoreOffer& offer);
+/// False once the store has put something else in its place.
+bool IsStillThere(const StoreOffer& offer);
+/// All that the button of a dialog does: says what is missing, or buys, shows what came and closes it. The
+/// store is told by its message.
+void Buy(const StoreOffer& offer, UIDialog& dialog, Asking& ask);
 
-    StoreOffer() = default;
-    StoreOffer(const PFShopDailyDealData& deal, int idx);
-    StoreOffer(const PFShopBarrackData& deal, int idx);
-    StoreOffer(const PFShopTournamentData& deal, int idx);
-    StoreOffer(const PFShopChallengerData& deal, int idx);
-    StoreOffer(const PFShopClanData& deal, int idx);
-    StoreOffer(const PFShopDungeonNode& deal, int idx);
-
-    bool CanPay() const;
-    /// False once the store has put something else in its place.
-    bool IsStillThere() const;
-    /// All that the button of a dialog does: says what is missing, or buys, shows what came and closes it.
-    /// The store is told by its message.
-    void Buy(UIDialog& dialog, Asking& ask) const;
-
-private:
-    template <class Question>
-    void Send(UIDialog& dialog, Asking& ask, std::string_view message) const;
-};
-
+}  // namespace StorePurchase
 }  // namespace talvenor

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/scene/SceneObject.h"
-#include "shop/StorePurchase.h"
+#include "model/shop/StoreOffer.h"
 
 namespace talvenor {
 

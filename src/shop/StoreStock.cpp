@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
+#include "model/shop/StoreKinds.h"
 #include "net/api/Asking.h"
 #include "platform/GameAnalytic.h"
-#include "shop/StoreKinds.h"
 
 namespace talvenor {
 namespace {
@@ -46,7 +46,7 @@ void Ask(std::function<void()> done) {
     using Question = typename StoreKind<Type>::Refresh;
     const int price = StoreStock::Of(Type).refreshPrice;
     ask.Send(Question{}, [done, price](typename Question::Answer& answer) {
-        Take<Type>(answer, *ClientDataPlayer::PlayerMe());
+        Take<Type>(answer, *PlayerMe());
         const char* what = StoreKind<Type>::kRefreshed;
         GameAnalytic::SpendVirtualCurrency(what, price, what);
         done();

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/values/DateTime.h"
-#include "shop/StorePurchase.h"
+#include "model/shop/StoreOffer.h"
 
 namespace talvenor {
 

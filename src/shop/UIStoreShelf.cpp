@@ -1,7 +1,7 @@
 #include "shop/UIStoreShelf.h"
 
 #include "app/GlobalTimer.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -11,7 +11,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "shop/CurrencyType.h"
+#include "model/shop/CurrencyType.h"
 #include "shop/StoreSlot.h"
 #include "shop/StoreStock.h"
 #include "ui/UIManager.h"
@@ -27,7 +27,7 @@ void UIStoreShelf::OnEnabled() {
     for (std::string_view message :
          {MessageType::OnPurchasedItemDailyDealSuccess, MessageType::OnPurchasedItemBarrackSuccess,
           MessageType::OnPurchasedItemTournamentSuccess, MessageType::OnPurchasedItemChallengerSuccess,
-          MessageType::OnPurchasedItemClanStoreSuccess, MessageType::OnPlayerMeChanged})
+          MessageType::OnPurchasedItemClanStoreSuccess})
         Messages::ListenWhileShown<&UIStoreShelf::RefreshSoon>(message, this);
     RefreshSoon();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
-#include "shop/StorePurchase.h"
+#include "model/shop/StoreOffer.h"
 
 namespace talvenor {
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "config/ConfigVip.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "model/config/ConfigVip.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

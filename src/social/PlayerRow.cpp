@@ -6,7 +6,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "rules/GameUtils.h"
+#include "model/rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
 
 namespace talvenor {

@@ -1,10 +1,12 @@
 #include "social/PublicPlayer.h"
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/text/Translate.h"
 #include "foundation/QEVGameConst.h"
-#include "social/chat/ChatMessage.h"
-#include "social/friends/PFFriend.h"
+#include "foundation/UtcTime.h"
+#include "model/social/ChatMessage.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/PFFriend.h"
 
 namespace talvenor {
 
@@ -45,6 +47,16 @@ PublicPlayer PublicPlayer::Of(const ChatMessage& line) {
             .server = line.playerServer,
             .avatar = line.avatar,
             .frame = line.frame};
+}
+
+PublicPlayer PublicPlayer::Of(const ClanPlayer& member) {
+    return {.id = member.playFabId,
+            .name = member.displayName,
+            .server = member.server,
+            .avatar = member.avatar,
+            .frame = member.frame,
+            .level = member.level,
+            .status = member.status ? member.status - UtcTime::SHIFT_TIME : 0};
 }
 
 bool PublicPlayer::IsMe() const { return Me().PlayerId == id; }

@@ -8,6 +8,7 @@ namespace talvenor {
 
 class ClientDataPlayer;
 struct ChatMessage;
+struct ClanPlayer;
 struct FriendInfo;
 
 /// A player as others see him, whoever has told about him. PlayerRow shows it.
@@ -21,6 +22,7 @@ struct PublicPlayer {
     static PublicPlayer Of(const FriendInfo& info);
     static PublicPlayer Of(const ClientDataPlayer& player);
     static PublicPlayer Of(const ChatMessage& line);
+    static PublicPlayer Of(const ClanPlayer& member);
 
     bool IsMe() const;
     /// One that he never gave himself is "New Player"; behind "bot" the computer plays.

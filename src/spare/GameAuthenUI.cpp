@@ -16,12 +16,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
 #include "foundation/Guid.h"
+#include "foundation/Version.h"
 #include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/legacy/ZKNetClient.h"
 #include "platform/GameAnalytic.h"
 #include "platform/SignInService.h"
-#include "platform/Version.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

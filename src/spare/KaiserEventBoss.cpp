@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "config/ConfigHeroPowerMatrixEvent.h"
-#include "config/ConfigSingleValue.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/math/Numbers.h"
+#include "model/config/ConfigHeroPowerMatrixEvent.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 
 void KaiserEventBoss::TakeStrengthFromPlayer() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* me = PlayerMe();
     if (!me) return;
     constexpr float kTeam = 7;
     const int power = RoundHalfEven(static_cast<float>(me->Statistic.PowerLostSigil) / kTeam);

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "assets/SpriteResource.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -30,7 +30,7 @@ DESCRIBE(RankingIcon, MEMBERS(iconRank, subRank, rankIcon));
 static void SayUnderDevelopment() { Tell("UI_FEATURE_UNDER_DEVELOPMENT"); }
 
 void UIArena::SetupUI() {
-    ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* player = PlayerMe();
     if (!player) return;
     me->LoadUI(*player);
     me->DisplayNameRank(false, true);

@@ -1,6 +1,6 @@
 #include "spare/UILeaderBoard.h"
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
@@ -29,7 +29,7 @@ void UILeaderBoardIndex::SetupUI_tower() {
 }
 
 void UILeaderBoard::Shown() {
-    if (!ClientDataPlayer::PlayerMe()) return;
+    if (!PlayerMe()) return;
     const auto setUp = [&](UILeaderBoardIndex& row) {
         param_ == Type::Arena ? row.SetupUI_arena() : row.SetupUI_tower();
     };

@@ -45,6 +45,7 @@ static void MoveBelow(SceneObject& moved, const SceneObject& target) {
 }
 
 void Dialogs::ShowDialog(UIDialogName name, std::any parameter, bool useMockup) {
+    if (isHidingAll_) return;
     const Ref<UIDialog> dialog = GetDialogFromCacheOrCreateDefault(name);
     if (!dialog) return;
     const bool opens = dialog->state == DialogState::None || dialog->state == DialogState::Hidden;
@@ -157,10 +158,13 @@ void Dialogs::DestroyDialog(UIDialogName name) {
     if (dialog) DestroyNow(&dialog->Owner());
 }
 
+/// The player goes elsewhere: nobody takes the way back that a dialog opens at its end.
 void Dialogs::HideAllDialogsWithException(std::span<const UIDialogName> kept) {
+    isHidingAll_ = true;
     const auto all = DialogState_;
     for (const auto& [name, dialog] : all)
         if (dialog && dialog->Owner().IsActive() && !std::ranges::count(kept, name)) HideDialog(name);
+    isHidingAll_ = false;
 }
 
 void Dialogs::DestroyAllDialogsLoaded() {

@@ -36,6 +36,8 @@ private:
     template <class Test>
     Ref<UIDialog> FrontMost(const Test& test) const;
     void DarkenBelow(const Ref<UIDialog>& dialog);
+
+    bool isHidingAll_ = false;
 };
 
 }  // namespace talvenor

@@ -9,7 +9,7 @@
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
-#include "shop/CurrencyType.h"
+#include "model/shop/CurrencyType.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {

@@ -12,7 +12,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Selection.h"
 #include "engine/ui/Theme.h"
-#include "rules/GameUtils.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 namespace {

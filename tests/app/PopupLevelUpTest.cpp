@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "app/PopupLevelUp.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/input/Input.h"
-#include "modes/bounty/BountyHunter.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/BountyHunter.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
 
@@ -26,7 +26,7 @@ protected:
     PopupLevelUpTest() {
         GameConfigManager::LoadAll();
         Dialogs::Open();
-        ClientDataPlayer::SetPlayerMe(player);
+        SetPlayerMe(player);
         player->Statistic.Level = 8;
         player->Data.KeyActivity.bounty = std::make_shared<BountyHunter>(BountyHunter{3});
         ClientClanManager::myClan = std::make_shared<MasterClan>();

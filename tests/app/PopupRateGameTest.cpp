@@ -1,10 +1,10 @@
 #include "app/PopupRateGame.h"
-#include "battle/BattleResult.h"
-#include "battle/GameMode.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/io/Preferences.h"
 #include "engine/time/Clock.h"
+#include "model/battle/BattleResult.h"
+#include "model/battle/GameMode.h"
+#include "model/config/GameConfigManager.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
@@ -18,13 +18,13 @@ struct PopupRateGameTest : EngineTest {
     PopupRateGameTest() {
         Preferences::RemoveAll();
         Clock::SetUtcNow(DateTime::Of(2026, 1, 1));
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
         GameConfigManager::LoadAll();
         Dialogs::Open();
         Overlays::Open();
     }
     ~PopupRateGameTest() override {
-        ClientDataPlayer::SetPlayerMe(nullptr);
+        SetPlayerMe(nullptr);
         Clock::SetUtcNow({});
         Preferences::RemoveAll();
     }

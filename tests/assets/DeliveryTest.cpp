@@ -5,7 +5,6 @@
 #include <mutex>
 #include <thread>
 
-#include "assets/delivery/AssetBundle.h"
 #include "assets/delivery/GameAssetBundleManager.h"
 #include "assets/delivery/GameAssetPack.h"
 #include "assets/delivery/GameResourceManager.h"
@@ -14,13 +13,14 @@
 #include "engine/draw/FigureLook.h"
 #include "engine/draw/Fonts.h"
 #include "engine/draw/Picture.h"
+#include "engine/io/AssetBundle.h"
 #include "engine/io/Files.h"
 #include "engine/io/Gzip.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Templates.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/text/Translate.h"
-#include "platform/Version.h"
+#include "foundation/Version.h"
 #include "support/EngineTest.h"
 #include "support/WebServer.h"
 

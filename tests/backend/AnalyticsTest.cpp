@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "AtTheScreen.h"
+#include "data/Me.h"
 #include "engine/text/Format.h"
 #include "platform/AnalyticsServices.h"
 

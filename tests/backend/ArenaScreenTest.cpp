@@ -1,9 +1,11 @@
 #include "AtTheScreen.h"
-#include "battle/BattleLogs.h"
-#include "battle/PFBattleLogInfo.h"
+#include "battle/GameManager.h"
+#include "data/Me.h"
 #include "engine/ui/Toggle.h"
-#include "heroes/team_setup/SavedTeams.h"
-#include "net/messages/ArenaMessages.h"
+#include "model/battle/BattleLogs.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/heroes/SavedTeams.h"
+#include "model/net/messages/ArenaMessages.h"
 #include "pvp/PopupArena.h"
 #include "pvp/PopupColosseum.h"
 #include "pvp/UIArenaPlayerComp.h"
@@ -61,9 +63,9 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     Opponent(arena, 1).OnClickedFight();
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     Loop::Run(0.5);
-    EXPECT_EQ(PopupSetupTeam::param.opponentName, "Ann");
-    EXPECT_EQ(PopupSetupTeam::param.opponentId, Opponent(arena, 0).Shown().id);
-    ASSERT_FALSE(PopupSetupTeam::param.opponentHeroes.empty());
+    EXPECT_EQ(GameManager::setup.opponentName, "Ann");
+    EXPECT_EQ(GameManager::setup.opponentId, Opponent(arena, 0).Shown().id);
+    ASSERT_FALSE(GameManager::setup.opponentHeroes.empty());
 
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));

@@ -1,5 +1,5 @@
 #include "OwnItemsTest.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/PopupArtifactChange.h"
@@ -7,8 +7,9 @@
 #include "items/artifacts/PopupArtifactEquip.h"
 #include "items/artifacts/PopupArtifactHeroList.h"
 #include "items/artifacts/PopupArtifactInfo.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/GearMessages.h"
+#include "model/data/PFHero.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/GearMessages.h"
 
 namespace talvenor::backend {
 

@@ -3,6 +3,7 @@
 #include "BackendTest.h"
 #include "battle/GameManager.h"
 #include "battle/hud/PopupResult.h"
+#include "data/Me.h"
 #include "engine/input/Input.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
@@ -36,8 +37,6 @@ struct AtTheScreenTest : BackendTest {
 
     void Start() {
         Loop::Reset();
-        NetApiConfig::Instance().secret = "open sesame";
-        NetApiConfig::Instance().buildVersion = "7";
         accounts = std::make_unique<PlayFabWebClient>(backend->Url());
         PlayFabClient::Instance = accounts.get();
         Scenes::Load("scene_startup");

@@ -2,13 +2,14 @@
 #include "app/settings/PopupChangeName.h"
 #include "app/settings/PopupClaimRedemptionCode.h"
 #include "battle/board/ChessBoardHexagon.h"
-#include "config/ConfigTip.h"
+#include "data/Me.h"
 #include "engine/draw/Camera.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
-#include "heroes/team_setup/SavedTeams.h"
+#include "model/config/ConfigTip.h"
+#include "model/heroes/SavedTeams.h"
 #include "shop/CurrencyController.h"
 
 namespace talvenor::backend {
@@ -61,8 +62,8 @@ TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
     EXPECT_EQ(Result()->txtResult->GetText(), Translate("UI_VICTORY"));
     CutTheConnection();
     Tap(Question().Btn02);
-    EXPECT_FALSE(Result());
-    ASSERT_TRUE(Wait([&] { return Result(); })) << "what was won is shown again";
+    ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
+    ASSERT_TRUE(Result()) << "what was won is still shown";
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 1-2");
@@ -144,6 +145,12 @@ TEST_F(AtTheScreenTest, TheMenuWorksAfterACutWhileATeamIsSetUp) {
         Loop::Run(0.5);
         EXPECT_TRUE(Menu()->Owner().IsShown()) << isSaving;
     }
+    PopupSetupTeam::Open({.gameMode = GameMode::ARENA});
+    Loop::Run(0.3);
+    CutTheConnection();
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return Me().IsValidConnection() && IsWelcome(); }));
+    EXPECT_FALSE(UIDialogManager::Instance().isAnyDialogShown()) << "not the arena over another menu";
     Fight();
 }
 

@@ -9,11 +9,11 @@
 #include <string>
 
 #include "Backend.h"
-#include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/io/Files.h"
 #include "engine/io/Http.h"
-#include "net/accounts/NetApiConfig.h"
+#include "engine/io/Settings.h"
+#include "model/config/GameConfigManager.h"
 #include "net/accounts/PFClientHelper.h"
 
 namespace talvenor::backend {
@@ -28,8 +28,8 @@ struct BackendTest : testing::Test {
     BackendTest() {
         Loop::Reset();
         GameConfigManager::LoadAll();
-        NetApiConfig::Instance().secret = "open sesame";
-        NetApiConfig::Instance().buildVersion = "7";
+        Settings::Set("api.secret", "open sesame");
+        Settings::Set("api.buildVersion", "7");
         std::filesystem::remove_all(folder);
         Restart();
     }

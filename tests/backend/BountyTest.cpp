@@ -1,11 +1,11 @@
 #include "TestClient.h"
-#include "config/ConfigBounty.h"
 #include "engine/time/Clock.h"
-#include "items/GiftPack.h"
-#include "modes/bounty/BountyHunter.h"
-#include "modes/bounty/BountyTeam.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/QuestMessages.h"
+#include "model/config/ConfigBounty.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/BountyHunter.h"
+#include "model/modes/BountyTeam.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/QuestMessages.h"
 
 namespace talvenor::backend {
 

@@ -1,5 +1,6 @@
 #include "AtTheScreen.h"
 #include "battle/board/ChessManager.h"
+#include "data/Me.h"
 #include "modes/campaign/IdleBattleManager.h"
 
 namespace talvenor::backend {

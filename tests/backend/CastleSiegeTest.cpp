@@ -1,11 +1,11 @@
 #include <ranges>
 
 #include "OwnItemsTest.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "heroes/team_setup/UISetupHero.h"
-#include "modes/castle_lord/Castle.h"
-#include "modes/castle_lord/CastleLordInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/Castle.h"
+#include "model/modes/CastleLordInfo.h"
 #include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/PopupCastleInfo.h"
 

@@ -1,11 +1,12 @@
 #include "AtTheScreen.h"
 #include "TestClient.h"
-#include "net/codes/NetAPICommand.h"
-#include "net/messages/ClanMessages.h"
-#include "social/clan/ClanActivity.h"
-#include "social/clan/ClanPlayer.h"
+#include "data/Me.h"
+#include "model/net/codes/NetAPICommand.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 
 namespace talvenor::backend {
 namespace {
@@ -80,6 +81,18 @@ TEST_F(ClanAtTheScreenTest, ACutBetweenQuestionAndAnswerBlocksNothing) {
     answers = 0;
     Manager::RequestFetchMembers(id, [](ClanGetMembersResponse* answer) { answers += answer != nullptr; });
     EXPECT_TRUE(Wait([] { return answers == 1; }));
+}
+
+TEST_F(ClanAtTheScreenTest, WhoeverIsSentAwayDuringACutReadsItAfterwards) {
+    LetBobJoin();
+    Manager::RequestChangeRoleMember(bobsId, ClanRoleType::MASTER, {});
+    ASSERT_TRUE(Wait([] { return Manager::MyRole() == ClanRoleType::MEMBER; }));
+    CutTheConnection();
+    EXPECT_EQ(bob->ErrorOf(ClanKickMemberRequest{.playerId = Me().PlayerId}), 0);
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([] { return !Manager::myClan; }));
+    EXPECT_FALSE(Me().IsJoinedClan());
+    EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_YOU_HAD_BEEN_KICKED"));
 }
 
 }  // namespace

@@ -1,13 +1,15 @@
 #include "AtTheScreen.h"
 #include "Clans.h"
 #include "HousePlayers.h"
+#include "battle/GameManager.h"
+#include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "engine/values/DateTime.h"
 #include "heroes/team_setup/UISetupHero.h"
-#include "net/messages/ClanMessages.h"
-#include "net/messages/ClanWarMessages.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "social/clanwar/PopupClanWar.h"
 #include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
 #include "social/clanwar/UIClanTowerInfoComp.h"
@@ -79,7 +81,7 @@ TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
     Loop::Run(0.3);
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
-    EXPECT_NE(PopupSetupTeam::param.opponentName, "");
+    EXPECT_NE(GameManager::setup.opponentName, "");
     EXPECT_GT(GameManager::instance->clanWarBattleId, 0);
     EXPECT_FALSE(War());
 }

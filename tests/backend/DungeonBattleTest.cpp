@@ -1,7 +1,9 @@
 #include "OwnItemsTest.h"
-#include "battle/BattleHeroInfo.h"
+#include "battle/GameManager.h"
+#include "data/Me.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/modes/DungeonMode.h"
 #include "modes/PopupAdvanceBattle.h"
-#include "modes/dungeon/DungeonMode.h"
 
 namespace talvenor::backend {
 
@@ -43,8 +45,8 @@ TEST_F(DungeonBattleTest, AWayIsChosenOnceAndThenTheTeamIsSetUp) {
     EXPECT_EQ(Caption(battle), Translate("UI_BATTLE"));
     TapTwice(battle.btnAdvance);
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
-    EXPECT_EQ(PopupSetupTeam::param.gameMode, GameMode::DUNGEON);
-    EXPECT_EQ(PopupSetupTeam::param.listEnemies.at(0)->id, 2);
+    EXPECT_EQ(GameManager::setup.gameMode, GameMode::DUNGEON);
+    EXPECT_EQ(GameManager::setup.listEnemies.at(0)->id, 2);
 
     // At midnight another run takes the place of this one.
     PopupSetupTeam& team = *TeamSetup();

@@ -3,17 +3,17 @@
 #include <utility>
 
 #include "TestClient.h"
-#include "battle/BattleHeroInfo.h"
-#include "config/ConfigRune.h"
 #include "engine/math/Random.h"
 #include "engine/time/Clock.h"
-#include "heroes/progression/HeroHelper.h"
-#include "items/GiftPack.h"
-#include "items/runes/PFItemRune.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/DungeonMessages.h"
-#include "net/messages/FormationMessages.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigRune.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/items/GiftPack.h"
+#include "model/items/PFItemRune.h"
+#include "model/modes/DungeonMode.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/DungeonMessages.h"
+#include "model/net/messages/FormationMessages.h"
 
 namespace talvenor::backend {
 
@@ -97,9 +97,9 @@ struct DungeonRunTest : BackendTest {
                 EXPECT_FALSE(node->listEnemiesNormal.empty() && node->listEnemiesHard.empty() &&
                              node->listEnemiesMysteryBoss.empty());
                 node->nodeChosen = way;
-                EXPECT_NE(ToJson(node->GetListEnemies()), lastEnemies);
-                lastEnemies = ToJson(node->GetListEnemies());
-                if (const int power = PowerOf(node->GetListEnemies()); kind == Kind::BOSS)
+                EXPECT_NE(ToJson(node->GetListEnemies(101)), lastEnemies);
+                lastEnemies = ToJson(node->GetListEnemies(101));
+                if (const int power = PowerOf(node->GetListEnemies(101)); kind == Kind::BOSS)
                     EXPECT_GE(power, std::exchange(strongest, 0)) << "nobody on his floor is stronger";
                 else
                     strongest = std::max(strongest, power);

@@ -1,15 +1,16 @@
 #include "OwnItemsTest.h"
-#include "config/ConfigHero.h"
-#include "heroes/elder_tree/ElderTreeInfo.h"
+#include "data/Me.h"
 #include "heroes/elder_tree/PopupElderTree.h"
 #include "heroes/elder_tree/PopupElderTreePanelInfo.h"
-#include "heroes/elder_tree/SkillTreeInfo.h"
 #include "heroes/elder_tree/UIElderTreeExpReceived.h"
 #include "heroes/elder_tree/UIElderTreeSkillComp.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/ElderTreeMessages.h"
-#include "net/messages/HeroMessages.h"
+#include "model/config/ConfigHero.h"
+#include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/SkillTreeInfo.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/ElderTreeMessages.h"
+#include "model/net/messages/HeroMessages.h"
 
 namespace talvenor::backend {
 

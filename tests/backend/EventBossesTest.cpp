@@ -1,12 +1,12 @@
 #include "EventTest.h"
-#include "battle/BossBattleLog.h"
-#include "events/GameEventType.h"
-#include "events/ItemEvents.h"
-#include "events/WorldBoss.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/BossMessages.h"
-#include "social/mail/GiftMails.h"
+#include "model/battle/BossBattleLog.h"
+#include "model/events/GameEventType.h"
+#include "model/events/ItemEvents.h"
+#include "model/events/WorldBoss.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/BossMessages.h"
+#include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
 

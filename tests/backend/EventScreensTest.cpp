@@ -1,5 +1,6 @@
 #include "AtTheScreen.h"
 #include "StoredPlayer.h"
+#include "data/Me.h"
 #include "events/items/PopupEventExchange.h"
 #include "events/wheel/PopupWheelOfFortune.h"
 #include "events/wheel/SpinWheel.h"

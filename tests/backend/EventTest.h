@@ -1,9 +1,9 @@
 #pragma once
 
 #include "TestClient.h"
-#include "config/ConfigEvent.h"
 #include "engine/time/Clock.h"
-#include "events/GameEventType.h"
+#include "model/config/ConfigEvent.h"
+#include "model/events/GameEventType.h"
 
 namespace talvenor::backend {
 

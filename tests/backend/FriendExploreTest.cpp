@@ -1,14 +1,14 @@
 #include "HousePlayers.h"
 #include "Relations.h"
 #include "TestClient.h"
-#include "config/ConfigFriendExploreQuest.h"
-#include "config/GameConfigManager.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/FriendExploreMessages.h"
-#include "social/friends/FriendExplore.h"
+#include "model/config/ConfigFriendExploreQuest.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/FriendExploreMessages.h"
+#include "model/social/FriendExplore.h"
 
 namespace talvenor::backend {
 namespace {

@@ -1,15 +1,16 @@
 #include "OwnItemsTest.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
-#include "items/gear/GearEnhancement.h"
 #include "items/gear/PopupGearEnhance.h"
 #include "items/gear/PopupGearEquip.h"
 #include "items/gear/PopupGearInfo.h"
 #include "items/gear/PopupGearResetRace.h"
 #include "items/gear/PopupGearStrengthen.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/GearMessages.h"
+#include "model/data/PFHero.h"
+#include "model/items/GearEnhancement.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/GearMessages.h"
 
 namespace talvenor::backend {
 

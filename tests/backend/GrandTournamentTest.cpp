@@ -2,13 +2,13 @@
 
 #include "GrandTournamentSeason.h"
 #include "TestClient.h"
-#include "battle/PFBattleLogInfo.h"
 #include "engine/time/Clock.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/ArenaMessages.h"
-#include "net/messages/LeaderboardMessages.h"
-#include "social/mail/GiftMails.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/ArenaMessages.h"
+#include "model/net/messages/LeaderboardMessages.h"
+#include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
 namespace {

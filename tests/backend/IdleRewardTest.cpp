@@ -1,16 +1,17 @@
 #include "AtTheScreen.h"
-#include "config/ConfigAccountLevel.h"
+#include "data/Me.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
+#include "model/config/ConfigAccountLevel.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/IdleTime.h"
+#include "model/net/messages/CampaignMessages.h"
 #include "modes/campaign/IdleChest.h"
-#include "modes/campaign/IdleTime.h"
 #include "modes/campaign/PopupCollectIdleReward.h"
 #include "modes/campaign/PopupFastRewards.h"
-#include "net/messages/CampaignMessages.h"
 
 namespace talvenor::backend {
 

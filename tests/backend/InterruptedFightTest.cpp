@@ -1,5 +1,11 @@
 #include "AtTheScreen.h"
 #include "battle/hud/MainGameUI.h"
+#include "battle/replay/ReplayManager.h"
+#include "data/Me.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
+#include "model/battle/PFBattleLogInfo.h"
 
 namespace talvenor::backend {
 
@@ -65,6 +71,34 @@ TEST_F(InterruptedFightTest, AReplayThatIsLeftChangesNothing) {
     EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 1-2");
     Fight();
     EXPECT_FALSE(Game().isReplay);
+}
+
+TEST_F(InterruptedFightTest, WhatThePlayerDidBeforeTheFightOutlivesACut) {
+    auto& mails = PFDataManager::Instance().inboxes;
+    ASSERT_TRUE(Wait([&] { return !mails.empty(); }));
+    Start();  // the next login brings them with it
+    ASSERT_TRUE(Wait([&] { return IsWelcome() && !mails.empty(); }));
+    mails.clear();
+    Fight();
+    CutTheConnection();
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
+    EXPECT_TRUE(mails.empty());
+}
+
+TEST_F(InterruptedFightTest, ARecordingOfOthersLeadsBackAfterACut) {
+    Game().LastBattleLog = std::make_shared<PFBattleLogInfo>();
+    Game().gameMode = GameMode::CAMPAIGN;
+    Messages::Send(MessageType::OnStartReplay);
+    ReplayManager::Instance()->BeginPlayBack();
+    Game().ReplayGame(BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    CutTheConnection();
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
+    ASSERT_TRUE(Result());
+    Tap(&Result()->txtResult->Owner());
+    EXPECT_TRUE(Wait([&] { return IsWelcome(); }));
 }
 
 }  // namespace talvenor::backend

@@ -1,10 +1,10 @@
 #include "EventTest.h"
-#include "events/ItemEvents.h"
-#include "heroes/team_setup/SavedTeams.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/EventMessages.h"
-#include "pvp/Leaderboards.h"
+#include "model/events/ItemEvents.h"
+#include "model/heroes/SavedTeams.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/EventMessages.h"
+#include "model/pvp/Leaderboards.h"
 
 namespace talvenor::backend {
 

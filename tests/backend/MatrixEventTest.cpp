@@ -1,6 +1,6 @@
 #include "EventTest.h"
-#include "config/ConfigMatrixGameMode.h"
-#include "modes/matrix/MatrixMode.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/modes/MatrixMode.h"
 
 namespace talvenor::backend {
 

@@ -7,7 +7,7 @@
 #include "battle/BattleMode.h"
 #include "battle/BattleScene.h"
 #include "battle/flow/BattleReport.h"
-#include "config/ConfigMatrixGameMode.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/io/Preferences.h"
 #include "engine/io/Settings.h"
@@ -16,24 +16,25 @@
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/PopupReward.h"
-#include "items/runes/PFItemRune.h"
 #include "items/runes/PopupChooseRune.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/items/PFItemRune.h"
+#include "model/modes/GameMatrixBoardHelper.h"
+#include "model/modes/MatrixMode.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/net/messages/EventMessages.h"
+#include "model/net/messages/FormationMessages.h"
+#include "model/net/messages/MatrixMessages.h"
 #include "modes/PopupRecruitHero.h"
-#include "modes/matrix/GameMatrixBoardHelper.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"
-#include "modes/matrix/MatrixMode.h"
 #include "modes/matrix/PopupMatrixAdvanceBattle.h"
 #include "modes/matrix/PopupMatrixInteractTile.h"
 #include "modes/matrix/TileMatrixComp.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PlayFabWebClient.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/AccountMessages.h"
-#include "net/messages/EventMessages.h"
-#include "net/messages/FormationMessages.h"
-#include "net/messages/MatrixMessages.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -46,7 +47,7 @@ using Helper = GameMatrixBoardHelper;
 /// Answers whatever the board asks, by chance.
 struct ChancePlayer : UIDialogManager, UIManager {
     Random chance{11};
-    std::optional<PopupSetupTeamParam> fight;
+    std::optional<BattleSetup> fight;
     std::shared_ptr<MatrixClaimedReward> wheel;
     bool isDone = false;
 
@@ -65,7 +66,7 @@ struct ChancePlayer : UIDialogManager, UIManager {
             const auto param = std::any_cast<talvenor::PopupMatrixAdvanceBattle::Param>(parameter);
             if (param.canAdvance) param.OnClickedButtonAdvance();
         } else if (name == PopupSetupTeam) {
-            fight = std::any_cast<PopupSetupTeamParam>(parameter);
+            fight = std::any_cast<BattleSetup>(parameter);
         } else if (name == PopupChooseRune) {
             const auto param = std::any_cast<talvenor::PopupChooseRune::Param>(parameter);
             param.OnChooseRune(Below(param.runesId.Count()));
@@ -168,7 +169,7 @@ struct MatrixRunTest : BackendTest {
 
     /// The team is saved, fights, and comes back; often enough it has won.
     void Fight() {
-        const PopupSetupTeamParam setup = *std::exchange(player.fight, std::nullopt);
+        const BattleSetup setup = *std::exchange(player.fight, std::nullopt);
         Messages::Send(MessageType::OnShowPopupSetupTeam, GameMode::MATRIX);
         Map<int, Text> team = kEmpty;
         for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero"))

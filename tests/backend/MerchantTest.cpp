@@ -1,12 +1,13 @@
 #include <algorithm>
 
 #include "OwnItemsTest.h"
-#include "app/UIDirection.h"
-#include "data/SyncEntityName.h"
+#include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
-#include "shop/OfferEvents.h"
+#include "model/config/UIDirection.h"
+#include "model/data/SyncEntityName.h"
+#include "model/shop/OfferEvents.h"
 #include "shop/merchant/BeginnerPackTab.h"
 #include "shop/merchant/PopupMerchant.h"
 #include "shop/merchant/PopupMerchantNew.h"

@@ -3,7 +3,8 @@
 #include <functional>
 
 #include "AtTheScreen.h"
-#include "net/messages/GearMessages.h"
+#include "data/Me.h"
+#include "model/net/messages/GearMessages.h"
 
 namespace talvenor::backend {
 
@@ -25,9 +26,9 @@ struct OwnItemsTest : AtTheScreenTest {
     int ErrorOf(Question question) {
         int error = -1;
         ServerAPINetwork::Instance().SendRequest(
-            question,
-            {.finally = [&](typename Question::Answer& answer, ClientDataPlayer&) { error = answer.Header.Error; },
-             .showError = false});
+            question, {.finally = [&](typename Question::Answer& answer,
+                                      ClientDataPlayer&) { error = answer.Header.Error; },
+                       .showError = false});
         EXPECT_TRUE(Wait([&] { return error >= 0; }));
         return error;
     }

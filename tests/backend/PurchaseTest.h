@@ -1,6 +1,7 @@
 #pragma once
 
 #include "OwnItemsTest.h"
+#include "data/Me.h"
 #include "net/accounts/PlayFabClient.h"
 #include "shop/Purchase.h"
 

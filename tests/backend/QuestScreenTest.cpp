@@ -1,11 +1,12 @@
 #include "AtTheScreen.h"
-#include "config/ConfigQuest.h"
+#include "data/Me.h"
 #include "engine/ui/Slider.h"
+#include "model/config/ConfigQuest.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestLineModel.h"
+#include "model/modes/QuestLines.h"
 #include "modes/quests/PopupQuest.h"
-#include "modes/quests/Quest.h"
 #include "modes/quests/QuestComp.h"
-#include "modes/quests/QuestLineModel.h"
-#include "modes/quests/QuestLines.h"
 #include "modes/quests/QuestTabComp.h"
 
 namespace talvenor::backend {

@@ -1,10 +1,10 @@
 #include "HousePlayers.h"
 #include "TestClient.h"
-#include "items/GiftPack.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/FriendMessages.h"
-#include "social/friends/FriendRecords.h"
-#include "social/mail/GiftMails.h"
+#include "model/items/GiftPack.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/FriendMessages.h"
+#include "model/social/FriendRecords.h"
+#include "model/social/GiftMails.h"
 
 namespace talvenor::backend {
 namespace {

@@ -1,7 +1,10 @@
+#include <set>
+
 #include "OwnItemsTest.h"
 #include "app/menu/MainTabsController.h"
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
@@ -9,10 +12,10 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupChangeSubFormationName.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "model/heroes/SavedTeams.h"
 
 namespace talvenor::backend {
 
@@ -31,6 +34,25 @@ struct SavedTeamsTest : OwnItemsTest {
     void TapHero(int index) {
         Tap(TeamSetup()->uISetupHero->heroContent->Child(index));
         Loop::Run(0.1);
+    }
+    void OpenTeam(GameMode mode) {
+        BattleSetup setup{.gameMode = mode};
+        setup.opponentHeroes[2] = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = 1});
+        PopupSetupTeam::Open(std::move(setup));
+        ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; }));
+        Loop::Run(0.3);
+    }
+    void Leave(bool saves) {
+        TeamSetup()->OnClickedBack();
+        Question().OnBtnClick(saves ? 0 : 1);
+        ASSERT_TRUE(Wait(
+            [&] { return !UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupSetupTeam); }));
+    }
+    static std::set<int> Team() {
+        std::set<int> heroes;
+        for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+            if (unit && unit->IsPlayer()) heroes.insert(unit->Id());
+        return heroes;
     }
     static size_t OnBoard() {
         return static_cast<size_t>(
@@ -101,14 +123,8 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     ASSERT_TRUE(Wait([&] { return !SubFormations::IsSaved(1); }));
     EXPECT_EQ(Card(tab, 0).txtPowerRating->GetText(), TeamSetup()->txtPlayerPowerRating->GetText());
 
-    const auto leave = [&](int answer) {
-        TeamSetup()->OnClickedBack();
-        Question().OnBtnClick(answer);
-        ASSERT_TRUE(Wait(
-            [&] { return !UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupSetupTeam); }));
-    };
-    const auto campaignTeam = [] { return FormationStore::Instance().listPlayerCampaignMode->Count(); };
-    leave(1);
+    const auto campaignTeam = [&] { return Me().Data.KeyFormation.camp->l.Count(); };
+    Leave(false);
     EXPECT_EQ(SubFormations::Team(0)->Count(), 1);
     EXPECT_EQ(static_cast<size_t>(campaignTeam()), before) << "the changes are given up";
     Tap(&Menu()->btnStartBattle->Owner());
@@ -117,9 +133,83 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     Loop::Run(0.1);
     Card(TeamSetup()->formationTab, 0).OnSelectFormation();
     Loop::Run(0.1);
-    leave(0);
-    EXPECT_EQ(campaignTeam(), 1);
-    EXPECT_EQ(Me().Data.KeyFormation.camp->l.Count(), 1) << "and saved when the player wants that";
+    Leave(true);
+    EXPECT_EQ(campaignTeam(), 1) << "and saved when the player wants that";
+}
+
+// The lost sigils pay for the team that the server knows.
+TEST_F(SavedTeamsTest, ModesThatShareATeamShowItAsItIsSaved) {
+    Loop::Run(1.5);
+    for (const auto& [mode, other] : {std::pair{GameMode::EVENT_LOST_SIGIL, GameMode::LUNAR_BOSS},
+                                      {GameMode::ARENA, GameMode::FRIENDLY_BATTLE}}) {
+        SCOPED_TRACE(ToString(other));
+        OpenTeam(other);
+        TapHero(0);
+        const std::set<int> saved = Team();
+        Leave(true);
+        OpenTeam(mode);
+        EXPECT_EQ(Team(), saved);
+        TeamSetup()->OnClickedBack();
+        ASSERT_TRUE(Wait([&] { return !TeamSetup(); })) << "nothing has changed";
+
+        OpenTeam(other);
+        TapHero(0);
+        EXPECT_NE(Team(), saved);
+        Leave(false);
+        OpenTeam(mode);
+        EXPECT_EQ(Team(), saved) << "the changes were given up";
+        TeamSetup()->OnClickedBack();
+        ASSERT_TRUE(Wait([&] { return !TeamSetup(); }));
+    }
+}
+
+TEST_F(SavedTeamsTest, WhoHasWonForOneTeamOfAStageFightsForNoOther) {
+    std::vector<Text> ids;
+    Change([&](StoredPlayer& player) {
+        player.statistics["stage"] = 3104;
+        auto saved = player.Section<CampaignFormation>();
+        for (const char* hero : {"hero_Kha", "hero_Ares", "hero_Odin"}) {
+            ids.push_back(
+                (player.FindItem(hero) ? *player.FindItem(hero) : player.AddItem(hero)).ItemInstanceId);
+            saved.lt[saved.lt.Count()] =
+                std::make_shared<ListTeamCampaign>(ListTeamCampaign{{{0, ids.back()}}});
+        }
+        player.SetSection(saved);
+    });
+    Loop::Run(1.5);
+    OpenTeam(GameMode::CAMPAIGN);
+    TeamSetup()->OnClickedConfirmClear();
+    Loop::Run(0.1);
+    // The hero of the second team joins the first.
+    for (const auto& tile : TeamSetup()->uISetupHero->heroContent->GetAllInChildren<HeroTierComp>())
+        if (tile->heroInstanceId() == ids[1]) {
+            tile->OnClick(*tile);
+            break;
+        }
+    Loop::Run(0.1);
+    const std::set<int> winners = Team();
+    ASSERT_EQ(winners.size(), 1u);
+    TeamSetup()->btnFight->Click();
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    GameManager::instance->Decide(BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result() && Result()->state == DialogState::Shown; }));
+    Result()->OnClickBackGround();
+    ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; }));
+    EXPECT_EQ(GameManager::setup.team, 1);
+    EXPECT_EQ(Team(), std::set<int>()) << "the old teams are gone";
+
+    // Nor does a save from elsewhere bring the hero back.
+    Change([&](StoredPlayer& player) {
+        player.Edit<CampaignFormation>([&](CampaignFormation& saved) {
+            saved.lt[1] = std::make_shared<ListTeamCampaign>(ListTeamCampaign{{{0, ids[1]}, {1, ids[2]}}});
+        });
+    });
+    TeamSetup()->Leave();
+    ASSERT_TRUE(Wait([&] { return !TeamSetup(); }));
+    OpenTeam(GameMode::CAMPAIGN);
+    EXPECT_EQ(GameManager::setup.team, 1);
+    EXPECT_EQ(Team().size(), 1u);
+    EXPECT_FALSE(Team().contains(*winners.begin()));
 }
 
 TEST_F(SavedTeamsTest, TheFirstFightElsewhereBeginsWithTheTeamOfTheCampaign) {
@@ -131,7 +221,7 @@ TEST_F(SavedTeamsTest, TheFirstFightElsewhereBeginsWithTheTeamOfTheCampaign) {
     for (const GameMode mode : {GameMode::NAGA_BOSS, GameMode::DUNGEON, GameMode::TOWER}) {
         open(mode);
         EXPECT_GT(OnBoard(), 0u);
-        EXPECT_EQ(OnBoard(), static_cast<size_t>(FormationStore::Instance().listPlayerCampaignMode->Count()));
+        EXPECT_EQ(OnBoard(), Me().Data.KeyFormation.camp->l.size());
         TeamSetup()->OnClickedBack();
         EXPECT_TRUE(Wait([&] { return !TeamSetup(); })) << "the player has changed nothing to be asked about";
     }

@@ -6,6 +6,7 @@
 #include "app/account/PopupLinkSwitchAccount.h"
 #include "app/account/PopupSelectAccount.h"
 #include "app/account/ServerItemComp.h"
+#include "data/Me.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/TextInput.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "StoredPlayer.h"
-#include "config/GameConfigManager.h"
-#include "data/PFHero.h"
-#include "events/ItemEvents.h"
-#include "items/GiftPack.h"
-#include "items/gear/HeroGearInfo.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/events/ItemEvents.h"
+#include "model/items/GiftPack.h"
+#include "model/items/HeroGearInfo.h"
 
 namespace talvenor::backend {
 

@@ -1,14 +1,16 @@
 #include "OwnItemsTest.h"
 #include "app/menu/MainTabsController.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "items/PopupItemInfo.h"
-#include "items/gear/HeroGearInfo.h"
 #include "items/gear/PopupGearInfo.h"
-#include "modes/castle_lord/Castle.h"
-#include "modes/castle_lord/CastleLordInfo.h"
-#include "net/messages/CastleLordMessages.h"
-#include "shop/StoreKinds.h"
+#include "model/data/PFHero.h"
+#include "model/items/HeroGearInfo.h"
+#include "model/modes/Castle.h"
+#include "model/modes/CastleLordInfo.h"
+#include "model/net/messages/CastleLordMessages.h"
+#include "model/shop/StoreKinds.h"
+#include "shop/StorePurchase.h"
 #include "shop/StoreStock.h"
 #include "shop/UIStoreShelf.h"
 #include "shop/UIStoreTab.h"
@@ -73,7 +75,7 @@ TEST_F(StoresTest, SellNothingElseThanWhatIsShown) {
     page.shelf->content->Child(0)->Get<Button>()->Click();
     Loop::Run(0.3);
     const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
-    for (int tries = 0; tries < 20 && shown.offers[0].IsStillThere(); ++tries) {
+    for (int tries = 0; tries < 20 && StorePurchase::IsStillThere(shown.offers[0]); ++tries) {
         bool isDone = false;
         StoreStock::Refresh(StoreType::BARRACK, [&] { isDone = true; });
         ASSERT_TRUE(Wait([&] { return isDone; }));

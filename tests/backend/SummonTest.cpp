@@ -3,7 +3,7 @@
 
 #include "AtTheScreen.h"
 #include "app/menu/MainTabsController.h"
-#include "config/ConfigHero.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
@@ -11,13 +11,14 @@
 #include "heroes/summon/PopupGrandSummon.h"
 #include "heroes/summon/PopupSummonHero.h"
 #include "heroes/summon/PopupSwitchRace.h"
-#include "heroes/summon/SummonRules.h"
 #include "heroes/summon/UICardSummonComponent.h"
 #include "heroes/summon/UIPortal.h"
-#include "items/GiftPack.h"
 #include "items/PopupReward.h"
-#include "rules/GameFormula.h"
-#include "shop/ShopSummon.h"
+#include "model/config/ConfigHero.h"
+#include "model/heroes/SummonRules.h"
+#include "model/items/GiftPack.h"
+#include "model/rules/GameFormula.h"
+#include "model/shop/ShopSummon.h"
 
 namespace talvenor::backend {
 

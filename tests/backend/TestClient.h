@@ -1,10 +1,10 @@
 #pragma once
 
 #include "BackendTest.h"
-#include "data/SyncPlayerDataReceipt.h"
-#include "net/messages/AccountMessages.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/net/transport/NetRouter.h"
 #include "net/transport/NetClient.h"
-#include "net/transport/NetRouter.h"
 
 namespace talvenor::backend {
 

@@ -1,6 +1,6 @@
 #include "OwnItemsTest.h"
+#include "model/modes/TrailAscensionInfo.h"
 #include "modes/trail/PopupTrailAscension.h"
-#include "modes/trail/TrailAscensionInfo.h"
 #include "modes/trail/UITrailAscensionFloorComp.h"
 
 namespace talvenor::backend {

@@ -1,15 +1,15 @@
 #include "HousePlayers.h"
 #include "Relations.h"
 #include "TestClient.h"
-#include "battle/PFBattleLogInfo.h"
-#include "config/ConfigTrailAscension.h"
 #include "engine/time/Clock.h"
-#include "items/CustomItemReward.h"
-#include "items/GiftPack.h"
-#include "modes/trail/TrailAscensionInfo.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/LeaderboardMessages.h"
-#include "net/messages/TrailAscensionMessages.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigTrailAscension.h"
+#include "model/items/CustomItemReward.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/TrailAscensionInfo.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/LeaderboardMessages.h"
+#include "model/net/messages/TrailAscensionMessages.h"
 
 namespace talvenor::backend {
 

@@ -1,14 +1,15 @@
 #include "OwnItemsTest.h"
-#include "config/ConfigSingleValue.h"
+#include "data/Me.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
 #include "events/wheel/SpinWheel.h"
 #include "foundation/UtcTime.h"
 #include "items/PopupReward.h"
-#include "modes/matrix/MatrixMode.h"
-#include "net/messages/EventMessages.h"
-#include "shop/AdsReward.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/modes/MatrixMode.h"
+#include "model/net/messages/EventMessages.h"
+#include "model/shop/AdsReward.h"
 
 namespace talvenor::backend {
 

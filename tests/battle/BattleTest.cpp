@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "battle/BattleResult.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/services/SkillDamage.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DataSkill.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "foundation/MessageType.h"
+#include "model/battle/BattleResult.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {

@@ -1,18 +1,19 @@
 #include <gtest/gtest.h>
 
-#include "battle/BattleHeroInfo.h"
+#include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessFindPath.h"
 #include "battle/board/ChessManager.h"
-#include "config/ConfigArena.h"
-#include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
-#include "heroes/ERace.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "rules/GameFormula.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigArena.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/ERace.h"
+#include "model/rules/GameFormula.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -145,12 +146,12 @@ TEST_F(ArenaTest, FollowsTheModeThatATeamIsSetUpFor) {
                  {GameMode::TOWER, MessageType::OnShowPopupSetupTeam, "ElfTower "},
                  {GameMode::MATRIX, MessageType::OnClosePopupSetupTeam, "ElfTower "},
                  {GameMode::TOWER, MessageType::OnClosePopupSetupTeam, "Meadow "}};
-    PopupSetupTeam::param.towerRace = TowerRace::Elf;
+    GameManager::setup.towerRace = TowerRace::Elf;
     for (const auto& [mode, message, arena] : cases) {
         Messages::Send(message, mode);
         EXPECT_EQ(Shown(), arena) << ToString(mode);
     }
-    PopupSetupTeam::param = {};
+    GameManager::setup = {};
 }
 
 TEST_F(ArenaTest, ALateMapDoesNotHideTheOneAskedForAfterIt) {

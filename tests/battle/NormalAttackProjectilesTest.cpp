@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "battle/BattleResult.h"
 #include "battle/targeting/BaseProjectile.h"
 #include "battle/units/BaseController.h"
 #include "engine/scene/Pool.h"
+#include "model/battle/BattleResult.h"
 #include "support/Battle.h"
 
 namespace talvenor {

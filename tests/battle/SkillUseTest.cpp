@@ -5,9 +5,9 @@
 #include "battle/skills/CBehaviour.h"
 #include "battle/skills/SkillController.h"
 #include "battle/units/BaseController.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Pooled.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "support/TriedAbility.h"
 
 namespace talvenor {

@@ -2,13 +2,13 @@
 
 #include <set>
 
-#include "battle/BattleStatisticsHeroData.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
 #include "support/Battle.h"
 
 namespace talvenor {

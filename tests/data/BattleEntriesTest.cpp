@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "battle/GameMode.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
-#include "data/SyncEntityName.h"
-#include "data/SyncPlayerDataReceipt.h"
-#include "items/gear/HeroGearInfo.h"
+#include "model/battle/GameMode.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PFHero.h"
+#include "model/data/SyncEntityName.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/items/HeroGearInfo.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

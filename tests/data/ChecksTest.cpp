@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "config/ConfigQuest.h"
-#include "config/ConfigRiseOfEmpire.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/SyncEntityName.h"
-#include "data/SyncPlayerDataReceipt.h"
+#include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
-#include "shop/PackageInfo.h"
+#include "model/config/ConfigQuest.h"
+#include "model/config/ConfigRiseOfEmpire.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/SyncEntityName.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/shop/PackageInfo.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
@@ -28,7 +28,7 @@ struct Checks : AtNoon {
 
     Checks() {
         GameConfigManager::LoadAll();
-        ClientDataPlayer::SetPlayerMe(player);
+        SetPlayerMe(player);
     }
     void Push(int entity, const char* json) { player->Sync({.JsonEntities = {{entity, json}}}); }
 };
@@ -98,9 +98,6 @@ TEST_F(Checks, AnswerFromOneRecordEach) {
         {Entity::BATTLE_PASS_GLORIUS,
          R"({"version":1,"endAt":"2024-06-01T00:00:00Z","freeLevel":1,"freeClaimed":[1],"isPaid":true})",
          &MyPFData::HasClaimableGloriusPassReward, true},
-        {Entity::EVENT_WORLD_BOSS, R"({"totalServerItem":2000000000})", &MyPFData::CanClaimServerReward,
-         true},
-        {Entity::EVENT_WORLD_BOSS, "{}", &MyPFData::CanClaimServerReward, false},
     };
     int number = 0;
     for (const auto& c : cases) {
@@ -113,6 +110,14 @@ TEST_F(Checks, AnswerFromOneRecordEach) {
         Push(c.entity, "{}");
         ++number;
     }
+}
+
+TEST_F(Checks, AllOfAServerEarnWhatItsCrownsReach) {
+    Push(Entity::EVENT_WORLD_BOSS, "null");
+    EXPECT_FALSE(data.CanClaimServerReward(2'000'000'000));
+    Push(Entity::EVENT_WORLD_BOSS, "{}");
+    EXPECT_TRUE(data.CanClaimServerReward(2'000'000'000));
+    EXPECT_FALSE(data.CanClaimServerReward(0));
 }
 
 TEST_F(Checks, PacksForBeginnersEndWithTheDay) {
@@ -171,8 +176,8 @@ TEST_F(Checks, InvestmentsPayForFinishedChapters) {
     EXPECT_TRUE(data.HasClaimableOtherInvestmentPack(*player, Entity::SHOP_INVESTMENT_PACK_2));
     EXPECT_FALSE(data.HasClaimableOtherInvestmentPack(*player, Entity::SHOP_INVESTMENT_PACK_3));
     EXPECT_FALSE(data.HasClaimableInvestmentReward(*player)) << "it was never bought";
-    EXPECT_TRUE(data.IsShowOtherInvestmentPack(Entity::SHOP_INVESTMENT_PACK_2));
-    EXPECT_TRUE(data.IsShowOtherInvestmentPack(0)) << "none of these packs";
+    EXPECT_TRUE(data.IsShowOtherInvestmentPack(*player, Entity::SHOP_INVESTMENT_PACK_2));
+    EXPECT_TRUE(data.IsShowOtherInvestmentPack(*player, 0)) << "none of these packs";
     EXPECT_FALSE(data.HasClaimableOtherInvestmentPack(*player, 0));
 }
 
@@ -180,15 +185,15 @@ TEST_F(Checks, GrowthPacksFollowTheHero) {
     Push(
         Entity::HERO_GROWTH_EVENT,
         R"({"heroes":[{"hero":"hero_Vy","startAt":"2024-05-01T00:00:00Z","endAt":"2024-06-01T00:00:00Z"}]})");
-    EXPECT_FALSE(data.HasClaimableHeroGrowthPack()) << "the player has no such hero";
+    EXPECT_FALSE(data.HasClaimableHeroGrowthPack(*player)) << "the player has no such hero";
     auto vy = std::make_shared<ItemInstance>(ItemInstance{"vy", "hero_Vy", "Hero"});
     vy->SetInt("t", 3);
     player->Inventory.Set(vy);
-    EXPECT_TRUE(data.HasClaimableHeroGrowthPack());
+    EXPECT_TRUE(data.HasClaimableHeroGrowthPack(*player));
     Push(Entity::SHOP_HERO_GROWTH_PACK, R"({"FreePackInfo":{"hero_Vy":1}})");
-    EXPECT_FALSE(data.HasClaimableHeroGrowthPack());
+    EXPECT_FALSE(data.HasClaimableHeroGrowthPack(*player));
     vy->SetInt("d", 1);
-    EXPECT_TRUE(data.HasClaimableHeroGrowthPack());
+    EXPECT_TRUE(data.HasClaimableHeroGrowthPack(*player));
 }
 
 TEST_F(Checks, GiftsGoToAndComeFromFriends) {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
-#include "data/PFPlayerDataKey.h"
-#include "data/SyncPlayerDataReceipt.h"
+#include "data/Me.h"
+#include "model/data/PFHero.h"
+#include "model/data/PFPlayerDataKey.h"
+#include "model/data/SyncPlayerDataReceipt.h"
 #include "platform/AnalyticsServices.h"
 #include "support/EngineTest.h"
 
@@ -102,7 +102,7 @@ TEST(Numbers, OnlyThePlayersOwnGoToTheAnalytics) {
                                             });
     auto me = std::make_shared<ClientDataPlayer>("me"),
          friendly = std::make_shared<ClientDataPlayer>("friend");
-    ClientDataPlayer::SetPlayerMe(me);
+    SetPlayerMe(me);
     friendly->Sync({.Currency = {{"GO", 9}}, .Statistic = {{"level", 90}}});
     me->Sync({.Currency = {{"XX", 1}, {"GO", 5}}, .Statistic = {{"level", 1}}});
     EXPECT_EQ(told, (std::vector<std::string>{"gold 5", "level_up 1"}));

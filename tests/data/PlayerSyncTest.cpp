@@ -2,16 +2,16 @@
 
 #include <set>
 
-#include "data/ClientDataPlayer.h"
-#include "data/SyncEntityName.h"
-#include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Description.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/SavedTeams.h"
-#include "items/GiftPack.h"
-#include "shop/ShopOffers.h"
-#include "shop/ShopPacks.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/SyncEntityName.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/heroes/SavedTeams.h"
+#include "model/items/GiftPack.h"
+#include "model/shop/ShopOffers.h"
+#include "model/shop/ShopPacks.h"
 #include "support/EngineTest.h"
 #include "support/PlayerRecords.h"
 

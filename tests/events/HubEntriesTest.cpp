@@ -2,14 +2,14 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
-#include "config/ConfigEvent.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/time/Clock.h"
-#include "events/GameEventType.h"
-#include "events/ItemEvents.h"
-#include "events/RiseOfEmpire.h"
 #include "events/hub/HubEntries.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/GameEventType.h"
+#include "model/events/ItemEvents.h"
+#include "model/events/RiseOfEmpire.h"
 #include "support/EngineTest.h"
 #include "ui/reddot/NoticeRules.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -22,7 +22,7 @@ struct HubEntriesTest : EngineTest {
 
     HubEntriesTest() {
         GameConfigManager::LoadAll();
-        ClientDataPlayer::SetPlayerMe(player);
+        SetPlayerMe(player);
         player->Statistic.Sync({{"stage", 605}});
         nlohmann::json rows = nlohmann::json::array();  // all events run in the same two weeks
         for (const ConfigEventRecord* event : GameConfigManager::configEvent->Records())

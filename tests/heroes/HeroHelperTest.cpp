@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
-#include "data/SyncEntityName.h"
-#include "data/SyncPlayerDataReceipt.h"
-#include "heroes/progression/HeroHelper.h"
-#include "items/gear/GearType.h"
-#include "items/gear/HeroGearInfo.h"
-#include "rules/GameFormula.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PFHero.h"
+#include "model/data/SyncEntityName.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/items/GearType.h"
+#include "model/items/HeroGearInfo.h"
+#include "model/rules/GameFormula.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

@@ -1,10 +1,10 @@
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/HeroTierInfoComp.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "support/EngineTest.h"
 #include "ui/reddot/UINotificationManager.h"
 
@@ -14,7 +14,7 @@ class HeroTierCompTest : public EngineTest {
 protected:
     HeroTierCompTest() {
         GameConfigManager::LoadAll();
-        ClientDataPlayer::SetPlayerMe(player);
+        SetPlayerMe(player);
         hero = Give("hero_Kha", "Hero");
     }
     ItemRef Give(const char* id, const char* itemClass) {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "config/GameConfigManager.h"
 #include "heroes/collection/UISkillInfoComp.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "config/GameConfigManager.h"
 #include "engine/time/Clock.h"
-#include "heroes/ERace.h"
-#include "heroes/summon/SummonRules.h"
-#include "shop/ShopSummon.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/ERace.h"
+#include "model/heroes/SummonRules.h"
+#include "model/shop/ShopSummon.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

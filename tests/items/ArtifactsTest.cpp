@@ -1,8 +1,8 @@
 #include "battle/services/DamageListeners.h"
-#include "config/ConfigArtifact.h"
-#include "config/GameConfigManager.h"
 #include "items/artifacts/ArtifactManager.h"
-#include "items/gear/HeroGearInfo.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/HeroGearInfo.h"
 #include "support/Blows.h"
 
 // What worn artifacts do in battle.

@@ -2,10 +2,10 @@
 
 #include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
-#include "items/CustomItemReward.h"
-#include "items/GiftPack.h"
-#include "items/ItemRarity.h"
-#include "modes/TowerRace.h"
+#include "model/items/CustomItemReward.h"
+#include "model/items/GiftPack.h"
+#include "model/items/ItemRarity.h"
+#include "model/modes/TowerRace.h"
 
 namespace talvenor {
 

@@ -1,12 +1,12 @@
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Label.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
@@ -15,7 +15,7 @@ struct ItemDetailTest : EngineTest {
     std::shared_ptr<ClientDataPlayer> player = std::make_shared<ClientDataPlayer>("me");
     ItemDetailTest() {
         GameConfigManager::LoadAll();
-        ClientDataPlayer::SetPlayerMe(player);
+        SetPlayerMe(player);
     }
     /// Number and marks of each: flying, bonus, hero, shard, elder tree, subscribed, avatar frame.
     static std::string Read(const ItemDetails& details) {

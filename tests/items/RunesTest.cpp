@@ -1,11 +1,11 @@
 #include "battle/units/AIController.h"
-#include "config/ConfigRune.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "items/runes/PFItemRune.h"
+#include "data/Me.h"
 #include "items/runes/PlayerRuneManager.h"
 #include "items/runes/RuneBehaviour.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/config/ConfigRune.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/PFItemRune.h"
+#include "model/modes/DungeonMode.h"
 #include "support/Blows.h"
 
 // What the runes of a run do in its battles.
@@ -29,11 +29,11 @@ struct RunesTest : ::testing::Test {
     const Unit &front = battle.Mine(0), &back = battle.Mine(3);
 
     RunesTest() {
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
         me->Data.KeyGameMode.DungeonMode = run;
         battle.Game().gameMode = GameMode::DUNGEON;
     }
-    ~RunesTest() override { ClientDataPlayer::SetPlayerMe(nullptr); }
+    ~RunesTest() override { SetPlayerMe(nullptr); }
 
     void Hold(const char* rune, int stack = 1) {
         run->listRunes.push_back(std::make_shared<PFItemRune>(PFItemRune{IdOf(rune), stack}));

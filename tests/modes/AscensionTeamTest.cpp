@@ -1,10 +1,10 @@
-#include "config/ConfigHeroLevelCap.h"
-#include "config/ConfigTrailAscension.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "heroes/progression/HeroHelper.h"
+#include "data/Me.h"
+#include "model/config/ConfigHeroLevelCap.h"
+#include "model/config/ConfigTrailAscension.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/modes/TrailAscensionInfo.h"
 #include "modes/trail/AscensionTeam.h"
-#include "modes/trail/TrailAscensionInfo.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
@@ -13,9 +13,9 @@ struct AscensionTeamTest : EngineTest {
     std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
     AscensionTeamTest() {
         GameConfigManager::LoadAll();
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
     }
-    ~AscensionTeamTest() override { ClientDataPlayer::SetPlayerMe(nullptr); }
+    ~AscensionTeamTest() override { SetPlayerMe(nullptr); }
 
     void Rank(int id) {
         const auto* rank = GameConfigManager::ConfigHeroLevelCap->GetConfigByRecordId(id);

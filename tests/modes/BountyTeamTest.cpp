@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ItemInstance.h"
-#include "modes/bounty/BountyQuest.h"
-#include "modes/bounty/BountyTeam.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ItemInstance.h"
+#include "model/modes/BountyQuest.h"
+#include "model/modes/BountyTeam.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/UtcTime.h"
-#include "modes/castle_lord/Castle.h"
+#include "model/modes/Castle.h"
 
 namespace talvenor {
 namespace {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "battle/BattleHeroInfo.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/GameConfigManager.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/DungeonMode.h"
 
 namespace talvenor {
 namespace {
@@ -16,21 +16,22 @@ TEST(DungeonNode, FieldsTheTeamOfTheChosenBranch) {
     PFDungeonNode node{.nodeLeft = DungeonNodeType::NORMAL_BATTLE,
                        .nodeRight = DungeonNodeType::ELITE_BATTLE,
                        .listEnemiesNormal = normal};
-    EXPECT_EQ(node.GetListEnemies(), normal) << "the right one before the choice, which has none of its own";
+    EXPECT_EQ(node.GetListEnemies(101), normal)
+        << "the right one before the choice, which has none of its own";
     EXPECT_FALSE(node.IsHardBattle());
     node.nodeChosen = 1;
     node.listEnemiesHard = hard;
-    EXPECT_EQ(node.GetListEnemies(), hard);
+    EXPECT_EQ(node.GetListEnemies(101), hard);
     EXPECT_TRUE(node.IsHardBattle());
     node.nodeChosen = 0;
-    EXPECT_EQ(node.GetListEnemies(), normal);
+    EXPECT_EQ(node.GetListEnemies(101), normal);
 
     node.nodeLeft = DungeonNodeType::HEAL;
-    EXPECT_EQ(node.GetListEnemies().size(),
+    EXPECT_EQ(node.GetListEnemies(101).size(),
               GameConfigManager::configCampaignChapter->GetConfigById(101)->listEnemyInfo.size());
     node.nodeLeft = DungeonNodeType::MYSTERY_BOSS;
     node.listEnemiesMysteryBoss = kEmpty;
-    EXPECT_TRUE(node.GetListEnemies().empty());
+    EXPECT_TRUE(node.GetListEnemies(101).empty());
 
     node.node = 11;
     EXPECT_FALSE(node.IsBossNode());

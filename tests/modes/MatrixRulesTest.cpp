@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "battle/BattleHeroInfo.h"
-#include "config/ConfigMatrixGameMode.h"
-#include "config/GameConfigManager.h"
 #include "engine/math/Random.h"
-#include "modes/matrix/GameMatrixBoardHelper.h"
-#include "modes/matrix/MatrixMode.h"
-#include "modes/matrix/MatrixRules.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/GameMatrixBoardHelper.h"
+#include "model/modes/MatrixMode.h"
+#include "model/modes/MatrixRules.h"
 
 namespace talvenor {
 namespace {

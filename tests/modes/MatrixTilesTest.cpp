@@ -1,14 +1,14 @@
 // What the tiles of the matrix board do by themselves, and to each other.
 
-#include "battle/BattleHeroInfo.h"
-#include "config/ConfigMatrixGameMode.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/MatrixMode.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"
-#include "modes/matrix/MatrixMode.h"
 #include "modes/matrix/TileMatrixComp.h"
 #include "support/EngineTest.h"
 
@@ -27,7 +27,7 @@ struct MatrixTilesTest : EngineTest {
     MatrixTilesTest() {
         GameConfigManager::LoadAll();
         me = std::make_shared<ClientDataPlayer>("me");
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
     }
 
     void SetOut(std::vector<EMatrixTile> tiles) {

@@ -3,11 +3,11 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "net/KickReason.h"
+#include "model/net/KickReason.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
 #include "net/Relay.h"
 #include "net/Servers.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
 #include "net/transport/NetClient.h"
 #include "net/transport/TimeOutChecker.h"
 #include "support/EngineTest.h"

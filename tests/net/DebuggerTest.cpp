@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Log.h"
-#include "net/Debugger.h"
-#include "net/codes/NetAPIErrorCode.h"
+#include "model/net/Debugger.h"
+#include "model/net/codes/NetAPIErrorCode.h"
 
 namespace talvenor {
 

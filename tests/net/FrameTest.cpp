@@ -2,9 +2,9 @@
 
 #include <random>
 
-#include "net/messages/AccountMessages.h"
-#include "net/transport/Frame.h"
-#include "net/transport/NetRouter.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/net/transport/Frame.h"
+#include "model/net/transport/NetRouter.h"
 
 namespace talvenor {
 

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
-#include "net/messages/ChatMessages.h"
-#include "net/messages/ClanMessages.h"
-#include "net/messages/ClanWarMessages.h"
-#include "net/messages/ElderTreeMessages.h"
-#include "net/messages/FormationMessages.h"
-#include "net/messages/FriendMessages.h"
-#include "net/messages/GearMessages.h"
-#include "net/messages/LoginRewardMessages.h"
-#include "net/messages/MailMessages.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/net/messages/ChatMessages.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/net/messages/ElderTreeMessages.h"
+#include "model/net/messages/FormationMessages.h"
+#include "model/net/messages/FriendMessages.h"
+#include "model/net/messages/GearMessages.h"
+#include "model/net/messages/LoginRewardMessages.h"
+#include "model/net/messages/MailMessages.h"
 
 namespace talvenor {
 

@@ -1,14 +1,25 @@
 #include "app/SwitchServerComp.h"
-#include "config/GameConfigManager.h"
 #include "data/PFDataManager.h"
-#include "data/SyncEntityName.h"
-#include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Messages.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
-#include "net/KickReason.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/SyncEntityName.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/net/KickReason.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/net/messages/ChatMessages.h"
+#include "model/net/messages/MailMessages.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/pvp/GrandTournament.h"
+#include "model/pvp/Leaderboards.h"
+#include "model/shop/MerchantShopType.h"
+#include "model/shop/ShopPacks.h"
+#include "model/social/ChatMessage.h"
+#include "model/social/PrivateMail.h"
 #include "net/Servers.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/NetApiConfig.h"
@@ -16,19 +27,8 @@
 #include "net/api/APINetworkErrorHandler.h"
 #include "net/api/APINetworkHelper.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
 #include "net/legacy/ZKNetClient.h"
-#include "net/messages/AccountMessages.h"
-#include "net/messages/ChatMessages.h"
-#include "net/messages/MailMessages.h"
-#include "net/messages/OfferMessages.h"
-#include "pvp/GrandTournament.h"
-#include "pvp/Leaderboards.h"
-#include "shop/MerchantShopType.h"
-#include "shop/ShopPacks.h"
-#include "social/chat/ChatMessage.h"
 #include "social/chat/ClientWhisperManager.h"
-#include "social/mail/PrivateMail.h"
 #include "support/EngineTest.h"
 #include "support/TestAccounts.h"
 #include "support/TestScreens.h"
@@ -162,13 +162,12 @@ TEST_F(ServerAPINetworkTest, KeepsWhispers) {
         auto guest = whispers.GetWhisperData("guest");
         return guest && guest->listMessage[0]->createAt == 1;  // the oldest goes first
     }));
-    EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), ClientWhisperManager::MAX_HISTORY);
+    EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), WhisperData::kMost);
 
     whispers.ClearCacheMessages();
     whispers.MarkAsReadMessage("guest");
     whispers.PullListMessages();
-    EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), ClientWhisperManager::MAX_HISTORY)
-        << "the service has them all";
+    EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), WhisperData::kMost) << "the service has them all";
 
     server.last->Send(
         WhisperBlockMessageFromServer{.blockerId = "guest", .blockerName = "Vy", .doLock = true}, true);
@@ -253,7 +252,18 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
 }
 
 TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
+    entities = {{SyncEntityName::CLAN_INFO, R"({"0":"owls"})"},
+                {SyncEntityName::BIG_OFFER_FIRST_PURCHASE, R"({"2":true})"}};
     LogIn();
+    ClientDataPlayer& me = *Network().PlayerMe();
+    EXPECT_TRUE(me.IsJoinedClan());
+    std::vector<std::string> told;
+    me.Statistic.OnStageLevelChanged.Add(Ref(&listener),
+                                         [&](int stage) { told.push_back(std::to_string(stage)); });
+    me.Currency.OnGoldChanged.Add(Ref(&listener), [&](int) { told.push_back("gold"); });
+    me.Data.OnFirstPurchaseOfferChanged.Add(Ref(&listener), [&] { told.push_back("offer"); });
+    me.Data.OnBattlePassChanged.Add(Ref(&listener), [&] { told.push_back("pass"); });
+    entities = kEmpty;
     accounts.statistics = {{"stage", 105}};
     int again = 0;
     Messages::Of(MessageType::OnReLoginSuccessful).Add(Ref(&listener), [&](const Message&) { ++again; });
@@ -273,7 +283,10 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     EXPECT_EQ(lost, std::vector{0}) << "once, and the player isn't asked about it";
     EXPECT_EQ(ClientWhisperManager::Instance().GetWhisperData("guest")->Count(), 0) << "who knows it?";
     EXPECT_EQ(accounts.asked["GetPlayerCombinedInfo"], 1) << "outside battles the data is fetched anew";
-    EXPECT_EQ(Network().PlayerMe()->Statistic.Stage, 105);
+    EXPECT_EQ(Network().PlayerMe(), &me);
+    EXPECT_EQ(me.Statistic.Stage, 105);
+    EXPECT_EQ(told, (std::vector<std::string>{"105", "offer"})) << "whoever follows him hears what differs";
+    EXPECT_FALSE(me.IsJoinedClan()) << "what is gone is empty";
     ASSERT_EQ(logins.size(), 2u);
     EXPECT_FALSE(logins[1].createMaster) << "accounts are created once";
 
@@ -525,9 +538,8 @@ TEST_F(ServerAPINetworkTest, SomeErrorsHaveTexts) {
         int code;
         bool known;
         size_t boxes, floating;
-    } cases[] = {
-        {701, true, 1, 0},  {1100, true, 0, 0},  {14, true, 0, 0},
-        {2002, true, 0, 1}, {1104, false, 0, 0}, {0, false, 0, 0}};
+    } cases[] = {{701, true, 1, 0},  {1100, true, 0, 0},  {14, true, 0, 0},
+                 {2002, true, 0, 1}, {1104, false, 0, 0}, {0, false, 0, 0}};
     for (const auto& c : cases) {
         screens.boxes.clear();
         screens.floating.clear();

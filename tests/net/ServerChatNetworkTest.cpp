@@ -1,11 +1,11 @@
 #include <functional>
 
+#include "model/net/messages/ChatMessages.h"
+#include "model/social/ChatMessage.h"
 #include "net/Servers.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/chat/NetChatConfig.h"
 #include "net/chat/ServerChatNetwork.h"
-#include "net/messages/ChatMessages.h"
-#include "social/chat/ChatMessage.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

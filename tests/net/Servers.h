@@ -5,9 +5,9 @@
 #include <memory>
 
 #include "engine/Loop.h"
-#include "net/transport/NetPlayer.h"
-#include "net/transport/NetRouter.h"
-#include "net/transport/NetServer.h"
+#include "model/net/transport/NetPlayer.h"
+#include "model/net/transport/NetRouter.h"
+#include "model/net/transport/NetServer.h"
 
 namespace talvenor {
 

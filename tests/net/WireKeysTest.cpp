@@ -6,8 +6,8 @@
 #include <sstream>
 
 #include "engine/describe/Description.h"
+#include "model/social/ClanWar.h"
 #include "net/GeneratedResolver.h"
-#include "social/clan/ClanWar.h"
 
 namespace talvenor {
 

@@ -1,5 +1,5 @@
+#include "net/legacy/PlayerModel.h"
 #include "net/legacy/ZKRoomManager.h"
-#include "rules/PlayerModel.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

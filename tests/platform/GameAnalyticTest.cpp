@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
 #include "engine/core/Log.h"
 #include "engine/io/Settings.h"
 #include "engine/text/Format.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PlayerNotice.h"
 #include "platform/AnalyticsServices.h"
 #include "platform/GameAnalytic.h"
 #include "platform/ZKFirebaseAPI.h"

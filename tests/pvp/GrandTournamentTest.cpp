@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "battle/PFBattleLogInfo.h"
 #include "engine/describe/Json.h"
 #include "engine/time/Clock.h"
-#include "pvp/GrandTournament.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/pvp/GrandTournament.h"
 
 namespace talvenor {
 namespace {

@@ -1,7 +1,7 @@
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Label.h"
+#include "model/config/GameConfigManager.h"
 #include "spare/UILeaderBoard.h"
 #include "support/EngineTest.h"
 
@@ -12,7 +12,7 @@ struct MadeUpPlayersTest : EngineTest {};
 TEST_F(MadeUpPlayersTest, TheBoardOfATowerShowsFloorsInPlaceOfPoints) {
     GameConfigManager::LoadAll();
     const auto player = std::make_shared<ClientDataPlayer>("me");
-    ClientDataPlayer::SetPlayerMe(player);
+    SetPlayerMe(player);
     const Ref<SceneObject> screen = SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/UILeaderBoard"));
     UILeaderBoard& board = *screen->Get<UILeaderBoard>();
     for (const auto type : {UILeaderBoard::Type::Arena, UILeaderBoard::Type::Tower}) {

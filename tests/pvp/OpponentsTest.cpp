@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "events/ItemEvents.h"
 #include "events/sigils/SigilOpponents.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/events/ItemEvents.h"
 #include "pvp/ArenaOpponents.h"
 #include "pvp/TournamentOpponents.h"
 

@@ -1,17 +1,17 @@
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
-#include "heroes/progression/HeroHelper.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/UIFormationComp.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/heroes/SavedTeams.h"
+#include "model/rules/GameUtils.h"
 #include "pvp/PopupProfileTournamentTab.h"
-#include "rules/GameUtils.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
@@ -25,7 +25,7 @@ struct ProfileTeamsTest : EngineTest {
         GameConfigManager::LoadAll();
         Dialogs::Open();
         Overlays::Open();
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
         for (int i : {1, 2}) {
             const auto& row = *GameConfigManager::configHero->GetConfigRecordById(i);
             PFHero::SetLevel(*Give("hero" + std::to_string(i), row.catalogId, "Hero"), i * 40);
@@ -42,7 +42,7 @@ struct ProfileTeamsTest : EngineTest {
         other->Data.KeyFormation.tournament =
             std::make_shared<TournamentFormation>(TournamentFormation{.atkTeam = kEmpty, .defTeam = {team}});
     }
-    ~ProfileTeamsTest() override { ClientDataPlayer::SetPlayerMe(nullptr); }
+    ~ProfileTeamsTest() override { SetPlayerMe(nullptr); }
 
     ItemRef Give(const std::string& id, const std::string& itemId, const char* itemClass) const {
         const auto item = std::make_shared<ItemInstance>(

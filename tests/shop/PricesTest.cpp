@@ -1,11 +1,11 @@
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
+#include "model/config/GameConfigManager.h"
 #include "support/EngineTest.h"
 #include "ui/widgets/OwnedCurrency.h"
 #include "ui/widgets/PriceTag.h"
@@ -16,10 +16,10 @@ struct PricesTest : EngineTest {
     std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
     PricesTest() {
         GameConfigManager::LoadAll();
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
         Own(100);
     }
-    ~PricesTest() override { ClientDataPlayer::SetPlayerMe(nullptr); }
+    ~PricesTest() override { SetPlayerMe(nullptr); }
     void Own(int gems) const { me->Currency.ImportFromPlayFab({{"GE", gems}}); }
 };
 

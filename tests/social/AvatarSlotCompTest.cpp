@@ -1,8 +1,8 @@
-#include "config/GameConfigManager.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "model/config/GameConfigManager.h"
 #include "social/AvatarSlotComp.h"
 #include "support/EngineTest.h"
 

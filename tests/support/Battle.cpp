@@ -2,7 +2,6 @@
 
 #include <bit>
 
-#include "battle/BattleHeroInfo.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
@@ -13,13 +12,14 @@
 #include "battle/units/BaseController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterData.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/core/Pooled.h"
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {

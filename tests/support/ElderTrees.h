@@ -1,7 +1,7 @@
 #pragma once
 
-#include "heroes/elder_tree/ElderTreeInfo.h"
-#include "heroes/elder_tree/SkillTreeInfo.h"
+#include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/SkillTreeInfo.h"
 
 namespace talvenor {
 

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "data/PFData.h"
 #include "engine/describe/Description.h"
 #include "engine/describe/TypeOf.h"
+#include "model/data/PFData.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/Input.h"
+#include "model/config/GameConfigManager.h"
 #include "support/EngineTest.h"
 #include "ui/ActionBackUI.h"
 #include "ui/Dialogs.h"

@@ -1,12 +1,12 @@
 #include "app/account/AccountSwitch.h"
 
 #include "app/ReturnToLogin.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/text/Translate.h"
 #include "foundation/Guid.h"
+#include "model/net/accounts/PlayFabJson.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -47,7 +47,7 @@ void FindKey(const LoginResult& found, const Done& done) {
 }  // namespace
 
 void AccountSwitch::To(const std::shared_ptr<LoginResult>& found, Done done) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* me = PlayerMe();
     const bool isOwn = PlayFabAuthService::Instance().Cluster().ContainsNode(found->PlayFabId);
     if (!me || isOwn || IsLinked(me->Profile)) return FindKey(*found, done);
     UIManager::Instance().HideLoading();  // it would lie over the question

@@ -4,19 +4,19 @@
 
 #include "app/account/AccountSwitch.h"
 #include "app/account/PopupSelectAccount.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Utils.h"
+#include "model/net/accounts/PlayFabJson.h"
+#include "model/net/messages/AccountMessages.h"
 #include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/AccountMessages.h"
+#include "platform/Device.h"
 #include "platform/GameAnalytic.h"
 #include "platform/SignInService.h"
-#include "rules/GameUtils.h"
 #include "social/friends/Referral.h"
 #include "ui/UIManager.h"
 
@@ -162,7 +162,7 @@ void PlatformSignIn::Connect(GameAuthType company, Done done) {
 }
 
 void PlatformSignIn::Remember(bool PFProfile::*isLinked) {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
+    if (ClientDataPlayer* me = PlayerMe()) {
         me->Profile.*isLinked = true;
         Referral::UpdateInviterData(*me);
     }
@@ -170,9 +170,9 @@ void PlatformSignIn::Remember(bool PFProfile::*isLinked) {
 }
 
 bool PlatformSignIn::IsOffered(GameAuthType company) {
-    const bool isHere = company == GameAuthType::GOOGLE_PLAY ? GameUtils::IsAndroid()
+    const bool isHere = company == GameAuthType::GOOGLE_PLAY ? Device::IsAndroid()
                         : company == GameAuthType::FACEBOOK  ? true
-                                                             : GameUtils::IsIos();
+                                                             : Device::IsIos();
     return isHere && SignInService::Of(company)->IsAvailable();
 }
 

@@ -4,7 +4,7 @@
 
 #include "app/SwitchServerComp.h"
 #include "app/account/ServerItemComp.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
@@ -12,12 +12,12 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
-#include "net/Debugger.h"
+#include "model/net/Debugger.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
 #include "social/AvatarSlotComp.h"
 #include "ui/UIManager.h"
 
@@ -40,7 +40,7 @@ static BriefPlayer Me(const ClientDataPlayer& player) {
 void PopupChangeServer::Shown() {
     TabRecommend->SetOn(true);
     OnTabChanged();
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* me = PlayerMe();
     if (me) {
         allPlayers_.resize(std::max<size_t>(allPlayers_.size(), 1));
         allPlayers_[0] = Me(*me);
@@ -83,7 +83,7 @@ void PopupChangeServer::RequestGetAllAccounts(const std::function<void(bool, con
 
 void PopupChangeServer::GetAllAccountsData(const List<Text>& accounts) {
     constexpr int kFresh = 60;  // seconds
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* me = PlayerMe();
     const int64_t now = UtcTime::CurrentSeconds();
     if (!me || missing_ > 0) return;
     if (now < lastDownloadProfileAt_ + kFresh && allPlayers_.size() == accounts.size()) return;

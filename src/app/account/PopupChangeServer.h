@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
-#include "data/PFStatistic.h"
 #include "engine/values/List.h"
+#include "model/data/PFStatistic.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

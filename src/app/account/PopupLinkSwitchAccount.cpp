@@ -4,7 +4,7 @@
 #include "app/account/LinkAndSwitchEmailComp.h"
 #include "app/account/PlatformSignIn.h"
 #include "app/account/PopupLogin.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
@@ -12,8 +12,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
+#include "model/net/messages/MailMessages.h"
 #include "net/accounts/PFAuthManager.h"
-#include "net/messages/MailMessages.h"
 #include "platform/SignInService.h"
 #include "ui/UIManager.h"
 

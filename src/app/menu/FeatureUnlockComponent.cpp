@@ -3,9 +3,7 @@
 #include "app/menu/PopupFeatureLocked.h"
 #include "assets/SpriteResource.h"
 #include "battle/GameManager.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -15,8 +13,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "foundation/MessageType.h"
-#include "rules/GameUtils.h"
-#include "rules/OpensAt.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameUtils.h"
+#include "model/rules/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -35,7 +35,6 @@ void FeatureUnlockComponent::OnCreated() {
     Messages::Listen<&Self::CheckSoon>(MessageType::OnResetGame, this);
     Messages::Listen<&Self::CheckSoon>(MessageType::OnBeginChangeNextChapter, this);
     Messages::Listen<&Self::CheckSoon>(MessageType::OnVipDataChange, this);
-    Messages::Listen<&Self::FollowPlayer>(MessageType::OnPlayerMeChanged, this);
 }
 
 void FeatureUnlockComponent::FindWidgets() {

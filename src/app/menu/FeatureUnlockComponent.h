@@ -1,8 +1,8 @@
 #pragma once
 
-#include "config/GameFeature.h"
 #include "engine/scene/Component.h"
 #include "engine/values/List.h"
+#include "model/config/GameFeature.h"
 
 namespace talvenor {
 

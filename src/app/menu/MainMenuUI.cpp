@@ -12,8 +12,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/hud/MainGameUI.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -32,6 +31,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/test_hero/TestHeroManager.h"
+#include "model/config/GameConfigManager.h"
 #include "modes/campaign/IdleBattleManager.h"
 #include "modes/campaign/UIBattleTab.h"
 #include "platform/GameAnalytic.h"
@@ -59,7 +59,7 @@ void Open(UIDialogName dialog, std::string_view sound = {}) {
 
 }  // namespace
 
-ClientDataPlayer* MainMenuUI::player() { return ClientDataPlayer::PlayerMe(); }
+ClientDataPlayer* MainMenuUI::player() { return PlayerMe(); }
 
 void MainMenuUI::OnCreated() {
     ManualSingletonMono::OnCreated();
@@ -75,7 +75,6 @@ void MainMenuUI::OnCreated() {
                                                                 this);
     Messages::Listen<&MainMenuUI::OnCompletedChangeNextChapter>(MessageType::OnCompletedChangeNextChapter,
                                                                 this);
-    Messages::Listen<&MainMenuUI::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
     UIManager::Instance().OnFirstObjectInteract.Add<&MainMenuUI::OnFirstObjectInteract>(this);
 }
 
@@ -114,11 +113,6 @@ void MainMenuUI::OnResetGame(const Message& message) {
     // Between its battles the matrix has a screen of its own.
     const auto& battle = message.Data<GameManager::ResetParam>();
     ActiveMenuUIContent(battle.gameMode != GameMode::MATRIX);
-}
-
-/// In the menu everything may be out of date then.
-void MainMenuUI::OnReLoginSuccessful() {
-    if (GameManager::instance->gamePhase() == GamePhase::NONE) Scenes::Load("scene_menu");
 }
 
 // --- The way to the next chapter

@@ -51,7 +51,6 @@ public:
 private:
     void ShowBattle();
     void OnResetGame(const Message& message);
-    void OnReLoginSuccessful();
     void OnBeginChangeNextChapter() { ActiveMenuUIContent(false); }
     void OnHeroesMovedToPortalChapter();
     void OnCompletedChangeNextChapter();

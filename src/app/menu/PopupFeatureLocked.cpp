@@ -4,7 +4,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
-#include "rules/OpensAt.h"
+#include "model/rules/OpensAt.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {

@@ -1,6 +1,6 @@
-#include "app/UIDirection.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Component.h"
+#include "model/config/UIDirection.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"

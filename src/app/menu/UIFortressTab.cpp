@@ -3,12 +3,7 @@
 #include <string>
 
 #include "assets/audio/SfxManager.h"
-#include "battle/GameMode.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/ConfigTower.h"
-#include "config/GameConfigManager.h"
-#include "config/GameFeature.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -16,8 +11,13 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "modes/TowerRace.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/battle/GameMode.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/ConfigTower.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/GameFeature.h"
+#include "model/modes/DungeonMode.h"
+#include "model/modes/TowerRace.h"
 #include "modes/tower/UITower.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
@@ -73,7 +73,6 @@ void UIFortressTab::OnCreated() {
          {MessageType::OnReceiveSyncDataMessage, MessageType::OnReadArenaBattleLog,
           MessageType::OnUpdateBountyNoti, MessageType::OnUpdateGrandTournamentTitle})
         Messages::Listen<&UIFortressTab::CheckActiveNotification>(message, this);
-    Messages::Listen<&UIFortressTab::Show>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnResetGame, this);
     UICachedDataManager::onRankKnown.Add<&UIFortressTab::Show>(this);
 }

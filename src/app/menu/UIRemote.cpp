@@ -4,9 +4,9 @@
 #include <any>
 
 #include "app/menu/MainTabsController.h"
-#include "config/ConfigVip.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/time/After.h"
+#include "model/config/ConfigVip.h"
 #include "modes/campaign/PopupCollectIdleReward.h"
 #include "modes/quests/PopupQuest.h"
 #include "platform/UICachedDataManager.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/UIDirection.h"
+#include "model/config/UIDirection.h"
 
 namespace talvenor {
 

@@ -6,7 +6,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "social/mail/PrivateMail.h"
+#include "model/social/PrivateMail.h"
 
 namespace talvenor {
 

@@ -5,10 +5,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigBadWord.h"
-#include "config/ConfigSingleValue.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Fonts.h"
 #include "engine/text/Strings.h"
@@ -18,8 +15,11 @@
 #include "engine/ui/TextInput.h"
 #include "engine/values/Utf16.h"
 #include "foundation/QEVGameConst.h"
+#include "model/config/ConfigBadWord.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/AccountMessages.h"
 #include "net/chat/ServerChatNetwork.h"
-#include "net/messages/AccountMessages.h"
 #include "platform/GameAnalytic.h"
 #include "ui/TransformExtensions.h"
 #include "ui/UIManager.h"
@@ -92,7 +92,7 @@ void PopupChangeName::OnClickedOK() {
 
 void PopupChangeName::Send(const Text& name) {
     ask_.Send(ChangeNameRequest{.newNickName = name}, [this, name, price = needGem_] {
-        MyProfile& profile = ClientDataPlayer::PlayerMe()->Profile;
+        MyProfile& profile = PlayerMe()->Profile;
         GameAnalytic::PlayerDisplayNameChanged(name, profile.DisplayName());
         profile.SetDisplayName(name);
         if (price > 0) GameAnalytic::SpendVirtualCurrency("change_name", price, "change_name");

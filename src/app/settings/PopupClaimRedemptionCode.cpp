@@ -4,7 +4,7 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/TextInput.h"
-#include "net/messages/MailMessages.h"
+#include "model/net/messages/MailMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "assets/audio/AudioManager.h"
-#include "battle/GameMode.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
+#include "model/battle/GameMode.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {

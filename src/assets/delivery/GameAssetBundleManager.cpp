@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "assets/delivery/GameAssetManager.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Preferences.h"
 #include "engine/io/Settings.h"
-#include "platform/Version.h"
+#include "foundation/Version.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

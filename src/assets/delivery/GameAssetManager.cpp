@@ -3,18 +3,18 @@
 #include <algorithm>
 #include <span>
 
-#include "assets/delivery/AssetBundle.h"
 #include "assets/delivery/GameAssetPack.h"
 #include "assets/delivery/RemoteBundles.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Picture.h"
+#include "engine/io/AssetBundle.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/sound/AudioClip.h"
+#include "foundation/Version.h"
+#include "model/config/GameConfigManager.h"
 #include "net/api/ServerAPINetwork.h"
-#include "platform/Version.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #include "assets/delivery/GameAssetPack.h"
 
-#include "assets/delivery/AssetBundle.h"
 #include "engine/core/Log.h"
+#include "engine/io/AssetBundle.h"
 #include "engine/time/Routine.h"
 
 namespace talvenor {

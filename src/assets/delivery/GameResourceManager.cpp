@@ -4,11 +4,11 @@
 
 #include "assets/delivery/DynamicAssetsManager.h"
 #include "assets/delivery/GameAssetBundleManager.h"
-#include "config/GameConfigManager.h"
 #include "engine/draw/Fonts.h"
 #include "engine/io/Settings.h"
 #include "engine/scene/Templates.h"
-#include "rules/GameUtils.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "assets/delivery/AssetBundle.h"
+#include "engine/io/AssetBundle.h"
 #include "engine/io/Http.h"
 #include "engine/scene/Component.h"
 #include "engine/values/Map.h"

@@ -1,10 +1,10 @@
 #include "assets/delivery/ScheduleLoader.h"
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/Clock.h"
 #include "foundation/ACPoolManager.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

@@ -7,11 +7,11 @@
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseCharacter.h"
-#include "config/ConfigEffectSkill.h"
-#include "config/GameConfigManager.h"
 #include "engine/draw/Shape.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/After.h"
+#include "model/config/ConfigEffectSkill.h"
+#include "model/config/GameConfigManager.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor::KSkill {

@@ -8,10 +8,10 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/BossCharacter.h"
-#include "battle/units/SpecialUnits.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/EnumExtension.h"
+#include "model/battle/SpecialUnits.h"
 
 namespace talvenor::KSkill {
 

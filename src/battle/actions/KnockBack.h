@@ -4,7 +4,7 @@
 #include "battle/skills/Action.h"
 #include "battle/values/SoftCCValueType.h"
 #include "engine/values/Map.h"
-#include "heroes/EGender.h"
+#include "model/heroes/EGender.h"
 
 namespace talvenor {
 

@@ -21,10 +21,10 @@
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CCharacterManager.h"
 #include "battle/units/CharacterMovement.h"
-#include "config/ConfigEffectSkill.h"
-#include "config/GameConfigManager.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
+#include "model/config/ConfigEffectSkill.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 namespace KSkill {

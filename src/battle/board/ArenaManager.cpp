@@ -2,13 +2,13 @@
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
-#include "config/ConfigArena.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Templates.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/config/ConfigArena.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/GameConfigManager.h"
 #include "modes/campaign/EffectNextChapter.h"
 #include "ui/UIDialog.h"
 #include "ui/UIDialogManager.h"
@@ -73,7 +73,7 @@ void ArenaManager::LoadMapPrefab(const Ref<SceneObject>& prefab) {
 }
 
 int ArenaManager::GetTowerRaceID() {
-    switch (PopupSetupTeam::param.towerRace) {
+    switch (GameManager::setup.towerRace) {
         case TowerRace::Beast:
             return IDMapTowerBeast;
         case TowerRace::Elf:
@@ -100,7 +100,7 @@ void ArenaManager::OnClosePopupSetupTeam(const Message& message) {
 void ArenaManager::OnShowPopupSetupTeam(const Message& message) {
     const int scenery = BattleMode::Of(message.Data<GameMode>()).scenery;
     if (scenery == IDMapOfStage) return LoadMapOfCurrentStage();
-    if (scenery == IDMapOfCastle) return LoadMapByCampaignStage(PopupSetupTeam::param.castleId * 100 + 1);
+    if (scenery == IDMapOfCastle) return LoadMapByCampaignStage(GameManager::setup.castleId * 100 + 1);
     if (scenery != 0) LoadMapByArenaId(scenery == IDMapOfTower ? GetTowerRaceID() : scenery);
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/BattleHeroInfo.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
@@ -12,18 +11,19 @@
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
 #include "battle/units/CharacterData.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Guard.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/EnumExtension.h"
 #include "foundation/GameLayer.h"
 #include "foundation/MessageType.h"
-#include "heroes/EClass.h"
-#include "heroes/ERace.h"
 #include "heroes/team_setup/HeroBoardInfo.h"
-#include "items/gear/HeroGearInfo.h"
-#include "rules/GameFormula.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
+#include "model/items/HeroGearInfo.h"
+#include "model/rules/GameFormula.h"
 
 namespace talvenor {
 namespace {
@@ -112,7 +112,8 @@ void ChessManager::ValidateUnitPosition(AIController& controller) {
     if (object.IsActive() && board.PieceAtGrid(controller.Character()->GridPoint()).Get() == &object) return;
     const Vector2Int onBoard = board.GridForChessObj(&object);
     if (!object.IsActive()) {
-        const bool isKept = controller.Character()->IsResurrectting();  // for a body that is being called back
+        const bool isKept =
+            controller.Character()->IsResurrectting();  // for a body that is being called back
         if (Is_::GridValid(onBoard) && !isKept) board.ReleasePiece(onBoard);
         return;
     }
@@ -261,7 +262,7 @@ List<BattleHeroInfo> ChessManager::ListOnBoardToBattleHero(bool isPlayer) const 
         hero.tier = unit.tier;
         hero.division = unit.division;
         hero.skinId = unit.skinId;
-        const ClientDataPlayer* me = isPlayer ? ClientDataPlayer::PlayerMe() : nullptr;
+        const ClientDataPlayer* me = isPlayer ? PlayerMe() : nullptr;
         hero.levelTree = me ? me->GetLevelElderTree() : unit.levelTree;
         hero.levelStrengthen = unit.levelStrengthen;
         hero.signatureLevel = unit.levelSignature;

@@ -3,12 +3,12 @@
 #include <string_view>
 #include <vector>
 
-#include "battle/GameMode.h"
 #include "engine/core/Event.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Vector.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
+#include "model/battle/GameMode.h"
 
 namespace talvenor {
 

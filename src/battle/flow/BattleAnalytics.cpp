@@ -2,14 +2,14 @@
 
 #include <utility>
 
-#include "battle/BattleStatisticsHeroData.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/flow/FinishedBattle.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
 #include "engine/io/Preferences.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PlayerNotice.h"
 
 namespace talvenor {
 

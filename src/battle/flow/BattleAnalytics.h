@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/BattleResult.h"
+#include "model/battle/BattleResult.h"
 #include "platform/GameAnalytic.h"
 
 namespace talvenor {

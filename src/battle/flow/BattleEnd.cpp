@@ -5,7 +5,6 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
@@ -18,17 +17,16 @@
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
 #include "battle/units/CharacterMovement.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Pooled.h"
 #include "engine/time/After.h"
 #include "foundation/GameSpeed.h"
 #include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
 #include "foundation/Timer.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/GameConfigManager.h"
 #include "platform/PlatformUtils.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
@@ -65,19 +63,8 @@ void GameManager::OnEndBattle() {
     } else {
         lastBattleResult = battleResult;
         if (const auto replay = ReplayManager::Instance()) replay->EndReplay(battleResult);
-        SendMercenariesHome();
     }
     Messages::Send(MessageType::OnEndBattle, battleResult, this);
-}
-
-/// Heroes that were rented for a stage of the campaign or a tower leave the team once it is won.
-void GameManager::SendMercenariesHome() const {
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
-    const bool isHired = param.gameMode == GameMode::CAMPAIGN || param.gameMode == GameMode::TOWER;
-    if (!isHired || battleResult != BattleResult::WIN) return;
-    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(param);
-    for (const auto& [slot, hero] : Formation(*team))
-        if (MercenaryManager::IsMercenary(hero.instanceId)) team->Remove(slot);
 }
 
 void GameManager::OnEndReplay() {
@@ -106,9 +93,6 @@ void GameManager::ClearBattle() {
     chessBoard->ResetMap();
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
         if (unit) unit->CharacterMovement()->StopRoutines();
-    FormationStore& formations = FormationStore::Instance();
-    formations.listPlayerBattle = std::make_shared<Formation>(kEmpty);
-    formations.listEnemyBattle = std::make_shared<Formation>(kEmpty);
     constexpr float kUsualSpeed = 60;
     Timer::SetTimeUpdate(kUsualSpeed);
 }
@@ -154,7 +138,7 @@ void GameManager::RetryGame() {
     ForgetReplay();
     LastBattleLog = nullptr;
     heroesManager->ResetHeroFromRetry();
-    PopupSetupTeam::Open(PopupSetupTeam::param);
+    PopupSetupTeam::Open(GameManager::setup);
 }
 
 void GameManager::ResetToNextTeamBattle(int team) {
@@ -163,7 +147,7 @@ void GameManager::ResetToNextTeamBattle(int team) {
     Messages::Send(MessageType::OnCooldown, intCountdown, this);
     heroesManager->Reset(gameMode);
     if (SceneName::IsServerScene()) return;  // it has both players' teams, and puts them on the board itself
-    PopupSetupTeamParam& param = PopupSetupTeam::param;
+    BattleSetup& param = GameManager::setup;
     if (gameMode == GameMode::CASTLE_LORD) {
         if (const HeroTeam* enemies = param.opponentCastleDefenseList.Find(team))
             UnitLoader::LoadEnemyFromList(*enemies);

@@ -4,20 +4,20 @@
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
 #include "foundation/Utils.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/net/codes/NetAPIErrorCode.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/APINetworkHelper.h"
 #include "net/api/ServerErrorHandler.h"
-#include "net/codes/NetAPIErrorCode.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -67,17 +67,13 @@ void BattleReport::OnEndBattle(const Message& message) {
 
 void BattleReport::OnReLoginSuccessful() {
     if (battle_ && !isDispatched_) return Dispatch();
-    if (unanswered_) return SendAgain(number_);
-    // With the connection all dialogs have gone. The next of several teams fights on.
-    const auto again = ending_;
-    if (again && GameManager::instance->gamePhase() == GamePhase::END) again();
+    SendAgain(number_);
 }
 
 void BattleReport::Forget() {
     UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
     battle_ = nullptr;
     unanswered_ = nullptr;
-    ending_ = nullptr;
     isDispatched_ = false;
     ++number_;
     CancelStepsOf(this);
@@ -122,10 +118,7 @@ void BattleReport::LeaveWithMessage(int error) {
 
 void BattleReport::End(Ending ending) {
     const double left = endedAt_ + kCheering - Clock::ExactUnscaledTime();
-    AfterUnscaled(static_cast<float>(std::max(left, 0.0)), this, [this, ending = std::move(ending)] {
-        ending_ = ending;
-        ending();
-    });
+    AfterUnscaled(static_cast<float>(std::max(left, 0.0)), this, std::move(ending));
 }
 
 BattleReport::Ending BattleReport::ShowResult(PopupResult::Param param) {

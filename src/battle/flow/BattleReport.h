@@ -95,7 +95,6 @@ private:
     int sent_ = 0;                         // how often any was sent: only the last is worth repeating
     bool isRepeated_ = false;              // the server may have had it already
     double endedAt_ = 0;                   // seconds of unscaled time
-    Ending ending_;                        // that the player sees now
 };
 
 }  // namespace talvenor

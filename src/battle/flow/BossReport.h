@@ -1,9 +1,9 @@
 #pragma once
 
-#include "battle/PFBattleLogInfo.h"
 #include "battle/flow/BattleReport.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "foundation/Utils.h"
+#include "model/battle/PFBattleLogInfo.h"
 
 namespace talvenor {
 

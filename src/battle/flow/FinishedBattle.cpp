@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
-#include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 
@@ -47,7 +47,7 @@ static std::shared_ptr<BattleStatisticsHeroData> AccountOf(AIController& control
 }
 
 /// Players and bosses have names of their own. Other enemies are called after their strongest.
-static Text NameOfEnemies(const GameManager& battle, const PopupSetupTeamParam& setup) {
+static Text NameOfEnemies(const GameManager& battle, const BattleSetup& setup) {
     if (!setup.opponentName.empty()) return setup.opponentName;
     const List<BattleHeroInfo> enemies = battle.heroesManager->ListOnBoardToBattleHero(false);
     const auto strongest = std::ranges::max_element(enemies, {}, GameFormula::GetHeroPowerRating);
@@ -61,7 +61,7 @@ std::shared_ptr<FinishedBattle> FinishedBattle::Of(const GameManager& battle, Ba
     auto finished = std::make_shared<FinishedBattle>();
     finished->gameMode = battle.gameMode;
     finished->result = result;
-    finished->setup = PopupSetupTeam::param;
+    finished->setup = GameManager::setup;
     finished->seconds = battle.TimeElapsed();
     if (const auto recorder = ReplayManager::Instance()) finished->replay = recorder->snapshots();
     finished->log = std::make_shared<PFBattleLogInfo>(

@@ -5,9 +5,9 @@
 #include <optional>
 #include <vector>
 
-#include "battle/BattleResult.h"
-#include "battle/HeroStatus.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
+#include "battle/BattleSetup.h"
+#include "model/battle/BattleResult.h"
+#include "model/battle/HeroStatus.h"
 
 namespace talvenor {
 
@@ -36,7 +36,7 @@ struct FinishedBattle {
 
     GameMode gameMode{};
     BattleResult result{};
-    PopupSetupTeamParam setup;             // what was fought
+    BattleSetup setup;                     // what was fought
     std::shared_ptr<PFBattleLogInfo> log;  // of this battle alone, also when it is one of three
     std::vector<Unit> units;               // of both sides
     std::shared_ptr<Recording> replay;     // null where nobody records

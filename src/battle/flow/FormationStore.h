@@ -8,71 +8,44 @@
 
 namespace talvenor {
 
-class ClientDataPlayer;
 enum class GameMode : int;
-enum class TowerRace : int;
+struct BattleSetup;
 struct Castle;
-struct PopupSetupTeamParam;
+struct TeamName;
 
-using Formation = Map<int, HeroBoardInfo>;  // by slot
-/// Never null. Screens hold on to the one that they edit; after a rebuild they ask for it again.
-using FormationRef = std::shared_ptr<Formation>;
-using Formations = Map<int, FormationRef>;  // by number of the team
-using ThreeFormations = std::array<FormationRef, 3>;
-
-/// The player's teams for every mode as they are being edited, and the two that fight now.
+/// The player's teams. Those of most modes are copied from the player's data when they are set up, and live
+/// in the BattleSetup. Only castles and teams with a name are still edited in here, and loaded again when
+/// nobody saves them: their BattleMode says where.
 ///
-/// In two sources: FormationStore.cpp, FormationStoreSaved.cpp (from the player's data). Which one belongs to
-/// a mode is told by its BattleMode.
+/// In two sources: FormationStore.cpp, FormationStoreSaved.cpp (from the player's data).
 class FormationStore {
 public:
     static FormationStore& Instance();
     FormationStore();
 
-    FormationRef listPlayerBattle, listEnemyBattle;  // who fights, and from where
-
-    FormationRef listPlayerCampaignMode;
-    // Stages that several teams fight: as saved, and as they go into the battle.
-    Formations listPlayerTeamCampaignMode = kEmpty, listPlayerTeamCampaignBattle = kEmpty;
-    FormationRef listPlayerTowerMode, listPlayerTowerBeast, listPlayerTowerElf, listPlayerTowerGoblin,
-        listPlayerTowerHuman, listPlayerTowerUndead;
-    FormationRef listPlayerArenaAtk, listPlayerArenaDef, listPlayerFriendAttack;
-    FormationRef listPlayerDungeon, listPlayerMatrix;
-    FormationRef listPlayerClanBossKOL, listPlayerClanBossQOD;
-    FormationRef listPlayerClanWarBattle, listPlayerClanWarDeploy;
-    FormationRef listPlayerEvtLostSigil;  // also of the trail, the lunar and the naga boss
-    FormationRef listPlayerFriendExplore, listPlayerWorldBoss;
     std::array<FormationRef, 10> listPlayerSubFormation;  // those with a name
-    ThreeFormations listPlayerTeamTournamentAtk, listPlayerTeamTournamentDef, listPlayerTeamGrandTournament;
     Formations castleLordAttack = kEmpty;
     Map<int, Formations> castleLordDefense = kEmpty, castleLordSubDef = kEmpty;  // by castle
 
+    // --- Copies of what the player has saved. Heroes that are gone leave their slot empty.
+    static Formation Saved(const TeamName& team);
+    /// All that fight for a mode: the teams that a set-up begins with.
+    static Formations Saved(const BattleSetup& setup);
+
     // --- Which one a team set-up means
     /// Where there is none, an empty one that nobody keeps.
-    FormationRef GetListFormationByGameMode(const PopupSetupTeamParam& param);
-    void SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, int idx, const HeroBoardInfo& info);
+    FormationRef GetListFormationByGameMode(const BattleSetup& param);
+    void SaveHeroSetupForGameMode(BattleSetup& param, int idx, const HeroBoardInfo& info);
     /// The given object takes the old one's place.
-    void SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, const FormationRef& list);
+    void SaveHeroSetupForGameMode(BattleSetup& param, const FormationRef& list);
     /// The team of that number. It is made if there is none.
     static FormationRef& Kept(Formations& formations, int number);
-    /// A stage of the campaign that needs several teams.
-    static bool IsFoughtByTeams(const PopupSetupTeamParam& param);
-    void SaveHeroSetupForTeamCampaign(int team, const FormationRef& list);
-    ThreeFormations& GetListHeroTournament(bool isDefTeam) {
-        return isDefTeam ? listPlayerTeamTournamentDef : listPlayerTeamTournamentAtk;
-    }
-    void SaveHeroSetupTournament(int team, bool isDef, const FormationRef& list, GameMode mode);
     FormationRef GetCastleLordFormation(bool isDefTeam, int idxFormation, int castleId,
                                         bool isSubDefTeam) const;
-    /// The battle begins with that team.
-    void SaveListPlayerBattleByGameMode(const PopupSetupTeamParam& param);
 
-    // --- From what the servers keep (FormationStoreSaved.cpp). Heroes that are gone leave their slot empty.
+    // --- Loads again what is edited in here (FormationStoreSaved.cpp)
     void InitPlayerFormation();
-    void SaveListFormationPlayerData(GameMode gameMode, int idxSubFormation, bool isDefTeam,
-                                     TowerRace towerType);
-    void SaveListTeamFormationCampaign();
-    void SaveListTeamFormationPlayerData(GameMode gameMode, bool isDefendTeam);
+    void LoadSubFormation(int index);
     void SaveListAtkCastleLord();
     /// Of the castles in the season, those that are the player's.
     void SaveListDefCastleLord(const Map<int, std::shared_ptr<Castle>>& castles);
@@ -80,8 +53,7 @@ public:
     static void SyncPowerRatingToServer(GameMode gameMode, int powerRating);
 
 private:
-    FormationRef* Find(const PopupSetupTeamParam& param);
-    void SaveTeamCampaignHero(int team, int idx, const HeroBoardInfo& info);
+    FormationRef* Find(BattleSetup& param);
 };
 
 }  // namespace talvenor

@@ -2,16 +2,19 @@
 #include <numeric>
 
 #include "battle/BattleMode.h"
+#include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/flow/FormationStore.h"
-#include "data/ClientDataPlayer.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/SavedTeams.h"
-#include "modes/castle_lord/Castle.h"
-#include "modes/castle_lord/CastleLordInfo.h"
+#include "data/Me.h"
+#include "foundation/QEVGameConst.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/TeamRecords.h"
+#include "model/modes/Castle.h"
+#include "model/modes/CastleLordInfo.h"
+#include "model/net/messages/FormationMessages.h"
+#include "model/rules/GameFormula.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/FormationMessages.h"
-#include "rules/GameFormula.h"
 
 namespace talvenor {
 namespace {
@@ -40,15 +43,6 @@ FormationRef Resolve(const ClientDataPlayer& me, const Slots& slots, GameMode mo
             (*formation)[slot] = OnBoard(*hero, slot);
     return formation;
 }
-FormationRef ResolveOwned(const ClientDataPlayer& me, const Slots& slots) {
-    auto formation = std::make_shared<Formation>(kEmpty);
-    for (const auto& [slot, id] : slots)
-        if (const ItemRef hero = IsFree(*formation, slot, id) ? me.Inventory.FindFromInstanceId(id) : nullptr)
-            if (const BattleHeroInfo info = me.GetBattleHeroInfo(*hero); info.id)
-                (*formation)[slot] = OnBoard(info, slot);
-    return formation;
-}
-
 /// Teams of castles keep their heroes by value: those that the player has lost since are left out.
 void AddOwned(const ClientDataPlayer& me, const HeroTeams& teams, Formations& formations) {
     for (const auto& [index, team] : teams) {
@@ -68,92 +62,73 @@ Slots Standing(const Heroes& heroes) {
         if (hero && hero->idx >= 0 && hero->status == HeroStatus::ALIVE) slots[hero->idx] = hero->instanceId;
     return slots;
 }
-/// What is saved for a mode.
-Slots SavedSlots(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
-    const BattleModeTraits& mode = BattleMode::Of(param.gameMode);
-    return mode.savedTeam ? mode.savedTeam(me, param) : Standing(mode.RunOf(me, param).heroes);
+
+/// Some stages of the campaign are fought by several teams.
+const ConfigCampaignChapterRecord* StageOfTeams(const BattleSetup& setup) {
+    if (setup.gameMode != GameMode::CAMPAIGN) return nullptr;
+    const auto* stage =
+        GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
+    return stage && stage->IsSpecialStage() ? stage : nullptr;
 }
 
 }  // namespace
 
+Formation FormationStore::Saved(const TeamName& team) {
+    return *Resolve(Me(), TeamRecords::Read(Me().Data.KeyFormation, team), team.mode);
+}
+
+Formations FormationStore::Saved(const BattleSetup& setup) {
+    const KeyFormation& saved = Me().Data.KeyFormation;
+    const BattleModeTraits& mode = BattleMode::Of(setup.gameMode);
+    const bool isGrand = setup.gameMode == GameMode::GRAND_TOURNAMENT;
+    Formations teams = kEmpty;
+    const auto add = [&](int number, const Slots& heroes) {
+        teams[number] = Resolve(Me(), heroes, setup.gameMode);
+    };
+    if (const auto* stage = StageOfTeams(setup)) {
+        for (int i = 0; i < static_cast<int>(stage->listEnemyIdGroupStage.size()); ++i)
+            add(i, SlotsOf(saved.camp ? saved.camp->lt.Get(i) : nullptr, &ListTeamCampaign::teamCampaign));
+    } else if (isGrand || setup.gameMode == GameMode::TOURNAMENT) {
+        const auto& record = isGrand ? saved.grandTournament : saved.tournament;
+        const auto three = !record                      ? List<Slots>()
+                           : isGrand || setup.isDefTeam ? record->defTeam
+                                                        : record->atkTeam;
+        for (int i = 0; i < QEVGameConst::MAX_TEAM_TOURNAMENT; ++i)
+            add(i, i < three.Count() ? three[i] : Slots());
+    } else if (mode.run) {
+        add(setup.team, Standing(mode.run(Me(), setup).heroes));
+    } else {
+        add(setup.team, TeamRecords::Read(saved, {setup.gameMode, setup.isDefTeam, setup.towerRace}));
+    }
+    return teams;
+}
+
 void FormationStore::InitPlayerFormation() {
     *this = FormationStore();
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* me = PlayerMe();
     if (!me) return;
-    constexpr auto kNormal = TowerRace::Normal;
-    BattleMode::ForAll(
-        [&](const BattleMode& mode) { SaveListFormationPlayerData(mode.mode, 0, false, kNormal); });
-    for (TowerRace race :
-         {kNormal, TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin, TowerRace::Human, TowerRace::Undead})
-        SaveListFormationPlayerData(GameMode::TOWER, 0, false, race);
-    for (size_t i = 0; i < listPlayerSubFormation.size(); ++i)
-        SaveListFormationPlayerData(GameMode::NONE, static_cast<int>(i), false, kNormal);
-    SaveListTeamFormationCampaign();
-    for (bool isDefence : {false, true}) SaveListTeamFormationPlayerData(GameMode::TOURNAMENT, isDefence);
+    for (size_t i = 0; i < listPlayerSubFormation.size(); ++i) LoadSubFormation(static_cast<int>(i));
 
     // Whoever never set up the grand tournament defends it with the tournament's teams.
     const KeyFormation& saved = me->Data.KeyFormation;
     if (saved.grandTournament && saved.grandTournament->defTeam.empty() && saved.tournament)
         saved.grandTournament->defTeam = saved.tournament->defTeam;
-    SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
     SaveListAtkCastleLord();
 
     if (saved.arena && !saved.arena->defFormation.IsNull()) {
-        SaveListFormationPlayerData(GameMode::ARENA, 0, true, kNormal);
-        const int power = std::accumulate(
-            listPlayerArenaDef->begin(), listPlayerArenaDef->end(), 0, [&](int sum, const auto& entry) {
-                const auto hero = me->GetBattleHeroInfo(entry.second.instanceId, GameMode::ARENA);
-                return sum + (hero ? GameFormula::GetHeroPowerRating(*hero) : 0);
-            });
+        const Formation defence = Saved(TeamName{GameMode::ARENA, true});
+        const int power = std::accumulate(defence.begin(), defence.end(), 0, [&](int sum, const auto& entry) {
+            const auto hero = me->GetBattleHeroInfo(entry.second.instanceId, GameMode::ARENA);
+            return sum + (hero ? GameFormula::GetHeroPowerRating(*hero) : 0);
+        });
         if (power != me->Statistic.PowerArena) SyncPowerRatingToServer(GameMode::ARENA, power);
     }
-    listPlayerBattle = std::make_shared<Formation>(*listPlayerCampaignMode);
 }
 
-void FormationStore::SaveListFormationPlayerData(GameMode gameMode, int idxSubFormation, bool isDefTeam,
-                                                 TowerRace towerType) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    PopupSetupTeamParam param{.gameMode = gameMode,
-                              .isDefTeam = isDefTeam,
-                              .idxSubFormation = idxSubFormation,
-                              .towerRace = towerType};
-    if (gameMode == GameMode::CLAN_WAR) {
-        param.isDeployTeam = PopupSetupTeam::param.isDeployTeam;
-        param.listHeroesDeploy = PopupSetupTeam::param.listHeroesDeploy;
-    }
-    const BattleModeTraits& mode = BattleMode::Of(gameMode);
-    FormationRef* store = !me || !(mode.savedTeam || mode.run) ? nullptr
-                          : gameMode == GameMode::CAMPAIGN     ? &listPlayerCampaignMode
-                                                               : Find(param);
-    if (!store) return;
-    const Slots slots = SavedSlots(*me, param);
-    if (slots.empty()) {
-        (*store)->clear();
-    } else {
-        *store = Resolve(*me, slots, gameMode);
-    }
-}
-
-void FormationStore::SaveListTeamFormationCampaign() {
-    const auto saved = Me().Data.KeyFormation.camp;
-    if (!saved || saved->lt.empty()) return;
-    listPlayerTeamCampaignMode = kEmpty;
-    for (const auto& [team, heroes] : saved->lt)
-        listPlayerTeamCampaignMode[team] =
-            Resolve(Me(), heroes ? heroes->teamCampaign : Slots(), GameMode::CAMPAIGN);
-    listPlayerTeamCampaignBattle = listPlayerTeamCampaignMode;
-}
-
-void FormationStore::SaveListTeamFormationPlayerData(GameMode gameMode, bool isDefendTeam) {
-    const bool isGrand = gameMode == GameMode::GRAND_TOURNAMENT;
-    const KeyFormation& all = Me().Data.KeyFormation;
-    const auto& saved = isGrand ? all.grandTournament : all.tournament;
-    if (!saved || (!isGrand && gameMode != GameMode::TOURNAMENT)) return;
-    const auto& teams = isGrand || isDefendTeam ? saved->defTeam : saved->atkTeam;
-    if (teams.IsNull()) return;
-    ThreeFormations& store = isGrand ? listPlayerTeamGrandTournament : GetListHeroTournament(isDefendTeam);
-    for (size_t i = 0; i < store.size(); ++i)
-        store[i] = ResolveOwned(Me(), i < teams.size() ? teams[i] : Slots());
+void FormationStore::LoadSubFormation(int index) {
+    listPlayerSubFormation.at(index) =
+        Resolve(Me(), SlotsOf(Me().Data.KeyFormation.GetSubFormationByIndex(index), &SubFormation::l),
+                GameMode::NONE);
 }
 
 void FormationStore::SaveListAtkCastleLord() {

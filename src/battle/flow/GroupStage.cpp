@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <map>
 
-#include "battle/PFBattleLogInfo.h"
 #include "foundation/SessionReset.h"
+#include "model/battle/PFBattleLogInfo.h"
 
 namespace talvenor {
 

@@ -1,22 +1,24 @@
 #include "battle/flow/MatchReport.h"
 
-#include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 
-static std::shared_ptr<PFBattleLogInfo> LogWithoutFight(GameMode mode, int team,
+static std::shared_ptr<PFBattleLogInfo> LogWithoutFight(BattleSetup setup, int team,
                                                         MatchReport::Unfought unfought) {
-    auto log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{
-        .isPlayerWin = true, .playerStatistics = kEmpty, .opponentStatistics = kEmpty, .gameMode = mode});
-    const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(
-        {.gameMode = mode, .team = team, .idxCastleFormation = team});
+    auto log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.isPlayerWin = true,
+                                                                 .playerStatistics = kEmpty,
+                                                                 .opponentStatistics = kEmpty,
+                                                                 .gameMode = setup.gameMode});
+    setup.team = setup.idxCastleFormation = team;
+    const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(setup);
     for (const auto& [slot, info] : *formation) {
         const ItemRef hero = Me().Inventory.FindFromInstanceId(info.instanceId);
         const auto* record =
@@ -39,7 +41,7 @@ void MatchReport::Note(BattleReport& report, const Battle& battle, const List<in
     match.StrTimeBattleTeam += std::to_string(battle->seconds) + ";";
     match.StrRoundResult += std::string(ToString(battle->result)) + ";";
     while (++match.battleTeam < TeamBattles::kTeams && !hasEnemies(match.battleTeam)) {
-        match.lastTeamBattleLog.push_back(LogWithoutFight(battle->gameMode, match.battleTeam, unfought));
+        match.lastTeamBattleLog.push_back(LogWithoutFight(battle->setup, match.battleTeam, unfought));
         ++match.countWinTeam;
     }
     if (match.battleTeam < TeamBattles::kTeams)

@@ -47,13 +47,4 @@ Heroes RunReport::Winners(const FinishedBattle& battle, bool byPlace) {
     return enemies;
 }
 
-void RunReport::RemoveDead(Formation& team, const Heroes& heroes) {
-    for (const auto& hero : heroes) {
-        if (!hero || hero->status != HeroStatus::DIED) continue;
-        const auto place = std::ranges::find_if(
-            team, [&](const auto& entry) { return entry.second.instanceId == hero->instanceId; });
-        if (place != team.end()) team.Remove(int((*place).first));
-    }
-}
-
 }  // namespace talvenor

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "battle/BattleRun.h"
 #include "battle/flow/FinishedBattle.h"
-#include "battle/flow/FormationStore.h"
+#include "model/battle/BattleRun.h"
 
 namespace talvenor {
 
@@ -15,8 +14,6 @@ struct RunReport {
     static Heroes AfterBattle(const Heroes& run, const FinishedBattle& battle, bool healsLiving = false);
     /// Enemies who have won stay as they are for the next try. Some runs know them by their places.
     static Heroes Winners(const FinishedBattle& battle, bool byPlace = false);
-    /// The dead make room for others.
-    static void RemoveDead(Formation& team, const Heroes& heroes);
 };
 
 }  // namespace talvenor

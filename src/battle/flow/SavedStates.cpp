@@ -4,9 +4,8 @@
 
 #include "battle/GameManager.h"
 #include "battle/units/AIController.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/math/Numbers.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 
 namespace talvenor {
 void SavedStates::SetHp(BaseCharacter& unit, float share) {
@@ -15,9 +14,7 @@ void SavedStates::SetHp(BaseCharacter& unit, float share) {
 }
 
 SavedStates::SavedStates(const GameManager& battle)
-    : battle_(battle),
-      mode_(BattleMode::Of(battle.gameMode)),
-      run_(mode_.RunOf(Me(), PopupSetupTeam::param)) {}
+    : battle_(battle), mode_(BattleMode::Of(battle.gameMode)), run_(mode_.RunOf(Me(), GameManager::setup)) {}
 
 void SavedStates::Restore(AIController& unit) const {
     mode_.restore ? mode_.restore(unit) : RestoreOfRun(unit);

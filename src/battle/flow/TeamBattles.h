@@ -3,10 +3,10 @@
 #include <cstdint>
 #include <memory>
 
-#include "battle/BattleHeroInfo.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
 #include "foundation/QEVGameConst.h"
+#include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {
 

@@ -13,15 +13,14 @@
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/units/AIController.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
-#include "heroes/progression/ShopResonate.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/heroes/ShopResonate.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -30,7 +29,7 @@ namespace {
 using Unit = Ref<AIController>;
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
-PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+BattleSetup& Param() { return GameManager::setup; }
 GameManager& Game() { return *GameManager::instance; }
 FormationRef NewFormation() { return std::make_shared<Formation>(kEmpty); }
 
@@ -127,8 +126,6 @@ void TeamSetupBoard::RemoveHero(int heroId, const FormationRef& formation) {
         Destroy(&unit->Owner());
     }
     formation->Remove(slot);
-    if (FormationStore::IsFoughtByTeams(Param()))
-        FormationStore::Instance().SaveHeroSetupForTeamCampaign(Param().team, formation);
 }
 
 void TeamSetupBoard::OnSelectSubFormation(const Message& message) {
@@ -147,35 +144,20 @@ void TeamSetupBoard::OnSelectSubFormation(const Message& message) {
 }
 
 void TeamSetupBoard::OnClearHeroFormation() {
-    FormationStore& formations = FormationStore::Instance();
     Game().heroesManager->DestroyGameObjectByGameTag("Player");
-    formations.listPlayerBattle = NewFormation();
-    const PopupSetupTeamParam& param = Param();
-    if (GroupStage::Victories() > 0) {  // those who have won their battle already stay as they were
-        if (formations.listPlayerTeamCampaignBattle.Contains(param.team))
-            formations.listPlayerTeamCampaignBattle[param.team] = NewFormation();
-    } else {
-        formations.listPlayerTeamCampaignMode = formations.listPlayerTeamCampaignBattle = kEmpty;
-    }
-    if (param.gameMode == GameMode::TOURNAMENT || param.gameMode == GameMode::GRAND_TOURNAMENT) {
-        for (int team = 0; team < 3; ++team)
-            formations.SaveHeroSetupTournament(team, param.isDefTeam, NewFormation(), param.gameMode);
-    } else {
-        formations.SaveHeroSetupForGameMode(param, NewFormation());
-    }
+    BattleSetup& param = Param();
+    FormationStore::Instance().SaveHeroSetupForGameMode(param, NewFormation());
+    // Of a stage's teams those who have won their battle already stay as they were.
+    if (param.gameMode != GameMode::CAMPAIGN || GroupStage::Victories() == 0)
+        for (auto& [number, team] : param.teams) team = NewFormation();
     Game().chessBoard->UpdateFormationHighLight(true);
     if (param.gameMode == GameMode::CASTLE_LORD && !param.isDefTeam && param.idxCastleFormation != 0)
         Game().chessBoard->UpdateHiddenHighlight();
 }
 
-/// What isn't saved is lost, where the mode has a saved team.
+/// What isn't saved is lost with the set-up, but for what the store keeps.
 void TeamSetupBoard::OnCancelSetupTeam() {
-    FormationStore& formations = FormationStore::Instance();
-    const PopupSetupTeamParam& param = Param();
-    formations.SaveListFormationPlayerData(param.gameMode, param.idxSubFormation, param.isDefTeam,
-                                           param.towerRace);
-    formations.SaveListTeamFormationPlayerData(param.gameMode, param.isDefTeam);
-    formations.SaveListTeamFormationCampaign();
+    if (Param().subFormation) FormationStore::Instance().LoadSubFormation(Param().idxSubFormation);
 }
 
 static void SetLevel(const Text& instanceId, int level) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/GameManager.h"
 #include "battle/flow/FormationStore.h"
 #include "engine/scene/Component.h"
 
@@ -12,7 +13,7 @@ struct ChooseHeroInfo;
 
 /// While a team is set up its heroes stand on the board. The screens only say what the player wants; here it
 /// happens to the units, and to the formation of the mode in the FormationStore. What is set up is
-/// PopupSetupTeam::param.
+/// GameManager::setup.
 class TeamSetupBoard : public Component {
 public:
     void OnCreated() override;

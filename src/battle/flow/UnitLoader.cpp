@@ -9,16 +9,15 @@
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterData.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/GameLayer.h"
 #include "heroes/mercenaries/MercenaryManager.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 namespace {
@@ -87,9 +86,6 @@ void UnitLoader::PutOnBoard(const Unit& unit, const BattleHeroInfo& hero) {
         (isMine ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION).at(hero.idx);
     battle.heroesManager->listHeroOnBoard.push_back(unit);
     battle.chessBoard->SetPlayerToBoard(&unit->Owner(), cell);
-    FormationStore& formations = FormationStore::Instance();
-    (*(isMine ? formations.listPlayerBattle : formations.listEnemyBattle))[hero.idx] = {
-        hero.id, isMine ? hero.instanceId : Text(std::to_string(hero.idx)), cell};
 }
 
 UnitLoader::Unit UnitLoader::AddMine(const BattleHeroInfo& hero) {
@@ -107,12 +103,9 @@ void UnitLoader::ShowArrival(const Unit& unit) {
 
 void UnitLoader::ClearSide(std::string_view tag) {
     GameManager::instance->heroesManager->DestroyGameObjectByGameTag(tag);
-    FormationStore& formations = FormationStore::Instance();
-    (IsMine(tag) ? formations.listPlayerBattle : formations.listEnemyBattle) =
-        std::make_shared<Formation>(kEmpty);
 }
 
-void UnitLoader::LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx) {
+void UnitLoader::LoadPlayerHeroes(const BattleSetup& param, bool spawnFx) {
     const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(param);
     ChessBoardHexagon& board = *GameManager::instance->chessBoard;
     board.UpdateFormationHighLight(false);
@@ -164,7 +157,7 @@ void UnitLoader::LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int t
     const GameManager& battle = *GameManager::instance;
     battle.heroesManager->DestroyGameObjectByGameTag(playerTag);
     // Whoever attacks sees only the first of the teams that defend.
-    if (team != 0 && !PopupSetupTeam::param.isDefTeam) return battle.chessBoard->UpdateHiddenHighlight();
+    if (team != 0 && !GameManager::setup.isDefTeam) return battle.chessBoard->UpdateHiddenHighlight();
     if (const HeroTeam* heroes = dictTeam.Find(team))
         for (const auto& [slot, hero] : *heroes) {
             if (!CanStand(hero, slot)) continue;

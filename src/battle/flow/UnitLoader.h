@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-#include "battle/BattleHeroInfo.h"
 #include "engine/core/Ref.h"
+#include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {
 
@@ -14,12 +14,12 @@ class CharacterData;
 enum class ClanBossType : int;
 enum class GameMode : int;
 enum class TowerRace : int;
-struct PopupSetupTeamParam;
+struct BattleSetup;
 
-/// Puts units on the board of the next battle, and writes down who they are in the two battle formations.
+/// Puts units on the board of the next battle.
 ///
-/// In two sources: UnitLoader.cpp (any unit, and the player's teams), UnitLoaderEnemies.cpp (stages, towers and
-/// bosses). A side is the tag "Player" or "Enemy".
+/// In two sources: UnitLoader.cpp (any unit, and the player's teams), UnitLoaderEnemies.cpp (stages, towers
+/// and bosses). A side is the tag "Player" or "Enemy".
 struct UnitLoader {
     using Unit = Ref<AIController>;
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
@@ -49,7 +49,7 @@ struct UnitLoader {
 
     // --- The player's side, in place of who stood there. Rented heroes fight only so often,
     // and leave their place then.
-    static void LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx);
+    static void LoadPlayerHeroes(const BattleSetup& param, bool spawnFx);
 
     // --- Enemies, beside those who are there
     static void LoadEnemyFromList(const HeroTeam& listConf);

@@ -5,19 +5,18 @@
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CharacterData.h"
-#include "battle/units/SpecialUnits.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigSingleValue.h"
-#include "config/ConfigTower.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
-#include "rules/GameUtils.h"
-#include "social/clan/ClanTypes.h"
+#include "model/battle/SpecialUnits.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/ConfigTower.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameUtils.h"
+#include "model/social/ClanTypes.h"
 
 namespace talvenor {
 
@@ -32,7 +31,7 @@ void UnitLoader::LoadEnemyFromCampaignStage(int stage) {
     }
     // Some stages are fought by several teams, against one team of enemies after the other.
     const auto& teams = battle.confCampaign->listEnemyIdGroupStage;
-    const auto team = static_cast<size_t>(PopupSetupTeam::param.team);
+    const auto team = static_cast<size_t>(GameManager::setup.team);
     const bool isOneOfSeveral = battle.confCampaign->IsSpecialStage() && team < teams.size();
     const HeroTeam& enemies = isOneOfSeveral ? teams[team] : battle.confCampaign->listEnemyInfo;
     LoadEnemyFromList(enemies);
@@ -47,7 +46,7 @@ void UnitLoader::LoadEnemyFromCampaignStage(int stage) {
 void UnitLoader::LoadEnemyFromTowerLevel(int towerLevel) {
     ClearSide("Enemy");
     GameManager& battle = *GameManager::instance;
-    battle.confTower = ConfigTower::Of(PopupSetupTeam::param.towerRace).GetConfigByLevel(towerLevel);
+    battle.confTower = ConfigTower::Of(GameManager::setup.towerRace).GetConfigByLevel(towerLevel);
     if (!battle.confTower) return LogError("Config Null TowerLevel = {}", towerLevel);
     LoadEnemyFromList(battle.confTower->listEnemyInfo);
 }

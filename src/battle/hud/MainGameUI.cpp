@@ -4,23 +4,17 @@
 
 #include <algorithm>
 
-#include "app/UIDirection.h"
 #include "app/menu/UIRemote.h"
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/GroupStage.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/presentation/StateLooks.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
 #include "engine/Window.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -39,6 +33,11 @@
 #include "foundation/Timer.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/UIDirection.h"
+#include "model/data/ClientDataPlayer.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITooltipPopup.h"
 
@@ -235,7 +234,7 @@ void MainGameUI::OnClickedExit() {
     const auto* stage =
         GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
     const bool isGroupStage =
-        stage && stage->IsSpecialStage() && PopupSetupTeam::param.gameMode == GameMode::CAMPAIGN;
+        stage && stage->IsSpecialStage() && GameManager::setup.gameMode == GameMode::CAMPAIGN;
     if (!isGroupStage) return Leave();
     if (GroupStage::Logs().empty()) return LeaveGroupStage();
     // Who has seen enough of a recording goes on with the next team.
@@ -264,15 +263,10 @@ void MainGameUI::Leave() {
 
 /// The teams that have fought there already start anew, as they are saved.
 void MainGameUI::LeaveGroupStage() {
-    PopupSetupTeam::param = {};
+    GameManager::setup = {};
     GameManager::instance->heroesManager->ClearAll();
     Leave();
-    FormationStore& formations = FormationStore::Instance();
-    formations.listPlayerCampaignMode->clear();
-    formations.SaveListFormationPlayerData(GameMode::CAMPAIGN, 0, false, TowerRace::Normal);
-    formations.SaveListTeamFormationCampaign();
-    formations.listPlayerBattle = std::make_shared<Formation>(*formations.listPlayerCampaignMode);
-    Messages::Send(MessageType::OnClosePopupSetupTeam, PopupSetupTeam::param.gameMode);
+    Messages::Send(MessageType::OnClosePopupSetupTeam, GameManager::setup.gameMode);
 }
 
 // --- Bars

@@ -14,14 +14,14 @@
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterData.h"
-#include "config/ConfigClan.h"
-#include "config/ConfigWorldBossReward.h"
-#include "config/GameConfigManager.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/ConfigWorldBossReward.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

@@ -4,13 +4,11 @@
 #include <cstdlib>
 
 #include "assets/SpriteResource.h"
-#include "battle/BattleHeroInfo.h"
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/flow/GroupStage.h"
 #include "battle/hud/MainGameUI.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigTower.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/math/Random.h"
@@ -20,9 +18,12 @@
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/CollectParticleController.h"
-#include "items/GiftPack.h"
-#include "items/ItemRewardType.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigTower.h"
+#include "model/items/GiftPack.h"
+#include "model/items/ItemRewardType.h"
+#include "model/modes/DungeonMode.h"
 
 namespace talvenor {
 
@@ -73,7 +74,7 @@ void MainGameUI::OnStartBattleDungeon(const Message& message) {
             return;
     }
     if (*pays) goldReward = (*pays)->PrimitiveInts.Get("GO");
-    numEnemy = std::max(1, node->GetListEnemies().Count());
+    numEnemy = std::max(1, node->GetListEnemies(Me().Statistic.Stage).Count());
 }
 
 void MainGameUI::OnHeroDied(const Message& message) {

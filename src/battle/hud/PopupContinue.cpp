@@ -5,7 +5,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "shop/CurrencyType.h"
+#include "model/shop/CurrencyType.h"
 
 namespace talvenor {
 

@@ -7,17 +7,12 @@
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleMode.h"
-#include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Animator.h"
 #include "engine/text/Markup.h"
@@ -32,11 +27,16 @@
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "items/ItemGrid.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
 #include "modes/quests/UICompletedQuest.h"
 #include "platform/RewardedAds.h"
 #include "pvp/UITournamentRecordComp.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
 #include "social/PublicPlayer.h"
 
@@ -100,8 +100,8 @@ bool PopupResult::IsGroupStageGoingOn() const {
            IsSpecial(param_.currentStage);
 }
 
-const PopupSetupTeamParam& PopupResult::Setup() const {
-    static const PopupSetupTeamParam none;
+const BattleSetup& PopupResult::Setup() const {
+    static const BattleSetup none;
     return param_.battle ? param_.battle->setup : none;
 }
 

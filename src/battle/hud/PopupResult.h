@@ -5,11 +5,11 @@
 #include <memory>
 #include <string_view>
 
-#include "battle/BattleResult.h"
-#include "battle/GameMode.h"
 #include "engine/values/List.h"
-#include "items/GiftPack.h"
-#include "modes/TowerRace.h"
+#include "model/battle/BattleResult.h"
+#include "model/battle/GameMode.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/TowerRace.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -22,7 +22,7 @@ class Slider;
 class UICompletedQuest;
 struct FinishedBattle;
 struct PFBattleLogInfo;
-struct PopupSetupTeamParam;
+struct BattleSetup;
 
 /// What the trail asks for, and whether it was done.
 struct ResultConditionRow : Component {
@@ -66,7 +66,7 @@ public:
     // --- What a mode needs to show its own part, in BattleMode::showResult
     const Param& shown() const { return param_; }
     bool IsWon() const { return param_.result == BattleResult::WIN; }
-    const PopupSetupTeamParam& Setup() const;
+    const BattleSetup& Setup() const;
     /// Some teams have still to win the same stage.
     bool IsGroupStageGoingOn() const;
     static void Write(const Ref<Label>& label, std::string_view text);
@@ -77,7 +77,7 @@ public:
     void SetProgress(std::string_view term, std::function<void()> action);
     /// That comes after the advice: whoever isn't stronger will lose again.
     void OfferAnotherTry();
-    void OfferNext(std::string_view term, const PopupSetupTeamParam& next);
+    void OfferNext(std::string_view term, const BattleSetup& next);
     /// Whether the shop has an offer for what was just reached. The player comes by it on the way back.
     static bool HasNewOffer(std::string_view requirement);
     bool flagShowsNewLord = false;  // the next tap

@@ -7,17 +7,13 @@
 #include "app/PopupRateGame.h"
 #include "app/menu/MainTabsController.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/GroupStage.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/PopupResult.h"
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "battle/replay/ReplayManager.h"
-#include "config/ConfigBeginnerAndAdvancePack.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -30,7 +26,10 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "items/runes/PopupChooseRune.h"
-#include "shop/ShopOffers.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigBeginnerAndAdvancePack.h"
+#include "model/config/GameConfigManager.h"
+#include "model/shop/ShopOffers.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -57,7 +56,7 @@ void PopupResult::OnClickedTryAgain() {
     if (Leave()) Messages::Send(MessageType::OnRetryGame);
 }
 
-void PopupResult::OfferNext(std::string_view term, const PopupSetupTeamParam& next) {
+void PopupResult::OfferNext(std::string_view term, const BattleSetup& next) {
     SetProgress(term, [this, next] {
         if (!Leave()) return;
         GameManager::instance->ResetGame();
@@ -97,11 +96,10 @@ bool PopupResult::Leave() {
     return static_cast<bool>(GameManager::instance);
 }
 
-/// Whoever closes all dialogs sends the player elsewhere, and the battle must not stay behind the menu. But
-/// when the connection is lost, the result comes back with it.
+/// Whoever closes all dialogs sends the player elsewhere, and the battle must not stay behind the menu.
 void PopupResult::Hidden() {
-    if (isLeaving_ || state != DialogState::Hiding || !GameManager::instance) return;
-    if (Me().IsValidConnection()) GameManager::instance->ResetGame();
+    if (!isLeaving_ && state == DialogState::Hiding && GameManager::instance)
+        GameManager::instance->ResetGame();
 }
 
 void PopupResult::CloseDialog() {
@@ -113,8 +111,8 @@ void PopupResult::CloseDialog() {
 
 void PopupResult::OnClickBackGround() {
     if (std::exchange(flagShowsNewLord, false)) return txtNewLord->Owner().SetActive(true);
-    const PopupSetupTeamParam same = param_.battle ? Setup() : PopupSetupTeam::param;  // a recording has none
-    const bool goesOn = IsGroupStageGoingOn();  // its state chooses the next team
+    const BattleSetup same = param_.battle ? Setup() : GameManager::setup;  // a recording has none
+    const bool goesOn = IsGroupStageGoingOn();                              // its state chooses the next team
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;
@@ -139,9 +137,7 @@ void PopupResult::GoTo(int tab, std::string_view message) {
         if (const auto tabs = MainTabsController::instance) tabs->OnChangeTabClick(tab);
         if (!message.empty()) Messages::Send(message);
     };
-    const auto* stage =
-        GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
-    if (!stage || !stage->IsSpecialStage() || GroupStage::Victories() == 0) return go();
+    if (param_.gameMode != GameMode::CAMPAIGN || GroupStage::Victories() == 0) return go();
     UIManager::Instance().ShowMessage(
         Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "", MessageBox::YesNo,
         [go](MessageBox::DialogResult answer) {

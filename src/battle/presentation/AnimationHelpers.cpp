@@ -3,9 +3,9 @@
 #include "assets/ParticleQuality.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/units/BaseCharacter.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

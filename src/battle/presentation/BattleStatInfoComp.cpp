@@ -11,7 +11,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "rules/GameUtils.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

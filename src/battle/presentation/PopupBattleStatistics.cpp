@@ -2,20 +2,14 @@
 
 #include <algorithm>
 
-#include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/PopupResult.h"
 #include "battle/presentation/BattleStatInfoComp.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
-#include "battle/units/SpecialUnits.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -29,8 +23,14 @@
 #include "engine/ui/Theme.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/battle/SpecialUnits.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
 #include "social/PublicPlayer.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -108,7 +108,7 @@ void PopupBattleStatistics::Shown() {
 void PopupBattleStatistics::Setup() {
     if (!param_.battleLog) return LogError("Battle Log Empty");
     const PFBattleLogInfo& log = *param_.battleLog;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* me = PlayerMe();
     const bool isRecorded = !IsKeptElsewhere() || log.battleId > 0;
     btnWatch->Owner().SetActive(param_.gameMode != GameMode::FRIENDLY_BATTLE && isRecorded);
     ShowStage();

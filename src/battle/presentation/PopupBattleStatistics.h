@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 
-#include "battle/GameMode.h"
 #include "engine/values/List.h"
+#include "model/battle/GameMode.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

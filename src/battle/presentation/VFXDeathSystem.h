@@ -4,7 +4,7 @@
 
 #include "battle/presentation/VFXSettings.h"
 #include "engine/scene/Component.h"
-#include "heroes/ERace.h"
+#include "model/heroes/ERace.h"
 
 namespace talvenor {
 

@@ -2,10 +2,10 @@
 
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/presentation/ProfileDummyHero.h"
-#include "config/ConfigEffectSkill.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "model/config/ConfigEffectSkill.h"
+#include "model/config/GameConfigManager.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {

@@ -4,11 +4,11 @@
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectFollow.h"
 #include "battle/replay/ReplayManager.h"
-#include "config/ConfigEvent.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
-#include "events/GameEventType.h"
+#include "model/config/ConfigEvent.h"
+#include "model/events/GameEventType.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {

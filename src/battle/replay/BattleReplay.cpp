@@ -18,12 +18,12 @@
 #include "battle/replay/ReplayTransformBehaviour.h"
 #include "battle/targeting/BaseProjectile.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/Pool.h"
 #include "foundation/MessageType.h"
 #include "foundation/POOL.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {

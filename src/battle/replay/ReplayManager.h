@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-#include "battle/BattleResult.h"
 #include "foundation/ManualSingletonMono.h"
+#include "model/battle/BattleResult.h"
 
 namespace talvenor {
 

@@ -12,8 +12,8 @@
 #include "battle/skills/Interrupt.h"
 #include "battle/skills/Skill.h"
 #include "battle/units/BossCharacter.h"
-#include "config/ConfigEffectSkill.h"
-#include "config/GameConfigManager.h"
+#include "model/config/ConfigEffectSkill.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 namespace {

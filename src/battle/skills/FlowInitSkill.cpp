@@ -6,9 +6,9 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CharacterData.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigSkillLevel.h"
-#include "config/GameConfigManager.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSkillLevel.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 namespace {

@@ -18,14 +18,14 @@
 #include "battle/units/AIController.h"
 #include "battle/units/CharacterData.h"
 #include "battle/units/MadeUnits.h"
-#include "config/ConfigArtifact.h"
-#include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "items/artifacts/ArtifactManager.h"
-#include "items/gear/HeroGearInfo.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/HeroGearInfo.h"
 
 namespace talvenor {
 

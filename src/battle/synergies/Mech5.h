@@ -7,8 +7,8 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/units/CCharacter.h"
-#include "battle/units/SpecialUnits.h"
 #include "engine/time/Routine.h"
+#include "model/battle/SpecialUnits.h"
 
 namespace talvenor {
 

@@ -9,12 +9,12 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigBuffRaceNew.h"
-#include "config/GameConfigManager.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
 #include "foundation/EnumExtension.h"
+#include "model/config/ConfigBuffRaceNew.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 namespace {

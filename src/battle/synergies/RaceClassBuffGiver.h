@@ -9,8 +9,8 @@
 #include "battle/values/IEntity.h"
 #include "engine/core/Object.h"
 #include "foundation/MonoSingleton.h"
-#include "heroes/EClass.h"
-#include "heroes/ERace.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
 
 namespace talvenor {
 

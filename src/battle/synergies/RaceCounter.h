@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Ref.h"
-#include "heroes/ERace.h"
+#include "model/heroes/ERace.h"
 
 namespace talvenor {
 

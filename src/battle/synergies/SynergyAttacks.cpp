@@ -5,7 +5,7 @@
 
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BossCharacter.h"
-#include "battle/units/SpecialUnits.h"
+#include "model/battle/SpecialUnits.h"
 
 namespace talvenor::KSkill {
 namespace {

@@ -9,10 +9,10 @@
 #include "battle/targeting/TargetRules.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
-#include "battle/units/SpecialUnits.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "foundation/EnumExtension.h"
+#include "model/battle/SpecialUnits.h"
 
 namespace talvenor {
 

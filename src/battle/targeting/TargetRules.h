@@ -4,8 +4,8 @@
 
 #include "battle/skills/ActionController.h"
 #include "battle/skills/TargetBehaviour.h"
-#include "heroes/EClass.h"
-#include "heroes/ERace.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
 
 namespace talvenor {
 namespace KSkill {

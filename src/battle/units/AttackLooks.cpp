@@ -1,6 +1,6 @@
 #include "battle/units/AttackLooks.h"
 
-#include "config/ConfigEffect.h"
+#include "model/config/ConfigEffect.h"
 
 namespace talvenor {
 

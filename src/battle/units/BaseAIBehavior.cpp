@@ -14,6 +14,7 @@
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterMovement.h"
+#include "data/Me.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
 

@@ -5,6 +5,7 @@
 
 #include "battle/units/AIController.h"
 #include "battle/values/BattleNews.h"
+#include "data/Me.h"
 #include "engine/core/Event.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Vector.h"

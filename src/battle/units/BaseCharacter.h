@@ -11,9 +11,9 @@
 #include "battle/values/ResultDamaged.h"
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"
-#include "heroes/EClass.h"
-#include "heroes/EGender.h"
-#include "heroes/ERace.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/EGender.h"
+#include "model/heroes/ERace.h"
 
 namespace talvenor {
 

@@ -5,15 +5,15 @@
 
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CharacterData.h"
-#include "config/ConfigArtifact.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
-#include "items/gear/HeroGearInfo.h"
-#include "rules/GameFormula.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/HeroGearInfo.h"
+#include "model/rules/GameFormula.h"
 
 namespace talvenor {
 

@@ -13,12 +13,12 @@
 #include "battle/units/BasicAttackAction.h"
 #include "battle/units/CharacterData.h"
 #include "battle/units/CharacterMovement.h"
-#include "config/ConfigEffect.h"
-#include "config/ConfigTrailEffect.h"
-#include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Timer.h"
+#include "model/config/ConfigEffect.h"
+#include "model/config/ConfigTrailEffect.h"
+#include "model/config/GameConfigManager.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {

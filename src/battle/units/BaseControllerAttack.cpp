@@ -16,12 +16,12 @@
 #include "battle/units/BaseController.h"
 #include "battle/units/BasicAttackAction.h"
 #include "battle/units/BasicDamagedCreater.h"
-#include "config/ConfigTrailEffect.h"
-#include "config/GameConfigManager.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Timer.h"
+#include "model/config/ConfigTrailEffect.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

@@ -8,9 +8,9 @@
 #include "battle/presentation/EffectManager.h"
 #include "battle/presentation/FxParticlePlayer.h"
 #include "battle/units/AIController.h"
-#include "battle/units/SpecialUnits.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
+#include "model/battle/SpecialUnits.h"
 
 namespace talvenor {
 

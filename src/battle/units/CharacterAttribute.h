@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "rules/BaseAttribute.h"
+#include "model/rules/BaseAttribute.h"
 
 namespace talvenor {
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "config/ConfigHero.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
 #include "engine/math/Random.h"
 #include "foundation/EnumExtension.h"
-#include "rules/GameFormula.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameFormula.h"
 
 namespace talvenor {
 

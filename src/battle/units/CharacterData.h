@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "battle/units/CharacterAttribute.h"
-#include "battle/units/UnitInfoData.h"
+#include "model/battle/UnitInfoData.h"
 
 namespace talvenor {
 

@@ -14,6 +14,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/draw/RecentCache.h"
+#include "engine/text/Translate.h"
 
 namespace talvenor {
 namespace {
@@ -174,6 +175,8 @@ void Fonts::SetLanguage(std::string_view code) {
     library.Close(2 * kChineseJapaneseKorean + 1);
     DrawnRuns().Clear();
 }
+
+static const bool follows = (Language::OnChanged().Add<&Fonts::SetLanguage>(), true);
 
 bool Fonts::Add(const std::string& file) { return TheLibrary().Add(file); }
 

@@ -1,15 +1,13 @@
 #include "engine/io/Files.h"
 
-#include <SDL_filesystem.h>
-#include <SDL_stdinc.h>
 #include <fcntl.h>
 #include <unicode/ucnv.h>
 #include <unistd.h>
 
 #include <cerrno>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
-#include <memory>
 #include <system_error>
 
 namespace talvenor {
@@ -46,9 +44,9 @@ private:
 // checkout.
 std::string Files::Content(std::string_view path) {
     static const std::string folder = [] {
-        std::unique_ptr<char, decltype(&SDL_free)> program(SDL_GetBasePath(), &SDL_free);
-        std::string installed = std::string(program ? program.get() : "") + "../share/talvenor/content/";
         std::error_code missing;
+        const auto program = std::filesystem::read_symlink("/proc/self/exe", missing);
+        const std::string installed = program.parent_path().string() + "/../share/talvenor/content/";
         return std::filesystem::is_directory(installed, missing) ? installed : "content/";
     }();
     return folder + std::string(path);
@@ -56,8 +54,13 @@ std::string Files::Content(std::string_view path) {
 
 std::string Files::Data(std::string_view path) {
     static const std::string folder = [] {
-        std::unique_ptr<char, decltype(&SDL_free)> found(SDL_GetPrefPath("", "talvenor"), &SDL_free);
-        return std::string(found ? found.get() : "data/");
+        const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
+        const std::string own = data   ? std::string(data) + "/talvenor/"
+                                : home ? std::string(home) + "/.local/share/talvenor/"
+                                       : "data/";
+        std::error_code ignored;
+        std::filesystem::create_directories(own, ignored);
+        return own;
     }();
     return folder + std::string(path);
 }

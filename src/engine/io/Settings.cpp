@@ -33,9 +33,9 @@ Values& All() {
 
 }  // namespace
 
-std::string Settings::Get(std::string_view name) {
-    auto at = All().find(name);
-    return at == All().end() ? std::string() : at->second;
+std::string Settings::Get(std::string_view name, std::string_view missing) {
+    const auto at = All().find(name);
+    return std::string(at == All().end() || at->second.empty() ? missing : at->second);
 }
 
 void Settings::Set(std::string_view name, std::string_view value) {

@@ -10,8 +10,7 @@ namespace talvenor {
 /// files, which is the place for secrets. None of it ever gets into the log.
 class Settings {
 public:
-    /// Empty when nobody has set it.
-    static std::string Get(std::string_view name);
+    static std::string Get(std::string_view name, std::string_view missing = {});
     /// For this run only: what the command line and tests say.
     static void Set(std::string_view name, std::string_view value);
 };

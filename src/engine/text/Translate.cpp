@@ -5,7 +5,6 @@
 #include <unordered_map>
 
 #include "engine/core/Log.h"
-#include "engine/draw/Fonts.h"
 #include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
@@ -88,7 +87,7 @@ struct Texts {
             language = &known;
             own = std::move(texts);
             english = AllOf(kLanguages[0]);
-            Fonts::SetLanguage(known.code);
+            Language::OnChanged()(known.code);
             byTerm.clear();
             ReadLines(english, [this](const Line& line) { byTerm[line.term] = line.text; });
             // What nobody has translated yet, or not since it has changed, is better in English than wrong.
@@ -145,6 +144,11 @@ bool Language::Choose(std::string_view name) {
     Preferences::SetText(kPreference, name);
     Preferences::Save();
     return true;
+}
+
+Event<void(std::string_view)>& Language::OnChanged() {
+    static auto& event = *new Event<void(std::string_view)>;
+    return event;
 }
 
 std::vector<std::string_view> Language::All() {

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Event.h"
 #include "engine/text/Format.h"
 
 namespace talvenor {
@@ -26,6 +27,8 @@ public:
     static std::vector<std::string_view> All();
     /// As Arabic does: screens are mirrored then.
     static bool RunsFromRight();
+    /// Another one is spoken from now on. Carries its code: the texts are still being read.
+    static Event<void(std::string_view code)>& OnChanged();
 };
 
 }  // namespace talvenor

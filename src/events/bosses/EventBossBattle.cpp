@@ -3,28 +3,27 @@
 #include <string>
 
 #include "battle/BattleMode.h"
-#include "battle/BossBattleLog.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/flow/BossReport.h"
 #include "battle/flow/UnitLoader.h"
-#include "battle/units/SpecialUnits.h"
-#include "config/ConfigWorldBossReward.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "events/bosses/EventBoss.h"
 #include "foundation/MessageType.h"
 #include "heroes/abilities/TranquiBoss.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "items/PopupConfirmReward.h"
+#include "model/battle/BossBattleLog.h"
+#include "model/battle/SpecialUnits.h"
+#include "model/config/ConfigWorldBossReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/EventBoss.h"
+#include "model/net/messages/BossMessages.h"
 #include "net/api/Asking.h"
-#include "net/messages/BossMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -44,12 +43,12 @@ public:
 protected:
     void LoadEnemies() override {
         UnitLoader::LoadBoss(Boss().bossId);
-        PopupSetupTeam::param.opponentName = Title();
+        GameManager::setup.opponentName = Title();
     }
     std::string Title() const override { return Translate(Boss().name); }
 
 private:
-    static const EventBoss& Boss() { return EventBoss::Of(PopupSetupTeam::param.gameMode); }
+    static const EventBoss& Boss() { return EventBoss::Of(GameManager::setup.gameMode); }
 };
 
 namespace {
@@ -84,15 +83,12 @@ void ReportWorldBoss(BattleReport& report, const Battle& battle) {
                 });
 }
 
-const BattleMode kWorldBoss{
-    {.mode = GameMode::WORLD_BOSS,
-     .setupState = MakeState<STEventBossState>,
-     .team = TeamAt<&FormationStore::listPlayerWorldBoss>,
-     .savedTeam = SavedAt<&KeyFormation::worldBossFormation, &WorldBossFormation::formation>,
-     .begin = BeginWorldBoss,
-     .shareRewards = RewardsOfWorldBoss,
-     .report = ReportWorldBoss,
-     .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
+const BattleMode kWorldBoss{{.mode = GameMode::WORLD_BOSS,
+                             .setupState = MakeState<STEventBossState>,
+                             .begin = BeginWorldBoss,
+                             .shareRewards = RewardsOfWorldBoss,
+                             .report = ReportWorldBoss,
+                             .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo}}};
 
 // --- Those whose reward may be refused for another try
 
@@ -144,7 +140,6 @@ void ReportLunarBoss(BattleReport& report, const Battle& battle) {
 
 const BattleMode kLunarBoss{{.mode = GameMode::LUNAR_BOSS,
                              .setupState = MakeState<STEventBossState>,
-                             .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
                              .begin = BeginLunarBoss,
                              .scenery = ArenaManager::IDMapLunar,
                              .shareRewards = RewardsOfLunarBoss,
@@ -163,7 +158,6 @@ void ReportNagaBoss(BattleReport& report, const Battle& battle) {
 
 const BattleMode kNagaBoss{{.mode = GameMode::NAGA_BOSS,
                             .setupState = MakeState<STEventBossState>,
-                            .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
                             .begin = BeginNagaBoss,
                             .scenery = ArenaManager::IDMapNagaQueen,
                             .replayScenery = ArenaManager::IDMapColiseum,

@@ -2,18 +2,18 @@
 
 #include <string>
 
-#include "battle/BossBattleLog.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/presentation/PopupBattleStatistics.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "events/bosses/EventBoss.h"
+#include "model/battle/BossBattleLog.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/events/EventBoss.h"
+#include "model/net/messages/BossMessages.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/BossMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

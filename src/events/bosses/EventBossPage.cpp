@@ -4,20 +4,20 @@
 #include <utility>
 
 #include "battle/BattleMode.h"
-#include "config/ConfigEvent.h"
-#include "config/ConfigWorldBossReward.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "events/EventTimes.h"
-#include "events/GameEventType.h"
-#include "events/bosses/EventBoss.h"
 #include "events/bosses/EventBossLogs.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigWorldBossReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/EventBoss.h"
+#include "model/events/GameEventType.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -28,7 +28,7 @@ namespace talvenor {
 DESCRIBE(EventBossPage, Extends<BossPage>(), MEMBERS(pnlLog), Operation<&Self::OnClickedLog>(),
          Operation<&Self::OnClickedEvent>());
 
-EventBossPage::EventBossPage(GameMode mode) : boss_(EventBoss::Of(mode)) {}
+EventBossPage::EventBossPage(GameMode mode, UIDialogName event) : boss_(EventBoss::Of(mode)), event_(event) {}
 
 void EventBossPage::Init() {
     BossPage::Init();
@@ -80,7 +80,7 @@ void EventBossPage::OnClickedLog() { pnlLog->Show(); }
 
 void EventBossPage::OnClickedEvent() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(boss_.parent, boss_.dialog);
+    UIManager::Instance().ShowDialog(event_, dialogName);
 }
 
 }  // namespace talvenor

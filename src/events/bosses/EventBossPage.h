@@ -23,7 +23,8 @@ public:
     void OnEscapePress() override;
 
 protected:
-    explicit EventBossPage(GameMode mode);
+    /// `event` is the dialog that leads here.
+    EventBossPage(GameMode mode, UIDialogName event);
 
     struct Chances {
         int left = 0, all = 0;
@@ -33,6 +34,9 @@ protected:
     bool IsOver() const;  // nothing is won any more
 
     const EventBoss& boss_;
+
+private:
+    const UIDialogName event_;
 };
 
 }  // namespace talvenor

@@ -1,16 +1,16 @@
-#include "battle/GameMode.h"
-#include "config/ConfigEvent.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "events/GameEventType.h"
-#include "events/ItemEvents.h"
-#include "events/bosses/EventBoss.h"
 #include "events/bosses/EventBossPage.h"
 #include "foundation/MessageType.h"
+#include "model/battle/GameMode.h"
+#include "model/config/ConfigEvent.h"
+#include "model/events/EventBoss.h"
+#include "model/events/GameEventType.h"
+#include "model/events/ItemEvents.h"
+#include "model/net/messages/EventMessages.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/EventMessages.h"
 #include "ui/UIManager.h"
 #include "ui/popups/PopupInformation.h"
 
@@ -40,7 +40,7 @@ protected:
 /// The dark knight, who waits below the new moon.
 class PopupEventLunarBoss : public ItemEventBoss {
 public:
-    PopupEventLunarBoss() : ItemEventBoss(GameMode::LUNAR_BOSS) {}
+    PopupEventLunarBoss() : ItemEventBoss(GameMode::LUNAR_BOSS, UIDialogName::PopupEventLunar) {}
 
     void Shown() override {
         EventBossPage::Shown();
@@ -58,7 +58,7 @@ DESCRIBE(PopupEventLunarBoss, Extends<EventBossPage>());
 /// The naga queen, who guards the tickets of the fortune wheel.
 class PopupEventNagaBoss : public ItemEventBoss {
 public:
-    PopupEventNagaBoss() : ItemEventBoss(GameMode::NAGA_BOSS) {}
+    PopupEventNagaBoss() : ItemEventBoss(GameMode::NAGA_BOSS, UIDialogName::PopupWheelOfFortune) {}
 
     void Shown() override {
         EventBossPage::Shown();

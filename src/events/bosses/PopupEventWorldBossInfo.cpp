@@ -6,12 +6,7 @@
 #include <string>
 
 #include "assets/SpriteResource.h"
-#include "battle/GameMode.h"
-#include "config/ConfigEvent.h"
-#include "config/ConfigSingleValue.h"
-#include "config/ConfigWorldBossReward.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -21,14 +16,19 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
-#include "events/GameEventType.h"
-#include "events/WorldBoss.h"
-#include "events/bosses/EventBoss.h"
 #include "events/bosses/EventBossLogs.h"
 #include "events/bosses/WorldBossBoard.h"
 #include "heroes/abilities/TranquiBoss.h"
-#include "net/messages/BossMessages.h"
-#include "shop/CurrencyType.h"
+#include "model/battle/GameMode.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/ConfigWorldBossReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/EventBoss.h"
+#include "model/events/GameEventType.h"
+#include "model/events/WorldBoss.h"
+#include "model/net/messages/BossMessages.h"
+#include "model/shop/CurrencyType.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -38,7 +38,8 @@ DESCRIBE(PopupEventWorldBossInfo, Extends<EventBossPage>(), MEMBERS(txtAura, Bos
          Member<&Self::Star>().Rows<Image>(), MEMBERS(imgNoti),
          Member<&Self::btnRefresh, &Self::OnClickedRefreshBtn>());
 
-PopupEventWorldBossInfo::PopupEventWorldBossInfo() : EventBossPage(GameMode::WORLD_BOSS) {}
+PopupEventWorldBossInfo::PopupEventWorldBossInfo()
+    : EventBossPage(GameMode::WORLD_BOSS, UIDialogName::PopupEventWorldBossReward) {}
 
 static EventWorldBoss MyEvent() {
     const auto& event = Me().Data.KeyEvent.eventWorldBoss;
@@ -107,7 +108,8 @@ void PopupEventWorldBossInfo::ShowProgress(int total) {
     Rows(Star, kStars, [&](int i, Image& star) {
         star.SetMaterial(share >= (i + 1.0) / kStars ? nullptr : SpriteResource::UIGrayScale);
     });
-    imgNoti->SetActive(Me().Data.CanClaimServerReward() || Me().Data.CanClaimIndividualReward());
+    imgNoti->SetActive(Me().Data.CanClaimServerReward(WorldBossBoard::CrownsOfAll()) ||
+                       Me().Data.CanClaimIndividualReward(Me()));
 }
 
 }  // namespace talvenor

@@ -4,9 +4,7 @@
 #include <utility>
 
 #include "app/menu/UIRemote.h"
-#include "config/ConfigWorldBossReward.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -18,11 +16,13 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
 #include "events/EventTimes.h"
-#include "events/GameEventType.h"
 #include "events/bosses/WorldBossBoard.h"
 #include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
-#include "net/messages/BossMessages.h"
+#include "model/config/ConfigWorldBossReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/GameEventType.h"
+#include "model/net/messages/BossMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -104,8 +104,8 @@ void PopupEventWorldBossReward::ShowTime() {
 }
 
 void PopupEventWorldBossReward::OnUpdateTabNoti() {
-    individualNoti->SetActive(Me().Data.CanClaimIndividualReward());
-    serverNoti->SetActive(Me().Data.CanClaimServerReward());
+    individualNoti->SetActive(Me().Data.CanClaimIndividualReward(Me()));
+    serverNoti->SetActive(Me().Data.CanClaimServerReward(WorldBossBoard::CrownsOfAll()));
 }
 
 void PopupEventWorldBossReward::OnChangedTab() {

@@ -2,8 +2,8 @@
 
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
-#include "events/WorldBoss.h"
 #include "items/Claim.h"
+#include "model/events/WorldBoss.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -11,10 +11,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "events/WorldBoss.h"
 #include "foundation/MessageType.h"
+#include "model/events/WorldBoss.h"
+#include "model/net/messages/BossMessages.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/BossMessages.h"
 #include "pvp/UILeaderboardComp.h"
 
 namespace talvenor {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/UIDirection.h"
+#include "model/config/UIDirection.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

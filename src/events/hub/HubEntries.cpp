@@ -1,27 +1,28 @@
 #include "events/hub/HubEntries.h"
 
-#include "config/ConfigEvent.h"
-#include "config/ConfigEventLogin.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/ConfigTheCollector.h"
-#include "config/GameConfigManager.h"
-#include "config/GameFeature.h"
-#include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
 #include "events/EventTimes.h"
-#include "events/GameEventType.h"
-#include "events/ItemEvents.h"
-#include "events/LoginRewards.h"
-#include "events/RiseOfEmpire.h"
+#include "events/bosses/WorldBossBoard.h"
 #include "events/hub/PopupEventAdvance.h"
 #include "foundation/UtcTime.h"
-#include "modes/campaign/IdleTime.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigEventLogin.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/ConfigTheCollector.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/GameFeature.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PlayerNotice.h"
+#include "model/events/GameEventType.h"
+#include "model/events/ItemEvents.h"
+#include "model/events/LoginRewards.h"
+#include "model/events/RiseOfEmpire.h"
+#include "model/modes/IdleTime.h"
+#include "model/modes/TrailAscensionInfo.h"
+#include "model/shop/OfferEvents.h"
 #include "modes/matrix/PopupEventMatrix.h"
-#include "modes/trail/TrailAscensionInfo.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
-#include "shop/OfferEvents.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -95,7 +96,8 @@ HubState LostSigils(Me me, const HubEntry& entry) {
 }
 HubState WorldBoss(Me me, const HubEntry& entry) {
     HubState state = Window<EventType::WorldBoss>(me, entry);
-    state.isNew |= me.Data.CanClaimIndividualReward() || me.Data.CanClaimServerReward();
+    state.isNew |=
+        me.Data.CanClaimIndividualReward(me) || me.Data.CanClaimServerReward(WorldBossBoard::CrownsOfAll());
     state.caption = "UI_ENDS_IN";
     state.challengeUntil = EventTimes::EndOfDrops(EventType::WorldBoss);
     return state;

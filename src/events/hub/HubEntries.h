@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "engine/values/DateTime.h"
-#include "events/hub/EventID.h"
+#include "model/events/EventID.h"
 #include "ui/UIDialogName.h"
 
 namespace talvenor {

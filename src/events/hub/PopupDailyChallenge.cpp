@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Random.h"
 #include "engine/ui/Button.h"
@@ -13,6 +11,8 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "items/ItemGrid.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/GameEventType.h"
+#include "model/events/GameEventType.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

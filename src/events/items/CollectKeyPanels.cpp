@@ -1,8 +1,6 @@
 #include "events/items/CollectKeyPanels.h"
 
-#include "config/ConfigCollectKeyReward.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -11,10 +9,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
-#include "events/ItemEvents.h"
 #include "events/Prizes.h"
 #include "items/ItemDetailsComp.h"
-#include "net/messages/EventMessages.h"
+#include "model/config/ConfigCollectKeyReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/ItemEvents.h"
+#include "model/net/messages/EventMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -2,8 +2,8 @@
 
 #include "engine/time/Routine.h"
 #include "engine/values/Map.h"
-#include "events/EvtCollectKeyRequestAction.h"
 #include "items/Claim.h"
+#include "model/events/EvtCollectKeyRequestAction.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigExchangeItem.h"
-#include "config/ConfigTheCollector.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -16,7 +13,10 @@
 #include "events/items/PopupTheCollector.h"
 #include "foundation/MessageType.h"
 #include "items/UIItemExchange.h"
-#include "net/messages/EventMessages.h"
+#include "model/config/ConfigExchangeItem.h"
+#include "model/config/ConfigTheCollector.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/EventMessages.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITooltipComponent.h"

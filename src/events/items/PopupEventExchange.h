@@ -1,7 +1,7 @@
 #pragma once
 
-#include "events/GameEventType.h"
 #include "items/ExchangeDialog.h"
+#include "model/events/GameEventType.h"
 
 namespace talvenor {
 

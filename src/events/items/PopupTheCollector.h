@@ -1,7 +1,7 @@
 #pragma once
 
-#include "events/GameEventType.h"
 #include "items/Claim.h"
+#include "model/events/GameEventType.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

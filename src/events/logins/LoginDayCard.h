@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/values/DateTime.h"
-#include "items/GiftPack.h"
+#include "model/items/GiftPack.h"
 
 namespace talvenor {
 

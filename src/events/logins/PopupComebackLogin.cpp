@@ -1,11 +1,11 @@
 #include "events/logins/PopupComebackLogin.h"
 
-#include "config/ConfigEventLogin.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
-#include "events/LoginRewards.h"
-#include "net/messages/LoginRewardMessages.h"
+#include "model/config/ConfigEventLogin.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/LoginRewards.h"
+#include "model/net/messages/LoginRewardMessages.h"
 
 namespace talvenor {
 

@@ -1,15 +1,15 @@
 #include "events/logins/PopupDailyLogin.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigEventLogin.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Image.h"
-#include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
+#include "model/config/ConfigEventLogin.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/LoginRewards.h"
+#include "model/net/messages/LoginRewardMessages.h"
 #include "net/accounts/PFClientHelper.h"
-#include "net/messages/LoginRewardMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -50,7 +50,7 @@ void PopupDailyLogin::ClaimDay(int day) {
             UIManager::Instance().ShowLoading();
             PFClientHelper::GetPlayerCombinedInfo(Me().PlayerId, [](Result<PlayerCombinedInfo> info) {
                 UIManager::Instance().HideLoading();
-                ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+                ClientDataPlayer* me = PlayerMe();
                 if (info && me) me->UpdateDataFromPayload(info->UserReadOnlyData);
             });
         });

@@ -1,15 +1,15 @@
 #include "events/logins/PopupEventLogin.h"
 
-#include "config/ConfigEventLogin.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "events/EventLoginType.h"
-#include "events/LoginRewards.h"
-#include "net/messages/LoginRewardMessages.h"
+#include "model/config/ConfigEventLogin.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/EventLoginType.h"
+#include "model/events/LoginRewards.h"
+#include "model/net/messages/LoginRewardMessages.h"
 
 namespace talvenor {
 

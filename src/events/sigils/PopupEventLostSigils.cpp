@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigEvent.h"
-#include "config/ConfigExchangeItem.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -14,14 +11,17 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "events/EventTimes.h"
-#include "events/GameEventType.h"
-#include "events/ItemEvents.h"
 #include "events/sigils/SigilNeededComp.h"
 #include "events/sigils/UISigilChallenger.h"
 #include "events/sigils/UISigilExchange.h"
 #include "foundation/MessageType.h"
 #include "items/ItemDetailsComp.h"
-#include "net/messages/EventMessages.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigExchangeItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/GameEventType.h"
+#include "model/events/ItemEvents.h"
+#include "model/net/messages/EventMessages.h"
 #include "platform/GameAnalytic.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
@@ -62,7 +62,7 @@ void PopupEventLostSigils::Shown() {
     constexpr int kSome = 35;
     if (useMockupData)
         for (const SigilRace& race : SigilRace::All())
-            ClientDataPlayer::PlayerMe()->Data.KeyEvent.lostSigil.get()->*race.owned = kSome;
+            PlayerMe()->Data.KeyEvent.lostSigil.get()->*race.owned = kSome;
     Setup();
     TimerCountDown();
     EveryUnscaled(1, Visit(), [this] { TimerCountDown(); });

@@ -9,19 +9,17 @@
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/BattleReport.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BaseCharacter.h"
-#include "data/ClientDataPlayer.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "events/sigils/SigilNeededComp.h"
-#include "events/sigils/Sigils.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/SavedTeams.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/events/Sigils.h"
+#include "model/net/messages/EventMessages.h"
 #include "net/api/Asking.h"
-#include "net/messages/EventMessages.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIManager.h"
 
@@ -78,18 +76,15 @@ void ShowResult(PopupResult& dialog) {
     dialog.btnFindNewOpp->Owner().SetActive(true);
 }
 
-const BattleMode kSigil{
-    {.mode = GameMode::EVENT_LOST_SIGIL,
-     .setupState = MakeState<STLostSigilState>,
-     .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
-     .savedTeam = SavedAt<&KeyFormation::evtLostSigilFormation, &EventFormation::formation>,
-     .begin = Begin,
-     .scenery = ArenaManager::IDMapColiseum,
-     .isAgainstPlayer = true,
-     .hasSecondTry = false,
-     .report = Report,
-     .showResult = ShowResult,
-     .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventLostSigils}}};
+const BattleMode kSigil{{.mode = GameMode::EVENT_LOST_SIGIL,
+                         .setupState = MakeState<STLostSigilState>,
+                         .begin = Begin,
+                         .scenery = ArenaManager::IDMapColiseum,
+                         .isAgainstPlayer = true,
+                         .hasSecondTry = false,
+                         .report = Report,
+                         .showResult = ShowResult,
+                         .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventLostSigils}}};
 
 }  // namespace
 }  // namespace talvenor

@@ -5,7 +5,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "events/sigils/Sigils.h"
+#include "model/events/Sigils.h"
 #include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {

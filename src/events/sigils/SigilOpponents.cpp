@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "battle/GameMode.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/math/Random.h"
-#include "events/ItemEvents.h"
+#include "model/battle/GameMode.h"
+#include "model/events/ItemEvents.h"
 
 namespace talvenor {
 

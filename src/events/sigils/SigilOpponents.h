@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "battle/BattleHeroInfo.h"
 #include "engine/scene/Component.h"
+#include "model/battle/BattleHeroInfo.h"
 #include "pvp/PlayerBoards.h"
 
 namespace talvenor {

@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigEvent.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
@@ -13,13 +10,16 @@
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "events/GameEventType.h"
-#include "events/ItemEvents.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/UIFormationComp.h"
-#include "net/messages/EventMessages.h"
-#include "rules/GameFormula.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/GameEventType.h"
+#include "model/events/ItemEvents.h"
+#include "model/net/messages/EventMessages.h"
+#include "model/rules/GameFormula.h"
 #include "social/AvatarSlotComp.h"
 #include "social/PlayerRow.h"
 #include "ui/UIDialogManager.h"
@@ -142,13 +142,13 @@ void UISigilChallenger::SetUpTeam() {
     const auto event = Record();
     if (!event || !event->curOpponentProfile) return OnClickedExit();
     const PlayerMatchmakeProfile& profile = *event->curOpponentProfile;
-    PopupSetupTeamParam param{.gameMode = GameMode::EVENT_LOST_SIGIL,
-                              .opponentId = profile.playFabId,
-                              .opponentName = player->Shown().ShownName(),
-                              .opponentLevel = profile.level,
-                              .opponentAvatar = profile.avatar,
-                              .opponentFrame = profile.frame,
-                              .opponentHeroes = event->curOpponentTeam};
+    BattleSetup param{.gameMode = GameMode::EVENT_LOST_SIGIL,
+                      .opponentId = profile.playFabId,
+                      .opponentName = player->Shown().ShownName(),
+                      .opponentLevel = profile.level,
+                      .opponentAvatar = profile.avatar,
+                      .opponentFrame = profile.frame,
+                      .opponentHeroes = event->curOpponentTeam};
     OnClickedExit();
     UIDialogManager::Instance().HideAllActiveDialogs();
     PopupSetupTeam::Open(std::move(param));

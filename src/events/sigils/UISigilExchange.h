@@ -1,7 +1,7 @@
 #pragma once
 
-#include "events/sigils/Sigils.h"
 #include "items/UIItemExchange.h"
+#include "model/events/Sigils.h"
 
 namespace talvenor {
 

@@ -2,11 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/GameMode.h"
-#include "config/ConfigSingleValue.h"
-#include "config/ConfigWheelOfFortune.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -16,11 +12,15 @@
 #include "events/wheel/SpinWheel.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "modes/matrix/MatrixMode.h"
-#include "net/messages/EventMessages.h"
+#include "model/battle/GameMode.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/ConfigWheelOfFortune.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/MatrixMode.h"
+#include "model/net/messages/EventMessages.h"
+#include "model/shop/AdsReward.h"
 #include "platform/UICachedDataManager.h"
-#include "shop/AdsReward.h"
 #include "shop/VideoReward.h"
 #include "ui/UIManager.h"
 

@@ -4,7 +4,6 @@
 #include <numbers>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigWheelOfFortune.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Random.h"
@@ -18,7 +17,8 @@
 #include "engine/ui/Theme.h"
 #include "events/Prizes.h"
 #include "items/ItemDetailsComp.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigWheelOfFortune.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

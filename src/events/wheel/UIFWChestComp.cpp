@@ -1,12 +1,12 @@
 #include "events/wheel/UIFWChestComp.h"
 
-#include "config/ConfigWheelOfFortune.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "events/ItemEvents.h"
 #include "events/wheel/PopupWheelOfFortune.h"
+#include "model/config/ConfigWheelOfFortune.h"
+#include "model/events/ItemEvents.h"
 
 namespace talvenor {
 

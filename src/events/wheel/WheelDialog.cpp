@@ -1,15 +1,15 @@
 #include "events/wheel/WheelDialog.h"
 
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigWheelOfFortune.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
 #include "events/Prizes.h"
 #include "events/wheel/SpinWheel.h"
-#include "items/GiftPack.h"
 #include "items/PopupReward.h"
+#include "model/config/ConfigWheelOfFortune.h"
+#include "model/items/GiftPack.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {

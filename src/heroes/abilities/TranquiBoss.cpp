@@ -9,12 +9,12 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigEvent.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Random.h"
-#include "events/GameEventType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/abilities/HeroHelpers.h"
+#include "model/config/ConfigEvent.h"
+#include "model/events/GameEventType.h"
 
 namespace talvenor {
 

@@ -1,8 +1,8 @@
 #include "heroes/collection/ClientRateHeroManager.h"
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
+#include "model/net/messages/HeroRatingMessages.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/HeroRatingMessages.h"
 
 namespace talvenor {
 

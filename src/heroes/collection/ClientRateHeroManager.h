@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "heroes/collection/HeroRating.h"
+#include "model/heroes/HeroRating.h"
 #include "net/api/Asking.h"
 
 namespace talvenor {

@@ -5,9 +5,6 @@
 #include "assets/audio/SfxManager.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/presentation/Modeling.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -17,6 +14,9 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Layout.h"
 #include "foundation/MessageType.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

@@ -1,11 +1,11 @@
 #include "heroes/collection/GalleryTab.h"
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

@@ -4,11 +4,11 @@
 #include <string>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigHero.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
+#include "model/config/ConfigHero.h"
 
 namespace talvenor {
 

@@ -3,17 +3,17 @@
 #include <algorithm>
 #include <array>
 
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroLevelCap.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "items/ItemRarity.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroLevelCap.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/ItemRarity.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

@@ -4,10 +4,7 @@
 #include <functional>
 #include <tuple>
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -17,7 +14,10 @@
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
-#include "heroes/collection/TrialHeroes.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/TrialHeroes.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 
@@ -28,7 +28,7 @@ DESCRIBE(HeroesSubTab,
                  common_content, sortByTier), Operation<&Self::OnClickSortByTierLevel>());
 
 void HeroesSubTab::OnCreated() {
-    for (std::string_view message : {MessageType::OnPlayerMeChanged, MessageType::OnReceivedHeroItem})
+    for (std::string_view message : {MessageType::OnReLoginSuccessful, MessageType::OnReceivedHeroItem})
         Messages::Listen<&HeroesSubTab::MarkForUpdate>(message, this);
     Messages::Listen<&HeroesSubTab::OnUpdateHeroList>(MessageType::UpdateHeroListMessage, this);
     Messages::Listen<&HeroesSubTab::OnTestHeroFinished>(MessageType::OnFinishTestHero, this);
@@ -85,7 +85,7 @@ void HeroesSubTab::ShowFilters() {
 
 void HeroesSubTab::Setup() {
     ShowFilters();
-    if (!ClientDataPlayer::PlayerMe()) return;
+    if (!PlayerMe()) return;
     flagUpdateHeroes_ = false;
     Fill(ascension_content, Ranked(false), {});
     const HeroesSubTab::Rows missing = Missing(false);

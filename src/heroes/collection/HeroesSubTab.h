@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "data/ItemInstance.h"
 #include "engine/scene/SceneObject.h"
-#include "heroes/EClass.h"
-#include "heroes/ERace.h"
+#include "model/data/ItemInstance.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
 
 namespace talvenor {
 

@@ -4,11 +4,7 @@
 
 #include "app/menu/MainTabsController.h"
 #include "assets/SpriteResource.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -28,17 +24,21 @@
 #include "heroes/collection/RaceGround.h"
 #include "heroes/collection/SwipeHero.h"
 #include "heroes/collection/SynergyGains.h"
-#include "heroes/collection/TrialHeroes.h"
 #include "heroes/collection/UIAscendInfo.h"
 #include "heroes/collection/UISkillTab.h"
-#include "heroes/progression/HeroHelper.h"
 #include "heroes/progression/HeroInfoSignatureComp.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/test_hero/TestHeroManager.h"
-#include "items/GameShareUtils.h"
 #include "items/artifacts/HeroInfoArtifactComp.h"
 #include "items/gear/HeroInfoGearComp.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/heroes/TrialHeroes.h"
+#include "model/items/GameShareUtils.h"
+#include "model/rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
 #include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
@@ -65,9 +65,7 @@ DESCRIBE(PopupHeroInfo, Extends<UIDialog>(),
          Operation<&Self::OnBtnEquipGearsClick>(), Operation<&Self::OnBtnRemoveGearsClick>(),
          Operation<&Self::OnClickedAscendHero>());
 
-ClientDataPlayer* PopupHeroInfo::Player() const {
-    return param_.player ? param_.player.get() : ClientDataPlayer::PlayerMe();
-}
+ClientDataPlayer* PopupHeroInfo::Player() const { return param_.player ? param_.player.get() : PlayerMe(); }
 bool PopupHeroInfo::IsShowingPlayerMeHero() const { return Player()->PlayerId == Me().PlayerId; }
 bool PopupHeroInfo::IsOfOwnLists() const {
     using Source = HeroTierComp::Source;

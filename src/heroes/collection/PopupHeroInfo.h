@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/ItemInstance.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
+#include "model/data/ItemInstance.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 

@@ -5,12 +5,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigLevelUpHeroRequire.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Parse.h"
@@ -22,20 +17,25 @@
 #include "heroes/collection/UISkillTab.h"
 #include "heroes/collection/UIStatsChangeInfo.h"
 #include "heroes/mercenaries/MercenaryManager.h"
-#include "heroes/progression/BetterGears.h"
-#include "heroes/progression/HeroHelper.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/progression/PopupHeroStatsUp.h"
-#include "items/GameShareUtils.h"
 #include "items/artifacts/HeroInfoArtifactComp.h"
-#include "items/gear/HeroGearInfo.h"
 #include "items/gear/HeroInfoGearComp.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigLevelUpHeroRequire.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/BetterGears.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/items/GameShareUtils.h"
+#include "model/items/HeroGearInfo.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/GearMessages.h"
+#include "model/net/messages/HeroMessages.h"
+#include "model/rules/GameFormula.h"
 #include "net/accounts/PFClientHelper.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/GearMessages.h"
-#include "net/messages/HeroMessages.h"
 #include "platform/GameAnalytic.h"
-#include "rules/GameFormula.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -220,7 +220,7 @@ void PopupHeroInfo::RecoverFrom(int errorCode) {
     PFClientHelper::GetPlayerCombinedInfo(
         Player()->PlayerId, [self = Ref(this)](Result<PlayerCombinedInfo> info) {
             UIManager::Instance().HideLoading();
-            ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+            ClientDataPlayer* me = PlayerMe();
             if (!info || !me) return;
             me->Inventory.ImportFromPlayFab(info->UserInventory);
             if (self && self->param_.comp && self->param_.comp->Hero)
@@ -233,10 +233,9 @@ void PopupHeroInfo::RecoverFrom(int errorCode) {
 void PopupHeroInfo::OnReturnMercenaryClick() {
     if (!param_.player || !param_.comp || !param_.comp->Hero) return;
     const Text hero = param_.comp->Hero->ItemId, owner = param_.player->PlayerId;
-    const auto returned = [=, self = Ref(this)] {
+    const auto returned = [self = Ref(this)] {
         if (self) self->UIDialog::CloseDialog();
         Tell("UI_RETURN_MERCENARY_SUCCESS", FloatingType::OK);
-        MercenaryManager::RemoveMercenaryFromBattleList(owner, hero);
     };
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_RETURN_THIS_HERO"), Translate("UI_RETURN_HERO"),

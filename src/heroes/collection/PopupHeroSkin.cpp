@@ -3,15 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/UIDirection.h"
 #include "app/menu/UIRemote.h"
 #include "assets/SpriteResource.h"
-#include "config/ConfigEvent.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/ConfigHeroSkinShop.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -23,9 +17,15 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "net/messages/HeroMessages.h"
-#include "rules/GameUtils.h"
-#include "shop/OfferEvents.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/ConfigHeroSkinShop.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/UIDirection.h"
+#include "model/net/messages/HeroMessages.h"
+#include "model/rules/GameUtils.h"
+#include "model/shop/OfferEvents.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -4,9 +4,6 @@
 #include <array>
 
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
@@ -14,7 +11,10 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroStatRow.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/progression/HeroHelper.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/heroes/HeroHelper.h"
 
 namespace talvenor {
 

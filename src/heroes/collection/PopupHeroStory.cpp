@@ -1,10 +1,7 @@
 #include "heroes/collection/PopupHeroStory.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
@@ -13,8 +10,11 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "net/messages/HeroMessages.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/net/messages/HeroMessages.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

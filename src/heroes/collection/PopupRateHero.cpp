@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
@@ -15,8 +13,10 @@
 #include "engine/ui/TextInput.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/ClientRateHeroManager.h"
-#include "heroes/collection/HeroRating.h"
 #include "heroes/collection/UIReviewComp.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/HeroRating.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"

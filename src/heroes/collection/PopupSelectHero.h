@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "data/ItemInstance.h"
+#include "model/data/ItemInstance.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

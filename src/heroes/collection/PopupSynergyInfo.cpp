@@ -3,10 +3,7 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigBuffRaceNew.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -15,6 +12,9 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/SynergyGains.h"
+#include "model/config/ConfigBuffRaceNew.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

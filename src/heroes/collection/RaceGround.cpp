@@ -6,7 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
-#include "heroes/ERace.h"
+#include "model/heroes/ERace.h"
 
 namespace talvenor {
 

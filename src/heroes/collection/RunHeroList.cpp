@@ -5,14 +5,14 @@
 #include <vector>
 
 #include "battle/BattleMode.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "battle/BattleSetup.h"
+#include "data/Me.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/mercenaries/MercenaryManager.h"
-#include "heroes/team_setup/PopupSetupTeamParam.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/Mercenaries.h"
 
 namespace talvenor {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/GameMode.h"
 #include "engine/scene/SceneObject.h"
+#include "model/battle/GameMode.h"
 
 namespace talvenor {
 

@@ -4,11 +4,11 @@
 
 #include "assets/audio/SfxManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
-#include "config/ConfigHero.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Animator.h"
 #include "engine/text/Format.h"
+#include "model/config/ConfigHero.h"
 
 namespace talvenor {
 

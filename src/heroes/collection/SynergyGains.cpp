@@ -3,12 +3,12 @@
 #include <fmt/core.h>
 
 #include "battle/synergies/RaceCounter.h"
-#include "config/ConfigBuffRaceNew.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Enum.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "model/config/ConfigBuffRaceNew.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITooltipPopup.h"
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "heroes/ERace.h"
+#include "model/heroes/ERace.h"
 
 namespace talvenor {
 

@@ -1,8 +1,6 @@
 #include "heroes/collection/SynergyTab.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigBuffRaceNew.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -11,6 +9,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/PopupSynergyInfo.h"
+#include "model/config/ConfigBuffRaceNew.h"
+#include "model/config/GameConfigManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

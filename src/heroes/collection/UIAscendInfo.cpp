@@ -1,15 +1,15 @@
 #include "heroes/collection/UIAscendInfo.h"
 
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroLevelCap.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "heroes/collection/HeroTierInfoComp.h"
-#include "heroes/progression/HeroHelper.h"
-#include "rules/GameFormula.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroLevelCap.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/rules/GameFormula.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {

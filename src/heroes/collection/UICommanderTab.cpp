@@ -13,8 +13,7 @@ DESCRIBE(UICommanderTab, MEMBERS(listNoti), Operation<&Self::OnResetHeroClick>()
          Operation<&Self::OnResonateClicked>(), Operation<&Self::OnElderTreeClicked>());
 
 void UICommanderTab::OnCreated() {
-    for (std::string_view message : {MessageType::BuySlotByBlessingSuccess, MessageType::OnPlayerMeChanged})
-        Messages::Listen<&UICommanderTab::CheckNotice>(message, this);
+    Messages::Listen<&UICommanderTab::CheckNotice>(MessageType::BuySlotByBlessingSuccess, this);
 }
 
 void UICommanderTab::CheckNotice() {

@@ -4,9 +4,6 @@
 
 #include "assets/SpriteResource.h"
 #include "battle/presentation/PopupSkillInfo.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigSkillLevel.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
@@ -14,6 +11,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/UISkillInfoComp.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSkillLevel.h"
+#include "model/config/GameConfigManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

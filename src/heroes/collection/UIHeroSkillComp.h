@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/scene/Component.h"
-#include "items/ItemRarity.h"
+#include "model/items/ItemRarity.h"
 
 namespace talvenor {
 

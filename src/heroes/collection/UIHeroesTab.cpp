@@ -1,10 +1,10 @@
 #include "heroes/collection/UIHeroesTab.h"
 
-#include "battle/GameMode.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
+#include "model/battle/GameMode.h"
 #include "ui/widgets/ChangeSubtabComp.h"
 
 namespace talvenor {

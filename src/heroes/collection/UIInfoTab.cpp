@@ -2,10 +2,10 @@
 
 #include <string>
 
-#include "config/ConfigHero.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "model/config/ConfigHero.h"
 
 namespace talvenor {
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "config/ConfigSignatureItem.h"
-#include "config/ConfigSkillLevel.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/ConfigSkillLevel.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

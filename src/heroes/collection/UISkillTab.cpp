@@ -1,16 +1,16 @@
 #include "heroes/collection/UISkillTab.h"
 
 #include "battle/units/CharacterData.h"
-#include "config/ConfigHero.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/UIHeroSkillComp.h"
-#include "heroes/progression/HeroHelper.h"
+#include "model/config/ConfigHero.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 
 namespace talvenor {
 

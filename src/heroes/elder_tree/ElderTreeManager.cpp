@@ -6,12 +6,12 @@
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/values/BetweenBattles.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Guard.h"
 #include "foundation/Timer.h"
-#include "heroes/elder_tree/ElderTreeInfo.h"
 #include "heroes/elder_tree/ElderTreeNode.h"
-#include "heroes/elder_tree/SkillTreeInfo.h"
+#include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/SkillTreeInfo.h"
 
 namespace talvenor {
 

@@ -4,11 +4,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigElderTreeLevel.h"
-#include "config/ConfigElderTreeSkill.h"
-#include "config/ConfigSingleValue.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -26,12 +22,16 @@
 #include "engine/ui/Theme.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/UIStatsChangeInfo.h"
-#include "heroes/elder_tree/ElderTreeInfo.h"
 #include "heroes/elder_tree/PopupElderTreePanelInfo.h"
-#include "heroes/elder_tree/SkillTreeInfo.h"
 #include "heroes/elder_tree/UIElderTreeExpReceived.h"
 #include "heroes/elder_tree/UIElderTreeSkillComp.h"
-#include "net/messages/ElderTreeMessages.h"
+#include "model/config/ConfigElderTreeLevel.h"
+#include "model/config/ConfigElderTreeSkill.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/SkillTreeInfo.h"
+#include "model/net/messages/ElderTreeMessages.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -84,12 +84,11 @@ void PopupElderTree::Init() {
 
 void PopupElderTree::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    Messages::ListenWhileShown<&PopupElderTree::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
     HidePanels();
     fxRankUp->SetActive(false);
-    if (!ClientDataPlayer::PlayerMe()) return;
+    if (!PlayerMe()) return;
     if (useMockupData) {
-        ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+        ClientDataPlayer& me = *PlayerMe();
         me.Data.KeyElderTree.elderTreeInfo = SampleTree();
         me.Statistic.ElderLevel = 60;
         me.Statistic.ElderSP = 7;

@@ -56,7 +56,6 @@ public:
     void OnEscapePress() override;
 
 private:
-    void OnPlayerMeChanged() { Setup(false); }
     /// All that the player's data tell.
     void Setup(bool isAtRoots);
     void ShowExp(int level);

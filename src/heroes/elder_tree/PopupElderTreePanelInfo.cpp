@@ -3,15 +3,15 @@
 #include <vector>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigElderTreeSkill.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/elder_tree/ElderTreeInfo.h"
-#include "heroes/elder_tree/SkillTreeInfo.h"
+#include "model/config/ConfigElderTreeSkill.h"
+#include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/SkillTreeInfo.h"
 
 namespace talvenor {
 

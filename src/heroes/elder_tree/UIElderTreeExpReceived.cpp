@@ -2,14 +2,14 @@
 
 #include "app/PopupLevelUp.h"
 #include "assets/SpriteResource.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/elder_tree/ElderTreeInfo.h"
-#include "net/messages/ElderTreeMessages.h"
+#include "model/heroes/ElderTreeInfo.h"
+#include "model/net/messages/ElderTreeMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -1,7 +1,6 @@
 #include "heroes/elder_tree/UIElderTreeSkillComp.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigElderTreeSkill.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Translate.h"
@@ -9,8 +8,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
-#include "heroes/elder_tree/ElderTreeInfo.h"
-#include "heroes/elder_tree/SkillTreeInfo.h"
+#include "model/config/ConfigElderTreeSkill.h"
+#include "model/heroes/ElderTreeInfo.h"
+#include "model/heroes/SkillTreeInfo.h"
 
 namespace talvenor {
 

@@ -3,39 +3,28 @@
 #include <algorithm>
 #include <utility>
 
-#include "battle/GameMode.h"
-#include "battle/flow/FormationStore.h"
-#include "config/ConfigArtifact.h"
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
-#include "data/SyncPlayerDataReceipt.h"
-#include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
+#include "data/Me.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
-#include "heroes/mercenaries/Mercenaries.h"
-#include "heroes/progression/ShopResonate.h"
-#include "heroes/team_setup/PopupSetupTeamParam.h"
-#include "items/gear/HeroGearInfo.h"
-#include "net/Debugger.h"
+#include "model/battle/GameMode.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/heroes/ShopResonate.h"
+#include "model/modes/TowerRace.h"
+#include "model/net/Debugger.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/MercenaryMessages.h"
+#include "model/shop/ShopPacks.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/MercenaryMessages.h"
-#include "shop/ShopPacks.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-/// A lost connection answers nothing, not even that time is up; behind it is another player object.
-static const bool follows = [] {
-    OnSessionReset().Add<&MercenaryManager::ClearAll>();
-    Messages::Of(MessageType::OnPlayerMeChanged).Add([](const Message&) { MercenaryManager::ClearAll(); });
-    return true;
-}();
+static const bool follows = (OnSessionReset().Add<&MercenaryManager::ClearAll>(), true);
 
 // --- What friends offer
 
@@ -124,7 +113,7 @@ Items MercenaryManager::GetHeroesByHeroId(int heroId) {
         const Text known = PFFriendManager::GetDisplayName(owner->PlayerId);
         hero->SetString(kOwnerId, owner->PlayerId);
         hero->SetString(kOwnerName, known.empty() ? owner->Profile.DisplayName() : known);
-        PFHero::SetLevel(*hero, GetHighestHeroLevel(Me()));
+        PFHero::SetLevel(*hero, Me().GetHighestHeroLevel());
         heroes.push_back(hero);
     }
     return heroes;
@@ -145,21 +134,6 @@ void MercenaryManager::RequestReturnMercenary(const Text& heroId, const Text& ow
         {.success = [done = std::move(done)](FriendReturnMercenaryResponse&, ClientDataPlayer&) { done(); }});
 }
 
-/// The figures behind the menu follow the campaign's team by themselves.
-void MercenaryManager::RemoveMercenaryFromBattleList(const Text& ownerId, const Text& heroItemId) {
-    const Text id = RentMercenarySlot{.heroItemId = heroItemId, .ownerId = ownerId}.GetInstanceId();
-    const auto leave = [&](GameMode mode, TowerRace race = TowerRace::Normal) {
-        const FormationRef team =
-            FormationStore::Instance().GetListFormationByGameMode({.gameMode = mode, .towerRace = race});
-        for (const auto& [slot, hero] : Formation(*team))
-            if (hero.instanceId == id) team->Remove(slot);
-    };
-    for (const GameMode mode : {GameMode::CAMPAIGN, GameMode::DUNGEON, GameMode::MATRIX}) leave(mode);
-    for (const TowerRace race : {TowerRace::Normal, TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin,
-                                 TowerRace::Human, TowerRace::Undead})
-        leave(GameMode::TOWER, race);
-}
-
 // --- In a fight
 
 void MercenaryManager::Bless(ClientDataPlayer& owner, const Text& heroInstanceId) {
@@ -170,12 +144,6 @@ void MercenaryManager::Bless(ClientDataPlayer& owner, const Text& heroInstanceId
                      .levelStrengthen = Me().Data.KeyShop.shopResonate->levelStrengthen});
 }
 
-int MercenaryManager::GetHighestHeroLevel(const ClientDataPlayer& player) {
-    if (player.IsOpenedStrengthenBlessing()) return player.GetHeroLevelStrengthenBlessing();
-    const ItemRef hero = player.Inventory.GetHeroHighestLevel();
-    return hero ? player.GetLevelHero(*hero) : 1;
-}
-
 int MercenaryManager::UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerRace tower) {
     const bool isRun = mode == GameMode::DUNGEON || mode == GameMode::MATRIX;
     const auto& subscription = me.Data.KeyShop.subscriptionPack;
@@ -184,28 +152,7 @@ int MercenaryManager::UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerR
     return 1 + hasOneMore - (rented ? rented->GetUseCount(mode, isRun ? TowerRace::Normal : tower) : 0);
 }
 bool MercenaryManager::MayFight(std::string_view instanceId, GameMode mode, TowerRace tower) {
-    return !IsMercenary(instanceId) || UsesLeft(Me(), mode, tower) > 0;
-}
-
-List<std::shared_ptr<HeroGearInfo>> MercenaryManager::GetHeroGearsEquipped(const RentMercenarySlot& slot) {
-    List<std::shared_ptr<HeroGearInfo>> worn = kEmpty;
-    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(slot.heroItemId);
-    for (const auto& gear : {slot.weapon, slot.armor, slot.head, slot.leg}) {
-        const auto* record = gear ? GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId) : nullptr;
-        if (!record) continue;
-        worn.push_back(std::make_shared<HeroGearInfo>(
-            HeroGearInfo{.id = record->id,
-                         .lv = gear->star,
-                         .rarity = record->rarity,
-                         .isRaceBonus = hero && static_cast<ERace>(gear->race) == hero->Race_(),
-                         .tier = gear->stone}));
-    }
-    if (slot.artifact)
-        if (const auto* record =
-                GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(slot.artifact->ItemId))
-            worn.push_back(
-                std::make_shared<HeroGearInfo>(HeroGearInfo{.id = record->id, .lv = slot.artifact->star}));
-    return worn;
+    return !RentMercenarySlot::IsMercenary(instanceId) || UsesLeft(Me(), mode, tower) > 0;
 }
 
 }  // namespace talvenor

@@ -5,14 +5,12 @@
 #include <string_view>
 #include <vector>
 
-#include "data/ItemInstance.h"
 #include "engine/values/List.h"
+#include "model/data/ItemInstance.h"
 
 namespace talvenor {
 
 class ClientDataPlayer;
-struct HeroGearInfo;
-struct RentMercenarySlot;
 enum class GameMode : int;
 enum class TowerRace : int;
 
@@ -47,17 +45,12 @@ public:
 
     /// What the player sees of a friend's hero is how it fights for him: under his own blessing.
     static void Bless(ClientDataPlayer& owner, const Text& heroInstanceId);
-    static int GetHighestHeroLevel(const ClientDataPlayer& player);
-    static bool IsMercenary(std::string_view instanceId) { return instanceId.starts_with("Mercenary-"); }
     /// How often rented heroes may still be sent this week. Subscribers have one more, but not in runs.
     static int UsesLeft(const ClientDataPlayer& me, GameMode mode, TowerRace tower);
     /// Everybody else may always.
     static bool MayFight(std::string_view instanceId, GameMode mode, TowerRace tower);
-    static List<std::shared_ptr<HeroGearInfo>> GetHeroGearsEquipped(const RentMercenarySlot& slot);
 
     static void RequestReturnMercenary(const Text& heroId, const Text& owner, std::function<void()> done);
-    /// Takes a hero who has gone home out of all teams.
-    static void RemoveMercenaryFromBattleList(const Text& ownerId, const Text& heroItemId);
 
 private:
     static inline int64_t lastFetchSharedHeroes_ = 0;  // Unix seconds

@@ -1,9 +1,6 @@
 #include "heroes/mercenaries/PopupMercenary.h"
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
@@ -14,12 +11,15 @@
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
-#include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/mercenaries/PopupMercenaryApplicant.h"
 #include "heroes/mercenaries/RentMercenarySlotView.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/AccountMessages.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
@@ -132,7 +132,7 @@ void PopupMercenary::RenderHighestSharedHeroes() {
     }
     const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
     txtNobodyLends->SetActive(MercenaryManager::Owners.empty());
-    const int level = MercenaryManager::GetHighestHeroLevel(Me());  // they come with that
+    const int level = Me().GetHighestHeroLevel();  // they come with that
     Rows(heroesTrans, shown.size(), [&](int i, MercenarySlotView& view) {
         const auto& [row, shared] = shown[i];
         auto& tile = view.Owner().GetOrAdd<HeroTierComp>();
@@ -176,7 +176,7 @@ static std::shared_ptr<ClientDataPlayer> OwnerOf(const RentMercenarySlot& slot, 
 }
 
 void PopupMercenary::OnViewRentMercenaryInfoClick(const RentMercenarySlot& slot) {
-    const ItemRef hero = slot.GetHeroItemInstance(MercenaryManager::GetHighestHeroLevel(Me()));
+    const ItemRef hero = slot.GetHeroItemInstance(Me().GetHighestHeroLevel());
     owner_ = OwnerOf(slot, hero);
     HideHeroTierComp->source = HeroTierComp::Source::Mercenary;
     HideHeroTierComp->SetPlayerOwnThisHero(owner_);

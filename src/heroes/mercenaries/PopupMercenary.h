@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "heroes/EClass.h"
-#include "heroes/ERace.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -28,7 +28,7 @@ public:
     Ref<SceneObject> rentHeroes;         // three places
     Ref<SceneObject> AllRace, pnlClazz;  // filters
     Ref<SceneObject> heroesTrans, txtNobodyLends;
-    Ref<HeroTierComp> HideHeroTierComp;  // of a borrowed hero, for its page
+    Ref<HeroTierComp> HideHeroTierComp;                               // of a borrowed hero, for its page
     Ref<SceneObject> NotifyApplicant, NotifyMercenaryTab, NoticeTab;  // red dots
 
     void OnTabChanged();

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
@@ -13,16 +11,18 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
-#include "heroes/mercenaries/Mercenaries.h"
 #include "heroes/mercenaries/MercenaryManager.h"
-#include "heroes/progression/HeroHelper.h"
-#include "net/messages/ClanMessages.h"
-#include "net/messages/MercenaryMessages.h"
-#include "rules/GameUtils.h"
-#include "social/clan/ClanActivity.h"
-#include "social/clan/ClanPlayer.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/net/messages/MercenaryMessages.h"
+#include "model/rules/GameUtils.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

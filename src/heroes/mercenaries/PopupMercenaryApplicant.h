@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/ItemInstance.h"
+#include "model/data/ItemInstance.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 
@@ -17,7 +17,7 @@ public:
     Ref<Label> TextOwnerName, TextStatus, TextPower;
     Ref<Button> BtnApply, BtnRevoke;
     Ref<SceneObject> ImgElder;  // the friend is an elder of the player's clan
-    std::function<void(const ItemRef& hero)> OnApply, OnRevoke;
+    std::function<void(const ItemRef&hero)> OnApply, OnRevoke;
 
     void Render(const ItemRef& hero);
     void OnApplyClick() {

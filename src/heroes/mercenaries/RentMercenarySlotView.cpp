@@ -1,15 +1,15 @@
 #include "heroes/mercenaries/RentMercenarySlotView.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Markup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "heroes/mercenaries/Mercenaries.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/Mercenaries.h"
 #include "social/friends/PFFriendManager.h"
 
 namespace talvenor {

@@ -1,17 +1,17 @@
 #include "heroes/progression/HeroInfoSignatureComp.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "heroes/progression/PopupSignatureEnhance.h"
 #include "heroes/progression/PopupSignatureInfo.h"
 #include "heroes/progression/SignatureItem.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -36,7 +36,7 @@ int TierOf(const ItemInstance& hero) {
 void HeroInfoSignatureComp::RenderData(const ItemRef& hero, const std::shared_ptr<ClientDataPlayer>& owner) {
     hero_ = hero, owner_ = owner;
     const ConfigSignatureItemRecord* item = ItemOf(hero);
-    const bool isOpen = item && TierOf(*hero) >= SignatureItem::kTierToWake;
+    const bool isOpen = item && TierOf(*hero) >= ConfigSignatureItem::kTierToWake;
     const int level = hero ? PFHero::GetSignatureLevel(*hero) : SignatureItem::kAsleep;
     const bool isAwake = isOpen && level >= 0;
     const bool canRise = isOpen && !owner && static_cast<float>(level) < item->maxLevel &&
@@ -57,7 +57,7 @@ void HeroInfoSignatureComp::OnSignatureClicked() {
     if (!hero_) return;
     if (!ItemOf(hero_)) return Tell("UI_SIG_FEATURE_UNDER_DEVELOPMENT");
     const bool isAwake = PFHero::GetSignatureLevel(*hero_) >= 0;
-    if (!owner_ && TierOf(*hero_) < SignatureItem::kTierToWake)
+    if (!owner_ && TierOf(*hero_) < ConfigSignatureItem::kTierToWake)
         return Tell("UI_SIG_ASCEND_TO_IMMORTAL_TO_UNLOCK");
     if (isAwake)
         OpenDialog<PopupSignatureInfo>({owner_, hero_});

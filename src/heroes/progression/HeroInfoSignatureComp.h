@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "data/ItemInstance.h"
 #include "engine/scene/SceneObject.h"
+#include "model/data/ItemInstance.h"
 
 namespace talvenor {
 

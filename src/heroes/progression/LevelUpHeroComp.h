@@ -2,9 +2,9 @@
 
 #include <functional>
 
-#include "data/ItemInstance.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/TouchHandlers.h"
+#include "model/data/ItemInstance.h"
 #include "net/api/Asking.h"
 
 namespace talvenor {
@@ -78,9 +78,9 @@ private:
     const ConfigHeroRecord* config_ = nullptr;
     bool isHeld_ = false;
     float heldFor_ = 0;
-    int level_ = 0;                           // at which the hold began
-    int taken_ = 0;                           // levels shown already, and paid when the server says so
-    int quickLevel_ = 0;                      // 0: there is none
+    int level_ = 0;       // at which the hold began
+    int taken_ = 0;       // levels shown already, and paid when the server says so
+    int quickLevel_ = 0;  // 0: there is none
     Asking ask_{this};
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/ItemInstance.h"
+#include "model/data/ItemInstance.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -2,12 +2,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroLevelCap.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -17,8 +12,12 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/UIHeroSkillComp.h"
-#include "heroes/progression/HeroHelper.h"
-#include "heroes/progression/SignatureItem.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroLevelCap.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {
@@ -107,8 +106,8 @@ void PopupHeroStatsUp::ShowAscension() {
               CapOf(tier, division), CapOf(oldTier, oldDivision));
     pnlSkill->SetActive(false);
     // What the elder tree gets for it.
-    const bool isFirst = tier == SignatureItem::kTierToWake && division == 0;
-    txtElderTreeExp->Owner().SetActive(tier >= SignatureItem::kTierToWake);
+    const bool isFirst = tier == ConfigSignatureItem::kTierToWake && division == 0;
+    txtElderTreeExp->Owner().SetActive(tier >= ConfigSignatureItem::kTierToWake);
     txtElderTreeExp->SetText(isFirst ? "150" : "300");
     if (!isFirst) Messages::Send(MessageType::OnChangedAccumulatedExp);
 }
@@ -126,8 +125,8 @@ void PopupHeroStatsUp::ShowSignature() {
 bool PopupHeroStatsUp::HasNewSignature() const {
     const HeroTierComp& tile = *param_.comp;
     const auto* signature = GameConfigManager::ConfigSignatureItem->GetConfigByid(tile.heroId);
-    return param_.type == Type::Ascend && tile.tier == SignatureItem::kTierToWake && tile.division == 0 &&
-           signature && signature->enable && !pnlUnlockSignature->IsActive();
+    return param_.type == Type::Ascend && tile.tier == ConfigSignatureItem::kTierToWake &&
+           tile.division == 0 && signature && signature->enable && !pnlUnlockSignature->IsActive();
 }
 
 void PopupHeroStatsUp::OnBackgroundClick() {

@@ -1,23 +1,21 @@
 #include "heroes/progression/PopupResonate.h"
 
-#include "config/ConfigLevelUpHeroRequire.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/progression/ResonateSlot.h"
-#include "heroes/progression/ShopResonate.h"
-#include "items/GameShareUtils.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigLevelUpHeroRequire.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/ShopResonate.h"
+#include "model/items/GameShareUtils.h"
+#include "model/rules/GameUtils.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -58,8 +56,7 @@ void PopupResonate::Shown() {
     concealed_ = kBestHeroes;
     imgBlockRaycast->SetActive(false);
     HidePanels();
-    Messages::ListenWhileShown<&PopupResonate::Load>(MessageType::OnPlayerMeChanged, this);
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* me = PlayerMe();
     if (useMockupData && me) me->Data.KeyShop.shopResonate = SampleOf();
     Load();
     if (!useMockupData && UINotificationManager::CheckOpenSlotBlessing()) OnShowBuySlot();
@@ -79,7 +76,7 @@ void PopupResonate::HidePanels() {
 }
 
 void PopupResonate::Load() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* me = PlayerMe();
     if (!me) return;
     txtTotalPowerRating->SetText(std::to_string(me->Inventory.UpdateTotalPowerRating(*me)));
     const bool isBlessed = me->IsOpenedStrengthenBlessing();

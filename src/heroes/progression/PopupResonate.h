@@ -1,9 +1,9 @@
 #pragma once
 
-#include "data/ItemInstance.h"
 #include "engine/time/Routine.h"
-#include "heroes/progression/ShopResonate.h"
-#include "heroes/summon/SummonTypes.h"
+#include "model/data/ItemInstance.h"
+#include "model/heroes/ShopResonate.h"
+#include "model/heroes/SummonTypes.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 

@@ -2,11 +2,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -16,8 +12,12 @@
 #include "foundation/MessageType.h"
 #include "heroes/progression/PopupSignatureResult.h"
 #include "heroes/progression/SignatureItem.h"
-#include "net/messages/HeroMessages.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/net/messages/HeroMessages.h"
+#include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

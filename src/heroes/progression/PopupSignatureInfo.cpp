@@ -4,10 +4,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
@@ -20,6 +17,9 @@
 #include "foundation/MessageType.h"
 #include "heroes/progression/PopupSignatureEnhance.h"
 #include "heroes/progression/SignatureItem.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

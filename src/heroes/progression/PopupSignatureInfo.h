@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "data/ItemInstance.h"
+#include "model/data/ItemInstance.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -4,8 +4,6 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
@@ -13,6 +11,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "heroes/progression/SignatureItem.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "data/ItemInstance.h"
 #include "engine/scene/SceneObject.h"
+#include "model/data/ItemInstance.h"
 
 namespace talvenor {
 

@@ -1,16 +1,16 @@
 #include "heroes/progression/SignatureItem.h"
 
-#include "config/ConfigHero.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "heroes/ERace.h"
-#include "heroes/progression/HeroHelper.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/ERace.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor::SignatureItem {
 namespace {

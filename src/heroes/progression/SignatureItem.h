@@ -17,8 +17,6 @@ namespace SignatureItem {
 
 /// Where the server and the player's data keep it; -1 while it sleeps.
 constexpr int kAsleep = -1;
-/// From this tier on a hero can wake it.
-constexpr int kTierToWake = 4;
 
 /// "_NAME", "_SKILLNAME", "_DESCRIPTION", "_UNLOCK_10" of an item.
 std::string TextOf(const ConfigSignatureItemRecord& item, std::string_view part);

@@ -1,12 +1,12 @@
 #include "heroes/progression/UIConfirmLevelUpSB.h"
 
-#include "config/ConfigLevelUpHeroRequire.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigLevelUpHeroRequire.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 
@@ -14,7 +14,7 @@ DESCRIBE(UIConfirmLevelUpSB,
          MEMBERS(txtOldPR, txtNewPR, txtOldLevel, txtNewLevel, txtGoldRe, txtExpRe, txtEssRe));
 
 void UIConfirmLevelUpSB::OnEnabled() {
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* me = PlayerMe();
     if (!me || !me->IsOpenedStrengthenBlessing()) return;
     const int level = me->GetHeroLevelStrengthenBlessing();
     const std::pair<Ref<Label>, std::string> texts[] = {

@@ -11,11 +11,11 @@
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigSkillLevel.h"
-#include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "foundation/Timer.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSkillLevel.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

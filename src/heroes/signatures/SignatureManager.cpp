@@ -3,10 +3,9 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
-#include "heroes/progression/SignatureItem.h"
 #include "heroes/signatures/BaseSignature.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 
@@ -19,7 +18,7 @@ void SignatureManager::Set(const ChessManager::Units& units) {
 
 void SignatureManager::Set(const Ref<BaseCharacter>& unit, int levelSign) {
     if (IsIgnore || levelSign < ConfigSignatureAbility::LEVEL_SIGN_MIN ||
-        unit->tier < SignatureItem::kTierToWake)
+        unit->tier < ConfigSignatureItem::kTierToWake)
         return;
     const ConfigSignatureAbilityRecord* record =
         GameConfigManager::configSignatureAbility->GetConfigRecordById(unit->Id());

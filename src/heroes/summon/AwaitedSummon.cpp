@@ -2,17 +2,17 @@
 
 #include <memory>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Preferences.h"
-#include "heroes/summon/SummonRules.h"
-#include "items/GiftPack.h"
 #include "items/PopupReward.h"
 #include "items/artifacts/ArtifactFragment.h"
+#include "model/heroes/SummonRules.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/SummonMessages.h"
 #include "net/api/Asking.h"
-#include "net/messages/SummonMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -78,7 +78,7 @@ void AwaitedSummon::End() {
 }
 
 bool AwaitedSummon::Settle() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* me = PlayerMe();
     if (!me || me->Token.empty() || me->Token == askedWith) return false;
     const std::string kept = Preferences::GetText(kKey);
     if (kept.empty()) return false;

@@ -4,10 +4,7 @@
 #include <utility>
 
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigSummonHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -23,17 +20,20 @@
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
-#include "heroes/summon/SummonRules.h"
-#include "items/GiftPack.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
 #include "items/artifacts/ArtifactFragment.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSummonHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/SummonRules.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/SummonMessages.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
+#include "model/shop/ShopSummon.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/SummonMessages.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
-#include "shop/ShopSummon.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -99,7 +99,6 @@ void PopupGrandSummon::Init() {
 void PopupGrandSummon::Shown() {
     Messages::ListenWhileShown<&PopupGrandSummon::OnChangedGrandHero>(MessageType::OnChangedGrandHero, this);
     Messages::ListenWhileShown<&PopupGrandSummon::RefreshSoon>(MessageType::OnUseGrandSummon, this);
-    Messages::ListenWhileShown<&PopupGrandSummon::RefreshSoon>(MessageType::OnPlayerMeChanged, this);
     pnlBlockRayCast->SetActive(false);
     pnlDropRate->SetActive(false);
     Setup();

@@ -1,7 +1,5 @@
 #include "heroes/summon/PopupHeroChoice.h"
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -9,7 +7,9 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/summon/SummonRules.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/SummonRules.h"
 
 namespace talvenor {
 

@@ -5,9 +5,9 @@
 
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
-#include "heroes/EClass.h"
-#include "heroes/ERace.h"
-#include "items/ItemRarity.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
+#include "model/items/ItemRarity.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

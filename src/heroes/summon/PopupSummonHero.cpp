@@ -6,9 +6,7 @@
 #include <utility>
 
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -25,13 +23,15 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/summon/AwaitedSummon.h"
-#include "heroes/summon/SummonRules.h"
 #include "heroes/summon/UICardSummonComponent.h"
-#include "items/GiftPack.h"
-#include "net/messages/SummonMessages.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/SummonRules.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/SummonMessages.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
 #include "platform/GameAnalytic.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
 #include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
@@ -237,7 +237,7 @@ void PopupSummonHero::OnCardFlipped() {
 }
 
 void PopupSummonHero::OnClickedSummon() {
-    if (useMockupData || !ClientDataPlayer::PlayerMe()) {
+    if (useMockupData || !PlayerMe()) {
         param_ = Mockup();
         return SetupCard();
     }

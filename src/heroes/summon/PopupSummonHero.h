@@ -5,7 +5,7 @@
 
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"
-#include "heroes/summon/SummonTypes.h"
+#include "model/heroes/SummonTypes.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -1,10 +1,10 @@
 #include "heroes/summon/PopupWishlistInfo.h"
 
-#include "config/ConfigHeroWishlist.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
+#include "model/config/ConfigHeroWishlist.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

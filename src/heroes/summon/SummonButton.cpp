@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "config/ConfigSummonHero.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "heroes/summon/SummonRules.h"
 #include "heroes/summon/UIPortal.h"
+#include "model/config/ConfigSummonHero.h"
+#include "model/heroes/SummonRules.h"
 #include "ui/widgets/OwnedCurrency.h"
 #include "ui/widgets/PriceTag.h"
 

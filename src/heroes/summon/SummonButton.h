@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "heroes/summon/SummonTypes.h"
+#include "model/heroes/SummonTypes.h"
 
 namespace talvenor {
 

@@ -2,8 +2,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigHero.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -17,8 +16,9 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/collection/RaceGround.h"
-#include "heroes/summon/SummonRules.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigHero.h"
+#include "model/heroes/SummonRules.h"
+#include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -1,9 +1,6 @@
 #include "heroes/summon/UIGSDropRate.h"
 
-#include "config/ConfigHero.h"
-#include "config/ConfigSummonHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
@@ -11,9 +8,12 @@
 #include "engine/ui/Rows.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
-#include "shop/ShopSummon.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSummonHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
+#include "model/shop/ShopSummon.h"
 
 namespace talvenor {
 

@@ -4,12 +4,7 @@
 
 #include "assets/SpriteResource.h"
 #include "battle/GameManager.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroWishlist.h"
-#include "config/GameConfigManager.h"
-#include "config/GameFeature.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -30,16 +25,21 @@
 #include "heroes/summon/PopupHeroChoice.h"
 #include "heroes/summon/PopupSummonHero.h"
 #include "heroes/summon/SummonButton.h"
-#include "heroes/summon/SummonRules.h"
-#include "items/GiftPack.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroWishlist.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/GameFeature.h"
+#include "model/heroes/SummonRules.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/SummonMessages.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
+#include "model/shop/ShopSummon.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/SummonMessages.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
-#include "shop/ShopSummon.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -81,7 +81,6 @@ void UIPortal::OnCreated() {
 }
 
 void UIPortal::OnEnabled() {
-    Messages::ListenWhileShown<&UIPortal::FollowPlayer>(MessageType::OnPlayerMeChanged, this);
     FollowPlayer();
     ActiveOnEnable();
 }
@@ -187,8 +186,7 @@ void UIPortal::ShowHeroesOfTheDay() {
 }
 
 void UIPortal::OnClickedSummon(SummonHeroType summonType) {
-    if (!ClientDataPlayer::PlayerMe())
-        return UIManager::Instance().ShowDialog(UIDialogName::PopupSummonHero, {}, true);
+    if (!PlayerMe()) return UIManager::Instance().ShowDialog(UIDialogName::PopupSummonHero, {}, true);
     if (!GameUtils::IsValidResourceSummonHero(summonType, Me().Currency, Me().Inventory))
         return Tell("UI_INSUFFICIENT_RESOURCE");
     if (summonType == SummonHeroType::SUMMON_DESIRE || summonType == SummonHeroType::SUMMON_DESIRE_PACK_10) {

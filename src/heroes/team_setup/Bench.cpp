@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "battle/BattleMode.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "heroes/mercenaries/Mercenaries.h"
+#include "battle/BattleSetup.h"
 #include "heroes/mercenaries/MercenaryManager.h"
-#include "heroes/team_setup/PopupSetupTeamParam.h"
-#include "modes/castle_lord/CastleLordInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/modes/CastleLordInfo.h"
 #include "modes/castle_lord/ClientCastleLordManager.h"
 
 namespace talvenor {
@@ -18,7 +18,7 @@ namespace {
 ERace RaceOf(TowerRace tower) {
     return tower == TowerRace::Normal ? ERace::None : ParseEnum<ERace>(ToString(tower)).value_or(ERace::None);
 }
-ERace RaceOfTower(const PopupSetupTeamParam& param) {
+ERace RaceOfTower(const BattleSetup& param) {
     return param.gameMode == GameMode::TOWER ? RaceOf(param.towerRace) : ERace::None;
 }
 /// Gods, demons and naga are guests in the tower of any race.
@@ -47,13 +47,13 @@ bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
     return left && *left < kFallen;
 }
 
-bool IsBusyInCastles(const ClientDataPlayer& me, int heroId, const PopupSetupTeamParam& param) {
+bool IsBusyInCastles(const ClientDataPlayer& me, int heroId, const BattleSetup& param) {
     return IsOutOfFight(me, heroId) ||
            ClientCastleLordManager::Instance().IsHeroDefensingOtherCastles(param.castleId, heroId);
 }
 
 /// Whoever defends one of the player's castles is busy there.
-const char* RefusalOfCastle(const ClientDataPlayer& me, int heroId, const PopupSetupTeamParam& param) {
+const char* RefusalOfCastle(const ClientDataPlayer& me, int heroId, const BattleSetup& param) {
     if (IsOutOfFight(me, heroId)) return "UI_FORMATION_CONTAINS_FALLEN_HERO(ES)";
     const FormationStore& store = FormationStore::Instance();
     for (const bool isSub : {false, true})
@@ -73,7 +73,7 @@ const char* RefusalOfCastle(const ClientDataPlayer& me, int heroId, const PopupS
 
 class Gathering {
 public:
-    Gathering(const ClientDataPlayer& me, const PopupSetupTeamParam& param)
+    Gathering(const ClientDataPlayer& me, const BattleSetup& param)
         : me_(me), param_(param), run_(BattleMode::Of(param.gameMode).RunOf(me, param)) {}
 
     std::vector<BenchHero> Take() {
@@ -128,27 +128,24 @@ private:
     }
 
     const ClientDataPlayer& me_;
-    const PopupSetupTeamParam& param_;
+    const BattleSetup& param_;
     const BattleRun run_;
     std::vector<BenchHero> heroes_;
 };
 
 /// Several teams that fight for one stage share one, too.
-bool HasMercenary(const Formation& team, const PopupSetupTeamParam& param) {
+bool HasMercenary(const Formation& team, const BattleSetup& param) {
     const auto isIn = [](const Formation& formation) {
         return std::ranges::any_of(formation, [](const auto& hero) {
-            return MercenaryManager::IsMercenary(hero.second.instanceId);
+            return RentMercenarySlot::IsMercenary(hero.second.instanceId);
         });
     };
-    return isIn(team) || (FormationStore::IsFoughtByTeams(param) &&
-                          std::ranges::any_of(FormationStore::Instance().listPlayerTeamCampaignBattle,
-                                              [&](const auto& other) {
-                                                  return other.first != param.team && isIn(*other.second);
-                                              }));
+    return isIn(team) ||
+           std::ranges::any_of(param.teams, [&](const auto& other) { return isIn(*other.second); });
 }
 
 /// Why a hero can't join; null when it can.
-const char* Refusal(const BenchHero& hero, const Formation& team, const PopupSetupTeamParam& param) {
+const char* Refusal(const BenchHero& hero, const Formation& team, const BattleSetup& param) {
     const auto has = [&](auto test) {
         return std::ranges::any_of(team, [&](const auto& one) { return test(one.second); });
     };
@@ -170,11 +167,11 @@ const char* Refusal(const BenchHero& hero, const Formation& team, const PopupSet
 
 }  // namespace
 
-std::vector<BenchHero> Bench::Heroes(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
+std::vector<BenchHero> Bench::Heroes(const ClientDataPlayer& me, const BattleSetup& param) {
     return Gathering(me, param).Take();
 }
 
-void Bench::Mark(std::vector<BenchHero>& heroes, const Formation& team, const PopupSetupTeamParam& param) {
+void Bench::Mark(std::vector<BenchHero>& heroes, const Formation& team, const BattleSetup& param) {
     for (BenchHero& hero : heroes) {
         hero.isSelected = std::ranges::any_of(
             team, [&](const auto& one) { return one.second.instanceId == hero.instanceId; });
@@ -183,7 +180,7 @@ void Bench::Mark(std::vector<BenchHero>& heroes, const Formation& team, const Po
 }
 
 const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<BattleHeroInfo>& team,
-                                 const PopupSetupTeamParam& param) {
+                                 const BattleSetup& param) {
     TowerGate gate{RaceOfTower(param)};
     for (const BattleHeroInfo& hero : team) {
         const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
@@ -194,7 +191,7 @@ const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<B
     return nullptr;
 }
 
-void Bench::LeaveTower(Formation& team, const PopupSetupTeamParam& param) {
+void Bench::LeaveTower(Formation& team, const BattleSetup& param) {
     TowerGate gate{RaceOfTower(param)};
     if (gate.tower == ERace::None) return;
     for (const auto& [slot, hero] : Formation(team)) {

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "battle/BattleHeroInfo.h"
 #include "battle/flow/FormationStore.h"
-#include "data/ItemInstance.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/data/ItemInstance.h"
 
 namespace talvenor {
 
@@ -27,14 +27,14 @@ struct BenchHero {
 
 /// Who waits on the bench, and who of them may join the team.
 struct Bench {
-    static std::vector<BenchHero> Heroes(const ClientDataPlayer& me, const PopupSetupTeamParam& param);
+    static std::vector<BenchHero> Heroes(const ClientDataPlayer& me, const BattleSetup& param);
     /// After each change of the team.
-    static void Mark(std::vector<BenchHero>& heroes, const Formation& team, const PopupSetupTeamParam& param);
+    static void Mark(std::vector<BenchHero>& heroes, const Formation& team, const BattleSetup& param);
     /// Why a whole team can't take the board's place; null when it can.
     static const char* RefusalOfTeam(const ClientDataPlayer& me, const std::vector<BattleHeroInfo>& team,
-                                     const PopupSetupTeamParam& param);
+                                     const BattleSetup& param);
     /// Who isn't of the tower's race, nor a guest that it has room for, leaves a team that was saved for it.
-    static void LeaveTower(Formation& team, const PopupSetupTeamParam& param);
+    static void LeaveTower(Formation& team, const BattleSetup& param);
 };
 
 }  // namespace talvenor

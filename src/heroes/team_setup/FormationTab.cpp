@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
@@ -16,12 +16,11 @@ namespace talvenor {
 DESCRIBE(FormationTab, Member<&Self::listFormation>().Rows<UIFormationComp>());
 
 void FormationTab::OnCreated() {
-    Messages::Listen<&FormationTab::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&FormationTab::OnChangeSubFormationName>(MessageType::OnChangeSubFormationName, this);
 }
 
 void FormationTab::LoadFormation() {
-    if (!ClientDataPlayer::PlayerMe()) return;
+    if (!PlayerMe()) return;
     SubFormations::UpdateAll();  // heroes may have gone since
     Rows(listFormation, SubFormations::kMost, [&](int i, UIFormationComp& card) {
         card.idx = i;
@@ -37,10 +36,6 @@ void FormationTab::ShowMarks() {
     if (!popup || !Owner().IsShown()) return;
     for (int i = 0; i < listFormation->ChildCount(); ++i)
         if (auto* card = listFormation->Child(i)->Get<UIFormationComp>()) card->ShowMarks();
-}
-
-void FormationTab::OnPlayerMeChanged() {
-    if (Owner().IsShown()) LoadFormation();
 }
 
 void FormationTab::OnChangeSubFormationName(const Message& message) {

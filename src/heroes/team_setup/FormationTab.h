@@ -23,7 +23,6 @@ public:
     void OnEnabled() override { LoadFormation(); }
 
 private:
-    void OnPlayerMeChanged();
     void OnChangeSubFormationName(const Message& message);
 };
 

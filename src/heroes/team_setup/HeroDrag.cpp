@@ -13,7 +13,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 
 namespace talvenor {
 namespace {
@@ -95,7 +94,7 @@ void HeroDrag::Exchange(int from, int to) const {
     const Ref<SceneObject> moved = board.PieceAtGrid(kCells[from]), other = board.PieceAtGrid(kCells[to]);
     board.ReleasePiece(kCells[from]);
     board.ReleasePiece(kCells[to]);
-    Formation& team = *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+    Formation& team = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
     std::optional<HeroBoardInfo> heroes[2];
     for (int i = 0; i < 2; ++i)
         if (const HeroBoardInfo* hero = team.Find(i ? to : from)) heroes[i] = *hero;

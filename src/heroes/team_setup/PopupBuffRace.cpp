@@ -7,9 +7,6 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigBuffRaceNew.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
@@ -17,8 +14,11 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
 #include "foundation/EnumExtension.h"
-#include "heroes/EClass.h"
-#include "heroes/ERace.h"
+#include "model/config/ConfigBuffRaceNew.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {

@@ -11,7 +11,7 @@
 #include "engine/values/Utf16.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
-#include "net/messages/FormationMessages.h"
+#include "model/net/messages/FormationMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -7,7 +7,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -41,7 +41,7 @@ DESCRIBE(PopupSetupTeam, Extends<UIDialog>(),
                  txtRunesPowerUp), Operation<&Self::OnClickPnlRunes>(),
          Operation<&Self::OnClickedChooseNextTeam>());
 
-void PopupSetupTeam::Open(PopupSetupTeamParam next) {
+void PopupSetupTeam::Open(BattleSetup next) {
     UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
 }
 
@@ -59,11 +59,11 @@ void PopupSetupTeam::Init() {
 
 void PopupSetupTeam::Shown() {
     ++visit_;
-    param = param_;
+    GameManager::setup = param_;
+    GameManager::setup.teams = FormationStore::Saved(param_);
     openedAt_ = Clock::UnscaledTime();
-    flagChangedTeam = false;
     toggleFormation->SetOn(false);
-    toggleFormation->Owner().SetActive(param.gameMode != GameMode::NONE);
+    toggleFormation->Owner().SetActive(GameManager::setup.gameMode != GameMode::NONE);
     imgBlockRaycast->Owner().SetActive(false);
     pnlConfirmClearHeroes->SetActive(false);
     btnFight->Owner().SetActive(true);
@@ -81,12 +81,14 @@ void PopupSetupTeam::Shown() {
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
     holdsBoard_ = true;
-    battle->gameMode = param.gameMode;
-    Messages::Send(MessageType::OnShowPopupSetupTeam, param.gameMode);
+    Messages::Send(MessageType::OnShowPopupSetupTeam, GameManager::setup.gameMode);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
     battle->chessBoard->ActiveFormationRenderer(true);
-    const auto make = BattleMode::Of(param.gameMode).setupState;
-    MoveToState(make ? make() : std::make_shared<STBaseState>());
+    const auto make = BattleMode::Of(GameManager::setup.gameMode).setupState;
+    currentState = make ? make() : std::make_shared<STBaseState>();
+    saved_ = Places();
+    MoveToState(currentState);
+    opened_ = Places();
     currentState->UpdateHudPos();
     currentState->UpdatePlayerPowerRating();
     currentState->UpdateEnemyPowerRating();
@@ -102,12 +104,13 @@ void PopupSetupTeam::MoveToState(std::shared_ptr<STBaseState> state) {
 
 void PopupSetupTeam::CloseDialog() { currentState->OnCloseDialog(); }
 
-/// A cut connection hides the dialog as well, so whatever must happen at its end happens here.
+/// Whoever hides all dialogs hides this one as well, so whatever must happen at its end happens here. When it
+/// is destroyed the board goes, too.
 void PopupSetupTeam::Hidden() {
     ++visit_;
     currentState = std::make_shared<STClosingState>();
     if (uISetupHero) uISetupHero->Hide();
-    if (std::exchange(holdsBoard_, false)) GiveBackBoard();
+    if (std::exchange(holdsBoard_, false) && state == DialogState::Hiding) GiveBackBoard();
 }
 
 void PopupSetupTeam::GiveBackBoard() {
@@ -115,15 +118,10 @@ void PopupSetupTeam::GiveBackBoard() {
     if (!battle) return;  // the scene goes, too
     battle->chessBoard->ActiveFormationRenderer(false);
     battle->heroesManager->ClearAll();
-    FormationStore& formations = FormationStore::Instance();
-    formations.listEnemyBattle = std::make_shared<Formation>(kEmpty);
-    formations.SaveListFormationPlayerData(GameMode::CAMPAIGN, 0, false, TowerRace::Normal);
-    formations.SaveListTeamFormationCampaign();
-    formations.SaveListPlayerBattleByGameMode({});
-    if (const auto menu = MainMenuUI::Instance())
-        menu->ActiveMenuUIContent(param.gameMode != GameMode::MATRIX);
-    Messages::Send(MessageType::OnClosePopupSetupTeam, param.gameMode);
-    GameManager::ShowWayBack(param.gameMode);
+    const GameMode mode = GameManager::setup.gameMode;  // the menu has its own
+    if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(mode != GameMode::MATRIX);
+    Messages::Send(MessageType::OnClosePopupSetupTeam, mode);
+    GameManager::ShowWayBack(mode);
 }
 
 /// Whoever hits the key twice on the way here doesn't want to leave again.
@@ -136,6 +134,16 @@ void PopupSetupTeam::OnEscapePress() {
 
 bool PopupSetupTeam::IsWaiting() const {
     return dynamic_cast<const STClosingState*>(currentState.get()) != nullptr;
+}
+
+PopupSetupTeam::HeroPlaces PopupSetupTeam::Places() const {
+    HeroPlaces places;
+    int number = 0;
+    for (const FormationRef& team : (IsWaiting() ? lastState_ : currentState)->AllTeams()) {
+        for (const auto& [slot, hero] : *team) places[{number, slot}] = hero.instanceId;
+        ++number;
+    }
+    return places;
 }
 
 void PopupSetupTeam::Wait() {
@@ -168,29 +176,27 @@ void PopupSetupTeam::SaveAndFight() {
 }
 
 void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBack) {
-    const FormationRef team = FormationStore::Instance().listPlayerBattle;
+    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
     const auto refuse = [&](const char* why) {
         Tell(why);
         done(false);
     };
     if (team->empty()) return isBack ? done(false) : refuse("UI_FORMATION_EMPTY");
     if (team->Count() > QEVGameConst::MAX_HERO_EACH_SIDE) return refuse("UI_FORMATION_INVALID");
-    if (!flagChangedTeam || !ClientDataPlayer::PlayerMe()) return done(true);
+    if (IsSaved() || !PlayerMe()) return done(true);
     (IsWaiting() ? lastState_ : currentState)
-        ->SaveTeam(*team, [self = Ref(this), done = std::move(done)](bool isSaved) {
-            if (self && isSaved) self->flagChangedTeam = false;
-            done(isSaved);
-        });
+        ->SaveTeam(*team,
+                   [self = Ref(this), visit = visit_, sent = Places(), done = std::move(done)](bool isSaved) {
+                       if (self && self->visit_ == visit && isSaved) self->saved_ = self->opened_ = sent;
+                       done(isSaved);
+                   });
 }
 
 void PopupSetupTeam::StartGame() {
-    GameManager& battle = *GameManager::instance;
-    battle.gameMode = param.gameMode;
-    battle.isReplay = false;
-    FormationStore::Instance().SaveListPlayerBattleByGameMode(param);
+    GameManager::instance->isReplay = false;
     SfxManager::Play2D("SFX_Menu_BtnBattle_Tap");
-    const auto begin = BattleMode::Of(param.gameMode).begin;
-    if (!begin || !ClientDataPlayer::PlayerMe()) return GoOn();
+    const auto begin = BattleMode::Of(GameManager::setup.gameMode).begin;
+    if (!begin || !PlayerMe()) return GoOn();
     begin(WhileOpen(&PopupSetupTeam::EnterBattle));
 }
 
@@ -206,15 +212,13 @@ void PopupSetupTeam::EnterBattle() {
 /// Nobody loses a team by leaving: its changes are saved, or given up for good.
 void PopupSetupTeam::OnClickedBack() {
     if (IsWaiting()) return;
-    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(param);
-    if (!flagChangedTeam || !holdsBoard_ || !team || team->empty())
-        return currentState->HandleOnClickedBack();
+    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
+    if (Places() == opened_ || !holdsBoard_ || team->empty()) return currentState->HandleOnClickedBack();
     UIManager::Instance().ShowMessage(
         Translate("UI_ASK_SAVE_TEAM"), Translate("UI_NOTICE"), MessageBox::YesNo,
         [self = Ref(this), visit = visit_](MessageBox::DialogResult answer) {
             if (!self || self->visit_ != visit || self->IsWaiting()) return;
             if (answer == MessageBox::DialogResult::Yes) return self->SaveAndGoBack();
-            self->flagChangedTeam = false;
             self->currentState->HandleOnClickedBack();
         },
         true);
@@ -224,8 +228,6 @@ void PopupSetupTeam::SaveAndGoBack() {
     // Teams that are kept for later have rules of their own, and are closed when they have been saved.
     if (btnSave->Owner().IsActive()) return currentState->OnClickedSaveSubFormation();
     if (btnClanDeploy->Owner().IsActive()) return currentState->OnClickedBattle();
-    FormationStore& store = FormationStore::Instance();
-    store.listPlayerBattle = std::make_shared<Formation>(*store.GetListFormationByGameMode(param));
     RequestSetupTeam(
         [self = Ref(this), visit = visit_](bool isSaved) {
             if (isSaved && self && self->visit_ == visit) self->currentState->HandleOnClickedBack();
@@ -254,7 +256,7 @@ void PopupSetupTeam::OnToggeFormationChanged() {
 void PopupSetupTeam::ShowSavedTeams() {
     if (!formationTab->Owner().IsShown()) return;
     formationTab->ShowMarks();
-    const Formation& board = *FormationStore::Instance().GetListFormationByGameMode(param);
+    const Formation& board = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
     imgSaveFormationIndicator->SetActive(SubFormations::CanSaveNewSubFormation(board) ==
                                          SubFormations::kSavedAlready);
 }

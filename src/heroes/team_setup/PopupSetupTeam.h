@@ -1,9 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
+#include <string>
+#include <utility>
 
-#include "heroes/team_setup/PopupSetupTeamParam.h"
+#include "battle/BattleSetup.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
 
@@ -20,15 +23,12 @@ class UISetupHero;
 
 /// Where the player sets up a team, for a battle or to keep it. The heroes stand on the board behind it, and
 /// TeamSetupBoard moves them. What differs between the modes is in their states (STBaseState).
-class PopupSetupTeam : public DialogWith<PopupSetupTeamParam> {
+class PopupSetupTeam : public DialogWith<BattleSetup> {
 public:
-    /// What the team is for. Battles and their results read it long after the dialog has closed.
-    static inline PopupSetupTeamParam param;
-    /// For the next battle, or the same one again.
-    static void Open(PopupSetupTeamParam next);
+    /// For the next battle, or the same one again. It begins with the saved teams.
+    static void Open(BattleSetup next);
 
     std::shared_ptr<STBaseState> currentState;
-    bool flagChangedTeam = false;  // the server doesn't know the team as it stands
 
     // --- On the screen
     Ref<UISetupHero> uISetupHero;
@@ -51,6 +51,8 @@ public:
 
     void MoveToState(std::shared_ptr<STBaseState> state);
     bool IsWaiting() const;  // for an answer, or for its end
+    /// Whether the server knows the teams as they stand.
+    bool IsSaved() const { return Places() == saved_; }
     /// Saves what has changed, asks for the battle, and leaves the board to it. Whatever goes wrong on the
     /// way, the player goes on where he was.
     void SaveAndFight();
@@ -94,6 +96,12 @@ private:
     void OnHeroDrop(const Message& message);
     void OnClearHeroFormation(const Message& message);
 
+    /// Who stands where: instance ids by team and slot.
+    using HeroPlaces = std::map<std::pair<int, int>, std::string>;
+    HeroPlaces Places() const;
+
+    HeroPlaces saved_;   // as the server knows them
+    HeroPlaces opened_;  // as the player has found them: some begin with a team that they have never saved
     std::shared_ptr<STBaseState> lastState_;  // to go on with when the server refuses
     int visit_ = 0;                           // answers to an earlier one don't count
     bool holdsBoard_ = false;

@@ -9,15 +9,14 @@
 #include "battle/hud/HPBarController.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/units/AIController.h"
-#include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/ChooseHeroInfo.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "model/data/ClientDataPlayer.h"
 
 namespace talvenor {
 
@@ -57,14 +56,20 @@ bool STBaseState::IsInOtherTeam(const BenchHero& hero) const {
     });
 }
 
-void STBaseState::HandleOnClickedChooseHero(const Message& message) {
-    if (!message.Data<ChooseHeroInfo>().isFull) popup->flagChangedTeam = true;
+std::vector<FormationRef> STBaseState::AllTeams() const {
+    std::vector<FormationRef> teams;
+    for (const auto& [number, team] : GameManager::setup.teams) teams.push_back(team);
+    return teams;
 }
+std::vector<FormationRef> STBaseState::OtherTeams() const {
+    std::vector<FormationRef> others = AllTeams();
+    std::erase(others, FormationStore::Instance().GetListFormationByGameMode(GameManager::setup));
+    return others;
+}
+
 void STBaseState::HandleOnSelectSubFormation(const Message& message) {
-    const FormationRef team = SubFormations::Team(message.Data<int>());
-    if (!team) return;
-    popup->flagChangedTeam = true;
-    TakeFromOthers(*team, OtherTeams());
+    if (const FormationRef team = SubFormations::Team(message.Data<int>()))
+        TakeFromOthers(*team, OtherTeams());
 }
 void STBaseState::TakeFromOthers(const Formation& team, const std::vector<FormationRef>& others) {
     for (const auto& [slot, hero] : team)
@@ -74,9 +79,7 @@ void STBaseState::TakeFromOthers(const Formation& team, const std::vector<Format
             if (twin != other->end()) other->Remove(twin->first);
         }
 }
-void STBaseState::HandleOnHeroDrop(const Message&) { popup->flagChangedTeam = true; }
 void STBaseState::HandleOnClearHeroFormationMessage(const Message&) {
-    popup->flagChangedTeam = true;
     popup->pnlConfirmClearHeroes->SetActive(false);
 }
 
@@ -92,17 +95,13 @@ void STBaseState::HandleOnClickedBack() {
 void STBaseState::OnClickedBattle() {
     const FormationRef team = popup->uISetupHero->listSetup;
     if (!team || team->empty()) return Tell("UI_FORMATION_EMPTY");
-    FormationStore::Instance().listPlayerBattle = std::make_shared<Formation>(*team);
     popup->SaveAndFight();
 }
 
 void STBaseState::OnClickedSaveSubFormation() {
     if (_preventer.IsLocked()) return;
-    if (!popup->flagChangedTeam) return Tell("UI_TEAM_IS_SAVED", FloatingType::GREEN);
+    if (popup->IsSaved()) return Tell("UI_TEAM_IS_SAVED", FloatingType::GREEN);
     _preventer.Lock();
-    FormationStore& store = FormationStore::Instance();
-    store.listPlayerBattle =
-        std::make_shared<Formation>(*store.GetListFormationByGameMode(PopupSetupTeam::param));
     popup->RequestSetupTeam([dialog = popup, state = popup->currentState](bool isSaved) {
         if (dialog && dialog->currentState == state) state->OnSaveSubFormationResult(isSaved);
     });

@@ -35,11 +35,13 @@ public:
     virtual void SetupChessBoard();
     /// Who fights in another team of the mode can't be sent.
     virtual bool IsInOtherTeam(const BenchHero& hero) const;
+    /// All that are set up here, always in the same order.
+    virtual std::vector<FormationRef> AllTeams() const;
 
     // --- What the player does to the team
-    virtual void HandleOnClickedChooseHero(const Message& message);
+    virtual void HandleOnClickedChooseHero(const Message& /*message*/) {}
     virtual void HandleOnSelectSubFormation(const Message& message);
-    virtual void HandleOnHeroDrop(const Message& message);
+    virtual void HandleOnHeroDrop(const Message& /*message*/) {}
     virtual void HandleOnClearHeroFormationMessage(const Message& message);
     virtual void OnClickedClearFormation();
     virtual void OnClickedChooseTeam(int /*team*/) {}
@@ -63,8 +65,8 @@ public:
     virtual void OnClickedPanelRune() {}
 
 protected:
-    /// Further ones of the same set-up: who is in one of them isn't free.
-    virtual std::vector<FormationRef> OtherTeams() const { return {}; }
+    /// But for the one on the board: who is in one of them isn't free.
+    std::vector<FormationRef> OtherTeams() const;
     /// Heroes that have come to the team on the board leave the mode's others.
     static void TakeFromOthers(const Formation& team, const std::vector<FormationRef>& others);
 

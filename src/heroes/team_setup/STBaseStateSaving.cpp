@@ -8,15 +8,16 @@
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/text/Translate.h"
 #include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/net/messages/FormationMessages.h"
 #include "net/api/Asking.h"
-#include "net/messages/FormationMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -30,7 +31,7 @@ static bool HasHeroTwice(const Formation& formation) {
 
 void STBaseState::SaveTeam(const Formation& team, Outcome saved) {
     if (HasHeroTwice(team)) return Tell("UI_FORMATION_INVALID"), saved(false);
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     const Map<int, Text> heroes = SubFormations::IdsOf(team);
     // Friends fight with the arena's team.
     const GameMode mode = param.gameMode == GameMode::FRIENDLY_BATTLE ? GameMode::ARENA : param.gameMode;
@@ -53,14 +54,14 @@ static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
     for (const auto& [slot, hero] : team) {
         const ItemRef item = me.Inventory.FindFromInstanceId(hero.instanceId);
         if (item && item->ItemClass == "HeroTrial") return "UI_TRIAL_HERO_CANNOT_SAVE_FORMATION";
-        if (MercenaryManager::IsMercenary(hero.instanceId)) return "UI_CANNOT_SAVE_FORMATION_WITH_MERCENARY";
+        if (RentMercenarySlot::IsMercenary(hero.instanceId)) return "UI_CANNOT_SAVE_FORMATION_WITH_MERCENARY";
         if (hero.instanceId.starts_with("sp_")) return "UI_CANNOT_SAVE_FORMATION_WITH_SUPPORT_HERO(ES)";
     }
     return team.empty() ? "UI_EMPTY_FORMATION" : nullptr;
 }
 
 void STBaseState::OnClickedSaveCurrentFormation() {
-    const Formation team = *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+    const Formation team = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
     if (const char* refusal = Refusal(Me(), team)) return Tell(refusal);
     const int index = SubFormations::CanSaveNewSubFormation(team);
     const auto isSavedAt = [&](const FormationRef& saved) { return SubFormations::IsSame(*saved, team); };

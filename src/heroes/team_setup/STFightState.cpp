@@ -6,10 +6,11 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/data/TeamRecords.h"
 
 namespace talvenor {
 
@@ -17,7 +18,7 @@ void STFightState::EnterState(PopupSetupTeam& dialog) {
     STBaseState::EnterState(dialog);
     BeginWithATeam();
     ChessManager& board = *GameManager::instance->heroesManager;
-    UnitLoader::LoadPlayerHeroes(PopupSetupTeam::param, true);
+    UnitLoader::LoadPlayerHeroes(GameManager::setup, true);
     board.DestroyGameObjectByGameTag("Enemy");
     LoadEnemies();
     popup->txtEnemyPowerRating->SetText(std::to_string(board.GetEnemyPowerRating()));
@@ -26,26 +27,17 @@ void STFightState::EnterState(PopupSetupTeam& dialog) {
 
 /// Whoever has no team here begins with those of the campaign's who may fight.
 void STFightState::BeginWithATeam() {
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
-    FormationStore& teams = FormationStore::Instance();
-    const FormationRef team = teams.GetListFormationByGameMode(param);
-    isTeamBorrowed_ = team && team->empty() && param.towerRace == TowerRace::Normal;
-    if (!isTeamBorrowed_) return;
-    const std::vector<BenchHero> bench = Bench::Heroes(Me(), param);
-    const auto borrowed = std::make_shared<Formation>(kEmpty);
-    for (const auto& [slot, hero] : *teams.listPlayerCampaignMode)
+    const BattleSetup& setup = GameManager::setup;
+    Formation& team = *FormationStore::Instance().GetListFormationByGameMode(setup);
+    if (!team.empty() || setup.towerRace != TowerRace::Normal) return;
+    const std::vector<BenchHero> bench = Bench::Heroes(Me(), setup);
+    for (const auto& [slot, hero] : FormationStore::Saved(TeamName{GameMode::CAMPAIGN}))
         if (std::ranges::find(bench, hero.instanceId, &BenchHero::instanceId) != bench.end())
-            (*borrowed)[slot] = hero;
-    teams.SaveHeroSetupForGameMode(param, borrowed);
-}
-
-void STFightState::OnClickedBattle() {
-    popup->flagChangedTeam |= isTeamBorrowed_;
-    STBaseState::OnClickedBattle();
+            team[slot] = hero;
 }
 
 void STFightState::LoadEnemies() {
-    auto enemies = PopupSetupTeam::param.listEnemies;
+    auto enemies = GameManager::setup.listEnemies;
     std::erase_if(enemies, [](const auto& enemy) { return !enemy || enemy->status == HeroStatus::DIED; });
     UnitLoader::LoadEnemyFromList(enemies);
 }

@@ -10,7 +10,6 @@ namespace talvenor {
 class STFightState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override;
-    void OnClickedBattle() override;
 
 protected:
     /// In place of those who stood there: whoever still lives of those whom the dialog was opened with.
@@ -20,7 +19,6 @@ protected:
 
 private:
     void BeginWithATeam();
-    bool isTeamBorrowed_ = false;  // the server doesn't know it yet
 };
 
 }  // namespace talvenor

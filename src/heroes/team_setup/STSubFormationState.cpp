@@ -5,14 +5,14 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/SubFormations.h"
+#include "model/heroes/SavedTeams.h"
 
 namespace talvenor {
 namespace {
@@ -27,7 +27,7 @@ class STSubFormationState : public STBaseState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
         STBaseState::EnterState(dialog);
-        const PopupSetupTeamParam& param = PopupSetupTeam::param;
+        const BattleSetup& param = GameManager::setup;
         GameManager::instance->heroesManager->DestroyGameObjectByGameTag(
             "Enemy");  // there is nobody to fight
         const int index = param.subFormation ? param.idxSubFormation : param.team;
@@ -41,7 +41,7 @@ public:
     }
 
     void OnClickedSaveSubFormation() override {
-        const PopupSetupTeamParam& param = PopupSetupTeam::param;
+        const BattleSetup& param = GameManager::setup;
         FormationStore& store = FormationStore::Instance();
         const Formation team = *store.GetListFormationByGameMode(param);
         if (team.empty()) return Tell("UI_EMPTY_FORMATION");
@@ -55,6 +55,10 @@ public:
     }
 
     void OnClickedBattle() override {}
+
+    std::vector<FormationRef> AllTeams() const override {
+        return {FormationStore::Instance().GetListFormationByGameMode(GameManager::setup)};
+    }
 
 private:
     /// As the server knows it, while the store has the team that is edited.
@@ -70,13 +74,10 @@ private:
 };
 
 /// No battle follows.
-static const BattleMode kNone{
-    {.mode = GameMode::NONE,
-     .setupState = MakeState<STSubFormationState>,
-     .team = [](auto& teams, auto& setup) { return &teams.listPlayerSubFormation.at(setup.idxSubFormation); },
-     .savedTeam =
-         [](auto& me, auto& setup) {
-             return SlotsOf(me.Data.KeyFormation.GetSubFormationByIndex(setup.idxSubFormation),
-                            &SubFormation::l);
-         }}};
+static const BattleMode kNone{{.mode = GameMode::NONE,
+                               .setupState = MakeState<STSubFormationState>,
+                               .team = [](auto& teams, auto& setup) {
+                                   return &teams.listPlayerSubFormation.at(setup.idxSubFormation);
+                               }}};
+
 }  // namespace talvenor

@@ -90,12 +90,7 @@ void STThreeTeamsState::ShowTabs() const {
     });
 }
 
-std::vector<FormationRef> STThreeTeamsState::OtherTeams() const {
-    std::vector<FormationRef> others;
-    for (int i = 0; i < kTeams; ++i)
-        if (i != Current()) others.push_back(Team(i));
-    return others;
-}
+std::vector<FormationRef> STThreeTeamsState::AllTeams() const { return {Team(0), Team(1), Team(2)}; }
 
 // --- Ways out
 

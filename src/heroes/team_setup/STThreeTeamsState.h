@@ -32,7 +32,7 @@ protected:
     /// Puts the current team on the board, and those it meets.
     virtual void LoadBoard() = 0;
 
-    std::vector<FormationRef> OtherTeams() const override;
+    std::vector<FormationRef> AllTeams() const override;
     bool HasEmptyTeam() const;
 
 private:

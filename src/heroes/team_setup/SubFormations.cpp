@@ -3,14 +3,13 @@
 #include <algorithm>
 #include <utility>
 
-#include "battle/GameMode.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "heroes/team_setup/SavedTeams.h"
-#include "modes/TowerRace.h"
+#include "model/battle/GameMode.h"
+#include "model/heroes/SavedTeams.h"
+#include "model/net/messages/FormationMessages.h"
 #include "net/api/Asking.h"
-#include "net/messages/FormationMessages.h"
 
 namespace talvenor {
 namespace {
@@ -145,9 +144,7 @@ bool SubFormations::MoveUp(int index, Done done) {
     return true;
 }
 
-void SubFormations::Update(int index) {
-    FormationStore::Instance().SaveListFormationPlayerData(GameMode::NONE, index, false, TowerRace::Normal);
-}
+void SubFormations::Update(int index) { FormationStore::Instance().LoadSubFormation(index); }
 void SubFormations::UpdateAll() {
     for (int i = 0; i < kMost; ++i) Update(i);
 }

@@ -5,9 +5,9 @@
 #include <string_view>
 #include <vector>
 
-#include "battle/BattleHeroInfo.h"
 #include "battle/flow/FormationStore.h"
 #include "foundation/QEVGameConst.h"
+#include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {
 

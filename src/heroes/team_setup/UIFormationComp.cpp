@@ -4,9 +4,7 @@
 
 #include "battle/GameManager.h"
 #include "battle/flow/GroupStage.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -16,8 +14,6 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
-#include "heroes/EClass.h"
-#include "heroes/ERace.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupChangeSubFormationName.h"
@@ -26,8 +22,12 @@
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -101,7 +101,7 @@ void UIFormationComp::ShowMarks() {
     const FormationRef team = SubFormations::Team(idx);
     if (!setup || !team) return;
     const bool isOnBoard = SubFormations::IsSame(
-        *team, *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param));
+        *team, *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup));
     for (int slot = 0; slot < contentListHero->ChildCount(); ++slot) {
         auto& tile = *contentListHero->Child(slot)->Get<HeroTierComp>();
         const auto hero = std::ranges::find(listHeroSetup, slot, &BattleHeroInfo::idx);
@@ -118,7 +118,7 @@ void UIFormationComp::OnSelectFormation() {
     const Ref<PopupSetupTeam> setup = parent ? parent->popup : nullptr;
     if (!setup || setup->IsWaiting() || UIManager::Instance().IsShowingLoading()) return;
     if (!GameManager::instance || GameManager::instance->gamePhase() != GamePhase::NONE) return;
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     if (const char* refusal = Bench::RefusalOfTeam(Me(), listHeroSetup, param)) return Tell(refusal);
     const auto choose = [index = idx] { Messages::Send(MessageType::OnSelectSubFormation, index); };
     bool isBlocked = false;
@@ -126,7 +126,8 @@ void UIFormationComp::OnSelectFormation() {
         isBlocked |= contentListHero->Child(slot)->Get<HeroTierComp>()->Blocked();
     if (!isBlocked) return choose();
     // Between the battles of one stage heroes stay in their teams.
-    if (GroupStage::Victories() > 0) return Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
+    if (param.gameMode == GameMode::CAMPAIGN && GroupStage::Victories() > 0)
+        return Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM"), Translate("UI_NOTICE"),
         [choose, setup, state = setup->currentState](MessageBox::DialogResult answer) {

@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
-#include "battle/BattleHeroInfo.h"
 #include "engine/scene/SceneObject.h"
+#include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {
 

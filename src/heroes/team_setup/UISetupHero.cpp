@@ -11,9 +11,7 @@
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BeUserControlled.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/BoxCollider.h"
@@ -36,7 +34,9 @@
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/UIBattleEffect.h"
-#include "shop/ShopPacks.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/shop/ShopPacks.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -61,7 +61,7 @@ void LetTouch(const Ref<AIController>& unit) {
 std::string Explain(const BenchHero& hero) {
     std::string text = Translate(hero.refusal);
     if (!hero.isMercenary) return text;
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     std::string place = "UI_" + std::string(ToString(param.gameMode));
     if (param.gameMode == GameMode::TOWER && param.towerRace != TowerRace::Normal)
         place += "_" + ToUpper(ToString(param.towerRace));
@@ -93,8 +93,8 @@ void UISetupHero::Hide() {
 }
 
 void UISetupHero::LoadListHeroes() {
-    listSetup = FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
-    heroes_ = Bench::Heroes(Me(), PopupSetupTeam::param);
+    listSetup = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
+    heroes_ = Bench::Heroes(Me(), GameManager::setup);
     isLong_ = heroes_.size() > kSeenAtAGlance;
     std::erase_if(heroes_, [&](const BenchHero& hero) {
         return !HeroFilters::IsOf(*hero.config, race_) || !HeroFilters::IsOf(*hero.config, class_);
@@ -115,7 +115,7 @@ void UISetupHero::SortListHero() {
 
 void UISetupHero::UpdateSelectedHero() {
     for (BenchHero& hero : heroes_) hero.isElsewhere = popup->currentState->IsInOtherTeam(hero);
-    Bench::Mark(heroes_, *listSetup, PopupSetupTeam::param);
+    Bench::Mark(heroes_, *listSetup, GameManager::setup);
 }
 
 void UISetupHero::ShowFilters() {
@@ -139,11 +139,11 @@ void UISetupHero::ShowHeroes() {
         const BenchHero& hero = heroes_[i];
         tile.SetTrialHero(hero.isTrial);
         tile.SetMercenary(hero.isMercenary);
-        if (hero.item && PopupSetupTeam::param.gameMode != GameMode::CASTLE_LORD)
+        if (hero.item && GameManager::setup.gameMode != GameMode::CASTLE_LORD)
             tile.LoadUI(hero.item);
         else
             tile.LoadUI(*hero.config, hero.info);
-        if (BattleMode::Of(PopupSetupTeam::param.gameMode).KeepsWounds())
+        if (BattleMode::Of(GameManager::setup.gameMode).KeepsWounds())
             tile.SetHeroStatus(HeroStatus::ALIVE, hero.info.hpPercent, hero.info.mana);
         else
             tile.SetEnableStatusBar(false);
@@ -191,7 +191,7 @@ void UISetupHero::ShowBuffEffect(int heroId) {
 void UISetupHero::FollowBoard() {
     After(0, this, [this] {
         if (!isOpen_ || !GameManager::instance || popup->IsWaiting()) return;
-        listSetup = FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+        listSetup = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
         for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
             if (unit && unit->IsPlayer()) LetTouch(unit);
         UpdateSelectedHero();

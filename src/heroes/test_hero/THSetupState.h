@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-#include "battle/BattleHeroInfo.h"
 #include "engine/describe/Asset.h"
+#include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {
 

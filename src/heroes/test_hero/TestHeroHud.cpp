@@ -7,9 +7,6 @@
 #include "battle/hud/MainGameUI.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/SkillController.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Picture.h"
@@ -23,6 +20,9 @@
 #include "heroes/collection/UISkillInfoComp.h"
 #include "heroes/test_hero/TestHeroManager.h"
 #include "heroes/test_hero/TestHeroUnits.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -2,13 +2,9 @@
 
 #include <algorithm>
 
-#include "app/UIDirection.h"
 #include "assets/audio/AudioCassette.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/core/Messages.h"
 #include "engine/io/Preferences.h"
@@ -19,6 +15,10 @@
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/test_hero/THSetupState.h"
 #include "heroes/test_hero/TestHeroHud.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/UIDirection.h"
 #include "platform/PlatformUtils.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"

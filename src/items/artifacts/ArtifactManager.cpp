@@ -4,11 +4,11 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/units/AIController.h"
 #include "battle/values/BetweenBattles.h"
-#include "config/ConfigArtifact.h"
-#include "config/GameConfigManager.h"
 #include "engine/text/Strings.h"
 #include "items/artifacts/BaseArtifact.h"
-#include "items/gear/HeroGearInfo.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/HeroGearInfo.h"
 
 namespace talvenor {
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigArtifact.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/text/Translate.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
 
 namespace talvenor {
 
@@ -39,7 +39,7 @@ int ArtifactModel::Star() const { return itemInstance ? PFArtifact::GetStar(*ite
 int ArtifactModel::NextStar() const { return std::min(Star() + 1, kMostStars); }
 
 ArtifactAttribute ArtifactModel::artifactAttributeByStar(int star) const {
-    return config ? config->artifactAttributes.Get(std::to_string(star)) : ArtifactAttribute();
+    return config ? config->AttributeAt(star) : ArtifactAttribute();
 }
 
 int ArtifactModel::Fragments() const {

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "data/ItemInstance.h"
-#include "items/artifacts/ArtifactAttribute.h"
+#include "model/data/ItemInstance.h"
+#include "model/items/ArtifactAttribute.h"
 
 namespace talvenor {
 

@@ -2,11 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigFeatureUnlock.h"
-#include "config/GameConfigManager.h"
-#include "config/GameFeature.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
@@ -16,8 +12,12 @@
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/PopupArtifactEquip.h"
 #include "items/artifacts/PopupArtifactInfo.h"
-#include "rules/GameUtils.h"
-#include "rules/OpensAt.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/GameFeature.h"
+#include "model/data/PFHero.h"
+#include "model/rules/GameUtils.h"
+#include "model/rules/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/ItemInstance.h"
 #include "engine/scene/SceneObject.h"
+#include "model/data/ItemInstance.h"
 
 namespace talvenor {
 

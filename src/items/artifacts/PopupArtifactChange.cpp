@@ -1,7 +1,7 @@
 #include "items/artifacts/PopupArtifactChange.h"
 
 #include "assets/audio/SfxManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
@@ -11,8 +11,8 @@
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/ArtifactRecordComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
-#include "items/gear/GearType.h"
-#include "net/messages/GearMessages.h"
+#include "model/items/GearType.h"
+#include "model/net/messages/GearMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "data/ItemInstance.h"
+#include "model/data/ItemInstance.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 

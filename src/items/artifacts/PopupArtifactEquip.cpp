@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigArtifact.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/ArtifactRecordComp.h"
-#include "items/gear/GearType.h"
-#include "net/messages/GearMessages.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/items/GearType.h"
+#include "model/net/messages/GearMessages.h"
 
 namespace talvenor {
 

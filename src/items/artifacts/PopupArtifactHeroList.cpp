@@ -3,19 +3,19 @@
 #include <algorithm>
 
 #include "assets/audio/SfxManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/progression/HeroHelper.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
-#include "items/gear/EquippedGears.h"
-#include "items/gear/GearType.h"
-#include "net/messages/GearMessages.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/items/EquippedGears.h"
+#include "model/items/GearType.h"
+#include "model/net/messages/GearMessages.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 
 namespace talvenor {

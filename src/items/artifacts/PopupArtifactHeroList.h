@@ -1,8 +1,8 @@
 #pragma once
 
-#include "data/ItemInstance.h"
+#include "model/data/ItemInstance.h"
+#include "model/rules/BaseAttribute.h"
 #include "net/api/Asking.h"
-#include "rules/BaseAttribute.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "assets/audio/SfxManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
@@ -11,7 +11,7 @@
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/PopupArtifactEnhance.h"
 #include "items/artifacts/PopupArtifactEquip.h"
-#include "net/messages/GearMessages.h"
+#include "model/net/messages/GearMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

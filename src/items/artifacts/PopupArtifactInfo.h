@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/ItemInstance.h"
+#include "model/data/ItemInstance.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 

@@ -1,17 +1,17 @@
 #include "items/gear/GearComp.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigGear.h"
-#include "config/GameConfigManager.h"
-#include "data/PFHero.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/progression/HeroHelper.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "data/ItemInstance.h"
 #include "engine/scene/SceneObject.h"
-#include "heroes/ERace.h"
+#include "model/data/ItemInstance.h"
+#include "model/heroes/ERace.h"
 
 namespace talvenor {
 

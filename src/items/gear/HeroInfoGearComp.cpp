@@ -1,14 +1,15 @@
 #include "items/gear/HeroInfoGearComp.h"
 
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/Tween.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
-#include "heroes/progression/HeroHelper.h"
 #include "items/gear/GearComp.h"
-#include "items/gear/GearRules.h"
 #include "items/gear/PopupGearEquip.h"
 #include "items/gear/PopupGearInfo.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/items/GearRules.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -31,7 +32,7 @@ void HeroInfoGearComp::Show(const ItemRef& gear, const ItemRef& hero, const Popu
     gearComp->Show(gear);
     imgAdd->SetActive(!gear && isOfOwnLists_);
     fxRaceBonus->SetActive(gear && hero && HeroHelper::IsHeroBonusGear(hero->ItemId, *gear));
-    imgNotify->SetActive(gear && isMine && GearRules::HasStoneFor(*gear));
+    imgNotify->SetActive(gear && isMine && GearRules::HasStoneFor(*gear, Me().Inventory));
 }
 
 void HeroInfoGearComp::Show(const PopupHeroInfoParam& param, const ConfigGearRecord& gear, int tier,

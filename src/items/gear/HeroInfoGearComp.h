@@ -1,8 +1,8 @@
 #pragma once
 
-#include "data/ItemInstance.h"
 #include "engine/scene/SceneObject.h"
-#include "items/gear/GearType.h"
+#include "model/data/ItemInstance.h"
+#include "model/items/GearType.h"
 
 namespace talvenor {
 

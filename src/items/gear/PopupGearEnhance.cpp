@@ -4,10 +4,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigMiscItem.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -18,13 +15,17 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Theme.h"
 #include "foundation/MessageType.h"
-#include "heroes/progression/HeroHelper.h"
-#include "items/MiscItems.h"
+#include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
-#include "items/gear/GearEnhancement.h"
-#include "items/gear/GearRules.h"
-#include "net/messages/GearMessages.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigMiscItem.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/items/GearEnhancement.h"
+#include "model/items/GearRules.h"
+#include "model/items/MiscItems.h"
+#include "model/net/messages/GearMessages.h"
+#include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 
@@ -156,8 +157,8 @@ void PopupGearEnhance::Render() {
     goldRequirement->SetActive(canRise);
     txtRequireGold->SetText(
         GameUtils::MakeOweAndRequireText(Me().Currency.Gold, gained * GearEnhancement::kGoldForPoint));
-    GearRules::ShowComparison(curGearStats, GearRules::StatsAt(gear, star),
-                              newStar > star ? GearRules::StatsAt(gear, newStar) : BaseAttribute());
+    GearChange::Show(curGearStats, GearRules::StatsAt(gear, star),
+                     newStar > star ? GearRules::StatsAt(gear, newStar) : BaseAttribute());
 }
 
 void PopupGearEnhance::OnIncrease(EnhanceMaterialComp& material) {
@@ -238,7 +239,7 @@ void PopupGearEnhance::OnEnhanceCompleted() {
     std::erase(param_.listMaterial, nullptr);
     Setup();
     SfxManager::Play2D("SFX_Menu_EnhanceGear");
-    GearRules::Celebrate(curGearStats);
+    GearChange::Celebrate(curGearStats);
 }
 
 }  // namespace talvenor

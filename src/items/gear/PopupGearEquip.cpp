@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
@@ -13,12 +11,15 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/progression/HeroHelper.h"
+#include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
-#include "items/gear/GearRules.h"
-#include "net/messages/GearMessages.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/items/GearRules.h"
+#include "model/net/messages/GearMessages.h"
+#include "model/rules/GameUtils.h"
 #include "platform/GameAnalytic.h"
-#include "rules/GameUtils.h"
 
 namespace talvenor {
 
@@ -84,7 +85,7 @@ void PopupGearEquip::RequestChangeEquipGear(const ItemRef& hero, const ItemRef& 
             Messages::Send(MessageType::OnEquippedGearChange, type);
             GameAnalytic::GearEquip(ToLower(ToString(type)), id);
             if (visit) CloseDialog();
-            GearRules::TellChange(lost, gained);
+            GearChange::Tell(lost, gained);
         });
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/ItemInstance.h"
-#include "items/gear/GearType.h"
+#include "model/data/ItemInstance.h"
+#include "model/items/GearType.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 

@@ -5,10 +5,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigGear.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -23,16 +20,21 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroStatRow.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/progression/HeroHelper.h"
+#include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
-#include "items/gear/GearRules.h"
-#include "items/gear/HeroGearInfo.h"
 #include "items/gear/PopupGearEnhance.h"
 #include "items/gear/PopupGearEquip.h"
 #include "items/gear/PopupGearResetRace.h"
 #include "items/gear/PopupGearStrengthen.h"
-#include "net/messages/GearMessages.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/items/GearRules.h"
+#include "model/items/HeroGearInfo.h"
+#include "model/net/messages/GearMessages.h"
+#include "model/rules/GameUtils.h"
+#include "shop/StorePurchase.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 #include "ui/widgets/UITooltipComponent.h"
@@ -141,7 +143,7 @@ void PopupGearInfo::ShowButtons() {
     show(btn_enhance,
          isOwn && GameConfigManager::ConfigGearEnhance->GetConfigByRarityAndStar(row_->rarity, 1));
     show(btn_strengthen, isOwn && GearRules::IsUltimate(*param_.gear));
-    notiStrengthen->SetActive(isOwn && GearRules::HasStoneFor(*param_.gear));
+    notiStrengthen->SetActive(isOwn && GearRules::HasStoneFor(*param_.gear, Me().Inventory));
     show(btn_reset, isOwn && race != ERace::None && race != ERace::All);
     show(btn_purchase, isPurchase);
     if (isPurchase) PriceTag::Show(*btn_purchase, param_.offer.currency, param_.offer.price);
@@ -201,7 +203,7 @@ void PopupGearInfo::OnButtonRemoveClick() {
               [this, visit = Visit(), lost = GearRules::StatsOn(*param_.gear, *param_.heroOwner)] {
                   Messages::Send(MessageType::OnEquippedGearChange);
                   if (visit) CloseDialog();
-                  GearRules::TellChange(lost, {});
+                  GearChange::Tell(lost, {});
               });
 }
 
@@ -215,6 +217,6 @@ void PopupGearInfo::OnButtonEnhanceClick() {
 void PopupGearInfo::OpenGearStengthen() { OpenDialog<PopupGearStrengthen>({param_.gear}); }
 void PopupGearInfo::OnResetGearClicked() { OpenDialog<PopupGearResetRace>({param_.gear}); }
 
-void PopupGearInfo::OnClickedPurchaseItem() { param_.offer.Buy(*this, ask_); }
+void PopupGearInfo::OnClickedPurchaseItem() { StorePurchase::Buy(param_.offer, *this, ask_); }
 
 }  // namespace talvenor

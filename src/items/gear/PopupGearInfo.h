@@ -1,10 +1,10 @@
 #pragma once
 
-#include "data/ItemInstance.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
+#include "model/data/ItemInstance.h"
+#include "model/shop/StoreOffer.h"
 #include "net/api/Asking.h"
-#include "shop/StorePurchase.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

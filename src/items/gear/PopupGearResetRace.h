@@ -1,8 +1,8 @@
 #pragma once
 
-#include "data/ItemInstance.h"
 #include "engine/time/Routine.h"
-#include "heroes/ERace.h"
+#include "model/data/ItemInstance.h"
+#include "model/heroes/ERace.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
 

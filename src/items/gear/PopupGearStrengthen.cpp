@@ -4,19 +4,20 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
-#include "items/ItemRewardType.h"
+#include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
-#include "items/gear/GearRules.h"
-#include "net/messages/GearMessages.h"
-#include "rules/GameUtils.h"
+#include "model/data/PFHero.h"
+#include "model/items/GearRules.h"
+#include "model/items/ItemRewardType.h"
+#include "model/net/messages/GearMessages.h"
+#include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 
@@ -56,7 +57,7 @@ void PopupGearStrengthen::Setup() {
     curGearView->Show(param_.curGear);
     curStat_ = StatsInTier(gear, tier);
     nextStat_ = isHighest ? BaseAttribute() : StatsInTier(gear, tier + 1);
-    GearRules::ShowComparison(tf_curGearStat, curStat_, nextStat_);
+    GearChange::Show(tf_curGearStat, curStat_, nextStat_);
     txt_max_tier->SetActive(isHighest);
     go_material_slot->SetActive(!isHighest);
     btn_strengthen->Owner().SetActive(!isHighest);
@@ -91,8 +92,8 @@ void PopupGearStrengthenUp::Shown() {
                        StatsInTier(*SampleGear(0), 1)};
     oldGearView->Show(param_.oldGear);
     curGearView->Show(param_.curGear);
-    GearRules::ShowComparison(tf_curGearStat, param_.oldStats, param_.newStats);
-    GearRules::Celebrate(tf_curGearStat);
+    GearChange::Show(tf_curGearStat, param_.oldStats, param_.newStats);
+    GearChange::Celebrate(tf_curGearStat);
 }
 
 }  // namespace talvenor

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "config/ConfigRune.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "model/config/ConfigRune.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

@@ -4,8 +4,8 @@
 
 #include "engine/describe/Asset.h"
 #include "engine/describe/Enum.h"
-#include "heroes/EClass.h"
-#include "heroes/ERace.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
 
 namespace talvenor {
 

@@ -5,22 +5,21 @@
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigRune.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Timer.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
-#include "items/ItemRarity.h"
-#include "items/runes/PFItemRune.h"
 #include "items/runes/RuneBehaviour.h"
+#include "model/config/ConfigRune.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/ItemRarity.h"
+#include "model/items/PFItemRune.h"
 
 namespace talvenor {
 
-static BattleRun RunIn(GameMode mode) { return BattleMode::Of(mode).RunOf(Me(), PopupSetupTeam::param); }
+static BattleRun RunIn(GameMode mode) { return BattleMode::Of(mode).RunOf(Me(), GameManager::setup); }
 
 void PlayerRuneManager::OnCreated() {
     Messages::Listen<&PlayerRuneManager::ApplyRuneToHeroes>(MessageType::OnPreparePhase, this);

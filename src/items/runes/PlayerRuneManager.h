@@ -3,12 +3,12 @@
 #include <utility>
 #include <vector>
 
-#include "battle/GameMode.h"
 #include "battle/board/ChessManager.h"
 #include "engine/scene/Component.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "items/runes/ItemRuneData.h"
+#include "model/battle/GameMode.h"
 
 namespace talvenor {
 

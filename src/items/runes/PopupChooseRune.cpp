@@ -1,8 +1,6 @@
 #include "items/runes/PopupChooseRune.h"
 
-#include "config/ConfigRune.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -11,7 +9,9 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "items/runes/UIRuneComp.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/config/ConfigRune.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/DungeonMode.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "platform/GameAnalytic.h"
 

@@ -2,9 +2,9 @@
 
 #include <functional>
 
-#include "battle/GameMode.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
+#include "model/battle/GameMode.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

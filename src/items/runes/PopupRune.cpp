@@ -3,18 +3,18 @@
 #include <algorithm>
 #include <map>
 
+#include "battle/GameManager.h"
 #include "battle/flow/FormationStore.h"
-#include "config/ConfigRune.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
-#include "items/ItemRarity.h"
 #include "items/runes/UIRuneComp.h"
+#include "model/config/ConfigRune.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/ItemRarity.h"
 
 namespace talvenor {
 
@@ -47,8 +47,7 @@ void PopupRune::ShowHeroesOf(const ConfigRuneRecord& rune) {
     comp->LoadUI(rune);
     Items heroes = UIRuneComp::FindHeroes(rune, param_.gameMode);
     if (param_.type == Type::Battle) {
-        const FormationRef team =
-            FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+        const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
         std::erase_if(heroes, [&](const ItemRef& hero) {
             return std::ranges::none_of(
                 *team, [&](const auto& place) { return place.second.instanceId == hero->ItemInstanceId; });

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/GameMode.h"
 #include "engine/values/List.h"
+#include "model/battle/GameMode.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -4,10 +4,8 @@
 
 #include "assets/SpriteResource.h"
 #include "battle/BattleMode.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigRune.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "battle/BattleSetup.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
@@ -15,9 +13,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/team_setup/PopupSetupTeamParam.h"
 #include "items/runes/ItemRuneData.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigRune.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

@@ -2,9 +2,9 @@
 
 #include <functional>
 
-#include "battle/GameMode.h"
-#include "data/ItemInstance.h"
 #include "engine/scene/Component.h"
+#include "model/battle/GameMode.h"
+#include "model/data/ItemInstance.h"
 
 namespace talvenor {
 

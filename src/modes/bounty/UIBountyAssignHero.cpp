@@ -4,11 +4,7 @@
 #include <tuple>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigBounty.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -19,10 +15,14 @@
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "items/ItemGrid.h"
-#include "modes/bounty/BountyHunter.h"
-#include "modes/bounty/BountyTeam.h"
-#include "net/messages/QuestMessages.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigBounty.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/modes/BountyHunter.h"
+#include "model/modes/BountyTeam.h"
+#include "model/net/messages/QuestMessages.h"
+#include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

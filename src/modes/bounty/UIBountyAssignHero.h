@@ -4,10 +4,10 @@
 #include <memory>
 #include <vector>
 
-#include "data/ItemInstance.h"
 #include "engine/scene/Component.h"
-#include "heroes/EClass.h"
-#include "heroes/ERace.h"
+#include "model/data/ItemInstance.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
 #include "net/api/Asking.h"
 
 namespace talvenor {

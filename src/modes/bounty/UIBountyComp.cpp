@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigBounty.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -14,7 +12,9 @@
 #include "foundation/UtcTime.h"
 #include "items/ItemDetail.h"
 #include "items/ItemGrid.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigBounty.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

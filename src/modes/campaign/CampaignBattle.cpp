@@ -7,20 +7,14 @@
 #include <string>
 
 #include "battle/BattleMode.h"
-#include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/BattleReport.h"
 #include "battle/flow/GroupStage.h"
 #include "battle/flow/UnitLoader.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PlayerNotice.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -33,16 +27,21 @@
 #include "foundation/Utils.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PlayerNotice.h"
+#include "model/net/accounts/PlayFabJson.h"
+#include "model/net/messages/CampaignMessages.h"
+#include "model/net/messages/FormationMessages.h"
+#include "model/rules/GameUtils.h"
 #include "modes/campaign/SetupTeamTab.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
 #include "net/api/Asking.h"
-#include "net/messages/CampaignMessages.h"
-#include "net/messages/FormationMessages.h"
-#include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -53,16 +52,15 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
-FormationStore& Store() { return FormationStore::Instance(); }
+BattleSetup& Param() { return GameManager::setup; }
 
 /// Those who fought for the teams that have won.
-std::vector<int> HeroesOfWinners() {
-    std::vector<int> heroes;
+Formation HeroesOfWinners() {
+    Formation heroes = kEmpty;
     for (const auto& [team, log] : GroupStage::Logs())
         if (log->isPlayerWin)
             for (const auto& hero : log->playerStatistics)
-                if (hero) heroes.push_back(hero->heroId);
+                if (hero) heroes[heroes.Count()] = {.id = hero->heroId};
     return heroes;
 }
 
@@ -79,7 +77,9 @@ public:
         popup->txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(stage)));
         if (IsFoughtByTeams()) {
             Param().team = GroupStage::NextTeam(Param().team, Teams());
-            Store().SaveListTeamFormationCampaign();
+            // Whoever has won fights no more, whatever was saved.
+            for (const auto& [number, team] : Param().teams)
+                if (!GroupStage::HasWon(number)) TakeFromOthers(HeroesOfWinners(), {team});
         } else {
             GroupStage::Forget();
         }
@@ -101,31 +101,12 @@ public:
     }
 
     bool IsInOtherTeam(const BenchHero& hero) const override {
-        if (!IsFoughtByTeams()) return false;
-        if (std::ranges::count(HeroesOfWinners(), hero.config->id)) return true;
-        return std::ranges::any_of(Store().listPlayerTeamCampaignBattle, [&](const auto& team) {
-            return team.first != Param().team && std::ranges::any_of(*team.second, [&](const auto& one) {
-                       return one.second.id == hero.config->id;
-                   });
-        });
-    }
-
-    /// A saved team takes this one's place, and its heroes leave the teams that still have to fight.
-    void HandleOnSelectSubFormation(const Message& message) override {
-        if (!IsFoughtByTeams()) return STBaseState::HandleOnSelectSubFormation(message);
-        const FormationRef saved = SubFormations::Team(message.Data<int>());
-        if (!saved) return;
-        const std::vector<int> winners = HeroesOfWinners();
-        if (std::ranges::any_of(
-                *saved, [&](const auto& hero) { return std::ranges::count(winners, hero.second.id) > 0; }))
-            return Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
-        Store().SaveHeroSetupForTeamCampaign(Param().team, std::make_shared<Formation>(*saved));
-        std::vector<FormationRef> others;
-        for (const auto& [number, team] : Store().listPlayerTeamCampaignBattle)
-            if (number != Param().team) others.push_back(team);
-        TakeFromOthers(*saved, others);
-        popup->flagChangedTeam = true;
-        UnitLoader::LoadPlayerHeroes(Param(), true);
+        const auto has = [&](const Formation& team) {
+            return std::ranges::any_of(team,
+                                       [&](const auto& one) { return one.second.id == hero.config->id; });
+        };
+        return has(HeroesOfWinners()) ||
+               std::ranges::any_of(OtherTeams(), [&](const FormationRef& team) { return has(*team); });
     }
 
     void HandleOnClickedBack() override {
@@ -146,7 +127,7 @@ public:
             .powerRating = GameManager::instance->heroesManager->GetPlayerPowerRating(),
             .team = Param().team,
             .teamHeroes = kEmpty};
-        for (const auto& [number, one] : Store().listPlayerTeamCampaignBattle)
+        for (const auto& [number, one] : Param().teams)
             request.teamHeroes[number] = SubFormations::IdsOf(*one);
         AskOnce(std::move(request), saved);
     }
@@ -298,14 +279,6 @@ void ShowResult(PopupResult& dialog) {
 
 const BattleMode kCampaign{{.mode = GameMode::CAMPAIGN,
                             .setupState = MakeState<STCampaignState>,
-                            .team =
-                                [](auto& teams, auto& setup) {
-                                    return FormationStore::IsFoughtByTeams(setup)
-                                               ? &FormationStore::Kept(teams.listPlayerTeamCampaignBattle,
-                                                                       setup.team)
-                                               : &teams.listPlayerCampaignMode;
-                                },
-                            .savedTeam = SavedAt<&KeyFormation::camp, &CampaignFormation::l>,
                             .takesGuests = true,
                             .begin = Begin,
                             .scenery = ArenaManager::IDMapOfStage,

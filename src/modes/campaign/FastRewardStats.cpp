@@ -1,7 +1,7 @@
-#include "data/ClientDataPlayer.h"
-#include "modes/campaign/IdleTime.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/modes/IdleTime.h"
+#include "model/net/messages/LoginRewardMessages.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/LoginRewardMessages.h"
 #include "platform/RewardedAds.h"
 #include "platform/UICachedDataManager.h"
 

@@ -8,10 +8,7 @@
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HUDTextManager.h"
-#include "config/ConfigConversation.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Equal.h"
@@ -24,11 +21,15 @@
 #include "foundation/MessageType.h"
 #include "foundation/POOL.h"
 #include "heroes/mercenaries/MercenaryManager.h"
-#include "modes/TowerRace.h"
+#include "model/config/ConfigConversation.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/TeamRecords.h"
+#include "model/modes/TowerRace.h"
+#include "model/shop/CurrencyType.h"
 #include "modes/campaign/IdleChest.h"
 #include "platform/PlatformUtils.h"
 #include "shop/CurrencyDropAnimation.h"
-#include "shop/CurrencyType.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {
@@ -78,7 +79,7 @@ Vector3 GetFormationPos(int slot) {
 /// Who stands in the campaign's team, as strong as they are now.
 std::vector<BattleHeroInfo> Team() {
     std::vector<BattleHeroInfo> team;
-    for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerCampaignMode) {
+    for (const auto& [slot, hero] : FormationStore::Saved(TeamName{GameMode::CAMPAIGN})) {
         if (!MercenaryManager::MayFight(hero.instanceId, GameMode::CAMPAIGN, TowerRace::Normal)) continue;
         const auto info = Me().GetBattleHeroInfo(hero.instanceId, GameMode::CAMPAIGN);
         if (!info || !GameConfigManager::configHero->GetConfigRecordById(info->id)) continue;

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigIdleReward.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -12,7 +10,9 @@
 #include "engine/time/Tween.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "modes/campaign/IdleTime.h"
+#include "model/config/ConfigIdleReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/IdleTime.h"
 #include "modes/campaign/PopupCollectIdleReward.h"
 
 namespace talvenor {
@@ -27,7 +27,6 @@ void IdleChest::OnCreated() {
         if (full >= 0 && coin_stage->Child(full)->IsShown())
             Tween::ShakeRotation(coin_stage, 7, 0.6f).Unscaled();
     });
-    Messages::Listen<&IdleChest::GetTimeIdleChest>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&IdleChest::OnCollected>(MessageType::OnClosePopupCollectIdle, this);
 }
 

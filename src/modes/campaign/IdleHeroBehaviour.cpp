@@ -15,8 +15,6 @@
 #include "battle/targeting/SimpleNavigation.h"
 #include "battle/units/AttackLooks.h"
 #include "battle/units/CharacterData.h"
-#include "config/ConfigEffect.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
@@ -27,6 +25,8 @@
 #include "foundation/GameLayer.h"
 #include "foundation/POOL.h"
 #include "foundation/Timer.h"
+#include "model/config/ConfigEffect.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

@@ -4,14 +4,14 @@
 
 #include "assets/SpriteResource.h"
 #include "battle/GameManager.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigWorldMap.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigWorldMap.h"
+#include "model/config/GameConfigManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

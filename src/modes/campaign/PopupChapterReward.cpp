@@ -3,9 +3,6 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigQuest.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -15,8 +12,11 @@
 #include "engine/ui/Toggle.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
-#include "modes/quests/QuestActionID.h"
-#include "modes/quests/QuestReward.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigQuest.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/QuestActionID.h"
+#include "model/modes/QuestReward.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 

@@ -4,10 +4,6 @@
 
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
-#include "battle/flow/FormationStore.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -16,12 +12,15 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
-#include "modes/BattleReward.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/BattleReward.h"
+#include "model/rules/GameUtils.h"
 #include "modes/EnemyPlaces.h"
 #include "modes/campaign/SetupTeamTab.h"
-#include "rules/GameUtils.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
 
@@ -74,9 +73,7 @@ void PopupNodeInfo::ShowReward() {
 
 void PopupNodeInfo::OnClickedBattle() {
     CloseDialog();
-    const PopupSetupTeamParam param{.team = team_};
-    FormationStore::Instance().SaveListPlayerBattleByGameMode(param);
-    PopupSetupTeam::Open(param);
+    PopupSetupTeam::Open({.team = team_});
 }
 
 }  // namespace talvenor

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <any>
 
-#include "config/ConfigEventLogin.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
+#include "model/config/ConfigEventLogin.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/events/LoginRewards.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

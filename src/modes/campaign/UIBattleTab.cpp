@@ -6,10 +6,7 @@
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigQuest.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
@@ -20,21 +17,24 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigQuest.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/CampaignMessages.h"
+#include "model/rules/GameUtils.h"
+#include "model/shop/OfferEvents.h"
+#include "model/shop/ShopPacks.h"
 #include "modes/campaign/PopupChapterReward.h"
 #include "modes/campaign/PopupNodeInfo.h"
 #include "modes/campaign/PopupWorldMap.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
-#include "net/messages/CampaignMessages.h"
 #include "platform/RewardedAds.h"
 #include "platform/UICachedDataManager.h"
-#include "rules/GameUtils.h"
 #include "shop/OfferDialog.h"
-#include "shop/OfferEvents.h"
 #include "shop/PopupOffers.h"
 #include "shop/PopupSkinOffer.h"
-#include "shop/ShopPacks.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -92,7 +92,6 @@ int FreeGemsLeft(const ClientDataPlayer& me) {
 
 void UIBattleTab::OnCreated() {
     using Me = UIBattleTab;
-    Messages::Listen<&Me::SubscribePlayerEvents>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&Me::OnClickedChapterReward>(MessageType::OnCompletedChangeNextChapter, this);
     Messages::Listen<&Me::OnOpenClosePopup>(MessageType::OnOpenClosePopupInBattleTab, this);
     Messages::Listen<&Me::OnResetGame>(MessageType::OnResetGame, this);
@@ -109,7 +108,7 @@ void UIBattleTab::OnFirstFrame() {
 
 void UIBattleTab::OnEnabled() {
     WatchBattlefield(true);
-    if (!ClientDataPlayer::PlayerMe()) return;
+    if (!PlayerMe()) return;
     CheckShowStartupDialogs();
     if (!std::exchange(firstEnableUI_, false)) Messages::Send(MessageType::OnEnableUIBattleTab);
     CheckHideNoSenseButton();
@@ -123,13 +122,10 @@ void UIBattleTab::OnDisabled() {
 
 void UIBattleTab::SubscribePlayerEvents() {
     CheckHideNoSenseButton();
-    const auto follow = [this](const auto& event) {
-        event.template Remove<&UIBattleTab::CheckHideNoSenseButton>(this);
-        event.template Add<&UIBattleTab::CheckHideNoSenseButton>(this);
-    };
-    follow(Me().Data.OnNewComerLoginRewardChanged);
-    follow(Me().Data.OnFirstPurchaseOfferChanged);
-    follow(Me().Data.OnPersonalOfferChanged);
+    const MyPFData& data = Me().Data;
+    data.OnNewComerLoginRewardChanged.Add<&UIBattleTab::CheckHideNoSenseButton>(this);
+    data.OnFirstPurchaseOfferChanged.Add<&UIBattleTab::CheckHideNoSenseButton>(this);
+    data.OnPersonalOfferChanged.Add<&UIBattleTab::CheckHideNoSenseButton>(this);
 }
 
 // --- The stage
@@ -193,7 +189,7 @@ void UIBattleTab::CheckShowStartupDialogs() {
     if (flagCheckShowDialog_) checking_ = Every(kLooksEvery, this, [this] { CheckShowDialogs(); });
     After(kUntilChat, this, [] {
         auto& chat = ServerChatNetwork::Instance();
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        const ClientDataPlayer* me = PlayerMe();
         if (!me || chat.IsStarted()) return;
         chat.StartService(me->PlayerId, ServerAPINetwork::Instance().PlayFabToken(), me->Statistic.Server,
                           GameServerSuggestion::Instance().servers.get());
@@ -219,8 +215,7 @@ void UIBattleTab::CheckShowDialogs() {
 // --- Back from a battle, or from its team
 
 static void ReturnToCastle(GameMode mode) {
-    if (mode == GameMode::CASTLE_LORD)
-        OpenDialog<PopupWorldMap>({.castleId = PopupSetupTeam::param.castleId});
+    if (mode == GameMode::CASTLE_LORD) OpenDialog<PopupWorldMap>({.castleId = GameManager::setup.castleId});
 }
 
 void UIBattleTab::OnResetGame(const Message& message) {

@@ -1,18 +1,19 @@
 #include "modes/campaign/UIIdleRewardAccountLevel.h"
 
-#include "config/ConfigQuest.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "items/ItemGrid.h"
-#include "modes/quests/Quest.h"
-#include "modes/quests/QuestActionID.h"
-#include "modes/quests/QuestLineModel.h"
-#include "modes/quests/QuestReward.h"
-#include "net/messages/QuestMessages.h"
+#include "model/config/ConfigQuest.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestActionID.h"
+#include "model/modes/QuestLineModel.h"
+#include "model/modes/QuestReward.h"
+#include "model/net/messages/QuestMessages.h"
+#include "platform/GameAnalytic.h"
 
 namespace talvenor {
 
@@ -45,9 +46,10 @@ void UIIdleRewardAccountLevel::CheckClaimQuestReward() {
     if (!accountLevelQuest_ || accountLevelQuest_->Done() < configQuest_->need ||
         accountLevelQuest_->IsClaimed())
         return;
-    ask_.Send(
-        QuestClaimRewardRequest{.lineName = configQuest_->line, .questId = configQuest_->id},
-        [quest = configQuest_](QuestClaimRewardResponse& answer) { TellOfClaim(*quest, answer.reward); });
+    ask_.Send(QuestClaimRewardRequest{.lineName = configQuest_->line, .questId = configQuest_->id},
+              [quest = configQuest_](QuestClaimRewardResponse& answer) {
+                  GameAnalytic::QuestClaimed(*quest, answer.reward);
+              });
 }
 
 }  // namespace talvenor

@@ -4,19 +4,19 @@
 #include <utility>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigDailyDeal.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/ConfigGear.h"
-#include "config/ConfigIdleReward.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigDailyDeal.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/ConfigGear.h"
+#include "model/config/ConfigIdleReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameUtils.h"
 #include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {

@@ -1,9 +1,7 @@
 // The castles: all that battles ask about them.
 
 #include "battle/BattleMode.h"
-#include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/flow/MatchReport.h"
@@ -12,8 +10,7 @@
 #include "battle/flow/UnitLoader.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigHero.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -25,13 +22,16 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
 #include "items/PopupReward.h"
-#include "modes/castle_lord/Castle.h"
-#include "modes/castle_lord/CastleLordInfo.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/modes/Castle.h"
+#include "model/modes/CastleLordInfo.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/CastleLordMessages.h"
 #include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/UICastleRevive.h"
 #include "net/api/Asking.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/CastleLordMessages.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
 #include "ui/popups/PopupInfo.h"
@@ -92,8 +92,8 @@ public:
     }
     /// What wasn't saved is given up.
     void OnCloseDialog() override {
-        if (popup->flagChangedTeam && Param().isDefTeam) LoadDefence();
-        if (popup->flagChangedTeam && !Param().isDefTeam) {
+        if (!popup->IsSaved() && Param().isDefTeam) LoadDefence();
+        if (!popup->IsSaved() && !Param().isDefTeam) {
             FormationStore::Instance().castleLordAttack = kEmpty;
             FormationStore::Instance().SaveListAtkCastleLord();
         }
@@ -136,7 +136,7 @@ public:
     }
 
 private:
-    static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+    static BattleSetup& Param() { return GameManager::setup; }
     static void LoadDefence() {
         const auto& season = ClientCastleLordManager::Instance().castleSeasonData;
         if (season) FormationStore::Instance().SaveListDefCastleLord(season->dictCastle);
@@ -160,12 +160,13 @@ private:
         return FormationStore::Instance().GetCastleLordFormation(Param().isDefTeam, number, Param().castleId,
                                                                  Param().isSubDefTeam);
     }
-    std::vector<FormationRef> OtherTeams() const override {
-        std::vector<FormationRef> others = STThreeTeamsState::OtherTeams();
-        for (int i = 0; Param().isDefTeam && i < kTeams; ++i)
-            others.push_back(FormationStore::Instance().GetCastleLordFormation(true, i, Param().castleId,
-                                                                               !Param().isSubDefTeam));
-        return others;
+    std::vector<FormationRef> AllTeams() const override {
+        std::vector<FormationRef> teams;
+        for (const bool isReserve : {false, true})
+            for (int i = 0; i < kTeams && (!isReserve || Param().isDefTeam); ++i)
+                teams.push_back(FormationStore::Instance().GetCastleLordFormation(
+                    Param().isDefTeam, i, Param().castleId, isReserve));
+        return teams;
     }
     bool IsAttack() const override { return !Param().opponentCastleDefenseList.empty(); }
     void LoadBoard() override {
@@ -203,7 +204,7 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+BattleSetup& Param() { return GameManager::setup; }
 
 void Begin(const BattleMode::Outcome& started) {
     if (Param().opponentId == "bot") Param().opponentName = "";  // the computer's teams have no name
@@ -227,7 +228,7 @@ void Begin(const BattleMode::Outcome& started) {
 
 void Restore(AIController& controller) {
     BaseCharacter& unit = *controller.Character();
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     const HeroTeams teams =
         controller.IsPlayer() ? Me().GetCastleAttackingFormation() : param.opponentCastleDefenseList;
     const HeroTeam* team = teams.Find(param.idxCastleFormation);
@@ -285,7 +286,7 @@ void OnCastleRefused(int error) {
 void ReportMatch(BattleReport& report, const Battle& battle) {
     const TeamBattles& match = *GameManager::instance->teamBattles;
     const auto logs = match.lastTeamBattleLog;
-    const PopupSetupTeamParam& castle = battle->setup;
+    const BattleSetup& castle = battle->setup;
     report.Send(
         CastleLordCompletedRequest{.result = battle->result,
                                    .castleId = castle.castleId,

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "config/ConfigCastleLord.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "foundation/UtcTime.h"
-#include "modes/castle_lord/Castle.h"
+#include "model/config/ConfigCastleLord.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/Castle.h"
 
 namespace talvenor {
 

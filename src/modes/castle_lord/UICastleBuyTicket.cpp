@@ -3,17 +3,17 @@
 #include <algorithm>
 #include <limits>
 
-#include "config/ConfigSingleValue.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
-#include "modes/castle_lord/CastleLordInfo.h"
-#include "net/messages/CastleLordMessages.h"
-#include "rules/GameFormula.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/modes/CastleLordInfo.h"
+#include "model/net/messages/CastleLordMessages.h"
+#include "model/rules/GameFormula.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 

@@ -4,18 +4,18 @@
 #include <functional>
 #include <iterator>
 
-#include "battle/BattleStatisticsHeroData.h"
-#include "battle/GameMode.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/presentation/PopupBattleStatistics.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/GameMode.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/rules/GameUtils.h"
 #include "pvp/UITournamentRecordComp.h"
-#include "rules/GameUtils.h"
 #include "social/PlayerRow.h"
 #include "ui/UIManager.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/BattleLogs.h"
+#include "model/battle/BattleLogs.h"
 #include "modes/castle_lord/CastlePanel.h"
 
 namespace talvenor {

@@ -5,16 +5,16 @@
 #include <algorithm>
 #include <utility>
 
-#include "config/ConfigCastleLord.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "modes/castle_lord/Castle.h"
+#include "model/config/ConfigCastleLord.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/Castle.h"
 
 namespace talvenor {
 

@@ -3,11 +3,11 @@
 #include <iterator>
 #include <string>
 
-#include "config/ConfigCastleLord.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "items/ItemDetailsComp.h"
+#include "model/config/ConfigCastleLord.h"
 
 namespace talvenor {
 

@@ -2,8 +2,6 @@
 
 #include <string>
 
-#include "config/ConfigCastleLord.h"
-#include "config/GameConfigManager.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Image.h"
@@ -11,6 +9,8 @@
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
+#include "model/config/ConfigCastleLord.h"
+#include "model/config/GameConfigManager.h"
 #include "modes/castle_lord/ClientCastleLordManager.h"
 #include "ui/widgets/CountTimerComp.h"
 

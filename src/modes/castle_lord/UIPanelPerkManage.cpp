@@ -1,12 +1,12 @@
 #include "modes/castle_lord/UIPanelPerkManage.h"
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
-#include "modes/castle_lord/Castle.h"
+#include "model/modes/Castle.h"
+#include "model/net/messages/CastleLordMessages.h"
 #include "modes/castle_lord/UICastleLordPerkComp.h"
-#include "net/messages/CastleLordMessages.h"
 
 namespace talvenor {
 

@@ -9,21 +9,20 @@
 #include "battle/flow/BattleReport.h"
 #include "battle/flow/RunReport.h"
 #include "battle/flow/UnitLoader.h"
-#include "battle/units/SpecialUnits.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigSingleValue.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
-#include "items/runes/PFItemRune.h"
+#include "model/battle/SpecialUnits.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/PFItemRune.h"
+#include "model/modes/DungeonMode.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/DungeonMessages.h"
 #include "modes/STRunState.h"
-#include "modes/dungeon/DungeonMode.h"
 #include "net/api/Asking.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/DungeonMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -32,11 +31,11 @@ namespace talvenor {
 class STDungeonState : public STRunState {
 protected:
     void LoadEnemies() override {
-        PopupSetupTeamParam& param = PopupSetupTeam::param;
+        BattleSetup& param = GameManager::setup;
         // After a lost fight the run knows better than whoever has opened the dialog.
         const auto& run = Me().Data.KeyGameMode.DungeonMode;
         if (run && run->nextNode && run->nextNode->nodeChosen >= 0) {
-            const auto known = run->nextNode->GetListEnemies();
+            const auto known = run->nextNode->GetListEnemies(Me().Statistic.Stage);
             if (!known.empty()) param.listEnemies = known;
         }
         if (!param.isDungeonMysteryBoss) return STRunState::LoadEnemies();
@@ -54,11 +53,11 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam&) {
+BattleRun Run(const ClientDataPlayer& me, const BattleSetup&) {
     const auto& run = me.Data.KeyGameMode.DungeonMode;
     if (!run) return {};
     return {.heroes = run->listHeroes,
-            .enemies = run->nextNode ? run->nextNode->GetListEnemies() : kEmpty,
+            .enemies = run->nextNode ? run->nextNode->GetListEnemies(me.Statistic.Stage) : kEmpty,
             .runes = run->listRunes,
             .isHard = run->hardMode};
 }
@@ -91,8 +90,6 @@ void Report(BattleReport& report, const Battle& battle) {
                 [=](DungeonCompletedNodeResponse& answer, ClientDataPlayer& me) {
                     const bool isWon = battle->result == BattleResult::WIN;
                     run->listHeroes = heroes;
-                    Formation& team = *FormationStore::Instance().listPlayerDungeon;
-                    isWon ? RunReport::RemoveDead(team, heroes) : team.clear();
 
                     PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.giftPack = answer.giftPack;
@@ -113,7 +110,6 @@ void Report(BattleReport& report, const Battle& battle) {
 
 const BattleMode kDungeon{{.mode = GameMode::DUNGEON,
                            .setupState = MakeState<STDungeonState>,
-                           .team = TeamAt<&FormationStore::listPlayerDungeon>,
                            .run = Run,
                            .takesGuests = true,
                            .begin = Begin,

@@ -3,8 +3,8 @@
 #include <functional>
 #include <utility>
 
+#include "model/net/messages/DungeonMessages.h"
 #include "net/api/Asking.h"
-#include "net/messages/DungeonMessages.h"
 
 namespace talvenor {
 

@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/modes/DungeonMode.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "shop/StoreSlot.h"
 

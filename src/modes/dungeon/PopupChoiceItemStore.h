@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "battle/GameMode.h"
 #include "engine/values/List.h"
+#include "model/battle/GameMode.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "battle/BattleHeroInfo.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/DungeonMode.h"
 
 namespace talvenor {
 

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "battle/BattleHeroInfo.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/RunHeroList.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/modes/DungeonMode.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "modes/quests/PopupQuest.h"
 #include "platform/GameAnalytic.h"
@@ -47,7 +47,7 @@ static void Report() {
     const ItemRef best = me.Inventory.GetHeroHighestLevel();
     if (!run || !run->nextNode || !best) return;
     int highest = 0;
-    for (const auto& enemy : run->nextNode->GetListEnemies())
+    for (const auto& enemy : run->nextNode->GetListEnemies(me.Statistic.Stage))
         if (enemy) highest = std::max(highest, enemy->level);
     if (highest > 0)
         GameAnalytic::DungeonUseElixir(run->floor, run->nextNode->node, highest, me.GetLevelHero(*best),

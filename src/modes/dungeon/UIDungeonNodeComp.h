@@ -4,7 +4,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/time/After.h"
-#include "modes/dungeon/DungeonNodeType.h"
+#include "model/modes/DungeonNodeType.h"
 
 namespace talvenor {
 

@@ -1,12 +1,12 @@
 #include "modes/dungeon/UIDungeonTreasureHunterInfo.h"
 
-#include "config/ConfigEvent.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
-#include "events/GameEventType.h"
 #include "foundation/UtcTime.h"
+#include "model/config/ConfigEvent.h"
+#include "model/events/GameEventType.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

@@ -2,8 +2,8 @@
 
 #include <map>
 
+#include "model/modes/MatrixFloor.h"
 #include "modes/matrix/MatrixBoard.h"
-#include "modes/matrix/MatrixFloor.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/TileMatrixComp.h"
 

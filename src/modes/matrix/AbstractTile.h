@@ -4,7 +4,7 @@
 
 #include "engine/core/Ref.h"
 #include "engine/values/Text.h"
-#include "modes/matrix/EMatrixTile.h"
+#include "model/modes/EMatrixTile.h"
 
 namespace talvenor {
 

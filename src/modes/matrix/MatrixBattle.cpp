@@ -1,17 +1,17 @@
 // The matrix: all that battles ask about it.
 
 #include "battle/BattleMode.h"
+#include "battle/GameManager.h"
 #include "battle/flow/BattleReport.h"
 #include "battle/flow/RunReport.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/modes/MatrixMode.h"
+#include "model/net/messages/MatrixMessages.h"
 #include "modes/STRunState.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
-#include "modes/matrix/MatrixMode.h"
 #include "net/api/Asking.h"
-#include "net/messages/MatrixMessages.h"
 
 namespace talvenor {
 
@@ -19,7 +19,7 @@ namespace talvenor {
 class STMatrixState : public STRunState {
 protected:
     void LoadEnemies() override {
-        PopupSetupTeamParam& param = PopupSetupTeam::param;
+        BattleSetup& param = GameManager::setup;
         // After a lost fight the run knows better than whoever has opened the dialog.
         if (const auto run = MatrixGameManager::PlayerMatrix())
             if (const auto known = run->GetListEnemiesByCurrentStageFloor(param.tileIndex); !known.empty())
@@ -33,7 +33,7 @@ namespace {
 using Battle = BattleReport::Battle;
 
 /// Who joins later is as worn out as the run.
-BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam& setup) {
+BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
     const auto& run = me.Data.KeyMatrix.matrix;
     if (!run) return {};
     const auto floor = run->GetCurrentMatrixFloor();
@@ -47,7 +47,7 @@ BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam& setup) {
 }
 
 void Begin(const BattleMode::Outcome& started) {
-    AskOnce(MatrixStartBattleRequest{.tileIndex = PopupSetupTeam::param.tileIndex}, started);
+    AskOnce(MatrixStartBattleRequest{.tileIndex = GameManager::setup.tileIndex}, started);
 }
 
 void Report(BattleReport& report, const Battle& battle) {
@@ -63,15 +63,10 @@ void Report(BattleReport& report, const Battle& battle) {
                     const int tile = battle->setup.tileIndex;
                     const auto& now = me.Data.KeyMatrix.matrix;  // another one after a reconnect
                     if (now) now->listHeroes = heroes;
-                    Formation& team = *FormationStore::Instance().listPlayerMatrix;
-                    if (battle->result == BattleResult::WIN) {
-                        RunReport::RemoveDead(team, heroes);
+                    if (battle->result == BattleResult::WIN)
                         Messages::Send(GameMatrixMessageType::OnMatrixTileDefeatEnemySuccess, tile);
-                    } else {
-                        team.clear();
-                        if (const auto info = now ? now->GetCurrentStageFloorTileInfo(tile) : nullptr)
-                            info->TakeFight(enemies);
-                    }
+                    else if (const auto info = now ? now->GetCurrentStageFloorTileInfo(tile) : nullptr)
+                        info->TakeFight(enemies);
                     return BattleReport::ShowResult(BattleReport::ResultOf(battle));
                 });
 }
@@ -79,7 +74,6 @@ void Report(BattleReport& report, const Battle& battle) {
 /// It is fought where its board stands.
 const BattleMode kMatrix{{.mode = GameMode::MATRIX,
                           .setupState = MakeState<STMatrixState>,
-                          .team = TeamAt<&FormationStore::listPlayerMatrix>,
                           .run = Run,
                           .takesGuests = true,
                           .begin = Begin,

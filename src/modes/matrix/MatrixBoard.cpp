@@ -4,18 +4,18 @@
 #include <limits>
 #include <utility>
 
-#include "config/ConfigMatrixGameMode.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "foundation/GameLayer.h"
 #include "foundation/MessageType.h"
-#include "modes/matrix/GameMatrixBoardHelper.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/modes/GameMatrixBoardHelper.h"
+#include "model/modes/MatrixMode.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoardVisualizer.h"
 #include "modes/matrix/MatrixGameManager.h"
-#include "modes/matrix/MatrixMode.h"
 #include "modes/matrix/MatrixPlane.h"
 #include "modes/matrix/TileMatrixComp.h"
 #include "modes/matrix/UIMatrixDirectionHighlight.h"

@@ -7,7 +7,7 @@
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 #include "engine/values/List.h"
-#include "modes/matrix/EMatrixTile.h"
+#include "model/modes/EMatrixTile.h"
 
 namespace talvenor {
 

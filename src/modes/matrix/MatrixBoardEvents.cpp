@@ -2,25 +2,25 @@
 
 #include <utility>
 
-#include "config/ConfigMatrixGameMode.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/After.h"
 #include "foundation/MessageType.h"
 #include "items/PopupReward.h"
-#include "modes/matrix/GameMatrixBoardHelper.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/modes/GameMatrixBoardHelper.h"
+#include "model/modes/MatrixMode.h"
+#include "model/modes/MatrixRules.h"
+#include "model/modes/TileItemCustomData.h"
+#include "model/net/messages/MatrixMessages.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixBoardVisualizer.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixGameSFXPlayer.h"
-#include "modes/matrix/MatrixMode.h"
-#include "modes/matrix/MatrixRules.h"
-#include "modes/matrix/TileItemCustomData.h"
 #include "modes/matrix/TileMatrixComp.h"
 #include "modes/matrix/UIMatrixDirectionHighlight.h"
-#include "net/messages/MatrixMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -4,14 +4,14 @@
 
 #include <utility>
 
-#include "config/ConfigMatrixGameMode.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/scene/Pool.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "foundation/POOL.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/modes/GameMatrixBoardHelper.h"
 #include "modes/matrix/BoardSign.h"
-#include "modes/matrix/GameMatrixBoardHelper.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/PopupMatrixGame.h"
 #include "modes/matrix/TileMatrixComp.h"

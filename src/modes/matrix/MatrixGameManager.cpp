@@ -7,24 +7,20 @@
 #include "assets/audio/AudioCassette.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
-#include "battle/flow/FormationStore.h"
-#include "config/ConfigMatrixGameMode.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Numbers.h"
-#include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
-#include "engine/time/After.h"
 #include "foundation/MessageType.h"
-#include "items/GameShareUtils.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/items/GameShareUtils.h"
+#include "model/modes/MatrixMode.h"
+#include "model/net/messages/MatrixMessages.h"
+#include "model/rules/GameFormula.h"
 #include "modes/PopupAdventureCompleted.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
-#include "modes/matrix/MatrixMode.h"
-#include "net/messages/MatrixMessages.h"
 #include "platform/GameAnalytic.h"
-#include "rules/GameFormula.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -42,6 +38,11 @@ std::shared_ptr<MatrixFloor> MatrixGameManager::PlayerFloor() {
     return run ? run->GetCurrentMatrixFloor() : nullptr;
 }
 
+bool MatrixGameManager::IsOnBoard() const {
+    const auto run = PlayerMatrix();
+    return isOpen_ && run && run->CurrentStage() == confCurrentStage->stage;
+}
+
 void MatrixGameManager::OnCreated() {
     ManualSingletonMono::OnCreated();
     if (Instance().Get() != this) return;
@@ -53,18 +54,10 @@ void MatrixGameManager::OnCreated() {
     Messages::Listen<&Me::OnShowPopupSetupTeam>(MessageType::OnShowPopupSetupTeam, this);
     Messages::Listen<&Me::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&Me::OnResetGame>(MessageType::OnResetGame, this);
-    Messages::Listen<&Me::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
     ListenForParty();
 }
 
 // --- Stages
-
-/// Heroes who joined for one run stay behind.
-static void DropSupportHeroes() {
-    Formation& team = *FormationStore::Instance().listPlayerMatrix;
-    for (const auto& [slot, hero] : Formation(team))
-        if (hero.instanceId.find("sp_") != std::string::npos) team.Remove(slot);
-}
 
 void MatrixGameManager::SendRequestInitMatrix(const Stage& stage, Done<MatrixInitStageResponse> done) {
     Ask(askStage_, MatrixInitStageRequest{.stage = stage.stage},
@@ -82,7 +75,6 @@ void MatrixGameManager::SendRequestFinishMatrix(const Stage& stage, Done<MatrixF
         [done = std::move(done)](MatrixFinishStageResponse* answer) {
             if (const auto run = PlayerMatrix(); answer && run) {
                 run->currentStageFloor = std::make_shared<StageFloor>();
-                DropSupportHeroes();
                 Messages::Send(News::OnMatrixDoneAdventuring);
             }
             if (done) done(answer);
@@ -147,7 +139,6 @@ void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
             if (const auto arena = ArenaManager::Instance()) arena->LoadMapByArenaId(stage.mapId);
             if (initFromStart) {
                 run->InitMatrixStagexFloor(stage, floor, data);
-                DropSupportHeroes();
             } else {
                 run->currentStageFloor = std::make_shared<StageFloor>(StageFloor{stage.stage, floor});
                 run->InitMatrixFloor(stage, data);
@@ -195,26 +186,5 @@ void MatrixGameManager::OnResetGame(const Message& message) {
     ShowBoard();
     AudioCassette::Change("Music_Tower_Menu", 1);
 }
-
-// --- After a cut
-
-/// The menu is built anew then; whoever was on the board comes back to it.
-static int stageToReturn = 0;
-
-void MatrixGameManager::OnReLoginSuccessful() {
-    ReportAgain();
-    const bool isFighting = GameManager::instance && GameManager::instance->gamePhase() != GamePhase::NONE;
-    if (isOpen_ && !isFighting) stageToReturn = confCurrentStage->stage;
-}
-
-static void ReturnToBoard(std::string_view, std::string_view scene) {
-    if (scene != "scene_menu" || stageToReturn == 0) return;
-    const auto* stage =
-        GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(std::exchange(stageToReturn, 0));
-    const auto run = MatrixGameManager::PlayerMatrix();
-    if (stage && run && run->CurrentStage() == stage->stage)
-        After(0, [stage] { MatrixGameManager::InScene().SendRequestInitMatrix(*stage); });
-}
-static const bool isListening = (Scenes::OnChanged().Add<&ReturnToBoard>(), true);
 
 }  // namespace talvenor

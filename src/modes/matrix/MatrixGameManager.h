@@ -6,8 +6,8 @@
 
 #include "engine/values/List.h"
 #include "foundation/ManualSingletonMono.h"
-#include "heroes/team_setup/HeroConfigInfo.h"
-#include "modes/matrix/EMatrixTile.h"
+#include "model/heroes/HeroConfigInfo.h"
+#include "model/modes/EMatrixTile.h"
 #include "net/api/Asking.h"
 
 namespace talvenor {
@@ -53,6 +53,8 @@ public:
 
     Ref<MatrixBoard> matrixBoard;
     const Stage* confCurrentStage = nullptr;
+    /// Or in a fight that began there.
+    bool IsOnBoard() const;
     bool isFinalFloor = false;
 
     // --- Stages
@@ -92,11 +94,9 @@ private:
     void OnShowPopupSetupTeam(const Message& message);
     void OnClosePopupSetupTeam(const Message& message);
     void OnResetGame(const Message& message);
-    void OnReLoginSuccessful();
 
     void TakeAnswer(const TileMatrixComp& source, MatrixInteractTileResponse& answer);
     void Report();
-    static void ReportAgain();
 
     void ListenForParty();
     void OnTileEnemyStrike(const Message& message);

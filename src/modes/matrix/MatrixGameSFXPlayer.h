@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modes/matrix/EMatrixTile.h"
+#include "model/modes/EMatrixTile.h"
 
 namespace talvenor {
 

@@ -3,17 +3,16 @@
 #include <algorithm>
 
 #include "assets/audio/SfxManager.h"
-#include "battle/BattleHeroInfo.h"
-#include "battle/GameMode.h"
-#include "battle/flow/FormationStore.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Numbers.h"
-#include "heroes/mercenaries/Mercenaries.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/battle/GameMode.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/modes/MatrixMode.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
-#include "modes/matrix/MatrixMode.h"
 #include "modes/matrix/PopupMatrixGame.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -30,15 +29,7 @@ void Game::ListenForParty() {
     Messages::Listen<&Game::OnTileResurrectPlayerHero>(News::OnTileResurrectPlayerHero, this);
 }
 
-/// Whoever stands in the slot by now may be somebody else.
-static bool LeaveTeam(BattleHeroInfo& hero) {
-    Formation& team = *FormationStore::Instance().listPlayerMatrix;
-    const auto place = std::ranges::find_if(
-        team, [&](const auto& entry) { return entry.second.instanceId == hero.instanceId; });
-    const bool wasPlaced = std::exchange(hero.idx, -1) >= 0;
-    if (place != team.end()) team.Remove(int((*place).first));
-    return wasPlaced;
-}
+static bool LeaveTeam(BattleHeroInfo& hero) { return std::exchange(hero.idx, -1) >= 0; }
 
 static std::shared_ptr<BattleHeroInfo> FindHero(const MatrixMode& run, std::string_view instanceId) {
     const auto hero = std::ranges::find_if(

@@ -4,10 +4,10 @@
 #include <span>
 #include <utility>
 
-#include "config/ConfigMatrixGameMode.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/SceneObject.h"
+#include "model/config/ConfigMatrixGameMode.h"
 
 namespace talvenor {
 

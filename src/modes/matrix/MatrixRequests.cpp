@@ -3,22 +3,24 @@
 #include <algorithm>
 #include <utility>
 
-#include "battle/BattleHeroInfo.h"
-#include "config/ConfigMatrixGameMode.h"
 #include "engine/core/Log.h"
+#include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
+#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/modes/GameMatrixBoardHelper.h"
+#include "model/modes/MatrixMode.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/MatrixMessages.h"
 #include "modes/matrix/AbstractTile.h"
-#include "modes/matrix/GameMatrixBoardHelper.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixBoardVisualizer.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixGameSFXPlayer.h"
-#include "modes/matrix/MatrixMode.h"
 #include "modes/matrix/TileMatrixComp.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/MatrixMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -86,9 +88,6 @@ void Game::UseTileAbility(EMatrixTile kind, int target, const Text& customData) 
 
 /// Sent, and not answered yet: after a cut it comes again.
 static std::vector<std::shared_ptr<MatrixUpdateTileInfoRequest>> unanswered;
-static void Forget() { unanswered.clear(); }
-static const bool isForgetting = (OnSessionReset().Add<&Forget>(), true);
-
 static void Send(const std::shared_ptr<MatrixUpdateTileInfoRequest>& report) {
     const auto answered = [report] { std::erase(unanswered, report); };
     ServerAPINetwork::Instance().SendRequest(
@@ -135,9 +134,13 @@ void Game::Report() {
         Send(unanswered.back());
     }
 }
-void Game::ReportAgain() {
-    for (const auto& report : std::vector(unanswered)) Send(report);
-}
+static const bool follows = [] {
+    OnSessionReset().Add([] { unanswered.clear(); });
+    Messages::Of(MessageType::OnReLoginSuccessful).Add([](const Message&) {
+        for (const auto& report : std::vector(unanswered)) Send(report);
+    });
+    return true;
+}();
 
 void Game::SettleBoard() {
     matrixBoard->FinishSteps();

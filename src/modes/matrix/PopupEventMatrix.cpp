@@ -1,10 +1,10 @@
 #include "modes/matrix/PopupEventMatrix.h"
 
-#include "config/ConfigMatrixGameMode.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/config/GameConfigManager.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/UIMatrixStageSelection.h"
 #include "ui/UIManager.h"

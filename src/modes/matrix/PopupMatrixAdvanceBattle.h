@@ -1,7 +1,7 @@
 #pragma once
 
+#include "model/modes/EMatrixTile.h"
 #include "modes/PopupAdvanceBattle.h"
-#include "modes/matrix/EMatrixTile.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/List.h"
-#include "modes/matrix/EMatrixTile.h"
+#include "model/modes/EMatrixTile.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

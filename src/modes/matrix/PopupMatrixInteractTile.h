@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/values/List.h"
-#include "modes/matrix/EMatrixTile.h"
+#include "model/modes/EMatrixTile.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -6,9 +6,7 @@
 #include <vector>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigMatrixGameMode.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -19,13 +17,15 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/MatrixMode.h"
+#include "model/net/messages/MatrixMessages.h"
+#include "model/rules/OpensAt.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
-#include "modes/matrix/MatrixMode.h"
 #include "modes/matrix/UIMatrixStageSelection.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/MatrixMessages.h"
-#include "rules/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -7,7 +7,6 @@
 #include <string>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigMatrixGameMode.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/math/Numbers.h"
@@ -15,11 +14,12 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/modes/GameMatrixBoardHelper.h"
+#include "model/modes/MatrixFloor.h"
 #include "modes/matrix/AbstractTile.h"
-#include "modes/matrix/GameMatrixBoardHelper.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixBoardVisualizer.h"
-#include "modes/matrix/MatrixFloor.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/TileMatrixComp.h"
 

@@ -1,15 +1,15 @@
 #include "modes/matrix/TileMatrixComp.h"
 
-#include "config/ConfigMatrixGameMode.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/modes/GameMatrixBoardHelper.h"
+#include "model/modes/MatrixMode.h"
+#include "model/shop/AdsReward.h"
 #include "modes/matrix/AbstractTile.h"
-#include "modes/matrix/GameMatrixBoardHelper.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixBoardVisualizer.h"
 #include "modes/matrix/MatrixGameManager.h"
-#include "modes/matrix/MatrixMode.h"
 #include "platform/RewardedAds.h"
-#include "shop/AdsReward.h"
 
 namespace talvenor {
 

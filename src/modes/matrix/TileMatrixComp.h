@@ -8,7 +8,7 @@
 #include "engine/input/BoxCollider.h"
 #include "engine/math/Vector.h"
 #include "engine/values/List.h"
-#include "modes/matrix/EMatrixTile.h"
+#include "model/modes/EMatrixTile.h"
 
 namespace talvenor {
 
@@ -22,7 +22,8 @@ struct MatrixTileInfo;
 /// A tile of the matrix board: shows its kind and whoever stands there, holds the rules of the kind, and does
 /// what a tap on it asks for. Only the board changes its kind.
 ///
-/// In three sources: TileMatrixComp.cpp (kind, rules, enemies), TileLooks.cpp, TileMatrixCompInteraction.cpp (taps).
+/// In three sources: TileMatrixComp.cpp (kind, rules, enemies), TileLooks.cpp, TileMatrixCompInteraction.cpp
+/// (taps).
 class TileMatrixComp : public Drawable, public Touchable {
 public:
     TileMatrixComp();

@@ -11,10 +11,10 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "foundation/GameLayer.h"
+#include "model/modes/MatrixRules.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"
-#include "modes/matrix/MatrixRules.h"
 #include "modes/matrix/TileMatrixComp.h"
 
 namespace talvenor {

@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigMatrixGameMode.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -11,10 +10,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
+#include "model/config/ConfigMatrixGameMode.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/MatrixMode.h"
 #include "modes/matrix/MatrixGameManager.h"
-#include "modes/matrix/MatrixMode.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "assets/audio/SfxManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
-#include "modes/quests/QuestLineModel.h"
-#include "modes/quests/QuestLines.h"
+#include "model/modes/QuestLineModel.h"
+#include "model/modes/QuestLines.h"
 #include "modes/quests/QuestTabComp.h"
 #include "modes/quests/UICompletedQuest.h"
 
@@ -49,7 +49,7 @@ void PopupQuest::ShowNotices() {
 }
 
 void PopupQuest::Hidden() {
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) UICompletedQuest::Remember(*me);
+    if (const ClientDataPlayer* me = PlayerMe()) UICompletedQuest::Remember(*me);
 }
 
 }  // namespace talvenor

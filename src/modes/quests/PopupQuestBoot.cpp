@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "assets/audio/SfxManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
-#include "modes/campaign/IdleTime.h"
-#include "modes/quests/QuestLineModel.h"
-#include "modes/quests/QuestLines.h"
+#include "model/modes/IdleTime.h"
+#include "model/modes/QuestLineModel.h"
+#include "model/modes/QuestLines.h"
 #include "modes/quests/QuestTabComp.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"

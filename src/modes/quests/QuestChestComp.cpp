@@ -1,11 +1,11 @@
 #include "modes/quests/QuestChestComp.h"
 
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigQuest.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "modes/quests/QuestLineModel.h"
+#include "model/config/ConfigQuest.h"
+#include "model/modes/QuestLineModel.h"
 #include "modes/quests/QuestTabComp.h"
 
 namespace talvenor {

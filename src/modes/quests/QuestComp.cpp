@@ -4,8 +4,6 @@
 
 #include "app/menu/UIRemote.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/ConfigQuest.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -13,13 +11,15 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "items/ItemGrid.h"
-#include "modes/quests/Quest.h"
-#include "modes/quests/QuestActionID.h"
-#include "modes/quests/QuestReward.h"
-#include "modes/quests/QuestState.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/ConfigQuest.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestActionID.h"
+#include "model/modes/QuestReward.h"
+#include "model/modes/QuestState.h"
+#include "model/rules/GameUtils.h"
+#include "model/rules/OpensAt.h"
 #include "modes/quests/QuestTabComp.h"
-#include "rules/GameUtils.h"
-#include "rules/OpensAt.h"
 
 namespace talvenor {
 

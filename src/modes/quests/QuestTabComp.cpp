@@ -5,9 +5,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigQuest.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
 #include "engine/ui/Box.h"
@@ -15,19 +13,21 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
-#include "events/EventModel.h"
 #include "foundation/UtcTime.h"
 #include "items/CollectParticleController.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
-#include "modes/quests/Quest.h"
+#include "model/config/ConfigQuest.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/EventModel.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestLineModel.h"
+#include "model/modes/QuestLines.h"
+#include "model/modes/QuestState.h"
+#include "model/net/messages/QuestMessages.h"
 #include "modes/quests/QuestChestComp.h"
 #include "modes/quests/QuestComp.h"
-#include "modes/quests/QuestLineModel.h"
-#include "modes/quests/QuestLines.h"
-#include "modes/quests/QuestReward.h"
-#include "modes/quests/QuestState.h"
-#include "net/messages/QuestMessages.h"
+#include "platform/GameAnalytic.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -107,7 +107,7 @@ void QuestTabComp::ClaimReward(QuestComp& row) {
     claim_.Send(QuestClaimRewardRequest{.lineName = quest.line, .questId = quest.id},
                 [this, &quest, row = Ref(&row)](QuestClaimRewardResponse& answer) {
                     SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
-                    TellOfClaim(quest, answer.reward);
+                    GameAnalytic::QuestClaimed(quest, answer.reward);
                     // By now the row may show another quest.
                     if (HasChests(quest.line) && row && row->Owner().IsShown() && row->Config() == &quest)
                         Leave(*row);

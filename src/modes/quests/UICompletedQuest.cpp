@@ -6,18 +6,18 @@
 #include <climits>
 #include <vector>
 
-#include "battle/GameMode.h"
-#include "config/ConfigQuest.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "modes/quests/Quest.h"
-#include "modes/quests/QuestActionID.h"
+#include "model/battle/GameMode.h"
+#include "model/config/ConfigQuest.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestActionID.h"
+#include "model/modes/QuestLineModel.h"
 #include "modes/quests/QuestComp.h"
-#include "modes/quests/QuestLineModel.h"
 #include "net/api/APINetworkHandler.h"
 
 namespace talvenor {

@@ -5,8 +5,7 @@
 
 #include "app/GlobalTimer.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigTower.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -17,8 +16,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "model/config/ConfigTower.h"
+#include "model/rules/GameFormula.h"
 #include "modes/tower/UITower.h"
-#include "rules/GameFormula.h"
 
 namespace talvenor {
 

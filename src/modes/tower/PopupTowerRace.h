@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "modes/TowerRace.h"
+#include "model/modes/TowerRace.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

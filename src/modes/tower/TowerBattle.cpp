@@ -11,18 +11,17 @@
 #include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/BattleReport.h"
 #include "battle/flow/UnitLoader.h"
-#include "config/ConfigTower.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PlayerNotice.h"
+#include "data/Me.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
-#include "heroes/team_setup/SavedTeams.h"
+#include "model/config/ConfigTower.h"
+#include "model/data/PlayerNotice.h"
+#include "model/net/messages/CampaignMessages.h"
 #include "net/api/Asking.h"
-#include "net/messages/CampaignMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -31,7 +30,7 @@ namespace talvenor {
 class STTowerState : public STFightState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
-        const PopupSetupTeamParam& param = PopupSetupTeam::param;
+        const BattleSetup& param = GameManager::setup;
         Bench::LeaveTower(*FormationStore::Instance().GetListFormationByGameMode(param), param);
         STFightState::EnterState(dialog);
         // Nobody may wait up there.
@@ -43,34 +42,15 @@ protected:
     std::string Title() const override { return Translate("UI_FLOOR_NAME", Floor()); }
 
 private:
-    static int Floor() { return Me().Statistic.GetTowerLevelByRace(PopupSetupTeam::param.towerRace); }
+    static int Floor() { return Me().Statistic.GetTowerLevelByRace(GameManager::setup.towerRace); }
 };
 
 namespace {
 
 using Battle = BattleReport::Battle;
 
-struct Tower {
-    TowerRace race;
-    FormationRef FormationStore::*team;
-    std::shared_ptr<TowerFormation> KeyFormation::*saved;
-};
-const Tower& TowerOf(const PopupSetupTeamParam& setup) {
-    using Store = FormationStore;
-    using Saved = KeyFormation;
-    static constexpr Tower kTowers[] = {
-        {TowerRace::Normal, &Store::listPlayerTowerMode, &Saved::tower},
-        {TowerRace::Beast, &Store::listPlayerTowerBeast, &Saved::towerBeast},
-        {TowerRace::Elf, &Store::listPlayerTowerElf, &Saved::towerElf},
-        {TowerRace::Goblin, &Store::listPlayerTowerGoblin, &Saved::towerGoblin},
-        {TowerRace::Human, &Store::listPlayerTowerHuman, &Saved::towerHuman},
-        {TowerRace::Undead, &Store::listPlayerTowerUndead, &Saved::towerUndead}};
-    const auto* tower = std::ranges::find(kTowers, setup.towerRace, &Tower::race);
-    return tower == std::end(kTowers) ? kTowers[0] : *tower;
-}
-
 void Begin(const BattleMode::Outcome& started) {
-    const TowerRace race = PopupSetupTeam::param.towerRace;
+    const TowerRace race = GameManager::setup.towerRace;
     const int level = Me().Statistic.GetTowerLevelByRace(race);
     AskOnce(TowerBeginRequest{.towerType = race, .towerLevel = level}, started, [=](auto&, auto&) {
         if (race == TowerRace::Normal)
@@ -124,12 +104,6 @@ void ShowResult(PopupResult& dialog) {
 
 const BattleMode kTower{{.mode = GameMode::TOWER,
                          .setupState = MakeState<STTowerState>,
-                         .team = [](auto& teams, auto& setup) { return &(teams.*TowerOf(setup).team); },
-                         .savedTeam =
-                             [](auto& me, auto& setup) {
-                                 return SlotsOf(me.Data.KeyFormation.*TowerOf(setup).saved,
-                                                &TowerFormation::l);
-                             },
                          .takesGuests = true,
                          .begin = Begin,
                          .scenery = ArenaManager::IDMapOfTower,

@@ -5,8 +5,7 @@
 
 #include "app/menu/MainTabsController.h"
 #include "app/menu/MenuSlideButtonController.h"
-#include "config/ConfigTower.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
@@ -19,6 +18,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
+#include "model/config/ConfigTower.h"
 #include "modes/tower/UITowerLevelComp.h"
 #include "pvp/PopupLeaderboard.h"
 #include "ui/UIManager.h"

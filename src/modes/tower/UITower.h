@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/time/Routine.h"
 #include "engine/values/Map.h"
-#include "modes/TowerRace.h"
+#include "model/modes/TowerRace.h"
 
 namespace talvenor {
 

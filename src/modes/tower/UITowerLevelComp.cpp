@@ -3,8 +3,7 @@
 #include <string>
 
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigTower.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
@@ -14,8 +13,9 @@
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
+#include "model/config/ConfigTower.h"
+#include "model/modes/TowerReward.h"
 #include "modes/DoorGuard.h"
-#include "modes/tower/TowerReward.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"

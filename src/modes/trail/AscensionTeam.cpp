@@ -4,16 +4,16 @@
 #include <ranges>
 #include <string>
 
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroLevelCap.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "foundation/QEVGameConst.h"
-#include "heroes/progression/HeroHelper.h"
-#include "items/gear/EnemyGear.h"
-#include "items/gear/HeroGearInfo.h"
-#include "modes/trail/AscensionFloors.h"
-#include "modes/trail/TrailAscensionInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroLevelCap.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/items/EnemyGear.h"
+#include "model/items/HeroGearInfo.h"
+#include "model/modes/AscensionFloors.h"
+#include "model/modes/TrailAscensionInfo.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/ClientDataPlayer.h"
-#include "modes/trail/TrailAscensionInfo.h"
+#include "data/Me.h"
+#include "model/modes/TrailAscensionInfo.h"
 
 namespace talvenor {
 

@@ -5,9 +5,7 @@
 
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
-#include "config/ConfigTrailAscension.h"
-#include "config/GameConfigManager.h"
-#include "data/SyncEntityName.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -20,6 +18,11 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
+#include "model/config/ConfigTrailAscension.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/SyncEntityName.h"
+#include "model/net/messages/TrailAscensionMessages.h"
+#include "model/rules/GameFormula.h"
 #include "modes/trail/MyTrail.h"
 #include "modes/trail/UIAscensionCollectReward.h"
 #include "modes/trail/UITrailAscensionBattleInfo.h"
@@ -27,9 +30,7 @@
 #include "modes/trail/UITrailAscensionFloorComp.h"
 #include "modes/trail/UITrailAscensionHelpComp.h"
 #include "modes/trail/UITrailAscensionRewardComp.h"
-#include "net/messages/TrailAscensionMessages.h"
 #include "platform/GameAnalytic.h"
-#include "rules/GameFormula.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PriceTag.h"
@@ -74,8 +75,7 @@ void PopupTrailAscension::Init() {
 
 void PopupTrailAscension::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe(); me && useMockupData)
-        me->Data.KeyTrailAscension.info = Preview();
+    if (ClientDataPlayer* me = PlayerMe(); me && useMockupData) me->Data.KeyTrailAscension.info = Preview();
     Messages::ListenWhileShown<&PopupTrailAscension::OnMoveToFloor>(MessageType::OnTrailAscensionMoveToFloor,
                                                                     this);
     Messages::ListenWhileShown<&PopupTrailAscension::OnMoveToReward>(

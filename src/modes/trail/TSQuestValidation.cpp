@@ -8,16 +8,16 @@
 #include "battle/board/ChessManager.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigTrailAscension.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "foundation/EnumExtension.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Timer.h"
-#include "modes/trail/TrailAscensionInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigTrailAscension.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/TrailAscensionInfo.h"
 
 namespace talvenor {
 namespace {

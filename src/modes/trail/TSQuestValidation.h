@@ -3,7 +3,7 @@
 #include "engine/core/Object.h"
 #include "engine/values/List.h"
 #include "foundation/Singleton.h"
-#include "modes/trail/AscensionFloors.h"
+#include "model/modes/AscensionFloors.h"
 
 namespace talvenor {
 

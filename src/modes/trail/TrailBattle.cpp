@@ -6,24 +6,23 @@
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/flow/BattleReport.h"
-#include "config/ConfigTrailAscension.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/Utils.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
-#include "heroes/team_setup/SavedTeams.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigTrailAscension.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/TrailAscensionInfo.h"
+#include "model/net/messages/TrailAscensionMessages.h"
 #include "modes/trail/AscensionTeam.h"
 #include "modes/trail/TSQuestValidation.h"
-#include "modes/trail/TrailAscensionInfo.h"
 #include "net/api/Asking.h"
-#include "net/messages/TrailAscensionMessages.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
 
@@ -32,7 +31,7 @@ namespace talvenor {
 void SetUpTrailBattle(int floor, const Text& playerToHelp) {
     const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor);
     if (!enemies) return;
-    PopupSetupTeamParam param{
+    BattleSetup param{
         .gameMode = GameMode::TRAIL_ASCENSION, .floorTrailAscension = floor, .playerIdToHelp = playerToHelp};
     for (const auto& [place, enemy] : AscensionTeam(*enemies)) param.listEnemies.push_back(enemy);
     UIManager::Instance().HideDialog(UIDialogName::PopupTrailAscension);
@@ -43,7 +42,7 @@ void SetUpTrailBattle(int floor, const Text& playerToHelp) {
 /// A floor of the trail.
 class STTrailAscensionState : public STFightState {
     std::string Title() const override {
-        return Translate("UI_FLOOR_NAME", PopupSetupTeam::param.floorTrailAscension);
+        return Translate("UI_FLOOR_NAME", GameManager::setup.floorTrailAscension);
     }
 };
 
@@ -52,7 +51,7 @@ namespace {
 using Battle = BattleReport::Battle;
 
 void Begin(const BattleMode::Outcome& started) {
-    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const BattleSetup& param = GameManager::setup;
     const int floor = param.floorTrailAscension;
     AskOnce(TrailAscensionStartBattleRequest{.floor = floor, .isHelp = !param.playerIdToHelp.empty()},
             started, [floor](auto&, ClientDataPlayer& me) {
@@ -117,16 +116,13 @@ void ShowResult(PopupResult& dialog) {
     });
 }
 
-const BattleMode kTrail{
-    {.mode = GameMode::TRAIL_ASCENSION,
-     .setupState = MakeState<STTrailAscensionState>,
-     .team = TeamAt<&FormationStore::listPlayerEvtLostSigil>,
-     .savedTeam = SavedAt<&KeyFormation::evtLostSigilFormation, &EventFormation::formation>,
-     .begin = Begin,
-     .scenery = ArenaManager::IDMapTower,
-     .report = Report,
-     .showResult = ShowResult,
-     .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupTrailAscension}}};
+const BattleMode kTrail{{.mode = GameMode::TRAIL_ASCENSION,
+                         .setupState = MakeState<STTrailAscensionState>,
+                         .begin = Begin,
+                         .scenery = ArenaManager::IDMapTower,
+                         .report = Report,
+                         .showResult = ShowResult,
+                         .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupTrailAscension}}};
 
 }  // namespace
 }  // namespace talvenor

@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/values/Map.h"
 #include "items/Claim.h"
-#include "items/CustomItemReward.h"
+#include "model/items/CustomItemReward.h"
 
 namespace talvenor {
 

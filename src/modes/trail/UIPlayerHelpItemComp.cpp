@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "battle/PFBattleLogInfo.h"
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -10,7 +9,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "modes/trail/TrailAscensionInfo.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/modes/TrailAscensionInfo.h"
 #include "modes/trail/TrailBattle.h"
 #include "ui/UIManager.h"
 

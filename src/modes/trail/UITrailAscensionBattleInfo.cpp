@@ -3,9 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "config/ConfigHero.h"
-#include "config/ConfigTrailAscension.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -16,6 +13,9 @@
 #include "engine/ui/Rows.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigTrailAscension.h"
+#include "model/config/GameConfigManager.h"
 #include "modes/trail/AscensionChest.h"
 #include "modes/trail/AscensionTeam.h"
 #include "modes/trail/MyTrail.h"

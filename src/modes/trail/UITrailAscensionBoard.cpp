@@ -3,13 +3,14 @@
 #include <string>
 
 #include "assets/SpriteResource.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "model/net/messages/LeaderboardMessages.h"
 #include "modes/trail/MyTrail.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/LeaderboardMessages.h"
 #include "pvp/UILeaderboardComp.h"
 
 namespace talvenor {

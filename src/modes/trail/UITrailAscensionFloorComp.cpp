@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <string>
 
-#include "config/ConfigTrailAscension.h"
-#include "config/GameConfigManager.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -14,13 +13,15 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "items/GiftPack.h"
+#include "model/config/ConfigTrailAscension.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/TrailAscensionMessages.h"
 #include "modes/DoorGuard.h"
 #include "modes/trail/AscensionChest.h"
 #include "modes/trail/AscensionTeam.h"
 #include "modes/trail/MyTrail.h"
 #include "modes/trail/PopupTrailAscension.h"
-#include "net/messages/TrailAscensionMessages.h"
 #include "platform/GameAnalytic.h"
 
 namespace talvenor {

@@ -6,9 +6,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
+#include "model/rules/GameFormula.h"
 #include "modes/trail/MyTrail.h"
 #include "modes/trail/UIPlayerHelpItemComp.h"
-#include "rules/GameFormula.h"
 
 namespace talvenor {
 

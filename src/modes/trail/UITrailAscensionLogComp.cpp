@@ -1,12 +1,12 @@
 #include "modes/trail/UITrailAscensionLogComp.h"
 
-#include "battle/PFBattleLogInfo.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Rows.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/net/messages/LeaderboardMessages.h"
 #include "modes/trail/UIPlayerHelpItemComp.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/LeaderboardMessages.h"
 
 namespace talvenor {
 

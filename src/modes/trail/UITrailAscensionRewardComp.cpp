@@ -2,8 +2,6 @@
 
 #include <string>
 
-#include "config/ConfigTrailAscension.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -15,6 +13,8 @@
 #include "foundation/MessageType.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
+#include "model/config/ConfigTrailAscension.h"
+#include "model/config/GameConfigManager.h"
 #include "modes/trail/MyTrail.h"
 #include "modes/trail/PopupTrailAscension.h"
 #include "ui/UIManager.h"

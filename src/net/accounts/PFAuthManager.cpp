@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/io/Settings.h"
+#include "model/net/accounts/PlayFabJson.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabErrorHandler.h"
-#include "net/accounts/PlayFabJson.h"
 #include "platform/Device.h"
 #include "platform/SignInService.h"
 

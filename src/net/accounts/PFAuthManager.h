@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "net/accounts/PlayFabRecords.h"
+#include "model/net/accounts/PlayFabRecords.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #include "net/accounts/PFClientHelper.h"
 
+#include "model/net/accounts/PlayFabJson.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
 
 namespace talvenor {
 

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/values/Result.h"
-#include "net/accounts/PlayFabRecords.h"
+#include "model/net/accounts/PlayFabRecords.h"
 
 namespace talvenor {
 

@@ -4,8 +4,8 @@
 
 #include "engine/core/Event.h"
 #include "foundation/Singleton.h"
-#include "net/accounts/ClusterAccount.h"
-#include "net/accounts/PlayFabRecords.h"
+#include "model/net/accounts/ClusterAccount.h"
+#include "model/net/accounts/PlayFabRecords.h"
 
 namespace talvenor {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "net/accounts/PlayFabRecords.h"
+#include "model/net/accounts/PlayFabRecords.h"
 
 namespace talvenor {
 

@@ -3,7 +3,7 @@
 #include "app/ReturnToLogin.h"
 #include "engine/core/Log.h"
 #include "engine/text/Translate.h"
-#include "net/accounts/PlayFabRecords.h"
+#include "model/net/accounts/PlayFabRecords.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

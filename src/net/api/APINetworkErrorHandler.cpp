@@ -5,8 +5,8 @@
 
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "net/Debugger.h"
-#include "net/codes/NetAPIErrorCode.h"
+#include "model/net/Debugger.h"
+#include "model/net/codes/NetAPIErrorCode.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -50,8 +50,8 @@ constexpr struct {
     {Code::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY, "UI_TRAIL_FLOOR_WON"},
 };
 
-/// Whoever asked deals with these. The ticket is missing when a screen asks by itself while the login of a new
-/// connection is still on its way.
+/// Whoever asked deals with these. The ticket is missing when a screen asks by itself while the login of a
+/// new connection is still on its way.
 constexpr int kSilent[] = {Code::AUTHENTICATE_SEASON_TICKET_INVALID,
                            Code::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER, Code::BATTLE_SESSION_IS_NULL,
                            Code::ALREADY_FRIEND, Code::CLAN_BOSS_BATTLE_SESSION_NULL};

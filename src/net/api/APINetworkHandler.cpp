@@ -3,22 +3,25 @@
 #include <algorithm>
 #include <iterator>
 
+#include "app/AfterCut.h"
 #include "app/ReturnToLogin.h"
 #include "battle/GameManager.h"
-#include "data/SyncPlayerDataReceipt.h"
+#include "data/Me.h"
+#include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
-#include "net/Debugger.h"
-#include "net/KickReason.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/net/Debugger.h"
+#include "model/net/KickReason.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
 #include "net/accounts/NetApiConfig.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -113,10 +116,16 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
     // What was asked before is never answered.
     std::ranges::move(timeOutChecker_.TakeCallbacks(), std::back_inserter(lost_));
     showNetworkLoadingChecker_.Clear();
-    if (player_ && !player_->Token.empty()) oldPlayer_ = player_;
-    player_ = std::make_shared<ClientDataPlayer>(loginResult_->PlayFabId, peer);
-    ClientDataPlayer::SetPlayerMe(player_);
-    if (loginResult_->InfoResultPayload) player_->UpdateDataFromPayload(*loginResult_->InfoResultPayload);
+    if (player_) {
+        player_->Connect(peer);
+    } else {
+        player_ = std::make_shared<ClientDataPlayer>(loginResult_->PlayFabId, peer);
+        SetPlayerMe(player_);
+        if (const auto& payload = loginResult_->InfoResultPayload) {
+            PFDataManager::Instance().ReadDocuments(payload->UserData);
+            player_->UpdateDataFromPayload(*payload);
+        }
+    }
     flagSyncData_ = false;
     hadSuccessfulConnection_ = true;
     bool isReconnect = std::exchange(isReconnecting_, false);
@@ -145,18 +154,29 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
                      }});
 }
 
+/// What the game server says comes on top of the account service's documents. Without new ones the player's
+/// own record holds: it has what he did since the last.
+void APINetworkHandler::CatchUp(const LoginResponse& answer, ClientDataPlayer& player) {
+    if (const auto news = std::exchange(news_, nullptr)) {
+        PFDataManager::Instance().ReadDocuments(news->UserData);
+        ClientDataPlayer now(player.PlayerId);
+        now.UpdateDataFromPayload(*news);
+        if (answer.Receipt) now.Sync(*answer.Receipt);
+        player.Become(now);
+    } else if (answer.Receipt) {
+        player.Sync(*answer.Receipt);
+    }
+}
+
 void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect) {
     Debugger::Write("Login to ServerAPI successful");
     player.Token = answer.token;
-    if (answer.Receipt) player.Sync(*answer.Receipt);
+    CatchUp(answer, player);
     player.EntityKey = loginResult_->EntityId;
     PlayFabAuthService::Instance().SetMasterId(answer.masterId);
     OnLoginSuccess();
     if (isReconnect) Messages::Send(MessageType::OnReLoginSuccessful);
-    if (oldPlayer_)
-        Messages::Send(MessageType::OnPlayerMeChanged);
-    else
-        OnFirstConnected()(player);
+    if (!std::exchange(wasLoggedIn_, true)) OnFirstConnected()(player);
     // Now they can ask again.
     for (auto& tell : std::exchange(lost_, {})) MainThread::Run(std::move(tell));
 
@@ -237,8 +257,7 @@ void APINetworkHandler::AskToReconnect() {
         [self = Ref(this)](Answer answer) {
             if (answer != Answer::Yes) return ReturnToLogin();
             if (!self) return;
-            UIDialogManager::Instance().HideAllActiveDialogsWithException();
-            UIManager::Instance().HideAllActiveMessageBox();  // such as whether to wait for the old answer
+            CloseBeforeReconnect();
             self->Reconnect(self->MayPullData());
         },
         MessageBox::RestartRetry);
@@ -259,8 +278,7 @@ void APINetworkHandler::Reconnect(bool pullData) {
             loginResult_->PlayFabId, [self = Ref(this), start = starts_](Result<PlayerCombinedInfo> info) {
                 if (!self || self->starts_ != start) return;
                 if (info) {
-                    self->loginResult_->InfoResultPayload =
-                        std::make_shared<PlayerCombinedInfo>(std::move(*info));
+                    self->news_ = std::make_shared<PlayerCombinedInfo>(std::move(*info));
                     return self->ConnectOrAsk();
                 }
                 LogError("[Reconnect] Login To PlayFab Fail {}", info.Error());
@@ -303,8 +321,7 @@ void APINetworkHandler::OnApplicationFocusOrUnPause(bool hasFocus) {
     }
     if (!player_ || player_->IsValidConnection() || isReconnecting_) return;
     isAutoReconnect_ = false;
-    UIDialogManager::Instance().HideAllActiveDialogsWithException();
-    UIManager::Instance().HideAllActiveMessageBox();
+    CloseBeforeReconnect();
     Reconnect(MayPullData());
 }
 

@@ -5,12 +5,12 @@
 #include <string>
 #include <vector>
 
-#include "data/ClientDataPlayer.h"
 #include "engine/core/Event.h"
 #include "engine/time/After.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/net/transport/NetRouter.h"
 #include "net/api/ShowNetworkLoadingChecker.h"
 #include "net/transport/NetClient.h"
-#include "net/transport/NetRouter.h"
 #include "net/transport/TimeOutChecker.h"
 
 namespace talvenor {
@@ -19,6 +19,7 @@ struct CreateParams;
 struct LoginResponse;
 struct LoginResult;
 struct NodeAccount;
+struct PlayerCombinedInfo;
 struct SyncDataMessage;
 
 /// How a request is sent, and what happens after it. Without a time-out it waits for ever.
@@ -48,7 +49,7 @@ public:
     /// Raised after every login, also those after a reconnect.
     Event<void()> OnLoginSuccess;
     /// After the first login of a session, whichever try it was: what was paid but never handed out is
-    /// claimed, whispers are read. Later ones send "OnPlayerMeChanged".
+    /// claimed, whispers are read. Those after a cut send "OnReLoginSuccessful".
     static Event<void(ClientDataPlayer&)>& OnFirstConnected();
 
     void StartConnect(std::vector<std::string> addresses, int port, std::string connectionKey,
@@ -57,7 +58,7 @@ public:
     void Stop();
     void Update();
 
-    /// Null until a connection has stood.
+    /// Null until a connection has stood; then the same for all that follow.
     const std::shared_ptr<ClientDataPlayer>& Player() const { return player_; }
 
     /// These answer false before there was a connection: nothing is sent then.
@@ -110,6 +111,7 @@ private:
     bool MayPullData() const;
     void OnAnswer(int requestId);
     void OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect);
+    void CatchUp(const LoginResponse& answer, ClientDataPlayer& player);
     void OnLoginRefused(int error);
     void GiveUpLogin();
 
@@ -118,7 +120,7 @@ private:
     TimeOutChecker timeOutChecker_{*this};
     std::vector<std::function<void()>> lost_;  // for those whose requests went down with a connection
     ShowNetworkLoadingChecker showNetworkLoadingChecker_{0};
-    std::shared_ptr<ClientDataPlayer> oldPlayer_;  // of the last connection that had a login
+    std::shared_ptr<PlayerCombinedInfo> news_;  // of the account service, since the last login
     std::shared_ptr<ClientDataPlayer> player_;
 
     std::shared_ptr<LoginResult> loginResult_;
@@ -134,7 +136,8 @@ private:
     bool isAutoReconnect_ = false;  // the player left the game: look after the connection when they return
     bool needRestartGame_ = false;  // kicked: nothing reconnects by itself
     bool flagSyncData_ = false;     // the server has changed data since the last connection
-    int starts_ = 0;                // answers that were asked for before the last end are void
+    bool wasLoggedIn_ = false;
+    int starts_ = 0;  // answers that were asked for before the last end are void
     Delay reconnectingObserver_;
 };
 

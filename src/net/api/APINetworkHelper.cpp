@@ -1,12 +1,12 @@
 #include "net/api/APINetworkHelper.h"
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/time/After.h"
 #include "foundation/MessageType.h"
-#include "net/Debugger.h"
+#include "model/net/Debugger.h"
+#include "model/net/messages/AccountMessages.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/AccountMessages.h"
 
 namespace talvenor {
 
@@ -31,7 +31,7 @@ void APINetworkHelper::SayHello(std::function<void(bool, ClientDataPlayer*)> cal
 }
 
 void APINetworkHelper::WhenConnected(const std::function<void()>& step) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* me = PlayerMe();
     if (me && me->IsValidConnection()) return step();
     const auto waiting = std::make_shared<Subscription>();
     *waiting = Messages::Of(MessageType::OnReLoginSuccessful).Add([waiting, step](const Message&) {

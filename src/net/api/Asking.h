@@ -5,6 +5,7 @@
 #include <memory>
 #include <utility>
 
+#include "data/Me.h"
 #include "engine/core/Object.h"
 #include "foundation/PreventSendMultiRequests.h"
 #include "net/api/ServerAPINetwork.h"
@@ -27,7 +28,7 @@ public:
     explicit Asking(const Object* screen) : screen_(screen->GetLife()) {}
 
     /// A new connection never answers what another was asked.
-    bool IsAwaited() { return lock_.IsLocked() && asked_ == ClientDataPlayer::PlayerMe(); }
+    bool IsAwaited() { return lock_.IsLocked() && asked_.lock() == Me().Peer(); }
 
     /// A refusal that the screen deals with, without a word.
     int expectedError = 0;
@@ -46,7 +47,7 @@ public:
         using Answer = typename Question::Answer;
         if (IsAwaited()) return;
         lock_.Lock();
-        asked_ = ClientDataPlayer::PlayerMe();
+        asked_ = Me().Peer();
         const auto end = [this, screen = screen_, sent = ++sent_] {
             if (!IsAlive(screen)) return false;
             if (sent == sent_) lock_.Unlock();
@@ -77,7 +78,7 @@ public:
 private:
     Identity screen_ = kForever;
     PreventSendMultiRequests lock_{12};  // seconds: longer than any answer, for when there will be none
-    const ClientDataPlayer* asked_ = nullptr;
+    std::weak_ptr<NetPeer> asked_;
     int sent_ = 0;  // a late answer frees nothing that was sent after it
 };
 

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "data/Me.h"
 #include "foundation/MonoSingleton.h"
 #include "net/api/APINetworkHandler.h"
 #include "net/api/ServerErrorHandler.h"

@@ -7,8 +7,8 @@
 #include "engine/core/Log.h"
 #include "engine/text/Translate.h"
 #include "foundation/SceneName.h"
+#include "model/net/codes/NetAPIErrorCode.h"
 #include "net/api/APINetworkErrorHandler.h"
-#include "net/codes/NetAPIErrorCode.h"
 #include "net/legacy/RealtimeCodes.h"
 #include "ui/UIManager.h"
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "engine/values/Map.h"
-#include "net/messages/INetData.h"
+#include "model/net/messages/INetData.h"
 
 namespace talvenor {
 

@@ -1,9 +1,9 @@
 #include "net/chat/ChatNetworkHandler.h"
 
 #include "engine/text/Translate.h"
-#include "net/Debugger.h"
-#include "net/messages/ChatMessages.h"
-#include "social/chat/ChatMessage.h"
+#include "model/net/Debugger.h"
+#include "model/net/messages/ChatMessages.h"
+#include "model/social/ChatMessage.h"
 
 namespace talvenor {
 

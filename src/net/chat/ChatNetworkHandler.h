@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/core/Event.h"
+#include "model/net/transport/NetRouter.h"
 #include "net/transport/NetClient.h"
-#include "net/transport/NetRouter.h"
 #include "net/transport/TimeOutChecker.h"
 
 namespace talvenor {

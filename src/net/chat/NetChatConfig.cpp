@@ -2,7 +2,7 @@
 
 #include "engine/Window.h"
 #include "engine/io/Settings.h"
-#include "net/Debugger.h"
+#include "model/net/Debugger.h"
 
 namespace talvenor {
 

@@ -5,10 +5,10 @@
 #include "engine/core/Log.h"
 #include "engine/math/Random.h"
 #include "engine/time/After.h"
+#include "model/net/messages/ChatMessages.h"
+#include "model/social/ChatMessage.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/chat/NetChatConfig.h"
-#include "net/messages/ChatMessages.h"
-#include "social/chat/ChatMessage.h"
 
 namespace talvenor {
 

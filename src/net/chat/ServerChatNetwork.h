@@ -2,12 +2,13 @@
 
 #include <memory>
 
+#include "data/Me.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "foundation/MonoSingleton.h"
+#include "model/social/ChatChanel.h"
 #include "net/api/ServerErrorHandler.h"
 #include "net/chat/ChatNetworkHandler.h"
-#include "social/chat/ChatChanel.h"
 
 namespace talvenor {
 

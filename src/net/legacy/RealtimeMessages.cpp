@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "engine/core/Guard.h"
-#include "net/transport/Frame.h"
+#include "model/net/transport/Frame.h"
 
 namespace talvenor {
 

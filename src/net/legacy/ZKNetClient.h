@@ -4,9 +4,9 @@
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
 #include "foundation/ManualSingletonMono.h"
+#include "model/net/transport/Frame.h"
+#include "model/net/transport/NetPeer.h"
 #include "net/legacy/RealtimeMessages.h"
-#include "net/transport/Frame.h"
-#include "net/transport/NetPeer.h"
 
 namespace talvenor {
 

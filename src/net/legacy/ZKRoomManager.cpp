@@ -1,6 +1,6 @@
 #include "net/legacy/ZKRoomManager.h"
 
-#include "rules/PlayerModel.h"
+#include "net/legacy/PlayerModel.h"
 
 namespace talvenor {
 

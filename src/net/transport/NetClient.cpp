@@ -4,7 +4,7 @@
 
 #include "engine/core/Guard.h"
 #include "engine/math/Random.h"
-#include "net/Debugger.h"
+#include "model/net/Debugger.h"
 
 namespace talvenor {
 

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "engine/time/MainThread.h"
-#include "net/transport/NetTransport.h"
+#include "model/net/transport/NetTransport.h"
 
 namespace talvenor {
 

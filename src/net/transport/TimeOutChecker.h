@@ -7,7 +7,7 @@
 
 #include "engine/time/MainThread.h"
 #include "engine/values/Map.h"
-#include "net/messages/INetData.h"
+#include "model/net/messages/INetData.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Ref.h"
-#include "net/transport/Frame.h"
+#include "model/net/transport/Frame.h"
 #include "net/transport/NetClient.h"
 
 namespace talvenor {

@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
-#include "battle/GameMode.h"
-#include "config/ConfigArtifact.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/PlayerBattleData.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
-#include "heroes/progression/HeroHelper.h"
-#include "items/gear/HeroGearInfo.h"
+#include "model/battle/GameMode.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PlayerBattleData.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/items/HeroGearInfo.h"
+#include "model/net/accounts/PlayFabJson.h"
+#include "model/pvp/GrandTournament.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
-#include "pvp/GrandTournament.h"
 
 namespace talvenor {
 namespace {

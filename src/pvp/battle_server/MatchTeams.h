@@ -3,8 +3,8 @@
 #include <functional>
 #include <string_view>
 
-#include "battle/BattleHeroInfo.h"
-#include "pvp/PvpRules.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/pvp/PvpRules.h"
 
 namespace talvenor {
 

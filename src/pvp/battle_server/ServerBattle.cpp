@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "battle/BattleScene.h"
-#include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/TeamBattles.h"
@@ -21,6 +19,8 @@
 #include "engine/time/After.h"
 #include "foundation/MessageType.h"
 #include "foundation/Utils.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
 #include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PlayFabClient.h"
 #include "pvp/battle_server/CoordinatorLink.h"

@@ -3,9 +3,9 @@
 #include <memory>
 #include <optional>
 
-#include "battle/BattleHeroInfo.h"
 #include "battle/BattleResultData.h"
 #include "engine/scene/Component.h"
+#include "model/battle/BattleHeroInfo.h"
 #include "pvp/battle_server/BattleServerArguments.h"
 
 namespace talvenor {

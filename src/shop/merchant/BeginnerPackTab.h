@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shop/MerchantShopType.h"
+#include "model/shop/MerchantShopType.h"
 #include "shop/merchant/OfferSection.h"
 
 namespace talvenor {

@@ -1,15 +1,15 @@
 #include "shop/merchant/BigGiftTab.h"
 
-#include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
-#include "items/GiftPack.h"
-#include "net/messages/EventMessages.h"
-#include "net/messages/OfferMessages.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/EventMessages.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/ShopOffers.h"
 #include "shop/Products.h"
-#include "shop/ShopOffers.h"
 
 namespace talvenor {
 

@@ -3,11 +3,8 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
@@ -19,12 +16,15 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/HeroTierInfoComp.h"
-#include "items/GiftPack.h"
-#include "net/messages/OfferMessages.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PlayerNotice.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/HeroGrowth.h"
+#include "model/shop/OfferEvents.h"
+#include "model/shop/ShopPacks.h"
 #include "platform/GameAnalytic.h"
-#include "shop/HeroGrowth.h"
-#include "shop/OfferEvents.h"
-#include "shop/ShopPacks.h"
 #include "shop/merchant/PopupHeroGrowthChoice.h"
 #include "ui/UIManager.h"
 
@@ -42,7 +42,7 @@ bool HeroGrowthCustomView::IsOffered(const ClientDataPlayer& me) const {
     return window && window->IsActive() && HeroGrowth::IsUnlocked(me);
 }
 bool HeroGrowthCustomView::HasNotice(const ClientDataPlayer&) const {
-    return MyPFData::NotSeenHeroCustomYet();
+    return PFDataManager::Instance().HasUnseenHeroCustom();
 }
 
 void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
@@ -67,7 +67,7 @@ void HeroGrowthCustomView::Draw(const ClientDataPlayer& me) {
 
 /// The first time in a month the player is asked for whom he wants them.
 void HeroGrowthCustomView::Seen(const ClientDataPlayer& me) {
-    if (!MyPFData::NotSeenHeroCustomYet()) return;
+    if (!PFDataManager::Instance().HasUnseenHeroCustom()) return;
     SetSeen(me);
     if (!ShopOf(me).IsLockedHero() && lastSelectedHero_.empty()) ChooseHero();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shop/PackageInfo.h"
+#include "model/shop/PackageInfo.h"
 #include "shop/Purchase.h"
 #include "shop/merchant/OfferSection.h"
 

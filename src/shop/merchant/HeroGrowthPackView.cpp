@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
-#include "config/ConfigHeroGrowthPack.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/HeroTierInfoComp.h"
-#include "items/GiftPack.h"
-#include "net/messages/OfferMessages.h"
+#include "model/config/ConfigHeroGrowthPack.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/HeroGrowth.h"
+#include "model/shop/OfferEvents.h"
+#include "model/shop/ShopPacks.h"
 #include "platform/GameAnalytic.h"
-#include "shop/HeroGrowth.h"
-#include "shop/OfferEvents.h"
-#include "shop/ShopPacks.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

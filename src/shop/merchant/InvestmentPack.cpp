@@ -3,21 +3,21 @@
 #include <algorithm>
 #include <climits>
 
-#include "config/ConfigInvestmentPack.h"
-#include "config/ConfigSingleValue.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/SyncEntityName.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
-#include "items/GiftPack.h"
-#include "net/messages/OfferMessages.h"
+#include "model/config/ConfigInvestmentPack.h"
+#include "model/config/ConfigSingleValue.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/SyncEntityName.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/ShopPacks.h"
 #include "shop/PopupReviewPurchase.h"
 #include "shop/Products.h"
 #include "shop/Purchase.h"
-#include "shop/ShopPacks.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -55,7 +55,7 @@ std::string DescriptionOf(const Band& band) {
 bool InvestmentPack::IsOffered(const ClientDataPlayer& me) const {
     return InvestmentID == InvestmentName::INVESTMENT_PACK_PRODUCT_ID
                ? me.Data.IsShowInvestmentPack()
-               : me.Data.IsShowOtherInvestmentPack(BandOf(InvestmentID).entity);
+               : me.Data.IsShowOtherInvestmentPack(me, BandOf(InvestmentID).entity);
 }
 bool InvestmentPack::HasNotice(const ClientDataPlayer& me) const {
     return InvestmentID == InvestmentName::INVESTMENT_PACK_PRODUCT_ID

@@ -2,22 +2,22 @@
 
 #include <algorithm>
 
-#include "config/ConfigMonthlyCard.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFCatalog.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
-#include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
-#include "net/messages/EventMessages.h"
-#include "net/messages/OfferMessages.h"
+#include "model/config/ConfigMonthlyCard.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/LoginRewards.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/EventMessages.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/ShopPacks.h"
 #include "shop/PopupReviewPurchase.h"
 #include "shop/Products.h"
 #include "shop/Purchase.h"
-#include "shop/ShopPacks.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

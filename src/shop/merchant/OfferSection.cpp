@@ -9,7 +9,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
+#include "model/items/GiftPack.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

@@ -4,10 +4,7 @@
 #include <vector>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
@@ -16,7 +13,10 @@
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "shop/HeroGrowth.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/shop/HeroGrowth.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -3,8 +3,8 @@
 #include <functional>
 
 #include "engine/values/Text.h"
-#include "heroes/EClass.h"
-#include "heroes/ERace.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/ERace.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -3,17 +3,17 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/UIDirection.h"
 #include "assets/audio/SfxManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "shop/OfferEvents.h"
+#include "model/config/UIDirection.h"
+#include "model/data/PlayerNotice.h"
+#include "model/shop/OfferEvents.h"
 #include "shop/merchant/OfferSection.h"
 #include "shop/merchant/SectionTabs.h"
 #include "shop/merchant/VipBar.h"
@@ -31,8 +31,8 @@ DESCRIBE(PopupMerchant, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          MEMBERS(pnlLimitOffer, pnlSpecialOffer, pnlBattlePass, pnlMonthlyCard, pnlHeroGrowthPack, VipBlock));
 
 static constexpr std::string_view kChanges[] = {
-    MessageType::OnUpdatePopupMerchant,    MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
-    MessageType::OnReceiveSyncDataMessage, MessageType::OnPlayerMeChanged, MessageType::OnReadHeroCustomPack};
+    MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
+    MessageType::OnReceiveSyncDataMessage, MessageType::OnReadHeroCustomPack};
 
 std::vector<PopupMerchant::Page> PopupMerchant::Pages() const {
     return {{ToggleLimitOffer, pnlLimitOffer},

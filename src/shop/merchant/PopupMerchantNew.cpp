@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "app/UIDirection.h"
 #include "assets/audio/SfxManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Box.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
+#include "model/config/UIDirection.h"
 #include "shop/merchant/OfferSection.h"
 #include "shop/merchant/VipBar.h"
 #include "ui/reddot/NoticeType.h"
@@ -31,8 +31,8 @@ DESCRIBE(PopupMerchantNew, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
                  notiSkinOffer, VipBlock));
 
 static constexpr std::string_view kChanges[] = {
-    MessageType::OnUpdatePopupMerchant,    MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
-    MessageType::OnReceiveSyncDataMessage, MessageType::OnPlayerMeChanged, MessageType::OnReadHeroCustomPack};
+    MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
+    MessageType::OnReceiveSyncDataMessage, MessageType::OnReadHeroCustomPack};
 
 std::vector<PopupMerchantNew::Page> PopupMerchantNew::Pages() const {
     return {{ToggleSpecialDeals, pnlSpecialOffer, notiSpecialOffer},

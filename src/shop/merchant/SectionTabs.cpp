@@ -1,6 +1,6 @@
 #include "shop/merchant/SectionTabs.h"
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"

@@ -3,14 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/UIDirection.h"
 #include "app/menu/UIRemote.h"
 #include "assets/SpriteResource.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroSkin.h"
-#include "config/ConfigHeroSkinShop.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
@@ -19,13 +14,18 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
+#include "model/config/ConfigHeroSkinShop.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/UIDirection.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/OfferEvents.h"
+#include "model/shop/ShopOffers.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/OfferMessages.h"
-#include "shop/OfferEvents.h"
 #include "shop/PopupSKinPackInfo.h"
 #include "shop/Products.h"
 #include "shop/Purchase.h"
-#include "shop/ShopOffers.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "config/ConfigVip.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "model/config/ConfigVip.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -2,13 +2,13 @@
 
 #include <string>
 
-#include "config/ConfigBattlePass.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
-#include "shop/BattlePass.h"
+#include "model/config/ConfigBattlePass.h"
+#include "model/shop/BattlePass.h"
 
 namespace talvenor {
 

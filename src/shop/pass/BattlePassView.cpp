@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
@@ -15,8 +15,8 @@
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
-#include "items/GiftPack.h"
-#include "net/messages/OfferMessages.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/OfferMessages.h"
 #include "shop/pass/BattlePassComp.h"
 #include "shop/pass/PopupPurchaseHeroicPass.h"
 #include "shop/pass/UIBuyBattlePassLevel.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "items/Claim.h"
-#include "shop/pass/PassKind.h"
+#include "model/shop/PassKind.h"
 
 namespace talvenor {
 

@@ -1,6 +1,6 @@
 #include "shop/pass/PopupMerchantBattlePassTab.h"
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "shop/pass/PassKind.h"
+#include "model/shop/PassKind.h"
 
 namespace talvenor {
 

@@ -5,12 +5,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
-#include "net/messages/OfferMessages.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/OfferMessages.h"
+#include "model/shop/PassKind.h"
 #include "shop/Products.h"
 #include "shop/Purchase.h"
-#include "shop/pass/PassKind.h"
 
 namespace talvenor {
 

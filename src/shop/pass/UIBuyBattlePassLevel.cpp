@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "app/UIDirection.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "net/messages/OfferMessages.h"
+#include "model/config/UIDirection.h"
+#include "model/net/messages/OfferMessages.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "items/Claim.h"
-#include "shop/pass/PassKind.h"
+#include "model/shop/PassKind.h"
 
 namespace talvenor {
 

@@ -1,7 +1,5 @@
 #include "social/bosses/BossPage.h"
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -16,7 +14,9 @@
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameUtils.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

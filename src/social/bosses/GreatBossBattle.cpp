@@ -5,14 +5,11 @@
 #include <string>
 
 #include "battle/BattleMode.h"
-#include "battle/BossBattleLog.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/BossReport.h"
 #include "battle/flow/UnitLoader.h"
-#include "config/ConfigClan.h"
-#include "config/GameConfigManager.h"
 #include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
@@ -20,14 +17,16 @@
 #include "engine/ui/Slider.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
-#include "heroes/team_setup/SavedTeams.h"
+#include "model/battle/BossBattleLog.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/net/messages/FriendExploreMessages.h"
+#include "model/social/ClanTypes.h"
 #include "net/api/Asking.h"
-#include "net/messages/ClanMessages.h"
-#include "net/messages/FriendExploreMessages.h"
 #include "social/bosses/BossPage.h"
-#include "social/clan/ClanTypes.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -35,18 +34,18 @@ namespace talvenor {
 class STGreatBossState : public STFightState {
 protected:
     void LoadEnemies() override {
-        UnitLoader::LoadBoss(BossOf(PopupSetupTeam::param));
-        PopupSetupTeam::param.opponentName = Title();
+        UnitLoader::LoadBoss(BossOf(GameManager::setup));
+        GameManager::setup.opponentName = Title();
     }
     std::string Title() const override {
-        const int boss = BossOf(PopupSetupTeam::param);
-        const bool isOfClan = PopupSetupTeam::param.gameMode != GameMode::FRIEND_BOSS;
+        const int boss = BossOf(GameManager::setup);
+        const bool isOfClan = GameManager::setup.gameMode != GameMode::FRIEND_BOSS;
         return isOfClan ? Translate("UI_" + std::string(ToString(static_cast<ClanBossType>(boss))))
                         : BossPage::NameOf(boss);
     }
 
 private:
-    static int BossOf(const PopupSetupTeamParam& param) {
+    static int BossOf(const BattleSetup& param) {
         switch (param.gameMode) {
             case GameMode::CLAN_BOSS_QOD:
                 return static_cast<int>(ClanBossType::QUEEN_OF_DARKNESS);
@@ -114,8 +113,6 @@ void ReportClanBoss(const char* name, BattleReport& report, const Battle& battle
 const BattleMode kKingOfLight{
     {.mode = GameMode::CLAN_BOSS_KOL,
      .setupState = MakeState<STGreatBossState>,
-     .team = TeamAt<&FormationStore::listPlayerClanBossKOL>,
-     .savedTeam = SavedAt<&KeyFormation::kolFormation, &ClanBossFormation::formation>,
      .begin = [](auto& started) { BeginClanBoss(ClanBossType::KING_OF_LIGHT, "king_of_light", started); },
      .scenery = ArenaManager::IDMapClanBossKOL,
      .countsDamage = true,
@@ -127,8 +124,6 @@ const BattleMode kKingOfLight{
 const BattleMode kQueenOfDarkness{
     {.mode = GameMode::CLAN_BOSS_QOD,
      .setupState = MakeState<STGreatBossState>,
-     .team = TeamAt<&FormationStore::listPlayerClanBossQOD>,
-     .savedTeam = SavedAt<&KeyFormation::qodFormation, &ClanBossFormation::formation>,
      .begin =
          [](auto& started) { BeginClanBoss(ClanBossType::QUEEN_OF_DARKNESS, "queen_of_darkness", started); },
      .scenery = ArenaManager::IDMapClanBossQOD,
@@ -141,7 +136,7 @@ const BattleMode kQueenOfDarkness{
 // --- Those whom friends find
 
 void BeginFriendBoss(const BattleMode::Outcome& started) {
-    AskOnce(FriendExploreBossStartBattleRequest{.bossId = PopupSetupTeam::param.bossId}, started,
+    AskOnce(FriendExploreBossStartBattleRequest{.bossId = GameManager::setup.bossId}, started,
             [](auto&, auto&) { CloseHunting(); });
 }
 
@@ -157,8 +152,6 @@ void ReportFriendBoss(BattleReport& report, const Battle& battle) {
 const BattleMode kFriendBoss{
     {.mode = GameMode::FRIEND_BOSS,
      .setupState = MakeState<STGreatBossState>,
-     .team = TeamAt<&FormationStore::listPlayerFriendExplore>,
-     .savedTeam = SavedAt<&KeyFormation::friendExploreFormation, &FriendExploreBossFormation::formation>,
      .begin = BeginFriendBoss,
      .countsDamage = true,
      .report = ReportFriendBoss,

@@ -1,10 +1,7 @@
 #include "social/bosses/PopupClanHunting.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigClan.h"
-#include "config/ConfigEvent.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -16,24 +13,27 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
-#include "events/EventModel.h"
-#include "events/GameEventType.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "items/GiftPack.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
-#include "net/messages/ClanMessages.h"
-#include "rules/GameFormula.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/EventModel.h"
+#include "model/events/GameEventType.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/rules/GameFormula.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "social/AvatarSlotComp.h"
 #include "social/PublicPlayer.h"
 #include "social/bosses/PopupClanHuntingLog.h"
-#include "social/clan/ClanActivity.h"
-#include "social/clan/ClanPlayer.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -149,7 +149,7 @@ void PopupClanHunting::LoadHighestDamageDealer() {
     const auto top =
         own > 0 && Manager::myClan ? Manager::myClan->GetMemberWithHighestDamage(curBossType_) : nullptr;
     if (!top) return;
-    const PublicPlayer player = top->AsPlayer();
+    const PublicPlayer player = PublicPlayer::Of(*top);
     topPlayer->Render(player);
     txtPlayerName->SetText(EscapeMarkup(player.ShownName()));
     const int64_t damage = player.IsMe() ? own : top->GetHighestDamageByBossType(curBossType_);

@@ -5,8 +5,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
+#include "model/social/FriendExplore.h"
 #include "social/bosses/PopupFriendExploreBossInfo.h"
-#include "social/friends/FriendExplore.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 

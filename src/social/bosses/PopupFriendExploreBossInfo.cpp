@@ -1,13 +1,13 @@
 #include "social/bosses/PopupFriendExploreBossInfo.h"
 
-#include "config/ConfigFriendExploreQuest.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "social/friends/FriendExplore.h"
+#include "model/config/ConfigFriendExploreQuest.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/social/FriendExplore.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "data/ClientDataPlayer.h"
-#include "data/SyncPlayerDataReceipt.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/UtcTime.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/net/messages/FriendExploreMessages.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/FriendExploreMessages.h"
 #include "social/bosses/UIFriendExploreBossComp.h"
 #include "social/explore/ExploreQuests.h"
 #include "ui/UIManager.h"
@@ -61,7 +61,7 @@ void PopupFriendExploreBossList::OnBtnScountClicked() {
     ask_.Ask(
         FriendExploreOpenBossRequest{.curCount = ExploreQuests::Now().bossChallengeInfo.Count()},
         [](FriendExploreOpenBossResponse& answer) {
-            ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+            ClientDataPlayer* me = PlayerMe();
             if (me && answer.isChanged && answer.Receipt) me->Sync(*answer.Receipt);
         },
         [this](FriendExploreOpenBossResponse& answer) {

@@ -3,18 +3,18 @@
 #include <charconv>
 #include <tuple>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
 #include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
+#include "model/net/messages/ChatMessages.h"
+#include "model/social/ChatMessage.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/Asking.h"
-#include "net/messages/ChatMessages.h"
 #include "social/PublicPlayer.h"
-#include "social/chat/ChatMessage.h"
 
 namespace talvenor {
 
@@ -44,7 +44,7 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
                                              std::function<void()> done, bool isRead) {
     WhisperData& data = DataOf(guestId);
     data.Add(chatMessage);
-    if (data.Count() > MAX_HISTORY) data.RemoveAt(0);
+    if (data.Count() > WhisperData::kMost) data.RemoveAt(0);
     data.isRead = isRead;
     bool isChanged = false;
     if (guestId != MyId()) {
@@ -56,12 +56,13 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
     }
     SaveDictMessageToPlayfab();
     if (sentByMe)
-        AskOnce(WhisperBroadcastRequest{
-                    .guestId = guestId, .guestServer = guestServer, .chatMessage = chatMessage},
-                [=](bool isSent) {
-                    if (!isSent) return Instance().TakeBack(guestId, chatMessage);
-                    if (done) done();
-                });
+        AskOnce(
+            WhisperBroadcastRequest{
+                .guestId = guestId, .guestServer = guestServer, .chatMessage = chatMessage},
+            [=](bool isSent) {
+                if (!isSent) return Instance().TakeBack(guestId, chatMessage);
+                if (done) done();
+            });
     else if (done)
         done();
     if (isChanged) Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);
@@ -152,7 +153,7 @@ void ClientWhisperManager::TakeOver(const Text& kept) {
         if (const auto before = dictMessage.Get(guestId)) {
             List<std::shared_ptr<ChatMessage>>& lines = data->listMessage;
             lines.insert(lines.begin(), before->listMessage.begin(), before->listMessage.end());
-            while (data->Count() > MAX_HISTORY) data->RemoveAt(0);
+            while (data->Count() > WhisperData::kMost) data->RemoveAt(0);
         }
         dictMessage[guestId] = data;
     }

@@ -6,7 +6,7 @@
 
 #include "engine/values/Map.h"
 #include "foundation/Singleton.h"
-#include "social/chat/WhisperData.h"
+#include "model/social/WhisperData.h"
 
 namespace talvenor {
 
@@ -16,8 +16,6 @@ struct PublicPlayer;
 /// written anew with every change.
 class ClientWhisperManager : public Singleton<ClientWhisperManager> {
 public:
-    static constexpr int MAX_HISTORY = 100;  // lines of a conversation
-
     Map<Text, std::shared_ptr<WhisperData>> dictMessage = kEmpty;  // by the guest's id
     std::shared_ptr<WhisperData> GetWhisperData(const Text& guestId) const {
         return dictMessage.Get(guestId);

@@ -1,9 +1,9 @@
 #include "social/chat/EmoteObjects.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigEmote.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
+#include "model/config/ConfigEmote.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

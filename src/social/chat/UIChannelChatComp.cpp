@@ -7,12 +7,13 @@
 #include "engine/ui/Label.h"
 #include "engine/values/Utf16.h"
 #include "foundation/MessageType.h"
+#include "model/social/ChatMessage.h"
+#include "model/social/ClanChat.h"
 #include "social/AvatarSlotComp.h"
-#include "social/chat/ChatMessage.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/chat/UIChatComp.h"
 #include "social/clan/ClanBadge.h"
-#include "social/clan/ClanChat.h"
+#include "social/clan/ClanNews.h"
 
 namespace talvenor {
 

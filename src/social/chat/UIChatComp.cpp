@@ -7,10 +7,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "rules/GameUtils.h"
+#include "model/rules/GameUtils.h"
+#include "model/social/ChatMessage.h"
+#include "model/social/ClanChat.h"
 #include "social/AvatarSlotComp.h"
-#include "social/chat/ChatMessage.h"
-#include "social/clan/ClanChat.h"
+#include "social/clan/ClanNews.h"
 
 namespace talvenor {
 

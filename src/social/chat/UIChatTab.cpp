@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cctype>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
@@ -13,18 +13,18 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/rules/GameUtils.h"
+#include "model/social/ChatMessage.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/ClanChat.h"
+#include "model/social/MasterClan.h"
 #include "net/chat/ServerChatNetwork.h"
-#include "net/messages/ClanMessages.h"
-#include "rules/GameUtils.h"
-#include "social/chat/ChatMessage.h"
 #include "social/chat/ChatView.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/chat/UIChannelChatComp.h"
 #include "social/chat/WhisperTo.h"
-#include "social/clan/ClanActivity.h"
-#include "social/clan/ClanChat.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "social/friends/PFFriendManager.h"
 
 namespace talvenor {

@@ -9,7 +9,7 @@
 #include "engine/time/Tween.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
-#include "social/chat/ChatChanel.h"
+#include "model/social/ChatChanel.h"
 
 namespace talvenor {
 

@@ -3,8 +3,8 @@
 #include "app/menu/UIRemote.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
+#include "model/social/WhisperData.h"
 #include "social/chat/ClientWhisperManager.h"
-#include "social/chat/WhisperData.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
 

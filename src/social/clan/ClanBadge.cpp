@@ -1,9 +1,9 @@
 #include "social/clan/ClanBadge.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigClan.h"
-#include "config/GameConfigManager.h"
 #include "engine/ui/Image.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

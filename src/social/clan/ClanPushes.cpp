@@ -2,26 +2,23 @@
 #include <exception>
 #include <utility>
 
-#include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
-#include "engine/text/Translate.h"
 #include "engine/values/Map.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PlayerNotice.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/ClanChat.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "net/api/Pushes.h"
-#include "net/messages/ClanMessages.h"
-#include "net/messages/ClanWarMessages.h"
-#include "social/clan/ClanActivity.h"
-#include "social/clan/ClanChat.h"
-#include "social/clan/ClanPlayer.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
-#include "ui/UIDialogName.h"
-#include "ui/UIManager.h"
 
 namespace talvenor {
 namespace {
@@ -46,17 +43,7 @@ void OnJoined(const News& news, const ClientDataPlayer& player) {
     if (member->playFabId == player.PlayerId) Messages::Send(MessageType::OnClanPlayerMeJoinedClan);
 }
 
-/// Wherever the player is, what showed the clan closes, and he reads why.
-void SayGoodbye() {
-    using enum UIDialogName;
-    for (const UIDialogName name :
-         {PopupChangeClanBadge, PopupClanApplication, PopupClanCheckIn, PopupClanGiftReward, PopupClanHunting,
-          PopupClanHuntingLog, PopupClanLog, PopupClanMember, PopupClanSettings, PopupClanWar})
-        UIManager::Instance().HideDialog(name);
-    UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED"));
-}
-
-void OnKicked(const News& news, ClientDataPlayer& player) {
+void OnKicked(const News& news, const ClientDataPlayer& player) {
     const auto kicked = Read<Map<Text, Text>>(news->customData);  // id and name
     if (kicked.empty()) return;
     const Text id = kicked.At(0).first;
@@ -65,10 +52,7 @@ void OnKicked(const News& news, ClientDataPlayer& player) {
         return Messages::Send(MessageType::OnClanPlayerBeKicked,
                               std::make_shared<ClanCommonMessage>(ClanCommonMessage{
                                   .senderId = id, .sysMsg = EClanSystemMessage::PLAYER_BE_KICKED}));
-    Manager::ClearAll();
-    if (player.Data.KeyClan.info) player.Data.KeyClan.info->Reset();
-    Messages::Send(MessageType::OnClanPlayerMeBeKicked, news);
-    SayGoodbye();
+    Manager::HaveLeft(true);
 }
 
 void OnChangedSetting(const News& news) {
@@ -86,7 +70,7 @@ void OnChangedRole(const News& news) {
     Messages::Send(MessageType::OnClanChangeMemberRole);
 }
 
-void Apply(const News& news, ClientDataPlayer& player) {
+void Apply(const News& news, const ClientDataPlayer& player) {
     using enum EClanSystemMessage;
     switch (news->sysMsg) {
         case PLAYER_JOIN_CLAN:

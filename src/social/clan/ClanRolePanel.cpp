@@ -1,7 +1,5 @@
 #include "social/clan/ClanRolePanel.h"
 
-#include "config/ConfigClan.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -9,9 +7,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
-#include "social/clan/ClanPlayer.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/GameConfigManager.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -3,22 +3,25 @@
 #include <algorithm>
 #include <map>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
 #include "engine/core/Messages.h"
+#include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
-#include "net/codes/NetAPIErrorCode.h"
+#include "model/data/PlayerNotice.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/ClanChat.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "net/legacy/RealtimeCodes.h"
-#include "net/messages/ClanMessages.h"
 #include "platform/GameAnalytic.h"
-#include "social/clan/ClanActivity.h"
-#include "social/clan/ClanChat.h"
-#include "social/clan/ClanPlayer.h"
 #include "social/clan/ClanRequest.h"
-#include "social/clan/MasterClan.h"
+#include "ui/UIDialogName.h"
+#include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -30,9 +33,12 @@ namespace {
 
 std::shared_ptr<ClanChatHistory> messageHistory;
 
-/// What was missed during a cut is told by the clan itself.
+/// What was missed during a cut is told by the clan itself, unless it has sent the player away.
 void LoadMyClan() {
-    if (Me().IsJoinedClan()) ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id);
+    if (Me().IsJoinedClan())
+        ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id);
+    else if (ClientClanManager::myClan)
+        ClientClanManager::HaveLeft(true);
 }
 const bool follows = [] {
     OnSessionReset().Add<&ClientClanManager::ClearAll>();
@@ -40,15 +46,18 @@ const bool follows = [] {
         ClientClanManager::ClearAll();
         LoadMyClan();
     });
-    Messages::Of(MessageType::OnPlayerMeChanged).Add([](const Message&) { LoadMyClan(); });
+    Messages::Of(MessageType::OnReLoginSuccessful).Add([](const Message&) { LoadMyClan(); });
     return true;
 }();
 
-void HaveLeft() {
-    ClientClanManager::ClearAll();
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe(); me && me->Data.KeyClan.info)
-        me->Data.KeyClan.info->Reset();
-    Messages::Send(MessageType::OnClanPlayerMeLeft);
+/// Wherever the player is, what showed the clan closes, and he reads why.
+void SayGoodbye() {
+    using enum UIDialogName;
+    for (const UIDialogName name :
+         {PopupChangeClanBadge, PopupClanApplication, PopupClanCheckIn, PopupClanGiftReward, PopupClanHunting,
+          PopupClanHuntingLog, PopupClanLog, PopupClanMember, PopupClanSettings, PopupClanWar})
+        UIManager::Instance().HideDialog(name);
+    UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED"));
 }
 
 }  // namespace
@@ -63,6 +72,13 @@ void ClientClanManager::ClearAll() {
     myClan = nullptr;
     messageHistory = nullptr;
     ClearClanWar();
+}
+
+void ClientClanManager::HaveLeft(bool wasSentAway) {
+    ClearAll();
+    if (ClientDataPlayer* me = PlayerMe(); me && me->Data.KeyClan.info) me->Data.KeyClan.info->Reset();
+    Messages::Send(wasSentAway ? MessageType::OnClanPlayerMeBeKicked : MessageType::OnClanPlayerMeLeft);
+    if (wasSentAway) SayGoodbye();
 }
 
 // --- What is known

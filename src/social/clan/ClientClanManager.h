@@ -112,6 +112,8 @@ public:
 
     static bool IsRequesting(int command);
     static void ClearAll();
+    /// Who was sent away reads so, wherever he is.
+    static void HaveLeft(bool wasSentAway = false);
     static void AddMemberToMyClan(const std::shared_ptr<ClanMember>& member);
     static void RemoveMember(const Text& playerId);
 

@@ -1,15 +1,14 @@
-#include "battle/flow/FormationStore.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "net/messages/ClanWarMessages.h"
-#include "social/clan/ClanChat.h"
-#include "social/clan/ClanPlayer.h"
+#include "model/data/PlayerNotice.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/social/ClanChat.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClanRequest.h"
-#include "social/clan/MasterClan.h"
 
 namespace talvenor {
 
@@ -68,7 +67,6 @@ void ClientClanManager::RequestSwitchBase(int towerSrc, int defBaseSrc, int towe
 void ClientClanManager::RequestWithdraw(int tower, int defBase, Done<ClanWarWithdrawResponse> done) {
     Send(ClanWarWithdrawRequest{.tower = tower, .defenseBase = defBase}, std::move(done),
          [](ClanWarWithdrawResponse&, const Hear& tell) {
-             FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
              tell();
              Messages::Send(MessageType::OnClanWarUpdate);
          });

@@ -1,16 +1,16 @@
 #include "social/clan/PopupChangeClanBadge.h"
 
-#include "config/ConfigClan.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/GameConfigManager.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClanBadge.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

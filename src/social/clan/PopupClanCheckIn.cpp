@@ -1,7 +1,5 @@
 #include "social/clan/PopupClanCheckIn.h"
 
-#include "config/ConfigClan.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Image.h"
@@ -9,10 +7,12 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "items/GiftPack.h"
 #include "items/ItemGrid.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

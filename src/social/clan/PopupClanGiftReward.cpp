@@ -4,10 +4,7 @@
 #include <tuple>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigClan.h"
-#include "config/ConfigGemShop.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
@@ -19,15 +16,18 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "net/messages/ClanMessages.h"
-#include "rules/GameFormula.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/ConfigGemShop.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/rules/GameFormula.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "shop/Products.h"
 #include "social/AvatarSlotComp.h"
 #include "social/PublicPlayer.h"
-#include "social/clan/ClanActivity.h"
-#include "social/clan/ClanPlayer.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -49,7 +49,7 @@ void UIClanGiftComp::LoadUI(std::shared_ptr<ClanGift> gift, bool isReceived, boo
     gift_ = std::move(gift);
     const auto* worth = GameConfigManager::ConfigClanGift->GetConfigByPack(gift_->packId);
     const auto* pack = GameConfigManager::ConfigGemShop->GetConfigRecordById(gift_->packId);
-    const PublicPlayer buyer = gift_->playerBought ? gift_->playerBought->AsPlayer() : PublicPlayer{};
+    const PublicPlayer buyer = gift_->playerBought ? PublicPlayer::Of(*gift_->playerBought) : PublicPlayer{};
     Avatar->Render(buyer);
     txtPlayerPurchase->SetText(Translate("UI_PLAYER_SENT_CLAN_A_GIFT", EscapeMarkup(buyer.ShownName())));
     txtProductPurchase->SetText(pack ? Translate("UI_IAP_HAS_BEEN_PURCHASED", Translate(pack->displayName),

@@ -5,8 +5,9 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "social/chat/ChatMessage.h"
-#include "social/clan/ClanChat.h"
+#include "model/social/ChatMessage.h"
+#include "model/social/ClanChat.h"
+#include "social/clan/ClanNews.h"
 
 namespace talvenor {
 

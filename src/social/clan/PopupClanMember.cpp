@@ -7,12 +7,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "net/messages/ClanMessages.h"
-#include "social/clan/ClanChat.h"
-#include "social/clan/ClanPlayer.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/social/ClanChat.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
+#include "model/social/SharedClanInfo.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
-#include "social/clan/SharedClanInfo.h"
 #include "social/clan/UIClanMemberComp.h"
 
 namespace talvenor {

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "social/clan/SharedClanInfo.h"
+#include "model/social/SharedClanInfo.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -6,8 +6,9 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
-#include "rules/GameUtils.h"
-#include "social/clan/ClanPlayer.h"
+#include "model/rules/GameUtils.h"
+#include "model/social/ClanPlayer.h"
+#include "social/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -16,7 +17,7 @@ DESCRIBE(UIClanApplicationComp, Extends<PlayerRow>(), MEMBERS(txtTimeSent),
 
 void UIClanApplicationComp::LoadUI(std::shared_ptr<ClanApplication> application) {
     clanApp_ = std::move(application);
-    PublicPlayer player = clanApp_->AsPlayer();
+    PublicPlayer player = PublicPlayer::Of(*clanApp_);
     player.status = std::nullopt;  // nobody has told
     Show(player);
     txtTimeSent->SetText(Utils::GetStringTimeAgo(UtcTime::CurrentSeconds() - clanApp_->timeSent));

@@ -6,12 +6,12 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "net/messages/ClanMessages.h"
-#include "rules/GameUtils.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/rules/GameUtils.h"
+#include "model/social/SharedClanInfo.h"
 #include "social/clan/ClanBadge.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupClanInfo.h"
-#include "social/clan/SharedClanInfo.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

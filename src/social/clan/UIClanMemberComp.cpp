@@ -6,7 +6,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "social/clan/ClanPlayer.h"
+#include "model/social/ClanPlayer.h"
+#include "social/PublicPlayer.h"
 #include "social/friends/FriendlyBattle.h"
 #include "social/profile/PopupProfile.h"
 #include "ui/UIManager.h"
@@ -19,7 +20,7 @@ DESCRIBE(UIClanMemberComp, Extends<PlayerRow>(), MEMBERS(txtAP, pnlRole, tooltip
 
 void UIClanMemberComp::LoadUI(std::shared_ptr<ClanMember> member) {
     memberInfo = std::move(member);
-    Show(memberInfo->AsPlayer());
+    Show(PublicPlayer::Of(*memberInfo));
     txtAP->SetText(std::to_string(memberInfo->activityPoint));
     const auto picture = SpriteResource::GetClanRoleSprite(memberInfo->role);
     pnlRole->Owner().SetActive(picture != nullptr);

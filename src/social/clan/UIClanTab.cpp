@@ -1,6 +1,6 @@
 #include "social/clan/UIClanTab.h"
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
@@ -10,8 +10,8 @@
 #include "engine/ui/TextInput.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "net/messages/ClanMessages.h"
-#include "social/clan/ClanActivity.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/social/ClanActivity.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/UIClanComp.h"
 #include "ui/UIManager.h"
@@ -32,7 +32,6 @@ constexpr std::string_view kJoined[] = {MessageType::OnClanPlayerMeJoinedClan,
 void UIClanTab::OnEnabled() {
     for (std::string_view message : kJoined) Messages::ListenWhileShown<&UIClanTab::Show>(message, this);
     for (std::string_view message : kLeft) Messages::ListenWhileShown<&UIClanTab::OnLeft>(message, this);
-    Messages::ListenWhileShown<&UIClanTab::Show>(MessageType::OnPlayerMeChanged, this);
     Show();
 }
 void UIClanTab::Show() {

@@ -6,7 +6,6 @@
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/BattleReport.h"
@@ -15,8 +14,7 @@
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigClan.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
@@ -27,20 +25,22 @@
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigClan.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/ClanTypes.h"
+#include "model/social/ClanWar.h"
+#include "model/social/MasterClan.h"
 #include "net/api/Asking.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/ClanWarMessages.h"
-#include "social/clan/ClanPlayer.h"
-#include "social/clan/ClanTypes.h"
-#include "social/clan/ClanWar.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 
 namespace talvenor {
 
 using Manager = ClientClanManager;
 
-static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+static BattleSetup& Param() { return GameManager::setup; }
 
 /// A team for the clan's war: to defend one of its bases, or against one of the enemy's.
 class STClanWarState : public STFightState {
@@ -48,9 +48,6 @@ public:
     ~STClanWarState() override { StopListening(); }
 
     void EnterState(PopupSetupTeam& dialog) override {
-        // Since the last fight somebody may have died; and the base may have another team than the last one.
-        FormationStore::Instance().SaveListFormationPlayerData(GameMode::CLAN_WAR, 0, false,
-                                                               TowerRace::Normal);
         STFightState::EnterState(dialog);
         Listen();
         popup->btnFight->Owner().SetActive(!Param().isDeployTeam);
@@ -79,7 +76,7 @@ public:
                                    if ((!answer && !isTaken) || !dialog || dialog->currentState != state)
                                        return;
                                    dialog->CloseDialog();
-                                   if (isTaken) ForgetTeam("UI_OTHER_MEMBER_ALREADY_DEPLOYED");
+                                   if (isTaken) Tell("UI_OTHER_MEMBER_ALREADY_DEPLOYED");
                                });
     }
 
@@ -91,10 +88,6 @@ protected:
 
 private:
     static bool HasEnemies() { return !Param().isDeployTeam && !Param().listEnemies.empty(); }
-    static void ForgetTeam(const char* why) {
-        FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
-        Tell(why);
-    }
 
     /// Also while the dialog awaits an answer, and another state stands in for this one.
     bool IsOpen() const {
@@ -109,7 +102,7 @@ private:
             Manager::IsPlayerJoinedClanWar())
             return;
         popup->CloseDialog();
-        ForgetTeam("UI_CLAN_WAR_LEADER_WITHDRAW_TEAM_MEMBER");
+        Tell("UI_CLAN_WAR_LEADER_WITHDRAW_TEAM_MEMBER");
     }
 
     void Listen() {
@@ -132,7 +125,7 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-BattleRun Run(const ClientDataPlayer& me, const PopupSetupTeamParam& setup) {
+BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
     if (setup.isDeployTeam) return {.heroes = setup.listHeroesDeploy};
     const auto& war = me.Data.KeyClan.clanWar;
     return {.heroes = war ? war->listHeroes : kEmpty};
@@ -188,7 +181,6 @@ void Report(BattleReport& report, const Battle& battle) {
                     ClientClanManager::OnBaseFought(battle->setup.clanTower, battle->setup.clanDefBase,
                                                     answer.defBaseConquestPoint);
                     if (war) war->listHeroes = heroes;
-                    RunReport::RemoveDead(*FormationStore::Instance().listPlayerClanWarBattle, status);
                     PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.conquestPoint = answer.rewardConquestPoint;
                     result.prestigePoint = answer.rewardPrestigePoint;
@@ -206,11 +198,6 @@ void ShowResult(PopupResult& dialog) {
 
 const BattleMode kClanWar{{.mode = GameMode::CLAN_WAR,
                            .setupState = MakeState<STClanWarState>,
-                           .team =
-                               [](auto& teams, auto& setup) {
-                                   return setup.isDeployTeam ? &teams.listPlayerClanWarDeploy
-                                                             : &teams.listPlayerClanWarBattle;
-                               },
                            .run = Run,
                            .begin = Begin,
                            .scenery = ArenaManager::IDMapColiseum,

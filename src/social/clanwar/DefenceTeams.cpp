@@ -2,14 +2,14 @@
 
 #include <utility>
 
-#include "battle/BattleHeroInfo.h"
-#include "config/ConfigClan.h"
 #include "engine/core/Log.h"
-#include "rules/GameFormula.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigClan.h"
+#include "model/rules/GameFormula.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "social/PublicPlayer.h"
-#include "social/clan/ClanPlayer.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 
 namespace talvenor {
 
@@ -24,7 +24,7 @@ static Text HolderOf(const ClanWar::Base& base) {
 }
 
 PublicPlayer DefenceTeams::DefenderOf(const ClanTowerDefenseBasePlayer& base) {
-    PublicPlayer player = base.memberAssigned ? base.memberAssigned->AsPlayer() : PublicPlayer{};
+    PublicPlayer player = base.memberAssigned ? PublicPlayer::Of(*base.memberAssigned) : PublicPlayer{};
     player.status.reset();
     int power = 0;
     for (const auto& hero : base.listHeroes)

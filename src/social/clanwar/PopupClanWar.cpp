@@ -6,11 +6,8 @@
 #include <utility>
 
 #include "app/menu/UIRemote.h"
-#include "battle/flow/FormationStore.h"
-#include "config/ConfigClan.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -20,11 +17,13 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "net/messages/ClanWarMessages.h"
-#include "social/clan/ClanChat.h"
-#include "social/clan/ClanTypes.h"
+#include "model/config/ConfigClan.h"
+#include "model/data/PlayerNotice.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/social/ClanChat.h"
+#include "model/social/ClanTypes.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "social/clanwar/SampleWar.h"
 #include "social/clanwar/UIClanTowerBaseComp.h"
 #include "social/clanwar/UIClanTowerInfoComp.h"
@@ -232,9 +231,6 @@ void PopupClanWar::OnClanWarUpdate() {
     // With a new day comes another enemy, or his teams.
     if (shownPhase_ != ConfigClanWar::GetCurrentPhase()) return Fetch();
     Setup();
-    if (Manager::myClan && ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE &&
-        !OwnWar().IsMemberAssigned(Me().PlayerId))
-        FormationStore::Instance().listPlayerClanWarDeploy = std::make_shared<Formation>(kEmpty);
 }
 
 void PopupClanWar::OnReceiveClanMessageFromServer(const Message& message) {

@@ -2,16 +2,16 @@
 
 #include <string>
 
-#include "battle/BattleHeroInfo.h"
-#include "config/ConfigClan.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "foundation/UtcTime.h"
-#include "social/clan/ClanChat.h"
-#include "social/clan/ClanPlayer.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigClan.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/social/ClanChat.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 
 namespace talvenor {
 namespace {
@@ -83,7 +83,7 @@ bool isHere = false;
 void SampleWar::Begin() {
     if (Manager::myClan) return;
     isHere = true;
-    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* me = PlayerMe();
     auto clan = std::make_shared<MasterClan>();
     clan->sharedInfo->name = "Night Owls";
     clan->sharedInfo->level = 5;

@@ -4,16 +4,16 @@
 
 #include <algorithm>
 
-#include "config/ConfigClan.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "social/clan/ClanPlayer.h"
-#include "social/clan/ClanTypes.h"
-#include "social/clan/ClanWar.h"
+#include "model/config/ConfigClan.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/ClanTypes.h"
+#include "model/social/ClanWar.h"
 #include "social/clanwar/UIClanTowerInfoComp.h"
 #include "social/clanwar/WarTower.h"
 

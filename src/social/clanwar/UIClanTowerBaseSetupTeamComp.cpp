@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "assets/SpriteResource.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -15,11 +15,12 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/UIFormationComp.h"
-#include "net/codes/NetAPICommand.h"
+#include "model/net/codes/NetAPICommand.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "pvp/UIPlayerInfoComp.h"
-#include "social/clan/ClanPlayer.h"
+#include "social/PublicPlayer.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "social/clanwar/DefenceTeams.h"
 #include "social/clanwar/PopupClanWar.h"
 #include "social/clanwar/UIClanWarSetupMoveTeam.h"
@@ -84,7 +85,7 @@ void UIClanTowerBaseSetupTeamComp::LoadUIPreparePhase(int tower, const Base& bas
     txtDefBaseStatus->Owner().SetActive(false);
     Owner().Get<Image>()->SetMaterial(nullptr);
     const bool isFree = !base->memberAssigned, isPlaced = Manager::IsPlayerJoinedClanWar();
-    const bool isMine = !isFree && base->memberAssigned->AsPlayer().IsMe();
+    const bool isMine = !isFree && PublicPlayer::Of(*base->memberAssigned).IsMe();
     ShowButtons(isFree && !isPlaced, isFree && isPlaced, false);
     const bool maySeeTo = !isFree && (isMine || Manager::CanManageClanSetting());
     btnSetting->Owner().SetActive(maySeeTo);

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "battle/BattleHeroInfo.h"
-#include "config/ConfigClan.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -13,10 +11,12 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
-#include "net/messages/ClanWarMessages.h"
-#include "social/clan/ClanTypes.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigClan.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/social/ClanTypes.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "social/clanwar/DefenceTeams.h"
 #include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
 #include "social/clanwar/UIClanWarLogComp.h"

@@ -7,9 +7,9 @@
 #include "engine/io/Preferences.h"
 #include "foundation/MessageType.h"
 #include "foundation/PlayerPrefKeys.h"
-#include "social/chat/ChatMessage.h"
+#include "model/social/ChatMessage.h"
+#include "model/social/ClanChat.h"
 #include "social/chat/ChatView.h"
-#include "social/clan/ClanChat.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
 

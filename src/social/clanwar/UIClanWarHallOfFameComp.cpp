@@ -4,8 +4,8 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "model/social/ClanWar.h"
 #include "pvp/UILeaderboardComp.h"
-#include "social/clan/ClanWar.h"
 
 namespace talvenor {
 

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigClan.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Markup.h"
@@ -12,10 +11,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "model/config/ConfigClan.h"
+#include "model/social/ClanTypes.h"
+#include "model/social/ClanWar.h"
+#include "model/social/SharedClanInfo.h"
 #include "social/clan/ClanBadge.h"
-#include "social/clan/ClanTypes.h"
-#include "social/clan/ClanWar.h"
-#include "social/clan/SharedClanInfo.h"
 
 namespace talvenor {
 

@@ -10,11 +10,11 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/Toggle.h"
-#include "net/messages/ClanWarMessages.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/social/ClanWar.h"
+#include "model/social/MasterClan.h"
 #include "pvp/UILeaderboardComp.h"
-#include "social/clan/ClanWar.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "social/clanwar/UIClanWarHallOfFameComp.h"
 
 namespace talvenor {

@@ -6,7 +6,6 @@
 #include <utility>
 #include <vector>
 
-#include "config/ConfigClan.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -15,12 +14,14 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
-#include "net/messages/ClanWarMessages.h"
+#include "model/config/ConfigClan.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "pvp/UIPlayerInfoComp.h"
 #include "social/AvatarSlotComp.h"
-#include "social/clan/ClanPlayer.h"
+#include "social/PublicPlayer.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "social/clanwar/UIClanWarLogComp.h"
 #include "social/clanwar/WarTower.h"
 
@@ -96,7 +97,7 @@ void UIClanWarLog::ShowMembers(const Statuses& known) {
 void UIClanWarLogMemberStatusComp::LoadUI(const ClanWarMemberStatus& status) {
     if (!status.memberAssigned) return LogError("Member not assigned");
     const ClanPlayer& member = *status.memberAssigned;
-    Avatar->Render(member.AsPlayer());
+    Avatar->Render(PublicPlayer::Of(member));
     Avatar->OnClick = [id = member.playFabId] {
         UIPlayerInfoComp::ShowProfile(id, {PopupProfile::Tab::Info});
     };

@@ -1,15 +1,15 @@
 #include "social/clanwar/UIClanWarLogComp.h"
 
-#include "battle/PFBattleLogInfo.h"
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/rules/GameUtils.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/ClanWar.h"
 #include "pvp/UIPlayerInfoComp.h"
-#include "rules/GameUtils.h"
-#include "social/clan/ClanPlayer.h"
-#include "social/clan/ClanWar.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -7,11 +7,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "net/codes/NetAPICommand.h"
+#include "model/net/codes/NetAPICommand.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "pvp/UIPlayerInfoComp.h"
-#include "social/clan/ClanPlayer.h"
+#include "social/PublicPlayer.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "social/clanwar/DefenceTeams.h"
 #include "social/clanwar/WarTower.h"
 
@@ -37,7 +38,8 @@ void UIClanWarMoveTeamBaseComp::LoadUI(const Ref<UIClanWarSetupMoveTeam>& window
     DefBase = base;
     const ClanPlayer* member = base->memberAssigned.get();
     btnMoveHere->Owner().SetActive(!member);
-    btnSwap->Owner().SetActive(member && Manager::CanManageClanSetting() && !member->AsPlayer().IsMe());
+    btnSwap->Owner().SetActive(member && Manager::CanManageClanSetting() &&
+                               !PublicPlayer::Of(*member).IsMe());
     playerComp->Owner().SetActive(member);
     markMoved->SetActive(member && tower == window->towerIdEdit && base->id == window->defBaseEdit->id);
     if (member) playerComp->LoadUI(DefenceTeams::DefenderOf(*base));
@@ -83,8 +85,8 @@ void UIClanWarSetupMoveTeam::OnClanWarUpdate() {
     const auto war = OwnWar();
     const Base now = war ? war->GetOwnTowerDefenseBase(towerIdEdit, defBaseEdit->id) : nullptr;
     if (!now || !now->memberAssigned || now->memberAssigned->playFabId.empty()) return Hide();
-    const bool wasMine = defBaseEdit->memberAssigned && defBaseEdit->memberAssigned->AsPlayer().IsMe();
-    if (wasMine && !now->memberAssigned->AsPlayer().IsMe()) return Hide();
+    const bool wasMine = defBaseEdit->memberAssigned && PublicPlayer::Of(*defBaseEdit->memberAssigned).IsMe();
+    if (wasMine && !PublicPlayer::Of(*now->memberAssigned).IsMe()) return Hide();
     LoadUI(towerIdEdit, now);
 }
 

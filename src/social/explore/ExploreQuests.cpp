@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "config/ConfigFeatureUnlock.h"
-#include "config/ConfigFriendExploreQuest.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/ConfigFriendExploreQuest.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/FriendExploreMessages.h"
+#include "model/rules/GameUtils.h"
 #include "net/api/Asking.h"
-#include "net/messages/FriendExploreMessages.h"
-#include "rules/GameUtils.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
 

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/values/Map.h"
-#include "social/friends/FriendExplore.h"
-#include "social/friends/PFFriend.h"
+#include "model/social/FriendExplore.h"
+#include "model/social/PFFriend.h"
 
 namespace talvenor {
 

@@ -1,11 +1,11 @@
 #include "social/explore/PopupFriendExploreReward.h"
 
-#include "config/ConfigFriendExploreQuest.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "items/ItemGrid.h"
+#include "model/config/ConfigFriendExploreQuest.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

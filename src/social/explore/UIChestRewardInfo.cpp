@@ -1,12 +1,12 @@
 #include "social/explore/UIChestRewardInfo.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigFriendExploreQuest.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "model/config/ConfigFriendExploreQuest.h"
+#include "model/config/GameConfigManager.h"
 #include "social/explore/PopupFriendExploreReward.h"
 #include "ui/UIManager.h"
 

@@ -1,10 +1,10 @@
 #include "social/explore/UIFriendExploreAreaComp.h"
 
-#include "config/ConfigFriendExploreQuest.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "model/config/ConfigFriendExploreQuest.h"
 #include "social/AvatarSlotComp.h"
 #include "social/PublicPlayer.h"
 #include "social/explore/ExploreQuests.h"

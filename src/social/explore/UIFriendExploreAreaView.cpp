@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "config/ConfigFriendExploreQuest.h"
-#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "model/config/ConfigFriendExploreQuest.h"
+#include "model/config/GameConfigManager.h"
 #include "social/explore/UIFriendExploreAreaComp.h"
 
 namespace talvenor {

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ConfigFriendExploreQuest.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -14,9 +12,11 @@
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
-#include "net/messages/FriendExploreMessages.h"
-#include "rules/GameUtils.h"
-#include "rules/OpensAt.h"
+#include "model/config/ConfigFriendExploreQuest.h"
+#include "model/config/GameConfigManager.h"
+#include "model/net/messages/FriendExploreMessages.h"
+#include "model/rules/GameUtils.h"
+#include "model/rules/OpensAt.h"
 #include "social/explore/ExploreQuests.h"
 #include "social/explore/UIChestRewardInfo.h"
 #include "ui/UIManager.h"

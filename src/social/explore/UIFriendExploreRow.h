@@ -2,8 +2,8 @@
 
 #include <functional>
 
+#include "model/social/PFFriend.h"
 #include "social/PlayerRow.h"
-#include "social/friends/PFFriend.h"
 
 namespace talvenor {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigFriendExploreQuest.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
@@ -11,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "model/config/ConfigFriendExploreQuest.h"
 #include "social/explore/ExploreQuests.h"
 #include "social/explore/UIFriendExploreRow.h"
 #include "ui/UIManager.h"

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "model/social/PFFriend.h"
 #include "net/api/Asking.h"
-#include "social/friends/PFFriend.h"
 
 namespace talvenor {
 

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "net/messages/FriendExploreMessages.h"
+#include "model/net/messages/FriendExploreMessages.h"
 #include "social/explore/ExploreQuests.h"
 #include "social/explore/UIFriendExploreAreaView.h"
 #include "social/explore/UIFriendExploreQuestComp.h"

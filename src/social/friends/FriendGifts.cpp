@@ -1,6 +1,6 @@
 #include "social/friends/FriendGifts.h"
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "foundation/UtcTime.h"
 
 namespace talvenor {

@@ -4,8 +4,8 @@
 
 #include "engine/values/List.h"
 #include "foundation/QEVGameConst.h"
-#include "social/friends/FriendRecords.h"
-#include "social/friends/PFFriend.h"
+#include "model/social/FriendRecords.h"
+#include "model/social/PFFriend.h"
 
 namespace talvenor {
 

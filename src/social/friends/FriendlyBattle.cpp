@@ -6,7 +6,6 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/SavedTeams.h"
 #include "pvp/STArenaState.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -41,8 +40,6 @@ void FriendlyBattle::Open(const PublicPlayer& opponent) { TryTeamOf(opponent, Ga
 static const BattleMode kFriendly{
     {.mode = GameMode::FRIENDLY_BATTLE,
      .setupState = MakeState<STArenaState>,
-     .team = TeamAt<&FormationStore::listPlayerFriendAttack>,
-     .savedTeam = SavedAt<&KeyFormation::arena, &ArenaFormation::atkFormation>,
      .begin = [](auto& started) { started(true); },
      .scenery = ArenaManager::IDMapColiseum,
      .isAgainstPlayer = true,

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "social/friends/PFFriend.h"
+#include "model/social/PFFriend.h"
 
 namespace talvenor {
 

@@ -3,21 +3,21 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
 #include "heroes/mercenaries/MercenaryManager.h"
-#include "net/Debugger.h"
+#include "model/net/Debugger.h"
+#include "model/net/accounts/PlayFabJson.h"
+#include "model/net/messages/FriendMessages.h"
 #include "net/accounts/PlayFabClient.h"
-#include "net/accounts/PlayFabJson.h"
 #include "net/api/APINetworkHandler.h"
 #include "net/api/Asking.h"
 #include "net/api/Pushes.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/FriendMessages.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -150,11 +150,11 @@ void PFFriendManager::CheckIntervalPullFriendList() {
 
 void PFFriendManager::PullKeyFriend(std::function<void(bool)> done) {
     NeedPullKeyFriend = false;
-    if (!ClientDataPlayer::PlayerMe()) return;
+    if (!PlayerMe()) return;
     PlayFabClient::Ask(
         "GetUserReadOnlyData", {{"PlayFabId", Me().PlayerId}, {"Keys", Texts{"Friend"}}},
         [done = std::move(done), id = Me().PlayerId](const Json& data, const PlayFabError& error) {
-            ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+            ClientDataPlayer* me = PlayerMe();
             const bool isDone = !error && me && me->PlayerId == id;
             if (isDone) me->UpdateDataFromPayload(playfab::TextsOf(data, "Data"));
             if (done) done(isDone);

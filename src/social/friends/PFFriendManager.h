@@ -7,7 +7,7 @@
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
 #include "foundation/QEVGameConst.h"
-#include "social/friends/PFFriend.h"
+#include "model/social/PFFriend.h"
 
 namespace talvenor {
 

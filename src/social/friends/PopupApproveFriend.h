@@ -1,7 +1,7 @@
 #pragma once
 
+#include "model/social/PFFriend.h"
 #include "net/api/Asking.h"
-#include "social/friends/PFFriend.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "social/friends/PFFriend.h"
+#include "model/social/PFFriend.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

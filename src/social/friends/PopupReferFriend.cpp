@@ -1,16 +1,16 @@
 #include "social/friends/PopupReferFriend.h"
 
-#include "config/ConfigReferralReward.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "model/config/ConfigReferralReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/social/FriendRecords.h"
 #include "platform/ShareSheet.h"
 #include "platform/ZKFirebaseAPI.h"
-#include "social/friends/FriendRecords.h"
 #include "social/friends/UIReferFriendComp.h"
 
 namespace talvenor {

@@ -7,7 +7,7 @@
 #include "engine/ui/Button.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
-#include "rules/GameUtils.h"
+#include "platform/Device.h"
 #include "social/chat/WhisperTo.h"
 #include "social/friends/FriendlyBattle.h"
 #include "social/friends/PFFriendManager.h"
@@ -41,7 +41,7 @@ void ProfileFriendActions::RenderFriendButtons(FriendStatus status) {
     ButtonFriendAcceptRequest->Owner().SetActive(hasAsked);
     ButtonFriendSentRequest->SetActive(isAsked);
     ButtonFriendChat->Owner().SetActive(!isBlocked && Description::Of("UIChatTab"));
-    ButtonFriendBattle->Owner().SetActive(isFriend && !GameUtils::IsAndroidOrIOS());
+    ButtonFriendBattle->Owner().SetActive(isFriend && !Device::IsAndroid() && !Device::IsIos());
     ButtonFriendDelete->Owner().SetActive(isFriend);
     ButtonFriendBlock->Owner().SetActive(!isBlocked);
     ButtonFriendUnblock->Owner().SetActive(isBlocked);

@@ -3,9 +3,9 @@
 #include <functional>
 
 #include "engine/scene/Component.h"
+#include "model/social/FriendStatus.h"
 #include "net/api/Asking.h"
 #include "social/PublicPlayer.h"
-#include "social/friends/FriendStatus.h"
 
 namespace talvenor {
 

@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <cctype>
 
-#include "battle/BattleResult.h"
 #include "battle/GameManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/io/Preferences.h"
 #include "foundation/MessageType.h"
+#include "model/battle/BattleResult.h"
+#include "model/net/messages/FriendMessages.h"
+#include "model/social/FriendRecords.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/messages/FriendMessages.h"
 #include "platform/ZKFirebaseAPI.h"
-#include "social/friends/FriendRecords.h"
 #include "social/friends/PFFriendManager.h"
 
 namespace talvenor {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -11,7 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "rules/GameUtils.h"
+#include "model/rules/GameUtils.h"
 #include "social/friends/FriendGifts.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/UIFriendComp.h"
@@ -36,7 +36,6 @@ void UIFriendTab::OnActivityButtonClick() { UIManager::Instance().ShowDialog(UID
 void UIFriendTab::OnEnabled() {
     using Me = UIFriendTab;
     FollowFriendPoints();
-    Messages::ListenWhileShown<&Me::FollowFriendPoints>(MessageType::OnPlayerMeChanged, this);
     Messages::ListenWhileShown<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
     for (std::string_view change : {MessageType::OnKeyFriendChanged, MessageType::OnReceiveSyncDataMessage})
         Messages::ListenWhileShown<&Me::Refresh>(change, this);  // at midnight all gifts begin anew

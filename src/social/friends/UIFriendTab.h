@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
+#include "model/social/PFFriend.h"
 #include "net/api/Asking.h"
-#include "social/friends/PFFriend.h"
 
 namespace talvenor {
 

@@ -1,7 +1,6 @@
 #include "social/friends/UIReferFriendComp.h"
 
-#include "config/ConfigReferralReward.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -9,8 +8,9 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
-#include "net/messages/FriendMessages.h"
-#include "social/friends/FriendRecords.h"
+#include "model/config/ConfigReferralReward.h"
+#include "model/net/messages/FriendMessages.h"
+#include "model/social/FriendRecords.h"
 
 namespace talvenor {
 

@@ -8,8 +8,8 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
+#include "model/social/PrivateMail.h"
 #include "social/mail/MailTexts.h"
-#include "social/mail/PrivateMail.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -1,11 +1,11 @@
 #include "social/mail/MailTexts.h"
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "rules/GameUtils.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

@@ -3,8 +3,8 @@
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "items/Claim.h"
-#include "items/GiftPack.h"
-#include "net/messages/MailMessages.h"
+#include "model/items/GiftPack.h"
+#include "model/net/messages/MailMessages.h"
 #include "social/mail/TabGiftBoxInPopupMail.h"
 
 namespace talvenor {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -10,12 +10,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "items/ItemGrid.h"
+#include "model/social/GiftMails.h"
+#include "model/social/PrivateMail.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
-#include "social/mail/GiftMails.h"
 #include "social/mail/MailTexts.h"
 #include "social/mail/PopupMail.h"
-#include "social/mail/PrivateMail.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFCatalog.h"
 #include "data/PFDataManager.h"
-#include "data/SyncEntityName.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -14,12 +13,13 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "items/GameShareUtils.h"
-#include "items/GiftPack.h"
-#include "social/mail/GiftMails.h"
+#include "model/data/SyncEntityName.h"
+#include "model/items/GameShareUtils.h"
+#include "model/items/GiftPack.h"
+#include "model/social/GiftMails.h"
+#include "model/social/PrivateMail.h"
 #include "social/mail/MailComp.h"
 #include "social/mail/PopupMail.h"
-#include "social/mail/PrivateMail.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -2,11 +2,11 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/ZKGameObjectUtils.h"
-#include "config/ConfigAvatar.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
+#include "model/config/ConfigAvatar.h"
 #include "social/profile/PopupChangeAvatar.h"
 #include "ui/UIManager.h"
 

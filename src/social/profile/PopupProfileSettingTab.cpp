@@ -10,7 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/QEVGameConst.h"
-#include "rules/GameUtils.h"
+#include "platform/Device.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -42,7 +42,7 @@ void PopupProfileSettingTab::Shown() {
     Notch->Owner().SetActive(DisplaySettings::MayHaveNotch());
     Notch->ShowOn(DisplaySettings::KeepsClearOfNotch());
     countTriggerRedemptionCode_ = 0;
-    btnRedemptionCode->Owner().SetActive(!GameUtils::IsIos());
+    btnRedemptionCode->Owner().SetActive(!Device::IsIos());
 }
 
 void PopupProfileSettingTab::OnMusicToggle(int isOn) { SoundSettings::SetMusic(isOn); }
@@ -64,7 +64,7 @@ void PopupProfileSettingTab::OnClickedHelpButton() { Follow(QEVGameConst::linkSu
 
 void PopupProfileSettingTab::OnClickedTriggerRedemptionCode() {
     constexpr int kUntilShown = 7;
-    if (GameUtils::IsIos() && ++countTriggerRedemptionCode_ >= kUntilShown)
+    if (Device::IsIos() && ++countTriggerRedemptionCode_ >= kUntilShown)
         btnRedemptionCode->Owner().SetActive(true);
 }
 

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <deque>
 
-#include "config/ConfigHero.h"
-#include "items/ItemRarity.h"
+#include "model/config/ConfigHero.h"
+#include "model/items/ItemRarity.h"
 
 namespace talvenor {
 

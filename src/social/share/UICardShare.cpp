@@ -1,13 +1,13 @@
 #include "social/share/UICardShare.h"
 
 #include "assets/SpriteResource.h"
-#include "config/ConfigHero.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "items/ItemRarity.h"
-#include "rules/GameUtils.h"
+#include "model/config/ConfigHero.h"
+#include "model/items/ItemRarity.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

@@ -1,6 +1,6 @@
 #include "ui/reddot/BaseNotificationComponent.h"
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "ui/reddot/NoticeRules.h"
@@ -10,7 +10,7 @@ namespace talvenor {
 
 DESCRIBE(BaseNotificationComponent, MEMBERS(typeNoti));
 
-ClientDataPlayer* AbstractNoticeComponent::player() { return ClientDataPlayer::PlayerMe(); }
+ClientDataPlayer* AbstractNoticeComponent::player() { return PlayerMe(); }
 
 bool BaseNotificationComponent::CheckShowNotice() {
     const ClientDataPlayer* me = player();

@@ -2,42 +2,43 @@
 
 #include <algorithm>
 
-#include "config/ConfigEvent.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigQuest.h"
-#include "config/ConfigTheCollector.h"
-#include "config/GameConfigManager.h"
-#include "config/GameFeature.h"
-#include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
-#include "data/PFHero.h"
-#include "data/SyncEntityName.h"
 #include "engine/core/Log.h"
-#include "events/GameEventType.h"
-#include "events/ItemEvents.h"
-#include "events/LoginRewards.h"
-#include "events/RiseOfEmpire.h"
-#include "items/GiftPack.h"
-#include "items/Soulstones.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
-#include "modes/quests/Quest.h"
-#include "modes/quests/QuestLineModel.h"
+#include "events/bosses/WorldBossBoard.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigQuest.h"
+#include "model/config/ConfigTheCollector.h"
+#include "model/config/GameConfigManager.h"
+#include "model/config/GameFeature.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PFHero.h"
+#include "model/data/SyncEntityName.h"
+#include "model/events/GameEventType.h"
+#include "model/events/ItemEvents.h"
+#include "model/events/LoginRewards.h"
+#include "model/events/RiseOfEmpire.h"
+#include "model/items/GiftPack.h"
+#include "model/items/Soulstones.h"
+#include "model/modes/DungeonMode.h"
+#include "model/modes/MatrixMode.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestLineModel.h"
+#include "model/pvp/HallOfFame.h"
+#include "model/rules/GameFormula.h"
+#include "model/rules/GameUtils.h"
+#include "model/shop/HeroGrowth.h"
+#include "model/shop/OfferEvents.h"
+#include "model/shop/ShopOffers.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/GiftMails.h"
+#include "model/social/MasterClan.h"
+#include "model/social/PrivateMail.h"
 #include "platform/UICachedDataManager.h"
-#include "pvp/HallOfFame.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
-#include "shop/HeroGrowth.h"
-#include "shop/OfferEvents.h"
-#include "shop/ShopOffers.h"
 #include "shop/merchant/BeginnerPackTab.h"
-#include "social/clan/ClanActivity.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "social/friends/PFFriendManager.h"
-#include "social/mail/GiftMails.h"
-#include "social/mail/PrivateMail.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -165,8 +166,9 @@ bool CheckNotiFortress(Player me) {
 }
 
 bool CheckHallOfFame(Player me) {
-    return std::ranges::any_of(HallOfFameBoard::All(),
-                               [&](const HallOfFameBoard& board) { return board.HasClaimable(me); });
+    return std::ranges::any_of(HallOfFameBoard::All(), [&](const HallOfFameBoard& board) {
+        return board.HasClaimable(me, PFDataManager::Instance().BestOf(board).get());
+    });
 }
 
 // --- Friends and the clan
@@ -250,7 +252,7 @@ bool CheckNotiEvents(Player me) {
            (hunter &&
             ConfigTheCollector::HasChestCanClaimable(hunter->itemAccumulate, hunter->listChestClaimed) &&
             runs(GameEventType::Treasure_Hunter)) ||
-           ((data.CanClaimIndividualReward() || data.CanClaimServerReward()) &&
+           ((data.CanClaimIndividualReward(me) || data.CanClaimServerReward(WorldBossBoard::CrownsOfAll())) &&
             runs(GameEventType::WorldBoss));
 }
 
@@ -275,8 +277,9 @@ bool HasInvestmentReward(Player me) {
 
 bool HasGrowthPack(Player me) {
     const auto& chosen = me.Data.KeyEventOffer.HeroGrowthCustom;
-    return HeroGrowth::IsUnlocked(me) && (me.Data.HasClaimableHeroGrowthPack() ||
-                                          (chosen && chosen->IsActive() && MyPFData::NotSeenHeroCustomYet()));
+    return HeroGrowth::IsUnlocked(me) &&
+           (me.Data.HasClaimableHeroGrowthPack(me) ||
+            (chosen && chosen->IsActive() && PFDataManager::Instance().HasUnseenHeroCustom()));
 }
 
 bool HasFreeDeals(Player me) {

@@ -153,9 +153,9 @@ static void FollowChanges() {
         Messages::Of(change.message).Add([&change](const Message&) {
             for (NoticeType area : change.areas) UINotificationManager::CheckShowNotice(area);
         });
-    // Another player, the next stage, which may have opened something, or news of the server: a new day, too.
+    // A cut, the next stage, which may have opened something, or news of the server: a new day, too.
     for (std::string_view message :
-         {MessageType::OnPlayerMeChanged, MessageType::OnResetGame, MessageType::OnReceiveSyncDataMessage})
+         {MessageType::OnReLoginSuccessful, MessageType::OnResetGame, MessageType::OnReceiveSyncDataMessage})
         Messages::Of(message).Add<&CheckAll>();
 }
 

@@ -46,10 +46,6 @@ public:
     static bool CheckOpenSlotBlessing();
     /// The chest of the tournament is half full.
     static bool CheckClaimGladiatorCoin();
-    /// The best of the server have come as far as a step, and the player hasn't claimed it. A stage of the
-    /// campaign must have been passed.
-    static bool CheckCanClaimHallOfFame(const std::vector<std::pair<int, int>>& point_Reward,
-                                        const List<int>& playerClaimIndex, int top1Value, bool isCampaign);
     static bool CheckClanBossHunting();
     /// Bets are open, and the player has one to place.
     static bool CheckGrandTournamentBet();

@@ -1,21 +1,21 @@
 #include <algorithm>
 
-#include "battle/BattleLogs.h"
-#include "battle/PFBattleLogInfo.h"
-#include "config/ConfigEvent.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/ConfigResonate.h"
-#include "config/GameFeature.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
-#include "events/GameEventType.h"
-#include "events/ItemEvents.h"
-#include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
-#include "heroes/progression/ShopResonate.h"
-#include "modes/bounty/BountyHunter.h"
-#include "pvp/GrandTournament.h"
+#include "model/battle/BattleLogs.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/ConfigResonate.h"
+#include "model/config/GameFeature.h"
+#include "model/data/PlayerNotice.h"
+#include "model/events/GameEventType.h"
+#include "model/events/ItemEvents.h"
+#include "model/events/LoginRewards.h"
+#include "model/heroes/ShopResonate.h"
+#include "model/modes/BountyHunter.h"
+#include "model/pvp/GrandTournament.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -95,14 +95,6 @@ bool UINotificationManager::CheckClaimGladiatorCoin() {
     constexpr int kHalfFull = 5000;
     if (!IsUnlocked(GameFeature::Tournament)) return false;
     return Me().Data.GetCumGladiatorCoin(UtcTime::Now(), Me().Statistic.TournamentPoint) >= kHalfFull;
-}
-
-bool UINotificationManager::CheckCanClaimHallOfFame(const std::vector<std::pair<int, int>>& point_Reward,
-                                                    const List<int>& playerClaimIndex, int top1Value,
-                                                    bool isCampaign) {
-    for (int i = 0; i < static_cast<int>(point_Reward.size()); ++i)
-        if (!playerClaimIndex.Contains(i) && point_Reward[i].first + isCampaign <= top1Value) return true;
-    return false;
 }
 
 bool UINotificationManager::CheckClanBossHunting() {

@@ -4,14 +4,14 @@
 
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Copy.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "foundation/GameSpeed.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/SavedTeams.h"
+#include "model/heroes/SavedTeams.h"
 #include "net/accounts/PFClientHelper.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIDialogManager.h"
@@ -64,7 +64,7 @@ static void FillFirstFormation(ClientDataPlayer& me) {
 
 /// The rest of the scene stands by now, so that its steps find what they look for.
 void TutorialManager::OnFirstFrame() {
-    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) FillFirstFormation(*me);
+    if (ClientDataPlayer* me = PlayerMe()) FillFirstFormation(*me);
     stage_ = GameManager::GetCurrentStageId();
     constexpr int kFirstStage = 101;
     if (stage_ == kFirstStage) PFClientHelper::UpdateProfileLanguage(Text(Language::CurrentCode()));
@@ -87,7 +87,7 @@ void TutorialManager::LoadTutorialByStage(int stage) {
             TutorialPlayerData::NetData().stepCompleted < latest->listStep[0].stepId)
             tutorial = latest;
     }
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* me = PlayerMe();
     if (tutorial && me && tutorial->notice != NoticeType::NONE && !IsNoticeable(tutorial->notice, *me))
         tutorial = nullptr;
     if (!tutorial) {

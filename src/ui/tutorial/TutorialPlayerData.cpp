@@ -1,10 +1,10 @@
 #include "ui/tutorial/TutorialPlayerData.h"
 
-#include "data/ClientDataPlayer.h"
-#include "data/PFPlayerDataKey.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/PFPlayerDataKey.h"
 #include "net/accounts/PlayFabClient.h"
 
 namespace talvenor {

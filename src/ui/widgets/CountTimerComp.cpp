@@ -11,7 +11,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "rules/GameUtils.h"
+#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 

@@ -4,12 +4,12 @@
 #include <cstdlib>
 
 #include "assets/SpriteResource.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "items/ItemDetail.h"
-#include "rules/GameUtils.h"
+#include "model/rules/GameUtils.h"
 #include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {

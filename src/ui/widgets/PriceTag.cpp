@@ -8,7 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
-#include "rules/GameUtils.h"
+#include "model/rules/GameUtils.h"
 #include "ui/widgets/OwnedCurrency.h"
 
 namespace talvenor {

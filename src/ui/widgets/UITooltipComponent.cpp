@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "config/ConfigArtifact.h"
-#include "config/ConfigAvatar.h"
-#include "config/GameConfigManager.h"
 #include "data/PFCatalog.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -15,6 +12,9 @@
 #include "items/PopupItemInfo.h"
 #include "items/artifacts/PopupArtifactInfo.h"
 #include "items/gear/PopupGearInfo.h"
+#include "model/config/ConfigArtifact.h"
+#include "model/config/ConfigAvatar.h"
+#include "model/config/GameConfigManager.h"
 #include "shop/Products.h"
 #include "ui/UIManager.h"
 

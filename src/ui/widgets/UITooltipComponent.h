@@ -3,10 +3,10 @@
 #include <memory>
 #include <string_view>
 
-#include "data/ItemInstance.h"
-#include "heroes/ERace.h"
-#include "items/ItemConsumableType.h"
-#include "items/ItemRewardType.h"
+#include "model/data/ItemInstance.h"
+#include "model/heroes/ERace.h"
+#include "model/items/ItemConsumableType.h"
+#include "model/items/ItemRewardType.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {

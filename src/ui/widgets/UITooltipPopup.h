@@ -4,12 +4,12 @@
 #include <string_view>
 #include <vector>
 
-#include "data/ItemInstance.h"
 #include "engine/describe/Enum.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "model/data/ItemInstance.h"
 
 namespace talvenor {
 

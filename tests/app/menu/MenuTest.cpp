@@ -5,23 +5,23 @@
 #include "app/menu/PopupFeatureLocked.h"
 #include "app/menu/UIRemote.h"
 #include "battle/GameManager.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "events/LoginRewards.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "items/GiftPack.h"
-#include "modes/quests/Quest.h"
-#include "modes/quests/QuestLineModel.h"
-#include "social/mail/GiftMails.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/events/LoginRewards.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestLineModel.h"
+#include "model/social/GiftMails.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
@@ -42,14 +42,14 @@ struct MenuTest : EngineTest {
     explicit MenuTest(int stage = 305) {
         GameConfigManager::LoadAll();
         me->Statistic.Stage = stage;
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
         Dialogs::Open();
         Overlays::Open();
         Scenes::Load("scene_menu");
         Loop::Run(0.1);
         Messages::Of(MessageType::OnSameTabClicked).Add([this](const Message&) { ++sameTab; });
     }
-    ~MenuTest() override { ClientDataPlayer::SetPlayerMe(nullptr); }
+    ~MenuTest() override { SetPlayerMe(nullptr); }
 
     static MainTabsController& Tabs() { return *MainTabsController::instance; }
     static void Tap(int tab) { Tabs().slideButtonController->buttons[tab]->Owner().Get<Button>()->Click(); }

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "app/settings/PopupChangeName.h"
-#include "config/GameConfigManager.h"
 #include "engine/text/Translate.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 

@@ -1,39 +1,38 @@
 #include <fmt/core.h>
 #include <gmock/gmock.h>
 
-#include "battle/PFBattleLogInfo.h"
+#include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FinishedBattle.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/PopupResult.h"
 #include "battle/units/BossCharacter.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
-#include "data/PlayerNotice.h"
-#include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/PopupConfirmReward.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/data/PlayerNotice.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/modes/DungeonMode.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/net/messages/ArenaMessages.h"
+#include "model/net/messages/BossMessages.h"
+#include "model/net/messages/CampaignMessages.h"
+#include "model/net/messages/CastleLordMessages.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/net/messages/ClanWarMessages.h"
+#include "model/net/messages/DungeonMessages.h"
+#include "model/net/messages/EventMessages.h"
+#include "model/net/messages/FriendExploreMessages.h"
+#include "model/net/messages/MatrixMessages.h"
+#include "model/net/messages/TrailAscensionMessages.h"
 #include "net/Servers.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
-#include "net/messages/ArenaMessages.h"
-#include "net/messages/BossMessages.h"
-#include "net/messages/CampaignMessages.h"
-#include "net/messages/CastleLordMessages.h"
-#include "net/messages/ClanMessages.h"
-#include "net/messages/ClanWarMessages.h"
-#include "net/messages/DungeonMessages.h"
-#include "net/messages/EventMessages.h"
-#include "net/messages/FriendExploreMessages.h"
-#include "net/messages/MatrixMessages.h"
-#include "net/messages/TrailAscensionMessages.h"
 #include "support/Battle.h"
 #include "support/StartLogin.h"
 #include "support/TestAccounts.h"
@@ -57,7 +56,7 @@ struct Reported {
 
     explicit Reported(bool hasBoss = false) : battle({Dummy()}, {hasBoss ? Boss(35) : Dummy()}) {
         Preferences::RemoveAll();
-        PopupSetupTeam::param = {};
+        GameManager::setup = {};
         server.router.Subscribe<LoginRequest>([](LoginRequest& request, NetPlayer& player) {
             LoginResponse response{.token = "token"};
             response.Receipt = std::make_shared<SyncPlayerDataReceipt>();
@@ -71,7 +70,7 @@ struct Reported {
         EXPECT_TRUE(Until([] { return ServerAPINetwork::Instance().LoginAPISuccess; }));
         isLoggedIn = true;
     }
-    ~Reported() { PopupSetupTeam::param = {}; }
+    ~Reported() { GameManager::setup = {}; }
 
     /// Time flies only when the server has had the time to hear of the battle.
     bool Until(auto condition) {
@@ -117,7 +116,7 @@ struct ModeCase {
     std::function<void(Reported&)> answers;
     const char* asks;
     std::string shows;
-    PopupSetupTeamParam setup = {};
+    BattleSetup setup = {};
 };
 
 std::string Summary(const PopupResult::Param& shown) {
@@ -147,7 +146,7 @@ TEST_P(BattleReports_, TellTheServerAndShowItsAnswer) {
         std::ranges::count(std::array{GameMode::CLAN_BOSS_KOL, GameMode::FRIEND_BOSS, GameMode::WORLD_BOSS},
                            mode.mode) > 0;
     Reported reported(hasBoss);
-    PopupSetupTeam::param = mode.setup;
+    GameManager::setup = mode.setup;
     if (mode.answers) mode.answers(reported);
     if (hasBoss) reported.battle.Enemy().As<BossCharacter>()->DamagedReceive = 1234;
     reported.End(mode.mode, mode.result);
@@ -295,7 +294,7 @@ TEST(BattleReport, AfterACastleThePlayersRankAmongLordsIsFetched) {
 TEST(BattleReport, TheNextTeamFightsBeforeAMatchIsReported) {
     Reported reported;
     const HeroTeam enemies{{0, std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = 1, .level = 1})}};
-    PopupSetupTeam::param = {.gameMode = GameMode::TOURNAMENT, .opponentTeam = {enemies, enemies, enemies}};
+    GameManager::setup = {.gameMode = GameMode::TOURNAMENT, .opponentTeam = {enemies, enemies, enemies}};
     reported.End(GameMode::TOURNAMENT, kLost);
     ASSERT_TRUE(reported.Until([] { return GameManager::instance->IsPreparePhase(); }));
     EXPECT_EQ(GameManager::instance->teamBattles->battleTeam, 1);
@@ -312,9 +311,7 @@ TEST(BattleReport, TheDeadLeaveTheDungeonsTeamWhenTheServerAgrees) {
         run->nextNode = std::make_shared<PFDungeonNode>(PFDungeonNode{.node = 3, .nodeChosen = 0});
         run->listHeroes = {std::make_shared<BattleHeroInfo>(
             BattleHeroInfo{.id = heroId, .instanceId = Text(reported.battle.Mine()->InstanceId)})};
-        ClientDataPlayer::PlayerMe()->Data.KeyGameMode.DungeonMode = run;
-        Formation& team = *FormationStore::Instance().listPlayerDungeon;
-        team = {{0, HeroBoardInfo{.id = heroId, .instanceId = run->listHeroes[0]->instanceId}}};
+        PlayerMe()->Data.KeyGameMode.DungeonMode = run;
         reported.server.router.Subscribe<DungeonCompletedNodeRequest>(
             [agrees](DungeonCompletedNodeRequest& request, NetPlayer& player) {
                 EXPECT_EQ(request.heroesStatus.at(0)->status, HeroStatus::DIED);
@@ -326,7 +323,6 @@ TEST(BattleReport, TheDeadLeaveTheDungeonsTeamWhenTheServerAgrees) {
         ASSERT_TRUE(reported.Until(
             [&] { return !reported.screens.boxes.empty() || !reported.screens.dialogs.empty(); }));
         EXPECT_EQ(run->listHeroes[0]->status, agrees ? HeroStatus::DIED : HeroStatus::ALIVE);
-        EXPECT_EQ(team.empty(), agrees);
     }
 }
 

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "battle/Death.h"
+#include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/SavedStates.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -53,7 +53,8 @@ TEST(BattleStart, AssassinsLeapAtNobodyWhoFellInAnEarlierFight) {
     for (const size_t fallen : {0, 2, 3}) SavedStates::SetHp(*battle.Enemy(fallen), 0);
     battle.Run(3.9f);
     EXPECT_EQ(battle.Mine()->Controller().target(), Ref<IDamagedAble>(battle.Enemy(1)));
-    EXPECT_EQ(battle.Enemy(2)->GridPoint(), ChessBoardHexagon::ENEMY_FORMATION[2]) << "nor do they themselves";
+    EXPECT_EQ(battle.Enemy(2)->GridPoint(), ChessBoardHexagon::ENEMY_FORMATION[2])
+        << "nor do they themselves";
 }
 
 TEST(BattleStart, WhoeverComesBackKeepsTheFightGoing) {
@@ -95,19 +96,20 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     GameManager& game = battle.Game();
     const auto me = std::make_shared<ClientDataPlayer>("me");
     me->Inventory.Set(std::make_shared<ItemInstance>(ItemInstance{"kha", "hero_Kha", "Hero"}));
-    ClientDataPlayer::SetPlayerMe(me);
+    SetPlayerMe(me);
     constexpr int kKha = 2, kHaze = 6, kDurin = 1;
-    const FormationRef team = FormationStore::Instance().listPlayerTeamTournamentAtk[1];
-    (*team)[3] = {.id = kKha, .instanceId = "kha"};
+    const auto team = std::make_shared<Formation>(Formation{{3, {.id = kKha, .instanceId = "kha"}}});
     const auto enemy = [](int id) {
         return HeroTeam{{0, std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = id, .level = 1})}};
     };
-    PopupSetupTeam::param = {.gameMode = GameMode::TOURNAMENT, .opponentTeam = {enemy(kDurin), enemy(kHaze)}};
+    GameManager::setup = {.gameMode = GameMode::TOURNAMENT,
+                          .teams = {{1, team}},
+                          .opponentTeam = {enemy(kDurin), enemy(kHaze)}};
     game.gameMode = GameMode::TOURNAMENT;
     battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
     game.ResetToNextTeamBattle(1);
     EXPECT_TRUE(game.IsPreparePhase());
-    EXPECT_EQ(PopupSetupTeam::param.team, 1);
+    EXPECT_EQ(GameManager::setup.team, 1);
     std::vector<int> fighters;
     for (const auto& unit : game.heroesManager->listHeroOnBoard)
         if (unit) fighters.push_back(unit->Id());
@@ -119,9 +121,8 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     game.gameMode = GameMode::ARENA;  // which has no second battle
     game.ResetToNextTeamBattle(1);
     EXPECT_EQ(game.gamePhase(), GamePhase::NONE);
-    team->clear();
-    PopupSetupTeam::param = {};
-    ClientDataPlayer::SetPlayerMe(nullptr);
+    GameManager::setup = {};
+    SetPlayerMe(nullptr);
 }
 
 // What other players and servers tell of a team may be anything.

@@ -1,57 +1,57 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleSetup.h"
 #include "battle/flow/FormationStore.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "heroes/collection/TrialHeroes.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
-#include "heroes/team_setup/SavedTeams.h"
+#include "data/Me.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/SavedTeams.h"
+#include "model/heroes/TrialHeroes.h"
 
 namespace talvenor {
 
-/// Which team a mode edits: a copy of it fights.
-TEST(FormationStore, KnowsTheTeamOfEachMode) {
-    GameConfigManager::LoadAll();
-    using Store = FormationStore;
-    using Param = PopupSetupTeamParam;
-    const std::pair<Param, FormationRef Store::*> cases[] = {
-        {{.gameMode = GameMode::CAMPAIGN}, &Store::listPlayerCampaignMode},
-        {{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Elf}, &Store::listPlayerTowerElf},
-        {{.gameMode = GameMode::ARENA, .isDefTeam = true}, &Store::listPlayerArenaDef},
-        {{.gameMode = GameMode::FRIENDLY_BATTLE}, &Store::listPlayerFriendAttack},
-        {{.gameMode = GameMode::TRAIL_ASCENSION}, &Store::listPlayerEvtLostSigil},
-        {{.gameMode = GameMode::LUNAR_BOSS}, &Store::listPlayerEvtLostSigil},
-        {{.gameMode = GameMode::CLAN_WAR, .isDeployTeam = true}, &Store::listPlayerClanWarDeploy},
-    };
-    for (const auto& [param, edited] : cases) {
-        SCOPED_TRACE(static_cast<int>(param.gameMode));
-        FormationStore store;
-        EXPECT_EQ(store.GetListFormationByGameMode(param), store.*edited);
-        store.SaveHeroSetupForGameMode(param, 2, {.id = 7});
-        EXPECT_EQ((store.*edited)->size(), 1u);
-        store.SaveListPlayerBattleByGameMode(param);
-        EXPECT_TRUE(store.listPlayerBattle->Contains(2));
-        EXPECT_NE(store.listPlayerBattle, store.*edited);
-    }
-}
-
-TEST(FormationStore, LeavesTheCampaignsTeamAloneWhereSeveralFight) {
+/// Each set-up has a copy of its own, by the record that the server saves the team in.
+TEST(FormationStore, CopiesTheSavedTeamOfEachMode) {
     GameConfigManager::LoadAll();
     const auto me = std::make_shared<ClientDataPlayer>("me");
+    const auto kha = std::make_shared<ItemInstance>();
+    kha->ItemId = "hero_Kha";
+    kha->ItemInstanceId = "1";
+    me->Inventory.Set(kha);
+    KeyFormation& saved = me->Data.KeyFormation;
+    const auto at = [](int slot) { return Map<int, Text>{{slot, "1"}}; };
+    saved.camp = std::make_shared<CampaignFormation>(CampaignFormation{at(0)});
+    saved.camp->lt[1] = std::make_shared<ListTeamCampaign>(ListTeamCampaign{at(1)});
+    saved.towerElf = std::make_shared<TowerFormation>(TowerFormation{at(2)});
+    saved.arena = std::make_shared<ArenaFormation>(ArenaFormation{at(3), at(4)});
+    saved.evtLostSigilFormation = std::make_shared<EventFormation>(EventFormation{at(5)});
+    SetPlayerMe(me);
+    const std::pair<BattleSetup, int> cases[] = {
+        {{.gameMode = GameMode::CAMPAIGN}, 0},
+        {{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Elf}, 2},
+        {{.gameMode = GameMode::ARENA}, 3},
+        {{.gameMode = GameMode::FRIENDLY_BATTLE}, 3},
+        {{.gameMode = GameMode::ARENA, .isDefTeam = true}, 4},
+        {{.gameMode = GameMode::TRAIL_ASCENSION}, 5},
+        {{.gameMode = GameMode::LUNAR_BOSS}, 5},
+    };
+    for (const auto& [setup, slot] : cases) {
+        SCOPED_TRACE(ToString(setup.gameMode));
+        const FormationRef team = FormationStore::Saved(setup).Get(0);
+        EXPECT_TRUE(team->Contains(slot));
+        team->clear();
+        EXPECT_EQ(FormationStore::Saved(setup).Get(0)->size(), 1u);
+    }
     me->Statistic.Stage = 3104;
-    ClientDataPlayer::SetPlayerMe(me);
-    FormationStore store;
-    const FormationRef usual = store.listPlayerCampaignMode, second = std::make_shared<Formation>();
-    const PopupSetupTeamParam param{.gameMode = GameMode::CAMPAIGN, .team = 1};
-    store.SaveHeroSetupForGameMode(param, second);
-    EXPECT_EQ(store.listPlayerCampaignMode, usual);
-    EXPECT_EQ(store.GetListFormationByGameMode(param), second);
-    ClientDataPlayer::SetPlayerMe(nullptr);
+    const Formations teams = FormationStore::Saved(BattleSetup{});
+    EXPECT_EQ(teams.size(), 3u);
+    EXPECT_TRUE(teams.Get(0)->empty());
+    EXPECT_TRUE(teams.Get(1)->Contains(1));
+    SetPlayerMe(nullptr);
 }
 
 TEST(FormationStore, KeepsCastleTeamsOnlyOnceTheyHaveAHero) {
     FormationStore store;
-    const PopupSetupTeamParam castle{
+    BattleSetup castle{
         .gameMode = GameMode::CASTLE_LORD, .isDefTeam = true, .castleId = 12, .idxCastleFormation = 1};
     (*store.GetListFormationByGameMode(castle))[0] = {.id = 7};
     EXPECT_TRUE(store.GetListFormationByGameMode(castle)->empty());
@@ -76,12 +76,11 @@ TEST(FormationStore, TakesEachSavedHeroOnce) {
     me->Data.KeyActivity.trialHeroesOwned = std::make_shared<TrialHeroOwned>();
     me->Data.KeyFormation.camp = std::make_shared<CampaignFormation>();
     me->Data.KeyFormation.camp->l = {{-1, "1"}, {1, "1"}, {3, "1"}, {4, "sold"}, {5, "over"}, {9, "1"}};
-    ClientDataPlayer::SetPlayerMe(me);
-    FormationStore store;
-    store.InitPlayerFormation();
-    EXPECT_EQ(store.listPlayerCampaignMode->size(), 1u);
-    EXPECT_TRUE(store.listPlayerCampaignMode->Contains(1));
-    ClientDataPlayer::SetPlayerMe(nullptr);
+    SetPlayerMe(me);
+    const FormationRef team = FormationStore::Saved(BattleSetup{}).Get(0);
+    EXPECT_EQ(team->size(), 1u);
+    EXPECT_TRUE(team->Contains(1));
+    SetPlayerMe(nullptr);
 }
 
 }  // namespace talvenor

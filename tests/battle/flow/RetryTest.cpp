@@ -6,11 +6,11 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "data/ClientDataPlayer.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
-#include "modes/castle_lord/CastleLordInfo.h"
-#include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
-#include "social/clan/ClanWar.h"
+#include "data/Me.h"
+#include "model/modes/CastleLordInfo.h"
+#include "model/modes/DungeonMode.h"
+#include "model/modes/MatrixMode.h"
+#include "model/social/ClanWar.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -21,15 +21,15 @@ struct SavedStatesTest : ::testing::Test {
     std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
 
     SavedStatesTest() {
-        ClientDataPlayer::SetPlayerMe(me);
-        PopupSetupTeam::param = {};
+        SetPlayerMe(me);
+        GameManager::setup = {};
         battle.Mine(0)->InstanceId = "first";
         battle.Mine(1)->InstanceId = "second";
         battle.Enemy()->InstanceId = "enemy";
     }
     ~SavedStatesTest() override {
-        ClientDataPlayer::SetPlayerMe(nullptr);
-        PopupSetupTeam::param = {};
+        SetPlayerMe(nullptr);
+        GameManager::setup = {};
     }
     Saved State(const char* instance, float hpShare, int fury) {
         return std::make_shared<BattleHeroInfo>(BattleHeroInfo{
@@ -88,10 +88,10 @@ TEST_F(SavedStatesTest, WhoHasFallenAtACastleStaysAway) {
     auto castles = std::make_shared<CastleLordInfo>();
     castles->castleLordAtkData[1][0] = State("first", 0.5f, 0);
     me->Data.KeyCastleLord.castleLordInfo = castles;
-    PopupSetupTeam::param.idxCastleFormation = 1;
+    GameManager::setup.idxCastleFormation = 1;
     const Saved fallen = State("enemy", 0, 0);
     fallen->status = HeroStatus::DIED;
-    PopupSetupTeam::param.opponentCastleDefenseList[1][0] = fallen;
+    GameManager::setup.opponentCastleDefenseList[1][0] = fallen;
     Begin(GameMode::CASTLE_LORD);
     EXPECT_NEAR(Share(battle.Mine(0)), 0.5f, 0.01f);
     EXPECT_TRUE(battle.Enemy()->IsDied());

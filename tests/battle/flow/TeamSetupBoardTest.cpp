@@ -1,19 +1,19 @@
 #include <gtest/gtest.h>
 
+#include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/Loop.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/DungeonMode.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -30,14 +30,14 @@ struct TeamSetupBoardTest : testing::Test {
             item->SetInt("lv", 10 * id);
             me->Inventory.Set(item);
         }
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
         battle.Game().ResetGame();
         battle.Game().heroesManager->ClearAll();
         Loop::Frame(0.02);
     }
     ~TeamSetupBoardTest() override {
-        ClientDataPlayer::SetPlayerMe(nullptr);
-        PopupSetupTeam::param = {};
+        SetPlayerMe(nullptr);
+        GameManager::setup = {};
         FormationStore::Instance() = FormationStore();
     }
 
@@ -53,7 +53,7 @@ struct TeamSetupBoardTest : testing::Test {
         return nullptr;
     }
     static Formation& Team() {
-        return *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+        return *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
     }
 
     Battle battle{{Dummy()}, {Dummy()}};
@@ -93,7 +93,7 @@ TEST_F(TeamSetupBoardTest, AHeroTakesTheFirstFreePlaceAndLeavesItAgain) {
 TEST_F(TeamSetupBoardTest, WhoHasGoneHomeLeavesAFreePlace) {
     Team() = {{0, {.id = 1, .instanceId = "Mercenary-friend-hero_Kha"}},
               {1, {.id = 2, .instanceId = "hero2"}}};
-    UnitLoader::LoadPlayerHeroes(PopupSetupTeam::param, false);
+    UnitLoader::LoadPlayerHeroes(GameManager::setup, false);
     EXPECT_FALSE(Team().Contains(0));
     EXPECT_TRUE(Unit(2));
     EXPECT_EQ(battle.errors, "");
@@ -106,7 +106,7 @@ TEST_F(TeamSetupBoardTest, ARunRemembersWhoDiedAndWhoIsHurt) {
             BattleHeroInfo{.id = 1, .instanceId = "hero1", .hpPercent = 0, .status = HeroStatus::DIED}),
         std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = 2, .instanceId = "hero2", .hpPercent = 0.5f})};
     me->Data.KeyGameMode.DungeonMode = run;
-    PopupSetupTeam::param.gameMode = battle.Game().gameMode = GameMode::DUNGEON;
+    GameManager::setup.gameMode = battle.Game().gameMode = GameMode::DUNGEON;
     FormationStore& formations = FormationStore::Instance();
     *formations.listPlayerSubFormation[4] = {{0, {.id = 1, .instanceId = "hero1"}},
                                              {5, {.id = 2, .instanceId = "hero2"}}};

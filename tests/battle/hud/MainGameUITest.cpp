@@ -3,9 +3,6 @@
 
 #include "battle/hud/MainGameUI.h"
 #include "battle/units/BossCharacter.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/ConfigWorldBossReward.h"
-#include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
@@ -18,6 +15,9 @@
 #include "engine/ui/Slider.h"
 #include "foundation/GameSpeed.h"
 #include "foundation/MessageType.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigWorldBossReward.h"
+#include "model/config/GameConfigManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {

@@ -1,19 +1,19 @@
 #include "battle/GameManager.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/GroupStage.h"
 #include "battle/hud/PopupContinue.h"
 #include "battle/hud/PopupResult.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "modes/quests/Quest.h"
-#include "modes/quests/QuestLineModel.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestLineModel.h"
 #include "modes/quests/UICompletedQuest.h"
 #include "platform/PlatformUtils.h"
 #include "support/EngineTest.h"
@@ -33,7 +33,7 @@ struct ResultDialogTest : EngineTest {
         Scenes::Load("scene_battle");
         Loop::Run(0.05);
         Dialogs::Open();
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
     }
     template <class Dialog, class Param>
     Dialog& Open(UIDialogName name, Param param) {
@@ -83,8 +83,11 @@ TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {
             .OnClickBackGround();
         Loop::Run(0.1);
         EXPECT_TRUE(UIManager::Instance().GetTopDialogShowing().As<PopupSetupTeam>()) << ToString(result);
-        EXPECT_EQ(PopupSetupTeam::param.team, 1);
+        EXPECT_EQ(GameManager::setup.team, 1);
     }
+    PopupResult& elsewhere = Show({.result = kLost, .gameMode = GameMode::TOWER});
+    elsewhere.OnEnhanceGearClicked();
+    EXPECT_NE(elsewhere.state, DialogState::Shown) << "the stage's victories are not at stake";
     GroupStage::Forget();
 }
 

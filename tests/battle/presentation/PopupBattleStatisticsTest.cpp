@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "app/DialogPreview.h"
-#include "battle/BattleStatisticsHeroData.h"
-#include "battle/PFBattleLogInfo.h"
 #include "battle/presentation/BattleStatInfoComp.h"
 #include "battle/presentation/PopupBattleStatistics.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
 #include "support/EngineTest.h"
 #include "ui/UIManager.h"
 

@@ -12,14 +12,14 @@
 #include "battle/replay/ReplayPackets.h"
 #include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/Loop.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/Timer.h"
-#include "social/clan/ClanTypes.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/social/ClanTypes.h"
 #include "support/Battle.h"
 #include "support/ElderTrees.h"
 
@@ -126,7 +126,7 @@ protected:
 TEST_F(Replays, ShowTheSameFightToTheStep) {
     const auto me = std::make_shared<ClientDataPlayer>("me");
     me->Data.KeyElderTree.elderTreeInfo = TreeWith({"UI_HEALTH", "UI_THE_WILL_OF_THE_DEAD"});
-    ClientDataPlayer::SetPlayerMe(me);
+    SetPlayerMe(me);
     const int battles = std::getenv("REPLAYS") ? std::atoi(std::getenv("REPLAYS")) : 2;
     for (int seed = 1; seed <= battles; ++seed) {
         SCOPED_TRACE(fmt::format("battle {}", seed));

@@ -4,9 +4,9 @@
 #include <map>
 #include <utility>
 
-#include "config/ConfigHero.h"
-#include "config/ConfigSkillLevel.h"
-#include "config/GameConfigManager.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigSkillLevel.h"
+#include "model/config/GameConfigManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {

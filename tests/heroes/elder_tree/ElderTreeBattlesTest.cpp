@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "config/ConfigElderTreeSkill.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/io/Files.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/elder_tree/ElderTreeNode.h"
+#include "model/config/ConfigElderTreeSkill.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "support/Battle.h"
 #include "support/Blows.h"
 #include "support/ElderTrees.h"
@@ -88,7 +88,7 @@ TEST(ElderTree, OfAnOpponentOnlyActsAgainstPlayers) {
     Battle battle({Dummy()}, {Dummy()});
     const auto me = std::make_shared<ClientDataPlayer>("me");
     me->Data.KeyElderTree.elderTreeInfo = TreeWith({"UI_AGILITY"});
-    ClientDataPlayer::SetPlayerMe(me);
+    SetPlayerMe(me);
     const auto nodes = [&](GameMode mode) {
         battle.Game().gameMode = mode;
         Trees().ClearAll();
@@ -109,7 +109,7 @@ TEST(ElderTree, OfAnOpponentOnlyActsAgainstPlayers) {
         EXPECT_EQ(nodes(mode), "0") << static_cast<int>(mode);
     EXPECT_EQ(battle.errors, "");
     ElderTreeManager::SetFriendElderTree(nullptr);
-    ClientDataPlayer::SetPlayerMe(nullptr);
+    SetPlayerMe(nullptr);
 }
 
 TEST(Saboteur, DoesNotProlongWhatAUnitResists) {

@@ -7,9 +7,9 @@
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/TargetableSystem.h"
 #include "battle/units/BaseController.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "support/Battle.h"
 #include "support/Blows.h"
 

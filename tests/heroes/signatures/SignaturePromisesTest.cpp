@@ -6,11 +6,11 @@
 #include "battle/board/ChessManager.h"
 #include "battle/services/BurnedDamagedManager.h"
 #include "battle/services/ShieldManager.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "heroes/signatures/SignatureManager.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {

@@ -4,10 +4,10 @@
 #include "battle/board/ChessManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
 #include "heroes/signatures/BaseSignature.h"
 #include "heroes/signatures/SignatureManager.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "config/ConfigSignatureItem.h"
-#include "config/GameConfigManager.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/GameConfigManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {

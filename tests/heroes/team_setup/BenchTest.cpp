@@ -1,13 +1,13 @@
 #include <algorithm>
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "heroes/mercenaries/Mercenaries.h"
+#include "battle/BattleSetup.h"
+#include "data/Me.h"
 #include "heroes/team_setup/Bench.h"
-#include "heroes/team_setup/PopupSetupTeamParam.h"
-#include "modes/castle_lord/CastleLordInfo.h"
-#include "modes/dungeon/DungeonMode.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/modes/CastleLordInfo.h"
+#include "model/modes/DungeonMode.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
@@ -16,9 +16,9 @@ namespace {
 struct BenchTest : EngineTest {
     BenchTest() {
         GameConfigManager::LoadAll();
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
     }
-    ~BenchTest() override { ClientDataPlayer::SetPlayerMe(nullptr); }
+    ~BenchTest() override { SetPlayerMe(nullptr); }
 
     static const ConfigHeroRecord& First(ERace race, int skipped = 0) {
         for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
@@ -38,7 +38,7 @@ struct BenchTest : EngineTest {
             RentMercenarySlot{.heroItemId = Text(hero.catalogId), .ownerId = "friend"}));
     }
     /// Each on the bench with "+" when selected, "-" when it can't join.
-    std::string Marks(const Formation& team, const PopupSetupTeamParam& param = {}) const {
+    std::string Marks(const Formation& team, const BattleSetup& param = {}) const {
         auto heroes = Bench::Heroes(*me, param);
         Bench::Mark(heroes, team, param);
         std::string marks;
@@ -79,13 +79,12 @@ TEST_F(BenchTest, TheTeamsOfAStageShareOneMercenary) {
     Rent(human, 0);
     Rent(First(ERace::Goblin), 0);
     const Text id = "Mercenary-friend-" + human.catalogId;
-    auto& teams = FormationStore::Instance().listPlayerTeamCampaignBattle;
-    teams[0] = std::make_shared<Formation>(Formation{{0, At(id.c_str(), human)}});
-    EXPECT_EQ(Marks(*teams[0]), "M+ M- ");
-    EXPECT_EQ(Marks(kEmpty, {.team = 1}), "M- M- ");
-    teams[0]->clear();
-    EXPECT_EQ(Marks(kEmpty, {.team = 1}), "M M ") << "whoever is taken off can come back";
-    teams = kEmpty;
+    const auto first = std::make_shared<Formation>(Formation{{0, At(id.c_str(), human)}});
+    const BattleSetup second{.teams = {{0, first}}, .team = 1};
+    EXPECT_EQ(Marks(*first), "M+ M- ");
+    EXPECT_EQ(Marks(kEmpty, second), "M- M- ");
+    first->clear();
+    EXPECT_EQ(Marks(kEmpty, second), "M M ") << "whoever is taken off can come back";
 }
 
 TEST_F(BenchTest, ARacesTowerHasRoomForTwoGuests) {
@@ -96,7 +95,7 @@ TEST_F(BenchTest, ARacesTowerHasRoomForTwoGuests) {
     Give("god", god);
     Give("naga", naga);
     Give("demon", demon);
-    const PopupSetupTeamParam tower{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Beast};
+    const BattleSetup tower{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Beast};
     EXPECT_EQ(Marks({{0, At("god", god)}}, tower), "beast god+ naga demon ");
     EXPECT_EQ(Marks({{0, At("god", god)}, {1, At("naga", naga)}}, tower), "beast god+ naga+ demon- ");
 
@@ -111,14 +110,14 @@ TEST_F(BenchTest, ARacesTowerHasRoomForTwoGuests) {
 
 TEST_F(BenchTest, ASavedTeamCannotGoWhereOneOfItsHeroesCannot) {
     const auto &beast = First(ERace::Beast), &god = First(ERace::God);
-    const auto refusalOf = [&](const std::vector<BattleHeroInfo>& team, const PopupSetupTeamParam& param) {
+    const auto refusalOf = [&](const std::vector<BattleHeroInfo>& team, const BattleSetup& param) {
         const char* why = Bench::RefusalOfTeam(*me, team, param);
         return std::string(why ? why : "");
     };
-    const auto refusal = [&](const ConfigHeroRecord& hero, const PopupSetupTeamParam& param) {
+    const auto refusal = [&](const ConfigHeroRecord& hero, const BattleSetup& param) {
         return refusalOf({{.id = hero.id}}, param);
     };
-    const PopupSetupTeamParam tower{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Beast};
+    const BattleSetup tower{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Beast};
     EXPECT_EQ(refusal(beast, tower), "");
     const std::string strangers = "UI_FORMATION_CONTAIN_HERO(ES)_FROM_OTHER_RACES";
     EXPECT_EQ(refusal(First(ERace::Elf), tower), strangers);
@@ -127,7 +126,7 @@ TEST_F(BenchTest, ASavedTeamCannotGoWhereOneOfItsHeroesCannot) {
     EXPECT_EQ(refusalOf({guest, guest, guest}, tower), strangers);
     EXPECT_EQ(refusal(god, {.gameMode = GameMode::TOWER}), "");
 
-    PopupSetupTeamParam castle{.gameMode = GameMode::CASTLE_LORD, .isDefTeam = true, .castleId = 4};
+    BattleSetup castle{.gameMode = GameMode::CASTLE_LORD, .isDefTeam = true, .castleId = 4};
     FormationStore& store = FormationStore::Instance();
     store.castleLordDefense[4][0] = std::make_shared<Formation>(Formation{{0, At("god", god)}});
     EXPECT_EQ(refusal(god, castle), "") << "the very team that is edited";

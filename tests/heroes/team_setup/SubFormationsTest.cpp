@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/SyncPlayerDataReceipt.h"
-#include "heroes/team_setup/SavedTeams.h"
+#include "data/Me.h"
 #include "heroes/team_setup/SubFormations.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/heroes/SavedTeams.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/AccountMessages.h"
+#include "model/net/messages/FormationMessages.h"
 #include "net/Servers.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
-#include "net/messages/AccountMessages.h"
-#include "net/messages/FormationMessages.h"
 #include "support/EngineTest.h"
 #include "support/StartLogin.h"
 #include "support/TestAccounts.h"
@@ -49,7 +49,7 @@ struct SubFormationsTest : EngineTest {
             hero->ItemInstanceId = "hero" + std::to_string(i + 1);
             hero->ItemId = GameConfigManager::configHero->GetConfigRecordById(i + 1)->catalogId;
             hero->ItemClass = "Hero";
-            ClientDataPlayer::PlayerMe()->Inventory.Set(hero);
+            PlayerMe()->Inventory.Set(hero);
             Saved(i) = {{{i, hero->ItemInstanceId}}, std::to_string(i + 1)};
         }
         SubFormations::UpdateAll();
@@ -61,7 +61,7 @@ struct SubFormationsTest : EngineTest {
             server, [] { Loop::Frame(0.001); }, condition);
     }
     static SubFormation& Saved(int index) {
-        return *ClientDataPlayer::PlayerMe()->Data.KeyFormation.GetSubFormationByIndex(index);
+        return *PlayerMe()->Data.KeyFormation.GetSubFormationByIndex(index);
     }
     template <class Question>
     void Answer(Question& request, NetPlayer& player, int index, const SubFormation& team) {

@@ -5,9 +5,7 @@
 #include "battle/flow/UnitLoader.h"
 #include "battle/skills/SkillController.h"
 #include "battle/units/BaseCharacter.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/io/Preferences.h"
@@ -21,6 +19,8 @@
 #include "heroes/collection/PopupHeroSkin.h"
 #include "heroes/test_hero/TestHeroHud.h"
 #include "heroes/test_hero/TestHeroUnits.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "platform/PlatformUtils.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
@@ -43,7 +43,7 @@ struct TestHeroTest : EngineTest {
             item->ItemClass = "Hero";
             me->Inventory.Set(item);
         }
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
         Dialogs::Open();
         Overlays::Open();
         Scenes::Load("scene_menu");
@@ -54,7 +54,7 @@ struct TestHeroTest : EngineTest {
             if (tile->heroInstanceId() == "hero_Ares") tile->ShowHeroInfo();
         Loop::Run(0.3);
     }
-    ~TestHeroTest() override { ClientDataPlayer::SetPlayerMe(nullptr); }
+    ~TestHeroTest() override { SetPlayerMe(nullptr); }
 
     static SceneObject& HeroesPage() {
         return *MainTabsController::instance->PageAt(MainTabsController::Tab::Heroes);

@@ -6,10 +6,10 @@
 #include "battle/skills/Skill.h"
 #include "battle/skills/SkillController.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "heroes/test_hero/THSetupState.h"
 #include "heroes/test_hero/TestHeroUnits.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {

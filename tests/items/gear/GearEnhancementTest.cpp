@@ -1,6 +1,6 @@
-#include "config/GameConfigManager.h"
-#include "items/gear/GearEnhancement.h"
-#include "items/gear/GearRules.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GearEnhancement.h"
+#include "model/items/GearRules.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

@@ -1,13 +1,14 @@
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/describe/Json.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/social/ChatMessage.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/ClanChat.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "net/api/Pushes.h"
-#include "net/messages/ClanMessages.h"
-#include "social/chat/ChatMessage.h"
-#include "social/clan/ClanActivity.h"
-#include "social/clan/ClanChat.h"
-#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClanNews.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
@@ -19,7 +20,7 @@ struct ClanNewsTest : EngineTest {
     std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("ME");
 
     ClanNewsTest() {
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
         me->Data.KeyClan.info->id = "clan";
         Manager::myClan = std::make_shared<MasterClan>();
         Manager::myClan->sharedInfo->CountMember = 5;

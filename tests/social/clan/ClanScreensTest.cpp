@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "config/ConfigClan.h"
-#include "social/clan/ClanTypes.h"
+#include "model/config/ConfigClan.h"
+#include "model/social/ClanTypes.h"
 #include "social/clan/PopupClanSettings.h"
 #include "social/clan/UIClanMainPage.h"
 

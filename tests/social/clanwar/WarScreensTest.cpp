@@ -1,5 +1,5 @@
 #include "app/DialogPreview.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
@@ -7,9 +7,9 @@
 #include "engine/ui/Label.h"
 #include "engine/values/DateTime.h"
 #include "foundation/MessageType.h"
-#include "social/clan/ClanPlayer.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
 #include "social/clan/ClientClanManager.h"
-#include "social/clan/MasterClan.h"
 #include "social/clanwar/PopupClanWar.h"
 #include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
 #include "social/clanwar/UIClanTowerInfoComp.h"
@@ -104,7 +104,7 @@ TEST_F(WarScreensTest, TheLastWarIsToldOnce) {
     war.warResult = std::make_shared<ClanWarResult>();
     war.warResult->newLeagueId = 2;
     war.warResult->dtUpdate = DateTime::Of(2024, 5, 2);
-    auto& seen = ClientDataPlayer::PlayerMe()->Data.KeyClan.clanWar->warResult;
+    auto& seen = PlayerMe()->Data.KeyClan.clanWar->warResult;
     seen = std::make_shared<ClanWarResult>();
     const auto isTold = [&] {
         Messages::Send(MessageType::OnClanWarUpdate);

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "config/ConfigFriendExploreQuest.h"
-#include "config/GameConfigManager.h"
+#include "model/config/ConfigFriendExploreQuest.h"
+#include "model/config/GameConfigManager.h"
 #include "social/explore/ExploreQuests.h"
 
 namespace talvenor {

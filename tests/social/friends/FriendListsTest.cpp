@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/UtcTime.h"
@@ -33,7 +33,7 @@ struct FriendGiftsTest : EngineTest {
     PFFriend::List friends;
 
     FriendGiftsTest() {
-        ClientDataPlayer::SetPlayerMe(me);
+        SetPlayerMe(me);
         for (int i = 0; i < 35; ++i) friends.push_back(Person("f" + std::to_string(i)));
     }
     FriendGifts::Exchange All() {

@@ -1,13 +1,14 @@
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "data/PFDataManager.h"
-#include "data/PFHero.h"
-#include "data/SyncEntityName.h"
-#include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
-#include "social/mail/PrivateMail.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/data/SyncEntityName.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/pvp/HallOfFame.h"
+#include "model/social/PrivateMail.h"
 #include "support/EngineTest.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 #include "ui/reddot/NoticeRules.h"
@@ -20,7 +21,7 @@ struct NoticeRulesTest : EngineTest {
 
     NoticeRulesTest() {
         GameConfigManager::LoadAll();
-        ClientDataPlayer::SetPlayerMe(player);
+        SetPlayerMe(player);
     }
     ItemRef Give(const char* id, const char* itemClass, int count = 1) {
         const auto item = std::make_shared<ItemInstance>(
@@ -110,16 +111,12 @@ TEST_F(NoticeRulesTest, QuestsWaitWhenTheyAreDoneAndChestsWhenTheirPointsAreTher
     }
 }
 
-TEST_F(NoticeRulesTest, AStageOfTheCampaignMustHaveBeenPassedForTheHallOfFame) {
-    const auto waits = [](const List<int>& claimed, int best, bool isCampaign) {
-        return UINotificationManager::CheckCanClaimHallOfFame({{300, 50}, {400, 80}}, claimed, best,
-                                                              isCampaign);
-    };
-    EXPECT_FALSE(waits(kEmpty, 300, true));
-    EXPECT_TRUE(waits(kEmpty, 301, true));
-    EXPECT_TRUE(waits(kEmpty, 300, false));
-    EXPECT_FALSE(waits({0}, 399, false));
-    EXPECT_TRUE(waits({0}, 400, false));
+TEST(HallOfFame, AStageOfTheCampaignMustHaveBeenPassed) {
+    const auto& campaign = *HallOfFameBoard::Of(LeaderboardType::CAMPAIGN);
+    const auto& tower = *HallOfFameBoard::Of(LeaderboardType::TOWER);
+    EXPECT_FALSE(campaign.IsReached(300, 300));
+    EXPECT_TRUE(campaign.IsReached(300, 301));
+    EXPECT_TRUE(tower.IsReached(300, 300));
 }
 
 TEST_F(NoticeRulesTest, ADotFollowsWhatTheGameTells) {
@@ -139,7 +136,7 @@ TEST_F(NoticeRulesTest, ADotFollowsWhatTheGameTells) {
     Messages::Send(MessageType::OnReceiveSyncDataMessage);
     EXPECT_TRUE(dot->IsActive()) << "the server has changed something: it may be about anything";
     Take("CHEST_FORTUNE");
-    Messages::Send(MessageType::OnPlayerMeChanged);
+    Messages::Send(MessageType::OnReLoginSuccessful);
     EXPECT_FALSE(dot->IsActive());
     Destroy(screen);
     Loop::Frame(0.02);

@@ -2,9 +2,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/units/BeUserControlled.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
@@ -12,6 +10,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "foundation/MessageType.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
 #include "modes/campaign/IdleBattleManager.h"
 #include "support/Battle.h"
 #include "support/EngineTest.h"
@@ -28,7 +28,7 @@ namespace talvenor {
 /// The team of the first stage waits on the board.
 struct HeroStepsTest : EngineTest {
     HeroStepsTest() {
-        ClientDataPlayer::SetPlayerMe(nullptr);
+        SetPlayerMe(nullptr);
         TutorialPlayerData::Clear();
         GameConfigManager::LoadAll();
         Scenes::Load("scene_battle");
@@ -169,7 +169,7 @@ TEST_F(HeroStepsTest, AFingerOnAUnitIsATapALongPressOrADrag) {
 TEST_F(HeroStepsTest, AHeroOfTheTutorialStandsBehindTheMenuUntilABattleIsOver) {
     GameManager::instance->ResetGame();
     const auto me = std::make_shared<ClientDataPlayer>("me");
-    ClientDataPlayer::SetPlayerMe(me);
+    SetPlayerMe(me);
     SceneObject::Create("IdleBattleManager")->Add<IdleBattleManager>();
     SceneObject::Create("Guide")->Add<TutorialHeroBehaviour>([](auto& place) { place.idxFormation = 2; });
     Loop::Run(0.1);

@@ -1,4 +1,4 @@
-#include "data/ClientDataPlayer.h"
+#include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/Input.h"
@@ -41,7 +41,7 @@ protected:
 
     TutorialTest() {
         PlayFabClient::LogIn({.SessionTicket = "ticket"});
-        ClientDataPlayer::SetPlayerMe(nullptr);  // the first stage
+        SetPlayerMe(nullptr);  // the first stage
         TutorialPlayerData::Clear();
         TestStep::begun.clear();
         TestStep::running.clear();

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "modes/matrix/GameMatrixBoardHelper.h"
+#include "model/modes/GameMatrixBoardHelper.h"
+#include "model/modes/MatrixFloor.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixBoardVisualizer.h"
-#include "modes/matrix/MatrixFloor.h"
 #include "modes/matrix/MatrixGameSFXPlayer.h"
 #include "modes/matrix/TileMatrixComp.h"
 #include "modes/matrix/tiles/TileEnemy.h"

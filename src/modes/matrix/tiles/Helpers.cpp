@@ -2,9 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
+#include "model/modes/MatrixFloor.h"
 #include "modes/matrix/AbstractTile.h"
 #include "modes/matrix/GameMatrixMessageType.h"
-#include "modes/matrix/MatrixFloor.h"
 
 namespace talvenor {
 namespace {

@@ -5,14 +5,14 @@
 #include "engine/core/Log.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
+#include "model/modes/GameMatrixBoardHelper.h"
+#include "model/modes/MatrixFloor.h"
+#include "model/modes/MatrixRules.h"
 #include "modes/matrix/AbstractTile.h"
-#include "modes/matrix/GameMatrixBoardHelper.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixBoardVisualizer.h"
-#include "modes/matrix/MatrixFloor.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixGameSFXPlayer.h"
-#include "modes/matrix/MatrixRules.h"
 #include "modes/matrix/TileMatrixComp.h"
 
 namespace talvenor {

@@ -17,7 +17,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "foundation/MessageType.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "ui/TransformExtensions.h"
 #include "ui/tutorial/PopupGuide.h"
 #include "ui/tutorial/TutorialBaseBehaviour.h"
@@ -175,7 +174,7 @@ private:
 
     /// Who stood there takes the other's place.
     static void MoveInTeam(int from, int to) {
-        Formation& team = *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+        Formation& team = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
         const HeroBoardInfo* moved = team.Find(from);
         if (!moved) return;
         const HeroBoardInfo hero = *moved;

@@ -1,9 +1,0 @@
-#include "config/TitleConfig.h"
-
-#include "engine/describe/Describe.h"
-
-namespace talvenor {
-
-DESCRIBE(TitleConfig, MEMBERS(version, active, configEvent, configEventLogin));
-
-}  // namespace talvenor

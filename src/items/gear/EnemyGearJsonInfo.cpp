@@ -1,9 +1,0 @@
-#include "items/gear/EnemyGearJsonInfo.h"
-
-#include "config/Columns.h"
-
-namespace talvenor {
-
-COLUMNS(EnemyGearJsonInfo, idx, id, lv, t);
-
-}  // namespace talvenor

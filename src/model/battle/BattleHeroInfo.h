@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+#include "model/battle/HeroStatus.h"
+
+namespace talvenor {
+
+struct HeroGearInfo;
+
+/// A hero as it enters a battle.
+struct BattleHeroInfo {
+    int idx = 0;  // slot in the formation
+    int id = 0;
+    Text instanceId;
+    int level = 0, tier = 0, division = 0;
+    List<std::shared_ptr<HeroGearInfo>> listGearEquipped = kEmpty;
+    float hpPercent = 1;  // of its maximum, 0 to 1
+    int mana = 0;         // fury, 0 to 100
+    HeroStatus status{};
+    int levelStrengthen = 0;
+    float damageBoostPercent = 0;
+    int signatureLevel = -1;  // -1: no signature
+    int levelTree = 0;        // of the elder tree
+    int skinId = 0;
+};
+
+using HeroTeam = Map<int, std::shared_ptr<BattleHeroInfo>>;  // by slot
+using HeroTeams = Map<int, HeroTeam>;                        // by number of the team
+
+}  // namespace talvenor

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "model/battle/GameMode.h"
+
+namespace talvenor {
+
+struct BattleStatisticsHeroData;
+
+/// One battle in a log, as the owner of the log sees it.
+struct PFBattleLogInfo {
+    int64_t battleId = 0;  // also the name of the battle's replay
+    Text opponentId, opponentName;
+    bool isPlayerWin = false;
+    int opponentLevel = 0, pointChanged = 0;
+    int64_t time = 0;  // Unix seconds
+    int avatar = 0;    // the opponent's
+    /// Arena: 0 while a lost battle may be avenged. Trail ascension: a bit for each tab that shows the entry.
+    int revenge = 0;
+    List<std::shared_ptr<BattleStatisticsHeroData>> playerStatistics, opponentStatistics;
+    GameMode gameMode{};
+    int frame = 0;  // the opponent's
+    int playerPoint = 0, opponentPoint = 0;
+
+    // The player's best hero; the first of equals, and null without any.
+    std::shared_ptr<BattleStatisticsHeroData> GetPlayerHeroDealHighestDamage() const;
+    std::shared_ptr<BattleStatisticsHeroData> GetPlayerHeroHighestAmountHealed() const;
+    std::shared_ptr<BattleStatisticsHeroData> GetPlayerHeroHighestTakenDamage() const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,28 @@
+#include "model/config/ConfigAccountLevel.h"
+
+#include <algorithm>
+
+#include "model/config/Columns.h"
+#include "model/config/ExpLevels.h"
+#include "model/config/GameConfigManager.h"
+
+namespace talvenor {
+
+COLUMNS(ConfigAccountLevelRecord, level, xpRequire, cumXP, gemReward);
+TABLE(ConfigAccountLevel);
+
+const ConfigAccountLevelRecord* ConfigAccountLevel::GetConfigByLevel(int level) const {
+    return GetRecordByIndex(std::min(level, static_cast<int>(Records().size())));
+}
+float ConfigAccountLevel::GetFillExpPercent(int level, int exp) {
+    return FillExpPercent(*GameConfigManager::configAccountLevel, level, exp);
+}
+int ConfigAccountLevel::LevelChangeOnUpdateExp(int currentLevel, int expUpdated) {
+    return LevelsGained(*GameConfigManager::configAccountLevel, currentLevel, expUpdated);
+}
+int ConfigAccountLevel::GetGemReward(int level) {
+    const ConfigAccountLevelRecord* record = GameConfigManager::configAccountLevel->GetRecordByIndex(level);
+    return record ? record->gemReward : 0;
+}
+
+}  // namespace talvenor

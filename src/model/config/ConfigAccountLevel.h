@@ -1,0 +1,28 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+/// Levels ascend by one, from 1.
+struct ConfigAccountLevelRecord {
+    int level = 0;
+    int xpRequire = 0;  // within the level
+    int cumXP = 0;      // in all, when the level is complete
+    int gemReward = 0;
+};
+
+class ConfigAccountLevel
+    : public ZKConfigDataTable<ConfigAccountLevelRecord, &ConfigAccountLevelRecord::level> {
+public:
+    /// Levels beyond the table count as the last one.
+    const ConfigAccountLevelRecord* GetConfigByLevel(int level) const;
+
+    /// How full the bar of a level is, 0 to 1, with so much experience in all.
+    static float GetFillExpPercent(int level, int exp);
+    /// How many levels the player gains when the experience has risen to so much in all.
+    static int LevelChangeOnUpdateExp(int currentLevel, int expUpdated);
+    static int GetGemReward(int level);
+};
+
+}  // namespace talvenor

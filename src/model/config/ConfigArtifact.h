@@ -1,0 +1,59 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+#include "model/items/ArtifactAttribute.h"
+#include "model/items/GearType.h"
+
+namespace talvenor {
+
+struct BaseAttribute;
+struct BonusAttribute;
+
+/// An item that several heroes share.
+struct ConfigArtifactRecord {
+    int id = 0;
+    std::string unstackCatalogId, stackCatalogId;
+    std::string displayName;
+    std::string gearType;     // a GearType
+    std::string descDetail;   // an ArtifactDesc
+    std::string levelDetail;  // an ArtifactAttribute for each star
+
+    talvenor::GearType GearType{};
+    Map<Text, ArtifactAttribute> artifactAttributes = kEmpty;  // by the star, written as a number
+    ArtifactDesc artifactDesc;
+
+    /// Nothing at a star that the artifact doesn't have.
+    ArtifactAttribute AttributeAt(int star) const { return artifactAttributes.Get(std::to_string(star)); }
+    BaseAttribute ToBaseAttributeByStar(std::string_view star) const;  // model/rules/RowStats.cpp
+    BonusAttribute ToBonusAttributeByStar(std::string_view star) const;
+    /// The star from which on a hero can take the slot, counted from 0.
+    static int GetSlotStarRequired(int slot);
+};
+
+class ConfigArtifact : public ZKConfigDataTable<ConfigArtifactRecord, &ConfigArtifactRecord::id> {
+public:
+    const ConfigArtifactRecord* GetArtifactbyId(int id) const { return GetRecordByIndex(id); }
+    /// By either of its two ids.
+    const ConfigArtifactRecord* GetArtifactByCatalogId(std::string_view catalogId) const;
+    std::span<const ConfigArtifactRecord* const> GetAllArtifactRecords() const { return Records(); }
+
+protected:
+    void RebuildIndex() override;
+
+private:
+    Map<std::string, const ConfigArtifactRecord*> stackArtifact_, unstackArtifact_;
+};
+
+/// What the step to a star costs.
+struct ConfigArtifactEnhanceRecord {
+    int level = 0;
+    int goldRequired = 0, fragmentRequired = 0;
+};
+
+class ConfigArtifactEnhance
+    : public ZKConfigDataTable<ConfigArtifactEnhanceRecord, &ConfigArtifactEnhanceRecord::level> {
+public:
+    const ConfigArtifactEnhanceRecord* GetConfigByLevel(int level) const { return GetRecordByIndex(level); }
+};
+
+}  // namespace talvenor

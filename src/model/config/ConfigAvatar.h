@@ -1,0 +1,57 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+/// The pictures that a profile can show.
+struct ConfigAvatarNewRecord {
+    int id = 0;
+    std::string itemId, icon;
+};
+
+class ConfigAvatarNew : public ZKConfigDataTable<ConfigAvatarNewRecord, &ConfigAvatarNewRecord::id> {
+public:
+    const ConfigAvatarNewRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+    const ConfigAvatarNewRecord* GetConfigByItemId(std::string_view itemId) const {
+        return Find(&ConfigAvatarNewRecord::itemId, itemId);
+    }
+};
+
+/// Older ones.
+struct ConfigAvatarRecord {
+    int id = 0;
+    std::string catalogItemId, title, icon;
+    int rarity = 0;
+};
+
+class ConfigAvatar : public ZKConfigDataTable<ConfigAvatarRecord, &ConfigAvatarRecord::id> {
+public:
+    const ConfigAvatarRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+    const ConfigAvatarRecord* GetConfigByCatalogId(std::string_view id) const {
+        return Find(&ConfigAvatarRecord::catalogItemId, id);
+    }
+};
+
+/// The frames around them. Frames 4 to 23 stand for a division, the last digit of their item id.
+struct ConfigAvatarFrameRecord {
+    int id = 0;
+    std::string icon, effect;
+    std::string itemId;
+    std::string unlockDesc;
+    int unlockValue = 0;
+
+    /// -1 when the frame stands for none.
+    int Division() const;
+};
+
+class ConfigAvatarFrame : public ZKConfigDataTable<ConfigAvatarFrameRecord, &ConfigAvatarFrameRecord::id> {
+public:
+    const ConfigAvatarFrameRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+    /// The first frame when no other has that item; null in an empty table.
+    const ConfigAvatarFrameRecord* GetConfigByItemId(std::string_view itemId) const;
+    int GetConfigDivisonById(int id) const;
+    int GetConfigDivisonByItemId(std::string_view itemId) const;
+};
+
+}  // namespace talvenor

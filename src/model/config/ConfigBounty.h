@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "model/config/ZKConfigDataTable.h"
+#include "model/items/ItemRarity.h"
+#include "model/modes/BountyQuest.h"
+
+namespace talvenor {
+
+struct ConfigIdleRewardRecord;
+
+/// A level of the bounty board. Durations and rewards, one for each rarity, stand in the first row only.
+struct ConfigBountyRecord {
+    int level = 0;
+    std::string normalQuest, eliteQuest;  // "rarity;count": the bounties that lead to the next level
+    int rarityRequired = 0;
+    std::string duration;
+    std::string normalReward, eliteReward;
+
+    Map<ItemRarity, int> normalLevelRequired, eliteLevelRequired;
+};
+
+class ConfigBounty : public ZKConfigDataTable<ConfigBountyRecord, &ConfigBountyRecord::level> {
+public:
+    const ConfigBountyRecord* GetConfigByLevel(int lv) const { return GetRecordByIndex(lv); }
+
+    /// The gold of a bounty, by what an hour of idling brings. Throws for a level without a factor.
+    static int GetGoldNormalReward(const ConfigIdleRewardRecord& idleReward, int lv, ItemRarity rarity);
+    static int GetGoldEliteReward(const ConfigIdleRewardRecord& idleReward, int lv, ItemRarity rarity);
+    /// The rest of the reward; its gold is 0.
+    static BountyReward GetNormalReward(ItemRarity rarity);
+    static BountyReward GetEliteReward(ItemRarity rarity);
+    static int GetDuration(ItemRarity rarity);
+    static bool IsMaxLevel(int level);
+
+protected:
+    void RebuildIndex() override;
+
+private:
+    std::vector<int> durations_;  // by rarity
+    List<BountyReward> normalRewards_, eliteRewards_;
+};
+
+/// Terms of a bounty's name and description.
+struct ConfigBountyQuestNameRecord {
+    int id = 0;
+    std::string name, desc;
+};
+
+class ConfigBountyQuestName
+    : public ZKConfigDataTable<ConfigBountyQuestNameRecord, &ConfigBountyQuestNameRecord::id> {
+public:
+    const ConfigBountyQuestNameRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+    /// The id of any name; 0 in an empty table.
+    int RandomQuestName() const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "model/config/EnemyTeam.h"
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+enum class ItemRewardType : int;
+
+/// A stage of the campaign. Its id is chapter * 100 + the number of the stage.
+struct ConfigCampaignChapterRecord {
+    int id = 0;
+    std::string stage;          // "12_5"
+    int interstitialStage = 0;  // 1: no battle, only the way to the next chapter
+    int arenaId = 0;
+    std::string enemyId, enemyGear;
+    std::string listEnemyId, listEnemyGear;  // of stages that are fought by several teams
+    int goldReward = 0, heroExpReward = 0, playerExpReward = 0, heroEssence = 0;
+    int heroReward = 0;  // the id of a hero, if above 0
+    std::string gearReward;
+    int commonScrollReward = 0, specialScrollReward = 0;
+    float bossScale = 0;  // of the strongest enemy, if above 1
+
+    HeroTeam listEnemyInfo = kEmpty;
+    List<int> listGearReward;  // null when the stage grants none
+    std::vector<HeroTeam> listEnemyIdGroupStage;
+    Map<int, List<EnemyGearJsonInfo>> listGearGroupStage = kEmpty;
+
+    bool IsInterstitialStage() const { return interstitialStage == 1; }
+    int GetChapter() const { return id / 100; }
+    std::string GetTextStage() const;
+    /// Whether several teams fight it.
+    bool IsSpecialStage() const { return id > 3099 && id % 4 == 0; }
+    /// What the player sees before the fight: the hero, then the gears.
+    std::vector<std::pair<ItemRewardType, int>> GetListItemReward() const;
+    /// The columns, but not the id, whether there is a battle, and the boss's size.
+    void CopyFrom(const ConfigCampaignChapterRecord& record);
+};
+
+/// The stages in the order of play.
+class ConfigCampaignChapter
+    : public ZKConfigDataTable<ConfigCampaignChapterRecord, &ConfigCampaignChapterRecord::id> {
+public:
+    const ConfigCampaignChapterRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+    const ConfigCampaignChapterRecord* GetConfigByStage(std::string_view stage) const {
+        return Find(&ConfigCampaignChapterRecord::stage, stage);
+    }
+    /// The last stage is followed by itself; the first has none before it.
+    const ConfigCampaignChapterRecord* GetNextStageFromCurrentId(int id) const;
+    const ConfigCampaignChapterRecord* GetPrevStageFromCurrentId(int id) const;
+    /// The stage to fight at: at the end of a chapter the first one of the next.
+    int GetStageToFight(int id) const;
+    /// Null in an empty table.
+    const ConfigCampaignChapterRecord* GetLastCampaign() const;
+    bool IsFinishedAllChapter(int id) const;
+    /// Whoever has won them all stays where the last one was.
+    const ConfigCampaignChapterRecord* GetConfigOrLast(int id) const {
+        return IsFinishedAllChapter(id) ? GetLastCampaign() : GetConfigById(id);
+    }
+    /// The chapter that is played at a stage: one more than there are when all are won.
+    int GetCurrentChapter(int id) const { return id / 100 + IsFinishedAllChapter(id); }
+
+protected:
+    void RebuildIndex() override;
+};
+
+}  // namespace talvenor

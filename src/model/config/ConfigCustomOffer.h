@@ -1,0 +1,81 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "model/config/ZKConfigDataTable.h"
+#include "model/items/CustomItemReward.h"
+
+namespace talvenor {
+
+struct PFShopCustomOffer;
+
+/// An offer that the player fills with items of his choice.
+struct ConfigCustomOfferRecord {
+    int pack = 0;
+    std::string title, icon, catalogId;
+    int gemReward = 0, vipPoint = 0;
+    std::string itemId;
+    int quantity = 0;
+    int unlockAt = 0;  // campaign stage
+    int limit = 0;     // purchases
+    std::string price;
+    int defaultItem = 0;    // of the daily ones: 1 is always there, 0 may be drawn
+    int numItemReward = 0;  // items to choose
+};
+
+class ConfigCustomOffer : public ZKConfigDataTable<ConfigCustomOfferRecord, &ConfigCustomOfferRecord::pack> {
+};
+class ConfigCustomOfferWeekly : public ConfigCustomOffer {};
+class ConfigCustomOfferMonthly : public ConfigCustomOffer {};
+class ConfigCustomOfferEvent : public ConfigCustomOffer {};
+
+class ConfigCustomOfferDungeon : public ConfigCustomOffer {
+public:
+    const ConfigCustomOfferRecord* GetConfigByPackId(int pack) const { return GetRecordByIndex(pack); }
+};
+
+class ConfigCustomOfferDaily : public ConfigCustomOffer {
+public:
+    using Offers = Map<int, std::shared_ptr<PFShopCustomOffer>>;  // numbered from 1
+
+    Offers GetDefaultItemOffers() const;
+    /// Draws from those that the player has unlocked.
+    Offers GetRandomItemRefreshOffers(const List<Text>& listItemIgnore, int playerStage, int maxItem) const;
+};
+
+/// An item to choose for a slot of such an offer.
+struct ConfigCustomItemBundleRecord {
+    int id = 0;
+    std::string itemId;
+    int quantity = 0;
+    int unlockAt = 0;  // campaign stage
+    int slot = 0;
+    int pack = 0;
+};
+
+using CustomItems = Map<int, List<CustomItemReward>>;  // by slot
+
+class ConfigCustomItemBundle
+    : public ZKConfigDataTable<ConfigCustomItemBundleRecord, &ConfigCustomItemBundleRecord::id> {
+public:
+    CustomItems GetListCustomItem(int pack, int playerStage) const;
+};
+
+/// The same for the offers of the dungeon, whose packs have names.
+struct ConfigCustomItemBundleDungeonRecord {
+    int id = 0;
+    std::string itemId;
+    int quantity = 0;
+    int unlockAt = 0;
+    int slot = 0;
+    std::string pack;
+};
+
+class ConfigCustomItemBundleDungeon : public ZKConfigDataTable<ConfigCustomItemBundleDungeonRecord,
+                                                               &ConfigCustomItemBundleDungeonRecord::id> {
+public:
+    CustomItems GetListCustomItem(std::string_view pack, int playerStage) const;
+};
+
+}  // namespace talvenor

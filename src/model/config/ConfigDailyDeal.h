@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "model/config/ZKConfigDataTable.h"
+#include "model/shop/PackageInfo.h"
+
+namespace talvenor {
+
+/// What the daily deals are drawn from, from a campaign stage on. Ascending.
+struct ConfigDailyDealRecord {
+    int id = 0;
+    int stage = 0;
+    std::string heroEssence, rareCard, poolItems, gears;
+
+    ShopDailyDealItemData heroEssenceData, rareCardData;
+    List<ShopDailyDealItemData> listPoolItems, listGears;
+
+    int BestGearRarity() const;
+};
+
+class ConfigDailyDeal : public ZKConfigDataTable<ConfigDailyDealRecord, &ConfigDailyDealRecord::id> {
+public:
+    /// The first row also serves earlier stages. Null in an empty table.
+    const ConfigDailyDealRecord* GetConfigByStage(int stage) const;
+    /// The first row with gear of a better rarity than this stage has, or null.
+    const ConfigDailyDealRecord* GetNextConfigWithNewgearRarity(int stage) const;
+
+protected:
+    void RebuildIndex() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+/// What a unit's normal attack looks like. "0" in place of an effect's name is none.
+struct ConfigEffectRecord {
+    int id = 0;        // of the hero or boss
+    std::string Hero;  // its name, for the designers
+    int projectileSpeed = 0;
+    std::string projectile, hitFx;
+    bool isRotateForward = false;
+};
+
+class ConfigEffect : public ZKConfigDataTable<ConfigEffectRecord, &ConfigEffectRecord::id> {
+public:
+    const ConfigEffectRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+};
+
+/// The same for summoned units.
+struct ConfigEffectSummonRecord {
+    int id = 0;
+    std::string Hero;
+    int projectileSpeed = 0;
+    std::string projectile, hitFx;
+};
+
+class ConfigEffectSummon : public ZKConfigDataTable<ConfigEffectSummonRecord, &ConfigEffectSummonRecord::id> {
+public:
+    const ConfigEffectSummonRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+};
+
+}  // namespace talvenor

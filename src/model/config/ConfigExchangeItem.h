@@ -1,0 +1,45 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+/// What an event gives for its own items.
+struct ConfigExchangeItemRecord {
+    int id = 0;
+    std::string itemId;
+    int quantity = 0;
+    int maxCanExchange = 0;  // times
+    std::string itemRequired;
+    int stageRequired = 0;
+};
+
+class ConfigExchangeItem : public ZKConfigDataTable<ConfigExchangeItemRecord, &ConfigExchangeItemRecord::id> {
+public:
+    /// By the id of the offer, in spite of its name.
+    const ConfigExchangeItemRecord* GetConfigByItemId(int id) const { return GetRecordByIndex(id); }
+};
+
+/// Sigils of each race.
+struct LostSigilItemRequired {
+    int beast = 0, elf = 0, goblin = 0, human = 0, undead = 0, demon = 0, god = 0, naga = 0;
+};
+
+class ConfigExchangeItemLostSigil : public ConfigExchangeItem {
+public:
+    Map<int, LostSigilItemRequired> ItemRequired;  // by offer
+
+protected:
+    void RebuildIndex() override;
+};
+
+/// One kind of item pays for everything.
+class ConfigExchangeItemSingle : public ConfigExchangeItem {
+public:
+    Map<int, int> ItemRequired;  // by offer
+
+protected:
+    void RebuildIndex() override;
+};
+
+}  // namespace talvenor

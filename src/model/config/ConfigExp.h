@@ -1,0 +1,18 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+struct ConfigExpRecord {
+    int level = 0;
+    int expAccumulated = 0;
+    int expNeededToLevelUp = 0;
+};
+
+class ConfigExp : public ZKConfigDataTable<ConfigExpRecord, &ConfigExpRecord::level> {
+public:
+    const ConfigExpRecord* GetConfigByLevel(int level) const { return GetRecordByIndex(level); }
+};
+
+}  // namespace talvenor

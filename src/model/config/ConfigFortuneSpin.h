@@ -1,0 +1,21 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+/// Rewards of a spin, with their chance as a fraction of 1.
+struct ConfigFortuneSpinRecord {
+    int id = 0;
+    std::string reward;
+    int quantity = 0;
+    float rate = 0;
+};
+
+class ConfigFortuneSpin : public ZKConfigDataTable<ConfigFortuneSpinRecord, &ConfigFortuneSpinRecord::id> {
+public:
+    /// 300 gems when the chances end before the draw.
+    std::pair<std::string, int> RandomItem() const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <array>
+
+#include "engine/values/List.h"
+#include "model/config/ZKConfigDataTable.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/EGender.h"
+#include "model/heroes/ERace.h"
+#include "model/items/ItemRarity.h"
+
+namespace talvenor {
+
+struct BaseAttribute;
+struct UnitInfoData;
+enum class WeaponRange : int;
+
+/// A hero or a boss as it is born.
+struct ConfigHeroRecord {
+    int id = 0;
+    std::string catalogId;  // of the item that stands for the hero: "hero_Kha"
+    std::string name;
+    std::string classes, races, rarity;  // names of members, joined by &
+    float growthStat = 0;
+    int maxHP = 0;
+    int atkDamage = 0;
+    float atkSpeed = 0;
+    float atkRange = 0;
+    float atkPoint = 0;
+    float movSpeed = 0;
+    int defense = 0;
+    float evasion = 0;
+    float critRate = 0;
+    float physicResist = 0;
+    float magicResist = 0;
+    float lifeLeech = 0;
+    float reduceCC = 0;
+    int recovery = 0;
+    std::string abilityList;  // names, joined by |
+    int rangeType = 0;
+    int unableSummon = 0;
+    std::string gender;
+
+    ItemRarity GetHeroRarity() const;
+    ERace Race_() const;
+    EClass Classes_() const;
+    /// One by one; none when the text names something else.
+    List<ERace> Races() const;
+    List<EClass> Classes() const;
+    EGender Gender() const;
+    WeaponRange RangeType() const { return static_cast<WeaponRange>(rangeType); }
+    std::vector<std::string> abilities() const;
+    std::string GetHeroShardId() const;
+
+    UnitInfoData Clone() const;
+    /// All but the ids and whether it can be summoned.
+    void CopyFrom(const ConfigHeroRecord& record);
+    BaseAttribute ToBaseAttribute() const;  // model/rules/RowStats.cpp, with what follows
+
+    // The stats at a hero's progress, and the part of them that tier and division add.
+    int GetMaxHPByLevel(int level, int tier, int division, int levelStrengthen) const;
+    int GetAtkDamageByLevel(int level, int tier, int division, int levelStrengthen) const;
+    int GetDefenseByLevel(int level, int tier, int division, int levelStrengthen) const;
+    int GetMaxHPBonusTierDivision(int level, int tier, int division, int levelStrengthen) const;
+    int GetAtkDamageBonusTierDivision(int level, int tier, int division, int levelStrengthen) const;
+    int GetDefenseBonusTierDivision(int level, int tier, int division, int levelStrengthen) const;
+    int GetTotalPowerRating(int level, int tier, int division, int levelStrengthen) const;
+    /// The first level at which the hero is that strong; 1 when there is none.
+    int TryEstimateHeroLevel(int power, int tier, int division) const;
+};
+
+class ConfigHero : public ZKConfigDataTable<ConfigHeroRecord, &ConfigHeroRecord::id> {
+public:
+    using Heroes = std::vector<const ConfigHeroRecord*>;
+
+    const ConfigHeroRecord* GetConfigRecordById(int id) const { return GetRecordByIndex(id); }
+    /// A trial copy of a hero shares its row.
+    const ConfigHeroRecord* GetConfigRecordByCatalogId(std::string_view catalogId) const;
+    /// What a unit is made from; its id is 0 when there is no such row.
+    UnitInfoData GetConfigById(int id) const;
+    /// Common when there is no such row.
+    ItemRarity GetHeroRarityByCatalogId(std::string_view catalogId) const;
+    std::string GetHeroShardIdByCatalogId(std::string_view catalogId) const;
+
+    const Heroes& GetListRecordsByRarity(ItemRarity rarity, bool onlyHeroAvailable) const;
+    std::vector<int> GetIdsHeroBasedOnFilter(ERace race) const;
+    Heroes GetChessByClassOrRace(std::string_view classOrRace) const;
+    /// The last hero of a rarity that can be summoned, else the first hero of all.
+    const ConfigHeroRecord* PickHeroHighestIDCanSummon(ItemRarity rarity) const;
+
+protected:
+    void RebuildIndex() override;
+
+private:
+    std::array<Heroes, 6> heroesByRarity_, heroesAvailableByRarity_;
+};
+
+}  // namespace talvenor

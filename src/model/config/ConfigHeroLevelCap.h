@@ -1,0 +1,40 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+#include "model/items/ItemRarity.h"
+
+namespace talvenor {
+
+/// How high a hero may rise at its tier and division.
+struct ConfigHeroLevelCapRecord {
+    int id = 0;
+    std::string tier;  // an ItemRarity
+    int division = 0;
+    int levelCap = 0;
+
+    ItemRarity Tier() const { return ParseEnum<ItemRarity>(tier).value_or(ItemRarity::Common); }
+};
+
+class ConfigHeroLevelCap : public ZKConfigDataTable<ConfigHeroLevelCapRecord, &ConfigHeroLevelCapRecord::id> {
+public:
+    /// The division is held within those that the tier has.
+    const ConfigHeroLevelCapRecord* GetConfigByHeroTierAndDivision(int tier, int division) const;
+    const ConfigHeroLevelCapRecord* GetConfigByHeroTierAndDivision(ItemRarity tier, int division) const {
+        return GetConfigByHeroTierAndDivision(static_cast<int>(tier), division);
+    }
+    int GetMaxDivisonByTier(int tier) const;
+    int GetMaxDivisonByTier(ItemRarity tier) const { return GetMaxDivisonByTier(static_cast<int>(tier)); }
+    const ConfigHeroLevelCapRecord* GetConfigByRecordId(int id) const { return GetRecordByIndex(id); }
+    /// The last row is followed by itself.
+    const ConfigHeroLevelCapRecord* GetNextConfigByRecordId(int id) const;
+    /// The last cap that a level has reached, or null.
+    const ConfigHeroLevelCapRecord* GetConfigByLevel(int level) const;
+
+protected:
+    void RebuildIndex() override;
+
+private:
+    Map<int, const ConfigHeroLevelCapRecord*> byTierAndDivision_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+#include "model/items/ItemRarity.h"
+
+namespace talvenor {
+
+/// What the idle heroes of a campaign stage bring. Cooldowns are seconds for one of them; 0: it doesn't drop.
+struct ConfigIdleRewardRecord {
+    int id = 0;
+    int Chapter = 0, Node = 0;
+    int GoldPerMinute = 0;
+    int HeroExpPerMinute = 0;
+    int AccountExpPerMinute = 0;
+    int HeroEssenceCooldown = 0;
+    int CommonItemCooldown = 0;
+    int RareItemCooldown = 0;
+    int EpicItemCooldown = 0;
+    int LegendaryItemCoolDown = 0;
+    int ImmortalItemCoolDown = 0;
+    int UltimateItemCooldown = 0;
+    int BlessingEssenceCooldown = 0;
+    int StoneT1 = 0;
+    int Artifact = 0;
+    int itemEvent = 0;
+    int emblemRegular = 0, emblemSuper = 0, emblemMighty = 0;
+
+    int Stage() const { return Chapter * 100 + Node; }
+    int GetGoldProfitEach(int minute) const;
+    int GetHeroExpProfitEach(int minute) const;
+    int GetHeroEssenceProfitEach(int minute) const;
+    int GetBlessingEssenceProfitEach(int minute) const;
+    int GetItemEventProfitEach(int minute) const;
+    int GetGearsProfitEach(int minute, ItemRarity rarity) const;
+    ItemRarity GetBestgearRarityPossible() const;
+
+private:
+    int GearCooldown(ItemRarity rarity) const;
+    friend class ConfigIdleReward;
+};
+
+class ConfigIdleReward : public ZKConfigDataTable<ConfigIdleRewardRecord, &ConfigIdleRewardRecord::id> {
+public:
+    /// The row of the last stage up to this one; the first row for earlier stages. Null in an empty table.
+    const ConfigIdleRewardRecord* GetConfigByStage(int stage) const;
+    /// The next row whose gear is a rarity better than any of this stage, or null.
+    const ConfigIdleRewardRecord* GetNextConfigWithNewGear(int currentStage) const;
+
+protected:
+    void RebuildIndex() override;
+
+private:
+    Map<int, const ConfigIdleRewardRecord*> rewardByStage_;
+};
+
+/// How the idle chest looks when it hasn't been emptied for so many seconds. Ascending.
+struct ConfigIdleChestStageRecord {
+    int id = 0;
+    std::string desc;
+    int64_t elapsedTime = 0;
+};
+
+class ConfigIdleChestStage
+    : public ZKConfigDataTable<ConfigIdleChestStageRecord, &ConfigIdleChestStageRecord::id> {
+public:
+    /// Null in an empty table.
+    const ConfigIdleChestStageRecord* GetConfigByTimeElapsed(int64_t time) const;
+};
+
+}  // namespace talvenor

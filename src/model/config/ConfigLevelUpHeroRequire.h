@@ -1,0 +1,36 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+/// What a level costs.
+struct ConfigLevelUpHeroRequireRecord {
+    int level = 0;
+    int Gold = 0, HeroExp = 0, HeroEssence = 0;
+
+    /// The amount of "GO", "HX" or "HE"; 0 of anything else.
+    int Of(std::string_view resourceName) const;
+};
+using ConfigStrengthenBlessingRecord = ConfigLevelUpHeroRequireRecord;
+
+class ConfigLevelUpHeroRequire
+    : public ZKConfigDataTable<ConfigLevelUpHeroRequireRecord, &ConfigLevelUpHeroRequireRecord::level> {
+public:
+    const ConfigLevelUpHeroRequireRecord* GetConfigByLevel(int level) const {
+        return GetRecordByIndex(level);
+    }
+    /// The sum of the levels from the first up to and without the second.
+    int GetResourceRequiredFromToLevel(std::string_view resourceName, int fromLevel, int toLevel) const;
+};
+
+class ConfigStrengthenBlessing
+    : public ZKConfigDataTable<ConfigStrengthenBlessingRecord, &ConfigStrengthenBlessingRecord::level> {
+public:
+    const ConfigStrengthenBlessingRecord* GetConfigByLevel(int level) const {
+        return GetRecordByIndex(level);
+    }
+    int GetResourceRequiredFromTo(std::string_view resourceName, int level) const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+#include "model/modes/ConfigMatrixFloor.h"
+
+namespace talvenor {
+
+/// A stage of the matrix board.
+struct ConfigMatrixGameModeRecord {
+    static constexpr int kFirstOfEvent = 1000;  // the event's aren't in a row with the others
+
+    int stage = 0;
+    int mapId = 0;
+    int unlockAt = 0;  // campaign stage
+    std::string randomBrick;
+    std::string plane, hole;
+    std::string title, desc, icon;
+    std::string matrix, tileInfo;
+
+    List<ConfigMatrixFloor> matrixParsed = kEmpty;
+    Map<int, List<ConfigMatrixTileInfo>> listTileInfo = kEmpty;  // by floor
+    std::vector<std::string> randomBricks;
+    Map<int, int> gateIndex = kEmpty;  // by floor: the last closed gate
+
+    void ParseMatrixTile();
+    /// After the tiles: a stage without information gets a plain one for each of them.
+    void ParseTileInfo();
+    void ParseRandomBrick();
+
+    // Floors go by their number from 0, tiles by row * columns + column; -1 is none. A floor that there isn't
+    // has nothing on it.
+
+    const ConfigMatrixFloor* FindFloor(int floor) const;  // null when there is none
+    MatrixFloorType GetFloorType(int floor) const;
+    bool IsFinalFloor(int floor) const { return !matrixParsed.empty() && matrixParsed.back().floor == floor; }
+    /// What the player sees of it at first.
+    Grid<EMatrixTile> GetInitMatrixFloorFromStart(int floor) const;
+    Grid<EMatrixTile> GetMatrixFloorOpenedAll(int floor) const;
+    const ConfigMatrixTileInfo* GetTileInfoByFloorIndex(int floor, int tile) const;
+
+    int GetGateIndex(int floor) const { return gateIndex.Get(floor, -1); }
+    int GetGateTile(int floor) const;  // the first gate, open or closed
+    List<int> GetEnemyTiles(int floor) const;
+    List<int> GetListEnemyRevealAtStart(int floor) const;
+    int GetTotalWoodChest() const { return CountOf(EMatrixTile::WOOD_CHEST); }
+    int GetTotalGoldChest() const { return CountOf(EMatrixTile::GOLD_CHEST); }
+    int GetTotalChestFromFloor(int floor) const;
+
+    /// One of its pictures of closed tiles, by chance.
+    std::string GetRandomBrick() const;
+
+private:
+    int CountOf(EMatrixTile tile) const;  // on all floors
+};
+
+class ConfigMatrixGameMode
+    : public ZKConfigDataTable<ConfigMatrixGameModeRecord, &ConfigMatrixGameModeRecord::stage> {
+public:
+    const ConfigMatrixGameModeRecord* GetConfigByStage(int stage) const { return GetRecordByIndex(stage); }
+    /// The highest stage that isn't the event's. Null in an empty table.
+    const ConfigMatrixGameModeRecord* GetMaxNormalStage() const;
+
+protected:
+    void RebuildIndex() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+/// Materials, tokens and the like.
+struct ConfigMiscItemRecord {
+    int id = 0;
+    std::string catalogId;
+    std::string name, description, icon;
+    int priority = 0;
+    std::string itemClazz;   // "EnhancementToken" ...
+    std::string customData;  // numbers; a token's enhancement points first
+
+    std::vector<float> CustomData;
+};
+
+class ConfigMiscItem : public ZKConfigDataTable<ConfigMiscItemRecord, &ConfigMiscItemRecord::catalogId> {
+public:
+    const ConfigMiscItemRecord* GetConfigByCatalog(std::string_view catalogId) const {
+        return GetRecordByIndex(catalogId);
+    }
+
+protected:
+    void RebuildIndex() override;
+};
+
+}  // namespace talvenor

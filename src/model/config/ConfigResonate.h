@@ -1,0 +1,22 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+/// A slot of the resonance, and the blessing essence that opens it.
+struct ConfigResonateRecord {
+    int slot = 0;
+    int requireBlessing = 0;
+};
+
+class ConfigResonate : public ZKConfigDataTable<ConfigResonateRecord, &ConfigResonateRecord::slot> {
+public:
+    const ConfigResonateRecord* GetConfigBySlot(int slot) const { return GetRecordByIndex(slot); }
+
+    /// In gems, for a player who bought so many slots with gems.
+    static int GetCostByGem(int countBought);
+    static int GetCostByBlessingEssence(int slot);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+struct ConfigSingleValueRecord {
+    int id = 0;
+    std::string name;
+    int isNumber = 0;  // 1: a whole number, 2: a decimal one, else a text
+    std::string value;
+};
+
+/// Numbers and texts of the balance, by name. The first value that a name ever got stays for the life of the
+/// process: a later table only adds names.
+class ConfigSingleValue : public ZKConfigDataTable<ConfigSingleValueRecord, &ConfigSingleValueRecord::id> {
+public:
+    const ConfigSingleValueRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+
+    static int GetIntValue(std::string_view name, int defaultValue = INT32_MAX);
+    static float GetFloatValue(std::string_view name, float defaultValue = 1);
+    static std::string GetStringValue(std::string_view name);
+
+protected:
+    void RebuildIndex() override;
+};
+
+/// The names that the game asks for.
+namespace ConfigSingleValueName {
+inline constexpr std::string_view RENAME_GEM_COST = "RENAME_GEM_COST";
+inline constexpr std::string_view INVESTMENT_PACK_PRODUCT_ID = "INVESTMENT_PACK_PRODUCT_ID";
+inline constexpr std::string_view INVESTMENT_GAIN_VIP_EXP = "INVESTMENT_GAIN_VIP_EXP";
+inline constexpr std::string_view DUNGEON_BOSS_HP_MUL = "DUNGEON_BOSS_HP_MUL";
+inline constexpr std::string_view DUNGEON_BOSS_CRIT_CHANCE = "DUNGEON_BOSS_CRIT_CHANCE";
+inline constexpr std::string_view INVESTMENT_PACK2_PRODUCT_ID = "INVESTMENT_PACK2_PRODUCT_ID";
+inline constexpr std::string_view INVESTMENT_PACK3_PRODUCT_ID = "INVESTMENT_PACK3_PRODUCT_ID";
+inline constexpr std::string_view RESET_ELDER_TREE_SKILL = "RESET_ELDER_TREE_SKILL";
+inline constexpr std::string_view BOSS_EVENT_FACTOR_HP = "BOSS_EVENT_FACTOR_HP";
+inline constexpr std::string_view BOSS_EVENT_FACTOR_LEVEL = "BOSS_EVENT_FACTOR_LEVEL";
+inline constexpr std::string_view BOSS_EVENT_EXTRA_LEVEL = "BOSS_EVENT_EXTRA_LEVEL";
+inline constexpr std::string_view NUM_OF_REQUIRED_HERO_PACK = "NUM_OF_REQUIRED_HERO_PACK";
+inline constexpr std::string_view BOSS_EVENT_MAX_LEVEL = "BOSS_EVENT_MAX_LEVEL";
+inline constexpr std::string_view CASTLE_LORD_TICKET_BUNDLE = "CASTLE_LORD_TICKET_BUNDLE";
+inline constexpr std::string_view ADS_WHEEL_ARENA_MAX_CLAIM = "ADS_WHEEL_ARENA_MAX_CLAIM";
+inline constexpr std::string_view ADS_WHEEL_DUNGEON_MAX_CLAIM = "ADS_WHEEL_DUNGEON_MAX_CLAIM";
+inline constexpr std::string_view ADS_WHEEL_TOURNAMENT_MAX_CLAIM = "ADS_WHEEL_TOURNAMENT_MAX_CLAIM";
+}  // namespace ConfigSingleValueName
+
+}  // namespace talvenor

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "model/config/ZKConfigDataTable.h"
+#include "model/items/ItemRarity.h"
+
+namespace talvenor {
+
+/// At which hero levels the skills of a rarity unlock and rise: ascending, separated by ";".
+struct ConfigSkillLevelRecord {
+    std::string rarity;
+    std::string ultimateLevels;
+    std::string skill1levels, skill2levels, skill3levels;
+
+    const std::vector<int>& UltimateLevels() const { return levels[0]; }
+    ItemRarity Rariry() const;
+
+    std::vector<int> levels[4];  // the same as numbers: ultimate, skill 1, 2, 3
+};
+
+class ConfigSkillLevel : public ZKConfigDataTable<ConfigSkillLevelRecord, &ConfigSkillLevelRecord::rarity> {
+public:
+    const ConfigSkillLevelRecord* GetConfigRecordByRarity(ItemRarity rarity) const {
+        return GetRecordByIndex(ToString(rarity));
+    }
+    const ConfigSkillLevelRecord* GetConfigRecordByRarity(std::string_view rarity) const {
+        return GetRecordByIndex(rarity);
+    }
+
+    /// The level of the skill at a hero's level; -1 while it is locked.
+    int GetLevelUltimateSkill(ItemRarity rarity, int levelHero) const;
+    int GetLevelSkill1(ItemRarity rarity, int levelHero) const;
+    /// The cell of skill 0 (the ultimate) to 3 in pieces; null for another one.
+    List<Text> GetLevelsSkill(ItemRarity rarity, int indexSkill) const;
+    /// The same as numbers: the hero level of each level of the skill.
+    const std::vector<int>& GetLevelRequire(ItemRarity rarity, int indexSkill) const;
+    /// The next hero level at which the skill unlocks or rises; INT32_MAX when there is none.
+    int FindNextUnlockOrLevelUltimateLevel(ItemRarity rarity, int currentLevel) const;
+    int FindNextUnlockOrLevelAbility1Level(ItemRarity rarity, int currentLevel) const;
+
+protected:
+    void RebuildIndex() override;
+};
+
+}  // namespace talvenor

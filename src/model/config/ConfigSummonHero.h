@@ -1,0 +1,89 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+#include "model/items/ItemRarity.h"
+
+namespace talvenor {
+
+/// The chance of each rarity, as a fraction of 1.
+struct SummonProbabilityJson {
+    float common = 0, rare = 0, epic = 0, legendary = 0;
+};
+
+/// Prices and chances of the summons; only the first row counts.
+struct ConfigSummonHeroRecord {
+    int id = 0;
+    std::string probability;
+    int summonByGem = 0, summonPack10ByGem = 0;
+    int summonByFriendPoint = 0, summonPack10ByFriendPoint = 0;
+    std::string probabilityFriendPoint;
+    int summonPack10ByGemDesire = 0;
+    int maxSummonDesirePerMonth = 0, maxSummonDesireEpicPerMonth = 0;
+
+    SummonProbabilityJson probabilityDeserialized, probabilityFriendPointDeserialized;
+};
+
+class ConfigSummonHero : public ZKConfigDataTable<ConfigSummonHeroRecord, &ConfigSummonHeroRecord::id> {
+public:
+    /// Without a table nothing can be paid: all prices are INT32_MAX.
+    static const ConfigSummonHeroRecord& Prices();
+    static int GetPriceSummonByGem() { return Prices().summonByGem; }
+    static int GetPriceSummonPack10ByGem() { return Prices().summonPack10ByGem; }
+    static int GetPriceSummonByFriendPoint() { return Prices().summonByFriendPoint; }
+    static int GetPriceSummonPack10ByFriendPoint() { return Prices().summonPack10ByFriendPoint; }
+    static int GetPriceSummonPack10ByGemDesire() { return Prices().summonPack10ByGemDesire; }
+    static int GetMaxSummonDesirePerMonth() { return Prices().maxSummonDesirePerMonth; }
+    static int GetMaxSummonDesireEpicPerMonth() { return Prices().maxSummonDesireEpicPerMonth; }
+    static const SummonProbabilityJson& GetProbability() { return Prices().probabilityDeserialized; }
+    static const SummonProbabilityJson& GetProbabilityByFriendPoint() {
+        return Prices().probabilityFriendPointDeserialized;
+    }
+
+    /// Draws a rarity. Each point of luck moves a ten-thousandth from the common heroes to the legendary.
+    static ItemRarity RandomHeroRarity(int summonLuck);
+    static ItemRarity RandomHeroRarityByFriend();
+
+protected:
+    void RebuildIndex() override;
+};
+
+/// A step of the gauge that summons fill: how many tokens it takes, and how many packs it gives.
+struct ConfigSummonBonusRecord {
+    int id = 0;
+    int tokenRequired = 0;
+    int gold24Hours = 0, heroEssence8Hours = 0, heroExp24Hours = 0, heroEpicCard = 0;
+};
+
+class ConfigSummonBonus : public ZKConfigDataTable<ConfigSummonBonusRecord, &ConfigSummonBonusRecord::id> {
+public:
+    const ConfigSummonBonusRecord* GetConfigByID(int id) const { return GetRecordByIndex(id); }
+    /// The step that a total of tokens is in, or null; behind the last one the first begins again.
+    const ConfigSummonBonusRecord* GetConfigByTotalToken(int totalToken) const;
+    /// Where that step begins and ends; (0, 1) when there is none.
+    std::pair<int, int> GetMinMaxTokenGauge(int totalToken) const;
+
+    /// The tokens of all steps, of the gauge that was read last: the two share it.
+    static inline int SumTokenRecords = 0;
+
+protected:
+    void RebuildIndex() override;
+};
+
+struct ConfigGrandSummonRecord {
+    int id = 0;
+    std::string itemId;
+    int quantity = 0;
+    float dropRate = 0;
+};
+
+class ConfigGrandSummon : public ZKConfigDataTable<ConfigGrandSummonRecord, &ConfigGrandSummonRecord::id> {
+public:
+    static constexpr int PriceSummonByGem = 500, PriceSummonPack10ByGem = 5000;
+    static constexpr int LegendaryId = 0;
+
+    const ConfigGrandSummonRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+    /// Every item with its chance.
+    static std::vector<std::pair<std::string, float>> ListItems();
+};
+
+}  // namespace talvenor

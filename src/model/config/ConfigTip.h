@@ -1,0 +1,19 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+struct ConfigTipRecord {
+    int id = 0;
+    std::string tip;
+};
+
+class ConfigTip : public ZKConfigDataTable<ConfigTipRecord, &ConfigTipRecord::id> {
+public:
+    const ConfigTipRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+    /// Null in an empty table.
+    const ConfigTipRecord* GetRandom() const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+struct ConfigTournamentRecord {
+    int id = 0;
+    std::string name;  // "gold_2": a league and its number
+    int tournamentPoint = 0;
+    int gladiatorCoinReward = 0, championPointReward = 0;
+    int botLevel = 0, botTier = 0, botDivision = 0;  // of opponents that the computer plays
+    int estimatePower = 0;
+};
+
+class ConfigTournament : public ZKConfigDataTable<ConfigTournamentRecord, &ConfigTournamentRecord::id> {
+public:
+    /// Only the exact number of points has a row.
+    const ConfigTournamentRecord* GetConfigByTournamentPoint(int point) const {
+        return Find(&ConfigTournamentRecord::tournamentPoint, point);
+    }
+};
+
+}  // namespace talvenor

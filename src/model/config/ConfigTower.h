@@ -1,0 +1,52 @@
+#pragma once
+
+#include <algorithm>
+
+#include "model/config/EnemyTeam.h"
+#include "model/config/ZKConfigDataTable.h"
+#include "model/items/CustomItemReward.h"
+
+namespace talvenor {
+
+enum class ItemRewardType : int;
+enum class TowerRace : int;
+
+/// A floor of a tower.
+struct ConfigTowerRecord {
+    int level = 0;
+    int arenaId = 0;
+    std::string enemyId, enemyGear;
+    int goldReward = 0, gemReward = 0, heroExpReward = 0, playerExpReward = 0;
+    int heroReward = 0;  // the id of a hero, if above 0
+    int heroEssence = 0;
+    int rareSoulStone = 0, epicSoulStone = 0;
+    std::string gearReward;
+    int rareCard = 0, epicCard = 0, legendaryCard = 0;  // of the tower's race
+    int enhanceToken = 0;
+    std::string customItemReward;
+
+    HeroTeam listEnemyInfo = kEmpty;
+    List<int> listGearReward;                           // null when the floor grants none
+    List<talvenor::CustomItemReward> CustomItemReward;  // null when the floor grants none
+
+    /// What the player sees before the fight: the hero, then the gears.
+    std::vector<std::pair<ItemRewardType, int>> GetListItemReward() const;
+    /// The columns alone.
+    void CopyFrom(const ConfigTowerRecord& record);
+};
+
+class ConfigTower : public ZKConfigDataTable<ConfigTowerRecord, &ConfigTowerRecord::level> {
+public:
+    const ConfigTowerRecord* GetConfigByLevel(int level) const { return GetRecordByIndex(level); }
+    /// Whoever has won the last floor stays there.
+    int LastUpTo(int level) const {
+        return Records().empty() ? level : std::min(level, Records().back()->level);
+    }
+    /// The tower of a race.
+    static const ConfigTower& Of(TowerRace race);
+
+protected:
+    void RebuildIndex() override;
+};
+
+}  // namespace talvenor

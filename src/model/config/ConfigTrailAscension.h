@@ -1,0 +1,53 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+#include "model/items/CustomItemReward.h"
+#include "model/modes/AscensionFloors.h"
+
+namespace talvenor {
+
+/// The floors of the trail in one month of the calendar.
+struct ConfigTrailAscensionRecord {
+    int month = 0;  // 1 to 12
+    std::string reward, enemyFormation;
+
+    List<AscensionRewardInfo> listFloorRewards;
+    List<AscensionEnemyInfo> listFloorEnemies;
+};
+
+/// Answers for the current month, by UTC.
+class ConfigTrailAscension
+    : public ZKConfigDataTable<ConfigTrailAscensionRecord, &ConfigTrailAscensionRecord::month> {
+public:
+    const AscensionRewardInfo* GetListRewardsByFloor(int floor) const;
+    const AscensionEnemyInfo* GetEnemyInfoByFloor(int floor) const;
+    /// What the player has to do for a reward; nothing when there is no such reward.
+    std::string GetStringQuestCondition(int floor, int typeReward) const;
+
+    const ConfigTrailAscensionRecord* ThisMonth() const;
+
+protected:
+    void RebuildIndex() override;
+};
+
+/// Rewards to choose from, by the campaign stage that unlocks the choice.
+struct ConfigTrailAscensionUltimateRewardRecord {
+    int id = 0;
+    int unlockedAt = 0;
+    std::string choiceRewards;
+
+    List<CustomItemReward> ListChoiceRewards = kEmpty;
+};
+
+class ConfigTrailAscensionUltimateReward
+    : public ZKConfigDataTable<ConfigTrailAscensionUltimateRewardRecord,
+                               &ConfigTrailAscensionUltimateRewardRecord::id> {
+public:
+    std::vector<const ConfigTrailAscensionUltimateRewardRecord*> GetConfigRewardUnlocked(
+        int playerStage) const;
+
+protected:
+    void RebuildIndex() override;
+};
+
+}  // namespace talvenor

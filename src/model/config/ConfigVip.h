@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+/// A VIP level and what it brings.
+struct ConfigVipRecord {
+    int level = 0;
+    int deltaXP = 0;  // from the level before
+    int cumXP = 0;    // in all
+    std::string idOfItems, quantityOfItems;
+    int afkGoldBonus = 0, afkHeroXP = 0;
+    int fastRewardCount = 0;
+    int freeArenaTicket = 0;
+    int afkCumTime = 0;
+    int bountyNormalQuest = 0, bountyEliteQuest = 0;
+    int unlockAutoFillBounty = 0, unlockFastReward = 0, unlockX2Speed = 0;
+    int goldDungeonTrial = 0, coinDungeonTrial = 0;
+    int bonusDesiredSummon = 0;
+    int dailyTicketCastleLord = 0;
+
+    List<Text> IdOfItems;
+    List<int> QuantityOfItems;
+};
+
+class ConfigVip : public ZKConfigDataTable<ConfigVipRecord, &ConfigVipRecord::level> {
+public:
+    const ConfigVipRecord* GetConfigRecordByLevel(int level) const { return GetRecordByIndex(level); }
+    /// Whether somebody of this level has fast rewards at all.
+    static bool HasFastRewards(int level);
+    /// The experience that each row takes in all.
+    static std::vector<int> TreeXP();
+
+protected:
+    void RebuildIndex() override;
+};
+
+}  // namespace talvenor

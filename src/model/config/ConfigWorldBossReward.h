@@ -1,0 +1,75 @@
+#pragma once
+
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+/// What a share of a boss's health earns. The first row is the gold for each so many percent; the tiers come
+/// behind it, ascending.
+struct ConfigWorldBossRewardRecord {
+    int id = 0;
+    float requiredPercent = 0;  // 0 to 100
+    std::string catalogId;
+    int amount = 0;
+};
+using ConfigLunarBossRewardRecord = ConfigWorldBossRewardRecord;
+using ConfigNagaBossRewardRecord = ConfigWorldBossRewardRecord;
+
+class BossRewardTable
+    : public ZKConfigDataTable<ConfigWorldBossRewardRecord, &ConfigWorldBossRewardRecord::id> {
+public:
+    /// The tier reached, or null.
+    const ConfigWorldBossRewardRecord* GetConfigByPercentDealt(float percent) const;
+    /// The place of the next tier; 0 when all are reached.
+    int GetNextIndexConfigByPercentDealt(float percent) const;
+    int GoldOf(float percent) const;
+};
+
+class ConfigWorldBossReward : public BossRewardTable {
+public:
+    static int GetGoldRewardByPercentDealt(float percent);
+};
+class ConfigLunarBossReward : public BossRewardTable {
+public:
+    static int GetGoldRewardByPercentDealt(float percent);
+};
+class ConfigNagaBossReward : public BossRewardTable {};
+
+/// For a player's own points in the world boss event.
+struct ConfigWorldBossIndividualRewardRecord {
+    int id = 0;
+    int requiredPoint = 0;
+    std::string catatlogId;  // items and their amounts
+
+    Map<Text, int> ListReward = kEmpty;
+};
+
+class ConfigWorldBossIndividualReward : public ZKConfigDataTable<ConfigWorldBossIndividualRewardRecord,
+                                                                 &ConfigWorldBossIndividualRewardRecord::id> {
+public:
+    const ConfigWorldBossIndividualRewardRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+
+protected:
+    void RebuildIndex() override;
+};
+
+/// For the points of the whole server.
+struct ConfigWorldBossServerRewardRecord {
+    int id = 0;
+    int requiredPoint = 0;
+    std::string catatlogId;
+    int totalRequired = 0;  // what the server's total is compared with
+
+    Map<Text, int> ListReward = kEmpty;
+};
+
+class ConfigWorldBossServerReward
+    : public ZKConfigDataTable<ConfigWorldBossServerRewardRecord, &ConfigWorldBossServerRewardRecord::id> {
+public:
+    const ConfigWorldBossServerRewardRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+
+protected:
+    void RebuildIndex() override;
+};
+
+}  // namespace talvenor

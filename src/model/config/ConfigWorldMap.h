@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "model/config/ZKConfigDataTable.h"
+
+namespace talvenor {
+
+/// A node of the world map.
+struct ConfigWorldMapRecord {
+    int id = 0;
+    int arenaId = 0;
+    std::string imgName;     // of the banner
+    std::string chapter;     // the chapters that belong to it
+    std::string imgNodePos;  // where the player's marker stands: "x;y"
+    std::string castleName, castlePos;
+
+    float GetXPos() const;
+    float GetYPos() const;
+    Vector2 GetCastlePos() const;
+};
+
+class ConfigWorldMap : public ZKConfigDataTable<ConfigWorldMapRecord, &ConfigWorldMapRecord::id> {
+public:
+    const ConfigWorldMapRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+    /// By the id of the node, in spite of its name.
+    const ConfigWorldMapRecord* GetConfigByArenaId(int arenaId) const { return GetRecordByIndex(arenaId); }
+    const ConfigWorldMapRecord* GetConfigByChapter(int chapter) const;
+    /// The banner of a node; that of the first node when it has none.
+    std::string GetMapNameById(int id) const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "foundation/ManualSingletonMono.h"
+#include "model/config/TableList.h"
+
+namespace talvenor {
+
+class IZKConfigDataTable;
+struct TextAsset;
+#define TALVENOR_CLASS(Class, ...) class Class;
+TALVENOR_TABLES(TALVENOR_CLASS)
+#undef TALVENOR_CLASS
+
+/// Holds every table of the game for the life of the process:
+/// GameConfigManager::configHero->GetConfigById(1). A table is always there, and empty until its text has
+/// been read. Ask for it anew each time: the configuration bundle may put another one in its place.
+class GameConfigManager : public ManualSingletonMono<GameConfigManager> {
+public:
+#define TALVENOR_HOLDER(Class, holder, ...) static inline ::talvenor::Class* holder = nullptr;
+    TALVENOR_TABLES(TALVENOR_HOLDER)
+#undef TALVENOR_HOLDER
+
+    bool loadConfigImmediately = false;  // everything at once in place of one table a frame
+
+    /// Reads at once all shipped tables that haven't been read yet.
+    static void LoadAll();
+    static bool IsAllLoaded();
+    /// The table whose shipped text is Configs/<path>.tsv, or null.
+    static IZKConfigDataTable* TableOf(std::string_view path);
+
+    /// Takes over tables of the configuration bundle: those of the events and the campaign at once, the
+    /// others one a frame. One that is empty or doesn't hold together leaves the old one in place.
+    static void LoadConfigByTextAssets(std::span<const TextAsset> assets);
+    static void LoadConfigByTextAssets(const TextAsset& asset);
+
+    /// What the title data says under "CONFIG": the schedule of the events for this version of the game. It
+    /// holds against later bundles, too.
+    static void LoadConfigsFromJson(std::string_view json);
+
+    void OnCreated() override;
+    void OnFrame() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/data/MyCurrency.h"
+#include "model/data/MyInventory.h"
+#include "model/data/MyPFData.h"
+#include "model/data/MyProfile.h"
+#include "model/data/MyStatistic.h"
+#include "model/net/accounts/ClusterAccount.h"
+#include "model/net/transport/NetPlayer.h"
+
+namespace talvenor {
+
+enum class ERace : int16_t;
+enum class GameMode : int;
+struct PlayerCombinedInfo;
+
+/// A player with everything that is known about him, and what follows from it. Whoever plays here is one, and
+/// stays the same until he logs out, whatever his connection does; so are those whom he meets and whom a
+/// server reckons with.
+class ClientDataPlayer : public NetPlayer {
+public:
+    explicit ClientDataPlayer(Text playerId, std::shared_ptr<NetPeer> peer = nullptr, Text token = nullptr)
+        : NetPlayer(std::move(playerId), std::move(peer), std::move(token)), IsOnline(Peer() != nullptr) {}
+
+    bool IsOnline;
+    int64_t FirstLoadPlayFabDataAt = 0;  // Unix seconds
+    int PlayedDays = 0;                  // since the account was created, at login
+    Text ClanName;
+    int TierAverage = 0, DivisionAverage = 0;  // of the best seven heroes, at login
+    Text EntityKey;
+
+    MyProfile Profile;
+    MyStatistic Statistic;
+    MyCurrency Currency;
+    MyInventory Inventory;
+    talvenor::ClusterAccount ClusterAccount;
+    MyPFData Data;
+
+    /// Takes over what the account service sent at login...
+    void UpdateDataFromPayload(const PlayerCombinedInfo& payload);
+    /// ...or some of its documents, by PFPlayerDataKey.
+    void UpdateDataFromPayload(const Map<Text, Text>& documents);
+    /// Takes over what the game server has changed since.
+    void Sync(const SyncPlayerDataReceipt& receipt);
+    /// Becomes what another login has told of him: what is gone is emptied, and only what differs raises
+    /// events.
+    void Become(const ClientDataPlayer& now);
+    /// Where those who keep other documents than the player's data take them over.
+    static Event<void(ClientDataPlayer&, const Map<Text, Text>& documents)>& OnPayload();
+    /// What a server has told of any player's balances and statistics, when they are in their place.
+    static Event<void(const ClientDataPlayer&, const Map<Text, int>& balances,
+                      const Map<Text, int>& statistics)>&
+    OnNumbers();
+
+    bool IsJoinedClan() const;
+    bool IsOpenedStrengthenBlessing() const;
+    bool IsUnlockCustomOffer() const { return Statistic.SpendMoney > 24; }
+    bool UnlockedCastleLord() const { return Statistic.Stage > 2199; }
+    bool IsFreeUser() const { return Statistic.SpendMoney <= 0 && PlayedDays > 20; }
+    int GetCurrentChapter() const { return Statistic.GetCurrentChapter(); }
+    bool IsVerified() const { return Statistic.Stage > 200; }
+
+    // --- The player's heroes (ClientDataPlayerHeroes.cpp)
+    /// The level at which a hero fights: its own, or what the resonance gives it.
+    int GetLevelHero(const ItemInstance& hero) const;
+    /// Level, tier and division: lists begin with the highest.
+    std::tuple<int, int, int> RankOfHero(const ItemInstance& hero) const;
+    int GetLevelStrengthen(const ItemInstance& hero) const;
+    int GetHeroLevelStrengthenBlessing() const;
+    /// What rented heroes fight at; 1 without any hero.
+    int GetHighestHeroLevel() const;
+    int GetLevelElderTree() const;
+    bool IsHeroResonated(const ItemInstance& hero) const;
+    /// A hero as it enters a battle, with all that it wears. A level other than -1 takes the place of its
+    /// own.
+    BattleHeroInfo GetBattleHeroInfo(const ItemInstance& hero, int level = -1) const;
+    /// The same for any that may fight in a mode: own ones, rented ones, and those of a run through the
+    /// dungeon or the matrix, which are the run's own. Null when there is no such hero.
+    std::shared_ptr<BattleHeroInfo> GetBattleHeroInfo(std::string_view heroInstanceId, GameMode mode) const;
+    /// In castles all have the same gear, and injuries stay.
+    std::shared_ptr<BattleHeroInfo> GetBattleHeroInfoInCastle(std::string_view heroInstanceId) const;
+    HeroTeams GetCastleAttackingFormation() const;
+
+    // --- What the player has and may do (ClientDataPlayerQueries.cpp)
+    int GetTotalCastleTicket() const;
+    int GetClanBossCountLimit() const;
+    Items GetFreeGears() const;
+    ItemRef GetEmblemRegular() const { return Inventory.FirstOfItemId("EMBLEM_REGULAR"); }
+    ItemRef GetEmblemSuper() const { return Inventory.FirstOfItemId("EMBLEM_SUPER"); }
+    ItemRef GetChestEmblem() const { return Inventory.FirstOfItemId("ITEM_EMBLEM"); }
+    ItemRef GetEmblemByRace(ERace race) const;
+    int GetNumEmblemRegular() const { return Inventory.CountOf("EMBLEM_REGULAR"); }
+    int GetNumEmblemSuper() const { return Inventory.CountOf("EMBLEM_SUPER"); }
+    int GetNumEmblemChest() const { return Inventory.CountOf("ITEM_EMBLEM"); }
+    int GetNumEmblemByRace(ERace race) const;
+    int GetNumFortuneWheelTicket() const { return Inventory.CountOf("FORTUNE_WHEEL_TICKET"); }
+    bool HasResourceToLevelUpSignatureByHero(const ItemInstance& hero) const;
+    bool HasResourceToLevelupSignature(int level, ERace race) const;
+    bool HasElderTreeExp() const;
+    bool IsComebackLoginActive() const;
+    bool CanClaimComebackLogin() const;
+    bool IsComebackEventActive() const;
+    bool IsShowLoginOffer() const;
+    bool HasNotSeenSkinsInShop() const;
+    bool IsEventRiseOfEmpireActive() const;
+
+private:
+    void UpdateAverageTierDivision();
+};
+
+}  // namespace talvenor

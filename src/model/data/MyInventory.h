@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "model/data/PFInventory.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+struct EquippedGears;
+struct HeroGearInfo;
+struct KeyEquippedGear;
+
+/// The player's own items. Its events are raised for what the server sends.
+class MyInventory : public PFInventory {
+public:
+    using Changed = Event<void(int)>;
+    // New counts of items that stack. One that is taken away whole raises OnRevokeItem alone.
+    Changed OnChangedScrollAmount, OnChangedSpecialScrollAmount, OnChangedArenaTicketAmount,
+        OnChangedTournamentTicketAmount, OnChangedElixirAmount, OnChangedGrandScrollAmount,
+        OnChangedResetScrollAmount, OnChangedCastleTicketAmount;
+    Event<void(const ItemInstance&)> OnRevokeItem;  // while it is still there
+    Changed OnTotalPowerChanged;
+
+    int NumCommonScroll() const { return CountOf("HERO_SCROLL_COMMON"); }
+    int NumSpecialScroll() const { return CountOf("HERO_SCROLL_SPECIAL"); }
+    int NumArenaTicket() const { return CountOf("ARENA_TICKET"); }
+    int NumTournamentTicket() const { return CountOf("TOURNAMENT_TICKET"); }
+    int NumElixir() const { return CountOf("ELIXIR"); }
+    int NumGrandScroll() const { return CountOf("GRAND_SCROLL"); }
+    int NumResetScroll() const { return CountOf("RESET_SCROLL"); }
+
+    void Set(const ItemRef& instance) override;
+    using PFInventory::Revoke;
+    void Revoke(const List<Text>& instanceIds) override;
+    void Become(const PFInventory& now);
+
+    /// The power of all heroes together; the resonated ones at this level unless it is -1.
+    int UpdateTotalPowerRating(const ClientDataPlayer& player, int usedLevelStrengthen = -1);
+
+    // What a hero wears: the items, and how they enter a battle. Null for a hero that wears nothing.
+    Items GetGearInstances(const EquippedGears& equippedGears) const;
+    List<std::shared_ptr<HeroGearInfo>> GetHeroGearsEquipped(const EquippedGears* equippedGears,
+                                                             const ItemInstance& hero) const;
+    /// 0: the hero's own look.
+    static int GetHeroSkinEquipped(const KeyEquippedGear& key, const ItemInstance& hero);
+
+    // Null when the player has none.
+    ItemRef GetHeroLowestLevel() const;
+    ItemRef GetHeroHighestLevel() const;
+    Items GetHeroesById(const List<int>& heroIds) const;
+
+    Items GetAllSkinInstanceOwned() const { return FindFromItemClass("HeroSkin"); }
+    Items GetAllSkinInstanceOwnedByHero(int heroId) const;
+    /// With 0, the look that every hero has.
+    std::vector<int> GetAllSkinIdOwnedByHero(int heroId) const;
+    std::vector<int> GetAllOwnedSkinId() const;
+
+private:
+    int totalPower_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,169 @@
+#include "model/data/MyPFData.h"
+
+#include <algorithm>
+#include <climits>
+#include <iterator>
+
+#include "engine/core/Messages.h"
+#include "engine/text/Strings.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/SyncEntityName.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/heroes/EClass.h"
+#include "model/heroes/HeroRating.h"
+#include "model/pvp/PvpRewards.h"
+#include "model/rules/GameFormula.h"
+#include "model/shop/PackageInfo.h"
+#include "model/shop/ShopOffers.h"
+
+namespace talvenor {
+namespace {
+
+using Entity = SyncEntityName;
+
+/// Whom each part of the data concerns.
+struct Concerned {
+    int first, last;  // entities
+    Event<void()> MyPFData::*event = nullptr;
+    std::string_view message = {};
+};
+constexpr Concerned kConcerned[] = {
+    {Entity::NEWCOMER_LOGIN_REWARD, Entity::NEWCOMER_LOGIN_REWARD, &MyPFData::OnNewComerLoginRewardChanged},
+    {Entity::SHOP_DAILY_OFFER, Entity::SHOP_MONTHLY_OFFER, &MyPFData::OnSpecialDealsChanged,
+     MessageType::OnShopDataChange},
+    {Entity::SHOP_PERSONAL_OFFER, Entity::SHOP_PERSONAL_OFFER, &MyPFData::OnPersonalOfferChanged},
+    {Entity::SHOP_CUSTOM_OFFER_DUNGEON, Entity::SHOP_LOGIN_OFFER, &MyPFData::OnPersonalOfferChanged},
+    {Entity::EVENT_SKIN_OFFER, Entity::EVENT_SKIN_OFFER, &MyPFData::OnPersonalOfferChanged},
+    {Entity::DAILY_QUEST, Entity::PROGRESS_QUEST, nullptr, MessageType::OnQuestChange},
+    {Entity::BOOT_CAMP_1, Entity::BOOT_CAMP_5, &MyPFData::OnBootCampChanged,
+     MessageType::OnQuestBootCampChange},
+    {Entity::BOOT_CAMP_INFO, Entity::BOOT_CAMP_INFO, &MyPFData::OnBootCampInfoChanged},
+    {Entity::FRIEND_REWARD, Entity::FRIEND_REWARD, nullptr, MessageType::OnKeyFriendChanged},
+    {Entity::FRIEND_RENT_MERCENARIES, Entity::FRIEND_LOAN_APPLICANTS, nullptr,
+     MessageType::OnMercenaryChanged},
+    {Entity::FRIEND_EXPLORE, Entity::FRIEND_EXPLORE, nullptr, MessageType::OnUpdateFriendExploreQuest},
+    {Entity::BIG_OFFER_FIRST_PURCHASE, Entity::BIG_OFFER_FIRST_PURCHASE,
+     &MyPFData::OnFirstPurchaseOfferChanged, MessageType::OnClaimFirstPurchaseChanged},
+    {Entity::BIG_OFFER_GIFT_OF_SAINT, Entity::BIG_OFFER_MIRACLE_GIFT, &MyPFData::OnGiftOfSaintOfferChanged,
+     MessageType::OnGiftOfSaintChange},
+    {Entity::BATTLE_PASS_HEROIC, Entity::BATTLE_PASS_GLORIUS, &MyPFData::OnBattlePassChanged,
+     MessageType::OnShopDataChange},
+    {Entity::EVENT_OFFER, Entity::EVENT_OFFER, nullptr, MessageType::OnEventOfferChanged}};
+
+using Offers = List<std::shared_ptr<ShopPersonalOffer>>;
+
+/// Only a longer list has new ones; what takes the place of another offer is not announced.
+void AddNewOffers(const Offers& before, const Offers& now, Offers& added) {
+    if (now.size() <= before.size()) return;
+    for (const auto& offer : now) {
+        const auto isSame = [&](const auto& old) { return old && old->shopId == offer->shopId; };
+        if (offer && std::ranges::none_of(before, isSame)) added.push_back(offer);
+    }
+}
+
+}  // namespace
+
+void MyPFData::Sync(const SyncPlayerDataReceipt& receipt) {
+    const auto lastPersonalOffers = KeyShop.personalOffers;
+    Tell(PFData::Sync(receipt), lastPersonalOffers.get(), receipt.ServerRewards);
+}
+
+void MyPFData::Become(const MyPFData& now) {
+    const auto lastPersonalOffers = KeyShop.personalOffers;
+    Tell(PFData::Become(now), lastPersonalOffers.get(), now.ServerRewards);
+}
+
+void MyPFData::Tell(const std::vector<int>& changed, const ShopPersonalOffers* lastPersonalOffers,
+                    const List<std::shared_ptr<GiftPack>>& rewards) {
+    for (const int entity : changed) {
+        for (const Concerned& concerned : kConcerned) {
+            if (entity < concerned.first || entity > concerned.last) continue;
+            if (concerned.event) (this->*concerned.event)();
+            if (!concerned.message.empty()) Messages::Send(concerned.message);
+        }
+        if (entity == Entity::SHOP_PERSONAL_OFFER && lastPersonalOffers && KeyShop.personalOffers)
+            AddNewOffers(lastPersonalOffers->offers, KeyShop.personalOffers->offers, NewPersonalOffer);
+    }
+    ServerRewards.insert(ServerRewards.end(), rewards.begin(), rewards.end());
+}
+
+int MyPFData::GetCumGladiatorCoin(DateTime curTime, int curTournamentPoint) const {
+    constexpr int kFull = 10'000;
+    const auto& reward = KeyReward.TournamentReward;
+    if (!reward) return 0;
+    const int64_t seconds = (curTime - reward->lastTimeCumulativeGladiatorCoin).ticks / TimeSpan::kPerSecond;
+    const int64_t earned = GameFormula::GetTotalCumGladiatorCoin(
+        static_cast<int>(std::clamp<int64_t>(seconds, INT_MIN, INT_MAX)), curTournamentPoint);
+    return static_cast<int>(std::clamp<int64_t>(earned + reward->cumulativeGladiatorCoin, 0, kFull));
+}
+
+Text MyPFData::UpdateKey(const Text& currentKey, std::string_view catalogId) {
+    if (currentKey == "shard") return ReplaceAll(catalogId, "hero_", "shard_");
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId);
+    if (!hero) return currentKey;
+    if (currentKey == "EMBLEM") return currentKey + "_" + ToUpper(hero->races);
+
+    struct Codes {
+        std::string_view stone, chest;
+    } codes{"_A_R", "ARChoiceChest"};
+    switch (hero->Classes_()) {
+        case EClass::Knight:
+        case EClass::Warrior:
+        case EClass::Mech:
+            codes = {"_K_W", "KWChoiceChest"};
+            break;
+        case EClass::Mage:
+        case EClass::Warlock:
+            codes = {"_M_W", "MWChoiceChest"};
+            break;
+        default:
+            break;
+    }
+    if (currentKey == "ENHANCE_STONE_T1" || currentKey == "ENHANCE_STONE_T2")
+        return currentKey + std::string(codes.stone);
+    if (currentKey == "UltimateGear") return currentKey + std::string(codes.chest);
+    return currentKey;
+}
+
+List<PackageInfo>& MyPFData::UdpateHeroCustomReward(List<PackageInfo>& currentInfo,
+                                                    std::string_view catalogId) {
+    for (PackageInfo& package : currentInfo) {
+        const Map<Text, int> general = package.r;
+        for (const auto& [key, amount] : general) {
+            const Text own = UpdateKey(key, catalogId);
+            if (own == key) continue;
+            package.r.Remove(key);
+            package.r[own] += amount;  // it may be there already
+        }
+    }
+    return currentInfo;
+}
+
+namespace {
+
+RateHeroCache& RatingOf(std::shared_ptr<RateHero>& all, int heroId) {
+    if (!all) all = std::make_shared<RateHero>();
+    if (const auto cache = all->GetCachedByHeroId(heroId)) return *cache;
+    all->rateCache.push_back(std::make_shared<RateHeroCache>(RateHeroCache{.heroId = heroId}));
+    return *all->rateCache.back();
+}
+
+}  // namespace
+
+void MyPFData::SetScoreHeroFlag(int heroId, int score, DateTime canScoreAt) {
+    RateHeroCache& rating = RatingOf(KeyActivity.rateHero, heroId);
+    rating.score = score;
+    rating.canScoreAt = canScoreAt;
+}
+void MyPFData::SetReviewHeroFlag(int heroId) {
+    RatingOf(KeyActivity.rateHero, heroId).canReviewAt = UtcTime::Tomorrow();
+}
+int MyPFData::GetMyScoreForHero(int heroId) const {
+    const auto cache = KeyActivity.rateHero ? KeyActivity.rateHero->GetCachedByHeroId(heroId) : nullptr;
+    return cache ? cache->score : 0;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,121 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/values/List.h"
+#include "model/data/PFData.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+struct GiftPack;
+struct PackageInfo;
+struct QuestLineModel;
+struct ShopPersonalOffer;
+struct ShopPersonalOffers;
+
+/// The sections of the player who plays, and what screens ask about them.
+class MyPFData : public PFData {
+public:
+    // What the server has sent and nobody has shown yet, the oldest first.
+    List<std::shared_ptr<GiftPack>> ServerRewards = kEmpty;
+    List<std::shared_ptr<ShopPersonalOffer>> NewPersonalOffer = kEmpty;
+
+    // Raised when all of a receipt is in its place.
+    Event<void()> OnNewComerLoginRewardChanged, OnBootCampInfoChanged, OnBootCampChanged,
+        OnSpecialDealsChanged, OnFirstPurchaseOfferChanged, OnGiftOfSaintOfferChanged, OnBattlePassChanged,
+        OnPersonalOfferChanged;
+
+    /// Takes over a receipt and tells those who show it.
+    void Sync(const SyncPlayerDataReceipt& receipt);
+    void Become(const MyPFData& now);
+
+    /// What lies in the chest of the tournament, at most 10000.
+    int GetCumGladiatorCoin(DateTime curTime, int curTournamentPoint) const;
+
+    // Growth packs for any hero name their rewards in general; these put in what is meant for one hero.
+    static Text UpdateKey(const Text& currentKey, std::string_view catalogId);
+    static List<PackageInfo>& UdpateHeroCustomReward(List<PackageInfo>& currentInfo,
+                                                     std::string_view catalogId);
+
+    // What the player did about a hero, until the server sends it.
+    void SetScoreHeroFlag(int heroId, int score, DateTime canScoreAt);
+    void SetReviewHeroFlag(int heroId);
+    /// 0: none yet.
+    int GetMyScoreForHero(int heroId) const;
+
+    // --- What waits for the player, and what he may see (MyPFDataChecks.cpp). They answer from the sections,
+    // the tables and the clock, and no where a record is missing.
+
+    bool HasClaimableNewComerLoginReward() const;
+    bool IsFinishNewComerLoginReward() const;
+    bool HasClaimableDailyLoginReward() const;
+    bool HasBootCamp() const;
+    bool IsActiveBootCamp() const { return HasBootCamp(); }
+    /// Whether a day of it, 1 to 5, has begun.
+    bool IsActiveBootCamp(const QuestLineModel* line, int day) const;
+    static bool HasClaimableQuest(const QuestLineModel* line, int curStage);
+    bool HasClaimableQuestBootCamp(int curStage) const;
+
+    bool HasFreeFastReward() const;
+    bool HasFreeArenaTicket(int vipLevel) const;
+    bool HasFreeTournamentTicket(int vipLevel) const;
+
+    bool HasBuyableBeginnerPack() const;
+    bool HasBuyableAdvancePack(int spendMoney) const;
+    bool HasBuyableDailyOffer(int spendMoney) const;
+    bool HasFreeDailyOffer() const;
+    bool HasFreeWeeklyOffer() const;
+    bool HasFreeMonthlyOffer() const;
+    bool HasFreeSpecialDeals() const {
+        return HasFreeDailyOffer() || HasFreeWeeklyOffer() || HasFreeMonthlyOffer();
+    }
+
+    // The second and third pack go by their SyncEntityName.
+    bool IsShowInvestmentPack() const;
+    bool IsShowOtherInvestmentPack(const ClientDataPlayer& player, int syncEntityName) const;
+    bool HasClaimableInvestmentReward(const ClientDataPlayer& player) const;
+    bool HasClaimableOtherInvestmentPack(const ClientDataPlayer& player, int syncEntityName) const;
+
+    bool HasClaimableHeroGrowthPack(const ClientDataPlayer& player) const;
+
+    bool IsShowFirstPurchaseButton(const ClientDataPlayer& player) const;
+    bool HasClaimableFirstReward() const;
+    bool HasClaimableGiftOfSaint() const;
+    bool HasClaimableMiracleGift() const;
+    bool HasClaimableFortuneGift() const;
+    bool HasNotSeeGiftOfSaint() const;
+    bool HasNotSeeMiracleGift() const;
+    bool HasNotSeeFortuneGift() const;
+
+    /// The friends by their ids.
+    bool CanSendOrCanReceiveFriendGift(const List<Text>& friendList) const;
+    bool HasNotifyInMercenaryTab() const;
+    bool HasClaimableReferralReward() const;
+    bool CanClaimAnyFriendQuest() const;
+    bool HasNewBossFriendExplore() const;
+
+    bool HasHeroicPass() const;
+    bool HasCrusadePass() const;
+    bool HasGloriusPass() const;
+    bool HasClaimableHeroicPassReward() const;
+    bool HasClaimableCrusadePassReward() const;
+    bool HasClaimableGloriusPassReward() const;
+
+    /// The tier of the rise of empire that may be claimed with so many heroes, or -1.
+    int HasClaimableROEReward(int numReference) const;
+    bool CanClaimIndividualReward(const ClientDataPlayer& player) const;
+    /// With so many crowns, won by all of the server.
+    bool CanClaimServerReward(int crowns) const;
+
+    bool DidScoreHero(int heroId) const;
+    bool DidReviewHero(int heroId) const;
+
+private:
+    void Tell(const std::vector<int>& changed, const ShopPersonalOffers* lastPersonalOffers,
+              const List<std::shared_ptr<GiftPack>>& rewards);
+};
+
+}  // namespace talvenor

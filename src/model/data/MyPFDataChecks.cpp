@@ -1,0 +1,363 @@
+#include <algorithm>
+#include <climits>
+
+#include "foundation/QEVGameConst.h"
+#include "foundation/UtcTime.h"
+#include "model/config/ConfigBattlePass.h"
+#include "model/config/ConfigBeginnerAndAdvancePack.h"
+#include "model/config/ConfigEventLogin.h"
+#include "model/config/ConfigFastReward.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroGrowthPack.h"
+#include "model/config/ConfigInvestmentPack.h"
+#include "model/config/ConfigQuest.h"
+#include "model/config/ConfigReferralReward.h"
+#include "model/config/ConfigRiseOfEmpire.h"
+#include "model/config/ConfigVip.h"
+#include "model/config/ConfigWorldBossReward.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/data/SyncEntityName.h"
+#include "model/events/LoginRewards.h"
+#include "model/events/RiseOfEmpire.h"
+#include "model/events/WorldBoss.h"
+#include "model/heroes/HeroRating.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/modes/IdleTime.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestLineModel.h"
+#include "model/pvp/PvpRewards.h"
+#include "model/rules/GameFormula.h"
+#include "model/shop/BattlePass.h"
+#include "model/shop/HeroGrowth.h"
+#include "model/shop/OfferEvents.h"
+#include "model/shop/PackageInfo.h"
+#include "model/shop/ShopOffers.h"
+#include "model/shop/ShopPacks.h"
+#include "model/social/FriendExplore.h"
+#include "model/social/FriendRecords.h"
+
+namespace talvenor {
+
+using Tables = GameConfigManager;
+
+// --- Logins and the boot camp
+
+bool MyPFData::HasClaimableNewComerLoginReward() const {
+    const auto& reward = KeyReward.NewComerLoginReward;
+    const int today = UtcTime::FindDiffDays(KeyReward.CreatePlayerAt, UtcTime::Now()) + 1;
+    return reward && std::ranges::any_of(Tables::ConfigNewComerLogin->Records(), [&](const auto* day) {
+               return day->id <= today && !reward->IsClaimed(day->id);
+           });
+}
+bool MyPFData::IsFinishNewComerLoginReward() const {
+    const auto& reward = KeyReward.NewComerLoginReward;
+    return reward && reward->ClaimedNewComerReward.size() == Tables::ConfigNewComerLogin->Records().size();
+}
+bool MyPFData::HasClaimableDailyLoginReward() const {
+    const auto& reward = KeyReward.DailyLoginReward;
+    return reward && UtcTime::Now() > reward->CanClaimAt &&
+           std::ranges::any_of(Tables::ConfigDailyAndComebackLogin->DailyList,
+                               [&](const auto* day) { return day->day == reward->CurrentDayIndex; });
+}
+
+bool MyPFData::HasBootCamp() const {
+    const auto& camp = KeyActivity.bootCampInfo;
+    return camp && UtcTime::Now() < camp->expiredBootCampAt;
+}
+bool MyPFData::IsActiveBootCamp(const QuestLineModel* /*line*/, int day) const {
+    constexpr int kLength = 7;
+    const auto& camp = KeyActivity.bootCampInfo;
+    if (!camp) return false;
+    const DateTime end = camp->expiredBootCampAt, start = end == DateTime() ? end : end.AddDays(-kLength);
+    return UtcTime::Now() > start.AddDays(day - 1);
+}
+bool MyPFData::HasClaimableQuest(const QuestLineModel* line, int curStage) {
+    return line && std::ranges::any_of(line->quests, [&](const auto& quest) {
+               const auto* record = quest ? Tables::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
+               return record && !quest->IsClaimed() && record->isDisable == 0 &&
+                      record->need <= quest->Done() && record->StageRequire() <= curStage;
+           });
+}
+bool MyPFData::HasClaimableQuestBootCamp(int curStage) const {
+    const auto& all = KeyActivity;
+    if (!all.bootCampInfo) return false;
+    const DateTime end = all.bootCampInfo->expiredBootCampAt;
+    if (end != DateTime() && UtcTime::Now() > end) return false;
+    int day = 0;
+    for (const auto& line : {all.bootcamp1, all.bootcamp2, all.bootcamp3, all.bootcamp4, all.bootcamp5})
+        if (IsActiveBootCamp(line.get(), ++day) && HasClaimableQuest(line.get(), curStage)) return true;
+    return false;
+}
+
+// --- Tickets and fast rewards
+
+bool MyPFData::HasFreeFastReward() const {
+    const auto& reward = KeyReward.FastReward;
+    if (!reward) return false;
+    const auto* next = Tables::ConfigFastReward->GetConfigById(reward->CurrentIndex);
+    return (next && next->gemPrice == 0) || reward->CountClaim < reward->MaxDailyClaim;
+}
+
+namespace {
+
+/// One number of the VIP table counts for arena and tournament.
+int ExtraTickets(int vipLevel) {
+    const auto* vip = Tables::ConfigVip->GetConfigRecordByLevel(vipLevel);
+    return vip ? vip->freeArenaTicket : 0;
+}
+
+}  // namespace
+
+bool MyPFData::HasFreeArenaTicket(int vipLevel) const {
+    const auto& reward = KeyReward.ArenaReward;
+    return reward &&
+           reward->FreeTicketsUsedToday() < GameFormula::FreeDailyArenaTicket + ExtraTickets(vipLevel);
+}
+bool MyPFData::HasFreeTournamentTicket(int vipLevel) const {
+    const auto& reward = KeyReward.TournamentReward;
+    return reward &&
+           reward->FreeTicketsUsedToday() < GameFormula::FreeDailyTournamentTicket + ExtraTickets(vipLevel);
+}
+
+// --- Packs and offers
+
+namespace {
+
+using Packs = ConfigBeginnerAndAdvancePack;
+
+bool HasPackLeft(const Packs::Packs& packs, const std::shared_ptr<ShopBeginnerPack>& bought,
+                 bool isFree = false) {
+    return bought && std::ranges::any_of(packs, [&](const auto& entry) {
+               const auto* pack = entry.second;
+               return (!isFree || pack->IsFree()) && bought->GetBoughtCount(pack->id) < pack->maxBuyCount;
+           });
+}
+
+}  // namespace
+
+bool MyPFData::HasBuyableBeginnerPack() const {
+    return UtcTime::Now() <= KeyReward.CreatePlayerAt.AddDays(14) &&
+           HasPackLeft(Packs::BEGINERS(), KeyShop.beginnerPack);
+}
+bool MyPFData::HasBuyableAdvancePack(int /*spendMoney*/) const {
+    const DateTime now = UtcTime::Now(), created = KeyReward.CreatePlayerAt;
+    return now >= created.AddDays(14) && now <= created.AddDays(28) && KeyShop.advancePack &&
+           KeyShop.advancePack->showAdvancePack && HasPackLeft(Packs::ADVANCES(), KeyShop.advancePack);
+}
+bool MyPFData::HasBuyableDailyOffer(int spendMoney) const {
+    return (spendMoney > 14 || UtcTime::Now() >= KeyReward.CreatePlayerAt.AddDays(7)) &&
+           HasPackLeft(Packs::DAILY_OFFERS(), KeyShop.dailyOffer);
+}
+bool MyPFData::HasFreeDailyOffer() const {
+    return HasPackLeft(Packs::DAILY_OFFERS(), KeyShop.dailyOffer, true);
+}
+bool MyPFData::HasFreeWeeklyOffer() const {
+    return HasPackLeft(Packs::WEEKLY_OFFERS(), KeyShop.weeklyOffer, true);
+}
+bool MyPFData::HasFreeMonthlyOffer() const {
+    return HasPackLeft(Packs::MONTHLY_OFFERS(), KeyShop.monthlyOffer, true);
+}
+
+// --- Investment packs: rewards for finished chapters
+
+namespace {
+
+/// Some reward of these chapters is still to be had.
+bool HasOpen(const ShopInvestment& pack, int firstChapter, int lastChapter) {
+    return std::ranges::any_of(Tables::ConfigInvestmentPack->Records(), [&](const auto* row) {
+        return row->requireChapter >= firstChapter && row->requireChapter <= lastChapter &&
+               !pack.IsClaimedRecord(row->id);
+    });
+}
+bool HasClaimable(const std::shared_ptr<ShopInvestment>& pack, int firstChapter, int lastChapter,
+                  const ClientDataPlayer& player) {
+    const int last = std::min(lastChapter, player.GetCurrentChapter() - 1);
+    return pack && pack->bought &&
+           std::ranges::any_of(Tables::ConfigInvestmentPack->Records(), [&](const auto* row) {
+               return row->requireChapter >= firstChapter && row->requireChapter <= last &&
+                      !pack->IsClaimedRecord(row->id);
+           });
+}
+
+}  // namespace
+
+bool MyPFData::IsShowInvestmentPack() const {
+    const auto& pack = KeyShop.shopInvestment;
+    // One chapter less than can be claimed.
+    return pack && (pack->bought || pack->ExpiredAt >= UtcTime::Now()) && HasOpen(*pack, INT_MIN, 19);
+}
+bool MyPFData::IsShowOtherInvestmentPack(const ClientDataPlayer& player, int syncEntityName) const {
+    const bool isSecond = syncEntityName == SyncEntityName::SHOP_INVESTMENT_PACK_2;
+    if (!isSecond && syncEntityName != SyncEntityName::SHOP_INVESTMENT_PACK_3) return true;
+    const auto& pack = isSecond ? KeyShop.investmentPack2 : KeyShop.investmentPack3;
+    const auto* feature =
+        Tables::configFeatureUnlock->GetConfigByFeature(isSecond ? "InvestmentPack2" : "InvestmentPack3");
+    if (!pack || !feature || (player.Statistic.Stage < feature->stage && !pack->bought)) return false;
+    return isSecond ? HasOpen(*pack, 21, 25) : HasOpen(*pack, 26, INT_MAX);
+}
+bool MyPFData::HasClaimableInvestmentReward(const ClientDataPlayer& player) const {
+    return HasClaimable(KeyShop.shopInvestment, INT_MIN, 20, player);
+}
+bool MyPFData::HasClaimableOtherInvestmentPack(const ClientDataPlayer& player, int syncEntityName) const {
+    switch (syncEntityName) {
+        case SyncEntityName::SHOP_INVESTMENT_PACK_2:
+            return HasClaimable(KeyShop.investmentPack2, 21, 25, player);
+        case SyncEntityName::SHOP_INVESTMENT_PACK_3:
+            return HasClaimable(KeyShop.investmentPack3, 26, 30, player);
+        default:
+            return false;
+    }
+}
+
+// --- Hero growth
+
+bool MyPFData::HasClaimableHeroGrowthPack(const ClientDataPlayer& player) const {
+    const auto& event = KeyEventOffer.HeroGrowthEvent;
+    const auto& claimed = KeyShop.shopHeroGrowthPack;
+    if (!event || !claimed) return false;
+    for (const auto& config : event->heroes) {
+        if (!config || !event->IsActive(config->hero)) continue;
+        const auto* packs = Tables::ConfigHeroGrowthPack->GetConfigByCatalogId(config->hero);
+        if (packs && std::ranges::any_of(packs->ListFreeReward, [&](const PackageInfo& pack) {
+                return HeroGrowth::IsReached(pack, player.Inventory.FirstOfItemId(config->hero).get()) &&
+                       !claimed->IsClaimedFreePack(config->hero, pack.id);
+            }))
+            return true;
+    }
+    return false;
+}
+
+// --- Big offers
+
+namespace {
+
+using BigOffer = std::shared_ptr<FirstPurchaseOffer>;
+bool IsClaimable(const BigOffer& offer) { return offer && offer->IsActive() && !offer->IsClaimed(); }
+bool IsNew(const BigOffer& offer) { return offer && offer->canActive && !offer->seem; }
+
+}  // namespace
+
+bool MyPFData::IsShowFirstPurchaseButton(const ClientDataPlayer& player) const {
+    return player.Statistic.Stage >= 103 && KeyBigOffer.firstPurchase &&
+           !KeyBigOffer.firstPurchase->IsClaimed();
+}
+bool MyPFData::HasClaimableFirstReward() const { return IsClaimable(KeyBigOffer.firstPurchase); }
+bool MyPFData::HasClaimableGiftOfSaint() const { return IsClaimable(KeyBigOffer.giftOfSaint); }
+bool MyPFData::HasClaimableMiracleGift() const { return IsClaimable(KeyBigOffer.miracleGift); }
+bool MyPFData::HasClaimableFortuneGift() const { return IsClaimable(KeyBigOffer.fortuneGift); }
+bool MyPFData::HasNotSeeGiftOfSaint() const { return IsNew(KeyBigOffer.giftOfSaint); }
+bool MyPFData::HasNotSeeMiracleGift() const { return IsNew(KeyBigOffer.miracleGift); }
+bool MyPFData::HasNotSeeFortuneGift() const { return IsNew(KeyBigOffer.fortuneGift); }
+
+// --- Friends
+
+bool MyPFData::CanSendOrCanReceiveFriendGift(const List<Text>& friendList) const {
+    const auto& gifts = KeyFriend.friendReward;
+    return gifts && std::ranges::any_of(friendList, [&](const Text& id) {
+               return !gifts->todaySent.Contains(id) ||
+                      (gifts->todayReceived.Count() < QEVGameConst::MAX_DAILY_RECEIVE_FRIEND_GIFT &&
+                       gifts->todayGiftsFromFriends.Contains(id) && !gifts->todayReceived.Contains(id));
+           });
+}
+bool MyPFData::HasNotifyInMercenaryTab() const {
+    const auto& rented = KeyFriend.rentMercenaries;
+    if (!KeyFriend.loanApplicants || !rented) return false;
+    if (!KeyFriend.loanApplicants->Slots.empty()) return true;
+    const int count = rented->Slots.Count(), seen = rented->lastSeemNumOfMercenary;
+    return count == 0 ? seen >= 1 : count > seen;
+}
+bool MyPFData::HasClaimableReferralReward() const {
+    const auto& referral = KeyFriend.friendReferral;
+    return referral && std::ranges::any_of(Tables::configReferralReward->Records(), [&](const auto* reward) {
+               return reward->rewardId.starts_with("milestone") &&
+                      reward->numInviteRequire <= referral->numInvited &&
+                      !referral->dictClaimReward.Get(reward->id);
+           });
+}
+bool MyPFData::CanClaimAnyFriendQuest() const {
+    const auto& explore = KeyFriend.friendExplore;
+    return explore && std::ranges::any_of(explore->friendExploreQuest, [](const auto& quest) {
+               return quest && !quest->isClaimedReward && quest->dispatched == 1 &&
+                      UtcTime::Now() > quest->claimAt;
+           });
+}
+bool MyPFData::HasNewBossFriendExplore() const {
+    return KeyFriend.friendExplore && KeyFriend.friendExplore->isNewBossApproach;
+}
+
+// --- Battle passes
+
+namespace {
+
+bool Runs(const std::shared_ptr<BattlePass>& pass) { return pass && pass->IsRunning(); }
+bool HasClaimable(const std::shared_ptr<BattlePass>& pass, int maxLevel) {
+    if (!Runs(pass)) return false;
+    for (int level = 1; level <= std::min(pass->TotalLevel(), maxLevel); ++level)
+        if (pass->CanClaimFree(level) || pass->CanClaimPaid(level)) return true;
+    return false;
+}
+
+}  // namespace
+
+bool MyPFData::HasHeroicPass() const { return Runs(KeyBattlePass.heroic); }
+bool MyPFData::HasCrusadePass() const { return Runs(KeyBattlePass.crusade); }
+bool MyPFData::HasGloriusPass() const { return Runs(KeyBattlePass.glorius); }
+bool MyPFData::HasClaimableHeroicPassReward() const {
+    return HasClaimable(KeyBattlePass.heroic, ConfigBattlePass::HEROIC_MAX_LEVEL());
+}
+bool MyPFData::HasClaimableCrusadePassReward() const {
+    return HasClaimable(KeyBattlePass.crusade, ConfigBattlePass::CRUSADE_MAX_LEVEL());
+}
+bool MyPFData::HasClaimableGloriusPassReward() const {
+    return HasClaimable(KeyBattlePass.glorius, ConfigBattlePass::GLORIUS_MAX_LEVEL());
+}
+
+// --- Events
+
+int MyPFData::HasClaimableROEReward(int numReference) const {
+    if (KeyActivity.riseOfEmpire)
+        for (const auto& [tier, isClaimed] : KeyActivity.riseOfEmpire->dictLookup)
+            if (const auto* record = Tables::ConfigRiseOfEmpire->GetConfigById(tier);
+                record && !isClaimed && record->epicHeroesNeeded < numReference)
+                return tier;
+    return -1;
+}
+bool MyPFData::CanClaimIndividualReward(const ClientDataPlayer& player) const {
+    const ItemRef crown = player.Inventory.FirstOfItemId("ITEM_CROWN");
+    const auto& event = KeyEvent.eventWorldBoss;
+    return crown && crown->RemainingUses && event &&
+           std::ranges::any_of(Tables::ConfigWorldBossIndividualReward->Records(), [&](const auto* reward) {
+               return reward->requiredPoint <= *crown->RemainingUses &&
+                      !event->lstIndividualReward.Contains(reward->id);
+           });
+}
+bool MyPFData::CanClaimServerReward(int crowns) const {
+    const auto& event = KeyEvent.eventWorldBoss;
+    return event &&
+           std::ranges::any_of(Tables::ConfigWorldBossServerReward->Records(), [&](const auto* reward) {
+               return crowns >= reward->totalRequired && !event->lstServerReward.Contains(reward->id);
+           });
+}
+
+// --- Rated heroes
+
+namespace {
+
+bool IsAhead(const std::shared_ptr<RateHero>& rated, int heroId, DateTime RateHeroCache::*until) {
+    return rated && std::ranges::any_of(rated->rateCache, [&](const auto& cache) {
+               return cache && cache->heroId == heroId && (*cache).*until > UtcTime::Now();
+           });
+}
+
+}  // namespace
+
+bool MyPFData::DidScoreHero(int heroId) const {
+    return IsAhead(KeyActivity.rateHero, heroId, &RateHeroCache::canScoreAt);
+}
+bool MyPFData::DidReviewHero(int heroId) const {
+    return IsAhead(KeyActivity.rateHero, heroId, &RateHeroCache::canReviewAt);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/Event.h"
+#include "model/data/PFStatistic.h"
+
+namespace talvenor {
+
+enum class ClanBossType : int;
+enum class TowerRace : int;
+
+/// The player's own statistics. Its events are raised when the server sends another value, and before that is
+/// taken over: they carry it.
+class MyStatistic : public PFStatistic {
+public:
+    using Changed = Event<void(int)>;
+    Changed OnExpChanged, OnLevelChanged, OnRankChanged, OnRankPointChanged, OnChestPointChanged,
+        OnStageLevelChanged, OnTowerLevelChanged, OnTowerLevelBeastChanged, OnTowerLevelElfChanged,
+        OnTowerLevelGoblinChanged, OnTowerLevelHumanChanged, OnTowerLevelUndeadChanged, OnSummonTokenChanged,
+        OnLadderPointChanged, OnTournamentPointChanged, OnPowerArenaChanged, OnVipExpChanged,
+        OnUnlockedFeatureChanged, OnSummon10Changed, OnAccumulatedFamePointChanged, OnCurrentFamePointChange;
+
+    using PFStatistic::Sync;
+    void Sync(const Map<Text, int>& statistics) override;
+    void Become(const PFStatistic& now);
+
+    /// Whether the reward of a VIP level that was reached is still to be had.
+    bool HasClaimableVipReward() const;
+    int GetTowerLevelByRace(TowerRace race) const;
+    void SetTowerLevelByRace(TowerRace race, int value);
+    int64_t GetClanBossHighestDamage(ClanBossType bossType) const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <algorithm>
+
+#include "model/data/ItemInstance.h"
+#include "model/heroes/ERace.h"
+#include "model/items/ItemRarity.h"
+
+namespace talvenor {
+
+// What the custom data of an item say. Values that make no sense are logged and not stored.
+
+/// How far a hero has come.
+struct PFHero {
+    static int GetLevel(const ItemInstance& hero) { return hero.GetInt("lv", 1); }
+    static void SetLevel(ItemInstance& hero, int newLevel);
+    /// Never below the rarity that the hero is born with.
+    static int GetTier(const ItemInstance& hero, ItemRarity clampItemRarity) {
+        return std::max(hero.GetInt("t", 0), static_cast<int>(clampItemRarity));
+    }
+    static void SetTier(ItemInstance& hero, int newTier);
+    static int GetDivision(const ItemInstance& hero) { return hero.GetInt("d", 0); }
+    static void SetDivision(ItemInstance& hero, int newDivision);
+    static bool IsGotStoryReward(const ItemInstance& hero) { return hero.GetInt("s", 0) == 1; }
+    static void SetGotStoryReward(ItemInstance& hero, bool isGot) { hero.SetInt("s", isGot); }
+    /// -1 without a signature.
+    static int GetSignatureLevel(const ItemInstance& hero) { return hero.GetInt("sig", -1); }
+    static void SetSignature(ItemInstance& hero, int newLevel);
+    /// 0: the hero's own look.
+    static int GetSkinId(const ItemInstance& hero) { return hero.GetInt("skin", 0); }
+    static void SetSkinId(ItemInstance& hero, int skinId);
+};
+
+/// A hero lent for some days.
+struct PFHeroTrial : PFHero {
+    /// "rarity_tier_level" of all it wears.
+    static Text GetGearInfo(const ItemInstance& hero) { return hero.GetString("g"); }
+    static void SetGearInfo(ItemInstance& hero, const Text& gearInfo);
+};
+
+struct PFGear {
+    static int GetEnhancementPoint(const ItemInstance& gear) { return gear.GetInt("ep", 0); }
+    static void SetEnhancementPoint(ItemInstance& gear, int newEnhancementPoint);
+    static int GetStar(const ItemInstance& gear) { return gear.GetInt("star", 0); }
+    static void SetStar(ItemInstance& gear, int newStar);
+    /// Heroes of this race get more out of it.
+    static ERace GetRaceBonus(const ItemInstance& gear) {
+        return static_cast<ERace>(static_cast<int16_t>(gear.GetInt("race", 0)));
+    }
+    static void SetRaceBonus(ItemInstance& gear, ERace newRace) {
+        gear.SetInt("race", static_cast<int>(newRace));
+    }
+    /// 0: no stone.
+    static int GetEnhanceStone(const ItemInstance& gear) { return gear.GetInt("stone", 0); }
+    static void SetEnhanceStone(ItemInstance& gear, int newTier);
+    /// Nothing was ever done to it.
+    static bool CanStackMe(const ItemInstance& gear) {
+        return GetEnhancementPoint(gear) == 0 && GetStar(gear) == 0 && GetRaceBonus(gear) == ERace{} &&
+               GetEnhanceStone(gear) == 0;
+    }
+};
+
+struct PFArtifact {
+    static int GetStar(const ItemInstance& artifact) { return artifact.GetInt("star", 0); }
+    static void SetStar(ItemInstance& artifact, int newStar);
+    static bool IsUnlocked(const ItemInstance& artifact) { return artifact.GetInt("lock", 0) != 0; }
+    static void UnlockItem(ItemInstance& artifact) { artifact.SetInt("lock", 1); }
+};
+
+/// An item that stands for an amount of another one.
+struct PFCustomItem {
+    static void SetItem(ItemInstance& item, const Text& itemId, int quantity) {
+        item.SetString("id", itemId);
+        item.SetInt("q", quantity);
+    }
+    static Map<Text, int> GetItem(const ItemInstance& item) {
+        return {{item.GetString("id"), item.GetInt("q", 0)}};
+    }
+};
+
+}  // namespace talvenor

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "model/data/ItemInstance.h"
+
+namespace talvenor {
+
+struct SyncPlayerDataReceipt;
+
+/// All that a player owns, in the order it came.
+class PFInventory {
+public:
+    virtual ~PFInventory() = default;
+
+    const Map<Text, ItemRef>& All() const { return items_; }
+    /// Null when there is none.
+    ItemRef FindFromInstanceId(std::string_view itemInstanceId) const { return items_.Get(itemInstanceId); }
+    Items FindFromItemId(std::string_view itemId) const;
+    Items FindFromItemClass(std::string_view itemClass) const;
+    /// Null when there is none.
+    ItemRef FirstOfItemId(std::string_view itemId) const;
+    /// How many of an item that stacks there are.
+    int CountOf(std::string_view itemId) const;
+
+    /// Adds a new item. One that is there already is the caller's mistake.
+    void Grant(const ItemRef& instance);
+    /// Adds an item, or puts it in the place of the one with its id.
+    virtual void Set(const ItemRef& instance);
+    void Revoke(const ItemInstance& instance) { items_.Remove(instance.ItemInstanceId); }
+    virtual void Revoke(const List<Text>& instanceIds);
+
+    /// Takes over the whole list of the account service; nobody is told.
+    void ImportFromPlayFab(const Items& userInventory);
+    /// Takes over what the game server has taken, given and changed.
+    void Sync(const SyncPlayerDataReceipt& receipt);
+
+protected:
+    Map<Text, ItemRef> items_{kEmpty};  // by instance id
+};
+
+}  // namespace talvenor

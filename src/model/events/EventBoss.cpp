@@ -1,0 +1,29 @@
+#include "model/events/EventBoss.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "model/battle/GameMode.h"
+#include "model/battle/SpecialUnits.h"
+#include "model/events/GameEventType.h"
+
+namespace talvenor {
+
+const EventBoss& EventBoss::Of(GameMode mode) {
+    static constexpr EventBoss kBosses[] = {
+        {GameMode::WORLD_BOSS, GameEventType::WorldBoss, kLordOfFlames, "UI_THE_UNBREAKABLE_CHAIN"},
+        {GameMode::LUNAR_BOSS, GameEventType::Lunar, kDarkKnight, "UI_DARK_KNIGHT"},
+        {GameMode::NAGA_BOSS, GameEventType::FortuneWheel, kNagaQueen, "UI_NAGA_QUEEN"}};
+    const auto* boss = std::ranges::find(kBosses, mode, &EventBoss::mode);
+    if (boss == std::end(kBosses)) throw std::invalid_argument("no event has a boss of this mode");
+    return *boss;
+}
+
+const char* EventBoss::AuraOf(int phase) {
+    constexpr const char* kTerms[] = {
+        "UI_EVENT_WORLD_BOSS_DEBUFF_MECH_WARLOCK", "UI_EVENT_WORLD_BOSS_DEBUFF_KNIGHT_ASSASSIN",
+        "UI_EVENT_WORLD_BOSS_DEBUFF_MECH_MAGE", "UI_EVENT_WORLD_BOSS_DEBUFF_WARRIOR_RANGER"};
+    return phase >= 0 && phase < 4 ? kTerms[phase] : nullptr;
+}
+
+}  // namespace talvenor

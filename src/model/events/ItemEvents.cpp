@@ -1,0 +1,215 @@
+#include "model/events/ItemEvents.h"
+
+#include <algorithm>
+
+#include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigEvent.h"
+#include "model/config/ConfigWheelOfFortune.h"
+#include "model/config/GameConfigManager.h"
+#include "model/events/GameEventType.h"
+#include "model/pvp/Leaderboards.h"
+#include "model/shop/ShopOffers.h"
+
+namespace talvenor {
+
+using enum EventItemCanCollectable;
+
+EventCollectKey::EventCollectKey() : EventModel(GameEventType::Collect_Key, AFK | DAILY_QUEST) {}
+EventCustomBundle::EventCustomBundle() : EventModel(GameEventType::Custom_Bundle) {}
+EventFortuneWheel::EventFortuneWheel()
+    : EventModel(GameEventType::FortuneWheel, AFK | DAILY_QUEST | EVENT_DEALS | NAGA_BOSS_HUNT) {}
+EventHalloween::EventHalloween() : ExchangeEvent(GameEventType::Halloween, AFK | DAILY_QUEST | CLAN_BOSS) {}
+EventLunar::EventLunar()
+    : ExchangeEvent(GameEventType::Lunar, AFK | DAILY_QUEST | EVENT_DEALS | LUNAR_BOSS_HUNT) {}
+EventTheLostTreasure::EventTheLostTreasure() : EventModel(GameEventType::The_Lost_Treasure) {}
+EventTreasureHunter::EventTreasureHunter()
+    : ExchangeEvent(GameEventType::Treasure_Hunter, AFK | DAILY_QUEST) {}
+EventLostSigil::EventLostSigil() : EventModel(GameEventType::Lost_Sigil) {}
+
+DESCRIBE(ExchangeItem, Member<&Self::id>(0), Member<&Self::numExchanged>(1));
+DESCRIBE(CollectKeyItemRewarded, Member<&Self::configId>(0), Member<&Self::numRewarded>(1));
+DESCRIBE(EventCollectKey,
+         Extends<EventModel>(),
+         Member<&Self::floor>(100),
+         Member<&Self::claimedDesireReward>(101),
+         Member<&Self::hasBegun>(102),
+         Member<&Self::itemDesire>(103),
+         Member<&Self::listBrickUnlocked>(104),
+         Member<&Self::listRewarded>(105),
+         Member<&Self::firstInit>(106),
+         Member<&Self::defaultItem>(107));
+DESCRIBE(EventCustomBundle,
+         Extends<EventModel>(),
+         Member<&Self::eventOffers>(100),
+         Member<&Self::claimedFree>(101));
+DESCRIBE(EventFortuneWheel,
+         Extends<EventModel>(),
+         Member<&Self::progressPoint>(100),
+         Member<&Self::claimedChestId>(101),
+         Member<&Self::usedFirstSpin>(102),
+         Member<&Self::seenEvent>(103),
+         Member<&Self::seenBossDaily>(104));
+DESCRIBE(ExchangeEvent, Extends<EventModel>(), Member<&Self::listExchangeItem>(100));
+DESCRIBE(EventHalloween, Extends<ExchangeEvent>());
+DESCRIBE(EventLunar,
+         Extends<ExchangeEvent>(),
+         Member<&Self::flagSeenDaily>(101),
+         Member<&Self::flagSeenBossDaily>(102),
+         Member<&Self::unlockStage>(103));
+DESCRIBE(EventTheLostTreasure,
+         Extends<EventModel>(),
+         Member<&Self::listSlotClaimed>(100),
+         Member<&Self::listHorizontalClaimed>(101),
+         Member<&Self::listVerticalClaimed>(102),
+         Member<&Self::claimedFinalTreasure>(103),
+         Member<&Self::questProgress>(104));
+DESCRIBE(EventTreasureHunter,
+         Extends<ExchangeEvent>(),
+         Member<&Self::itemAccumulate>(101),
+         Member<&Self::listChestClaimed>(102));
+DESCRIBE(EventLostSigil,
+         Extends<EventModel>(),
+         Member<&Self::beastSigil>(100),
+         Member<&Self::elfSigil>(101),
+         Member<&Self::goblinSigil>(102),
+         Member<&Self::humanSigil>(103),
+         Member<&Self::undeadSigil>(104),
+         Member<&Self::demonSigil>(105),
+         Member<&Self::godSigil>(106),
+         Member<&Self::nagaSigil>(107),
+         Member<&Self::listExchangeItem>(108),
+         Member<&Self::curOpponentTeam>(109),
+         Member<&Self::curOpponentProfile>(110),
+         Member<&Self::listOpponentIdMatched>(111),
+         Member<&Self::hasFreeRefreshTicket>(112));
+
+static DateTime EndOf(GameEventType type) {
+    const ConfigEventRecord* event = ConfigEvent::GetEvent(type);
+    return event ? event->dtExpiredAt : DateTime();
+}
+
+// --- Exchanges
+
+int TimesExchanged(const ExchangeItems& used, int offer) {
+    const auto found = std::ranges::find_if(used, [&](const auto& one) { return one && one->id == offer; });
+    return found == used.end() ? 0 : (*found)->numExchanged;
+}
+
+void ExchangeEvent::OnInitEvent() {
+    EventModel::OnInitEvent();
+    timeReset = UtcTime::Tomorrow();
+    CumTimeItemEventAFK = 0;
+    Clear();
+}
+void ExchangeEvent::OnEndEvent() {
+    EventModel::OnEndEvent();
+    Clear();
+}
+void ExchangeEvent::OnDailyReset() {
+    EventModel::OnDailyReset();
+    timeReset = UtcTime::Tomorrow();
+}
+
+void EventTreasureHunter::Clear() {
+    ExchangeEvent::Clear();
+    itemAccumulate = 0;
+    listChestClaimed.clear();
+}
+void EventLunar::Clear() {
+    ExchangeEvent::Clear();
+    flagSeenDaily = flagSeenBossDaily = false;
+}
+void EventLunar::OnDailyReset() {
+    ExchangeEvent::OnDailyReset();
+    flagSeenDaily = flagSeenBossDaily = false;
+}
+
+// --- Lost sigils
+
+void EventLostSigil::ForgetOpponent() {
+    curOpponentProfile = nullptr;
+    curOpponentTeam = kEmpty;
+}
+void EventLostSigil::OnInitEvent() {
+    EventModel::OnInitEvent();
+    timeReset = UtcTime::Tomorrow();
+    hasFreeRefreshTicket = true;
+    listExchangeItem = kEmpty;
+}
+void EventLostSigil::OnDailyReset() {
+    EventModel::OnDailyReset();
+    timeReset = UtcTime::Tomorrow();
+    hasFreeRefreshTicket = true;
+    ForgetOpponent();
+    listOpponentIdMatched = kEmpty;
+}
+void EventLostSigil::OnEndEvent() {
+    EventModel::OnEndEvent();
+    beastSigil = elfSigil = goblinSigil = humanSigil = undeadSigil = demonSigil = godSigil = nagaSigil = 0;
+    listExchangeItem = kEmpty;
+    ForgetOpponent();
+    listOpponentIdMatched = kEmpty;
+}
+
+// --- Others
+
+int EventCollectKey::TimesRewarded(int reward) const {
+    const auto found =
+        std::ranges::find_if(listRewarded, [&](const auto& one) { return one && one->configId == reward; });
+    return found == listRewarded.end() ? 0 : (*found)->numRewarded;
+}
+void EventCollectKey::Clear() {
+    floor = 1;
+    hasBegun = claimedDesireReward = 0;
+    itemDesire = {};
+    CumTimeItemEventAFK = 0;
+    listBrickUnlocked.clear();
+    listRewarded.clear();
+}
+void EventCollectKey::OnInitEvent() {
+    EventModel::OnInitEvent();
+    Clear();
+}
+void EventCollectKey::OnEndEvent() {
+    EventModel::OnEndEvent();
+    Clear();
+}
+
+bool EventFortuneWheel::HasCollectableChests() const {
+    return std::ranges::any_of(
+        GameConfigManager::ConfigWheelOfFortuneMilestoneReward->Records(), [&](const auto* chest) {
+            return chest->milestone <= progressPoint && !claimedChestId.Contains(chest->id);
+        });
+}
+void EventFortuneWheel::OnInitEvent() {
+    EventModel::OnInitEvent();
+    progressPoint = 0;
+    claimedChestId.clear();
+    usedFirstSpin = seenEvent = seenBossDaily = false;
+}
+
+void EventCustomBundle::OnInitEvent() {
+    EventModel::OnInitEvent();
+    timeReset = EndOf(GameEventType::Custom_Bundle);
+    claimedFree = false;
+    eventOffers = kEmpty;
+}
+
+void EventTheLostTreasure::Clear() {
+    claimedFinalTreasure = 0;
+    listSlotClaimed = listHorizontalClaimed = listVerticalClaimed = kEmpty;
+    questProgress = kEmpty;
+}
+void EventTheLostTreasure::OnInitEvent() {
+    EventModel::OnInitEvent();
+    timeReset = EndOf(GameEventType::The_Lost_Treasure);
+    Clear();
+}
+void EventTheLostTreasure::OnEndEvent() {
+    EventModel::OnEndEvent();
+    Clear();
+}
+
+}  // namespace talvenor

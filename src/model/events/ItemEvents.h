@@ -1,0 +1,143 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/events/EventModel.h"
+
+namespace talvenor {
+
+struct PFShopCustomOffer;
+struct PlayerMatchmakeProfile;
+
+/// How often an exchange was used.
+struct ExchangeItem {
+    int id = 0, numExchanged = 0;
+};
+
+struct CollectKeyItemRewarded {
+    int configId = 0, numRewarded = 0;
+};
+
+using ExchangeItems = List<std::shared_ptr<ExchangeItem>>;
+/// How often an offer was used.
+int TimesExchanged(const ExchangeItems& used, int offer);
+
+/// An event that trades its own item, each offer so often.
+struct ExchangeEvent : EventModel {
+    using EventModel::EventModel;
+
+    ExchangeItems listExchangeItem = kEmpty;
+
+    void OnInitEvent() override;
+    void OnEndEvent() override;
+    void OnDailyReset() override;
+
+protected:
+    virtual void Clear() { listExchangeItem.clear(); }
+};
+
+/// Bricks of a tower are opened with keys, floor by floor.
+struct EventCollectKey : EventModel {
+    static constexpr int kBricks = 36;  // of a floor
+
+    EventCollectKey();
+
+    int floor = 1, claimedDesireReward = 0, hasBegun = 0;
+    Text itemDesire;
+    Map<int, int> listBrickUnlocked = kEmpty;
+    List<std::shared_ptr<CollectKeyItemRewarded>> listRewarded = kEmpty;
+    bool firstInit = true, defaultItem = false;
+    List<int> listPoolRewards;
+
+    /// Every tenth floor has rewards of its own.
+    bool IsUltimateFloor() const { return floor >= 1 && floor % 10 == 0; }
+    int TimesRewarded(int reward) const;
+
+    void OnInitEvent() override;
+    void OnEndEvent() override;
+
+private:
+    void Clear();
+};
+
+struct EventCustomBundle : EventModel {
+    EventCustomBundle();
+
+    Map<int, std::shared_ptr<PFShopCustomOffer>> eventOffers;
+    bool claimedFree = false;
+
+    void OnInitEvent() override;
+};
+
+struct EventFortuneWheel : EventModel {
+    EventFortuneWheel();
+
+    int progressPoint = 0;
+    List<int> claimedChestId = kEmpty;
+    bool usedFirstSpin = false, seenEvent = false, seenBossDaily = false;
+
+    bool HasCollectableChests() const;
+    void OnInitEvent() override;
+};
+
+struct EventHalloween : ExchangeEvent {
+    EventHalloween();
+};
+
+struct EventLunar : ExchangeEvent {
+    EventLunar();
+
+    bool flagSeenDaily = false, flagSeenBossDaily = false;
+    int unlockStage = 0;
+
+    void OnDailyReset() override;
+
+protected:
+    void Clear() override;
+};
+
+struct EventTheLostTreasure : EventModel {
+    EventTheLostTreasure();
+
+    List<int> listSlotClaimed, listHorizontalClaimed, listVerticalClaimed;
+    int claimedFinalTreasure = 0;
+    Map<int, int> questProgress;
+
+    void Clear();
+    void OnInitEvent() override;
+    void OnEndEvent() override;
+};
+
+struct EventTreasureHunter : ExchangeEvent {
+    EventTreasureHunter();
+
+    int itemAccumulate = 0;  // that the player has ever had in this event
+    List<int> listChestClaimed = kEmpty;
+
+protected:
+    void Clear() override;
+};
+
+/// Sigils are won from other players, one of whom is offered at a time.
+struct EventLostSigil : EventModel {
+    EventLostSigil();
+
+    int beastSigil = 0, elfSigil = 0, goblinSigil = 0, humanSigil = 0, undeadSigil = 0;
+    int demonSigil = 0, godSigil = 0, nagaSigil = 0;
+    List<std::shared_ptr<ExchangeItem>> listExchangeItem = kEmpty;
+    HeroTeam curOpponentTeam = kEmpty;
+    std::shared_ptr<PlayerMatchmakeProfile> curOpponentProfile;
+    List<Text> listOpponentIdMatched = kEmpty;  // who was offered today
+    bool hasFreeRefreshTicket = false;
+
+    void ForgetOpponent();
+    void OnInitEvent() override;
+    void OnEndEvent() override;
+    void OnDailyReset() override;
+};
+
+}  // namespace talvenor

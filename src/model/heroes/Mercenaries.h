@@ -1,0 +1,136 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "model/data/ItemInstance.h"
+
+namespace talvenor {
+
+enum class GameMode : int;
+enum class TowerRace : int;
+struct HeroGearInfo;
+
+struct RentMercenaryGear {
+    Text ItemId, ItemInstanceId;
+    int ep = 0;  // enhancement points
+    int star = 0;
+    int race = 0;   // an ERace
+    int stone = 0;  // tier of its enhancement stone
+};
+
+struct RentMercenaryArtifact {
+    Text ItemId, ItemInstanceId;
+    int star = 0, unlock = 0;
+};
+
+/// A hero that a friend lends, as it was when lent.
+struct RentMercenarySlot {
+    Text heroItemId;  // catalogue id, "hero_Ares"
+    int tier = 0, division = 0;
+    Text ownerId, ownerName;
+    std::shared_ptr<RentMercenaryGear> weapon, head, armor, leg;
+    int ownerAvatar = 0, ownerFrame = 0, ownerServer = 0, ownerLevel = 0;
+    std::shared_ptr<RentMercenaryArtifact> artifact;
+    int sig = -1;  // signature level; -1: none
+    int levelTree = 0, skinId = 0;
+    Text renterId;
+
+    /// What stands for the hero in formations and battles: "Mercenary-owner-hero".
+    Text GetInstanceId() const { return "Mercenary-" + ownerId + "-" + heroItemId; }
+    static bool IsMercenary(std::string_view instanceId) { return instanceId.starts_with("Mercenary-"); }
+    /// What the hero wears, as it enters a battle.
+    List<std::shared_ptr<HeroGearInfo>> Gears() const;
+    /// As the owner's items would be; null for what the hero doesn't wear. The skin isn't part of the hero.
+    ItemRef GetHeroItemInstance(int level) const;
+    ItemRef GetWeaponItemInstance() const { return ConvertGearToItemInstance(weapon.get()); }
+    ItemRef GetHeadItemInstance() const { return ConvertGearToItemInstance(head.get()); }
+    ItemRef GetArmorItemInstance() const { return ConvertGearToItemInstance(armor.get()); }
+    ItemRef GetLegItemInstance() const { return ConvertGearToItemInstance(leg.get()); }
+    ItemRef GetArtifactItemInstance() const;
+
+private:
+    static ItemRef ConvertGearToItemInstance(const RentMercenaryGear* gear);
+};
+
+/// The heroes that the player has borrowed.
+struct RentMercenaries {
+    static constexpr int kMost = 3;
+
+    /// Places in useCount.
+    enum {
+        CAMPAIGN,
+        TOWER,
+        BEAST_TOWER,
+        ELF_TOWER,
+        GOBLIN_TOWER,
+        HUMAN_TOWER,
+        UNDEAD_TOWER,
+        GOD_TOWER,
+        DUNGEON_TRIAL,
+        MATRIX,
+        LENGTH
+    };
+
+    List<std::shared_ptr<RentMercenarySlot>> Slots = kEmpty;
+    int lastSeemNumOfMercenary = 0;  // when the player last looked
+    List<int> useCount = List<int>(LENGTH);
+
+    /// How often mercenaries have fought there this week. Most modes share the campaign's count.
+    int GetUseCount(GameMode gameMode, TowerRace towerRace) const;
+
+    void IncreaseUseCount(GameMode gameMode, TowerRace towerRace, int increaseValue = 1);
+
+    /// By RentMercenarySlot::GetInstanceId. Null when there is none.
+    std::shared_ptr<RentMercenarySlot> FindMercenarySlotByInstanceId(std::string_view instanceId) const;
+    ItemRef FindMercenaryByInstanceId(std::string_view instanceId, int highestLevel) const;
+
+    /// With each week all heroes go home.
+    void MakeNewSession() { *this = {}; }
+
+private:
+    static int FindUseCountKeyName(GameMode gameMode, TowerRace towerRace);
+};
+
+/// The player asks to borrow a hero.
+struct MercenaryApplication {
+    Text heroItemId, owner, ownerName;
+};
+
+struct MercenaryApplications {
+    static constexpr int kMost = 5;
+
+    List<std::shared_ptr<MercenaryApplication>> Slots = kEmpty;
+
+    /// Without an owner: anybody's hero of that kind.
+    bool Contains(std::string_view heroItemId, std::string_view owner = {}) const;
+    void MakeNewSession() { Slots.clear(); }
+};
+
+/// A hero that the player lends.
+struct HeroesOnLoanSlot {
+    Text heroItemId, renterId, renterName;
+    int renterServer = 0;
+};
+
+struct HeroesOnLoan {
+    List<std::shared_ptr<HeroesOnLoanSlot>> Slots = kEmpty;
+
+    void MakeNewSession() { Slots.clear(); }
+};
+
+/// A friend asks to borrow one of the player's heroes.
+struct LoanApplicant {
+    Text heroItemId, applicantId, renterName;
+    int renterServer = 0, avatar = 0, frame = 0, level = 0;
+};
+
+struct LoanApplicants {
+    List<std::shared_ptr<LoanApplicant>> Slots = kEmpty;
+    int BonusFriendPoint = 0;  // earned this week
+
+    void MakeNewSession() { Slots.clear(); }
+};
+
+}  // namespace talvenor

@@ -1,0 +1,23 @@
+#include "model/heroes/ShopResonate.h"
+
+#include <algorithm>
+
+#include "engine/describe/Describe.h"
+
+namespace talvenor {
+
+bool ShopResonate::IsHeroResonating(std::string_view heroInstanceId) const {
+    // Tiles ask for heroes without an id, too, and empty slots have none either.
+    return !heroInstanceId.empty() && std::ranges::any_of(slotData, [&](const auto& slot) {
+        return slot && slot->heroInstanceId == heroInstanceId;
+    });
+}
+
+DESCRIBE(PFShopSlotResonate, Member<&Self::heroInstanceId>(0, "0"), Member<&Self::nextReset>(1, "1"));
+DESCRIBE(ShopResonate,
+         Member<&Self::countBoughtByGem>(0),
+         Member<&Self::slotData>(1),
+         Member<&Self::strengthBlessing>(2),
+         Member<&Self::levelStrengthen>(3));
+
+}  // namespace talvenor

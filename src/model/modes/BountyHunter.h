@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "model/items/ItemRarity.h"
+
+namespace talvenor {
+
+struct BountyQuest;
+
+/// The player's two boards of bounties, and how far they have brought him. `questType` is 0 for the normal
+/// board, and anything else for the elite one. Heroes who are out for one board are free for the other.
+struct BountyHunter {
+    using Quests = List<std::shared_ptr<BountyQuest>>;
+
+    int level = 1;
+    DateTime refreshAt;  // of the normal board
+    Quests normalQuests, eliteQuests;
+    Map<ItemRarity, int> progressNormal, progressElite;  // quests done towards the next level
+
+    /// Adds whatever is missing.
+    void Init();
+    const Quests& Board(int questType) const { return questType == 0 ? normalQuests : eliteQuests; }
+    Quests& Board(int questType) { return questType == 0 ? normalQuests : eliteQuests; }
+
+    /// Whom a board has sent out, by ids of the hero table; null when there is nothing on it.
+    List<int> GetHeroesDispatched(int questType) const;
+    Quests GetQuestsAvailable(int questType) const;
+    Quests GetQuestsCanClaim(int questType) const;
+    bool HasAnyQuestAvailable() const;
+};
+
+/// The rarities of the quests that a level offers.
+struct BountyBand {
+    ItemRarity lowest{}, highest{};
+    static BountyBand Of(int level);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/values/List.h"
+#include "model/heroes/ERace.h"
+
+namespace talvenor {
+
+struct BountyQuest;
+struct ItemInstance;
+
+/// A hero as bounties see him.
+struct BountyCandidate {
+    int heroId = 0;  // of the hero table
+    int tier = -1;   // of an empty place
+    ERace race{};
+
+    /// Nothing for an item that is no hero.
+    static std::optional<BountyCandidate> Of(const ItemInstance& hero);
+};
+
+/// Those who may be sent, the lowest tiers first. Requests name heroes by the table: of several copies only
+/// the best counts.
+class BountyCandidates {
+public:
+    explicit BountyCandidates(List<int> busy) : busy_(std::move(busy)) {}
+    void Add(const ItemInstance& hero);
+    void Remove(const List<int>& heroIds);
+    const std::vector<BountyCandidate>& All() const { return all_; }
+    const BountyCandidate* Find(int heroId) const;
+
+private:
+    List<int> busy_;
+    std::vector<BountyCandidate> all_;
+};
+
+/// What a team fulfils. Its places are those of the quest's races; an empty one has no hero.
+struct BountyTeamCheck {
+    int rarityFulfilled = 0;  // heroes of the quest's rarity, as far as they are needed
+    std::vector<bool> races;  // for each that is required
+
+    BountyTeamCheck(const BountyQuest& quest, const std::vector<BountyCandidate>& team);
+    bool CanDepart(const BountyQuest& quest) const;
+};
+
+/// A whole team for a quest, of the lowest heroes who suffice; nothing when there is none.
+std::optional<List<int>> AutoFillQuest(const BountyQuest& quest, const BountyCandidates& candidates);
+
+}  // namespace talvenor

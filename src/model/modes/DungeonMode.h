@@ -1,0 +1,74 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+#include "model/modes/DungeonNodeType.h"
+
+namespace talvenor {
+
+struct BattleHeroInfo;
+struct GiftPack;
+struct PFItemRune;
+
+struct PFShopDungeonNode {
+    Text itemId;
+    int quantity = 0, gemCost = 0;
+    float saleOff = 0;  // the part of the price that is taken off, 0 to 1
+};
+
+/// A step of the dungeon with its two branches.
+struct PFDungeonNode {
+    int node = 0;         // each tenth is a boss
+    int nodeChosen = -1;  // -1: not yet, 0: left, 1: right
+    DungeonNodeType nodeLeft{}, nodeRight{};
+    List<std::shared_ptr<BattleHeroInfo>> listEnemiesNormal, listEnemiesHard, listRecruits;
+    List<std::shared_ptr<PFShopDungeonNode>> listStoreItems;
+    int maskBought = 0;  // a bit for each store item
+    std::shared_ptr<GiftPack> giftPackNormal, giftPackHard, giftPackBoss;
+    List<int> listRunesToChoose;
+    Map<Text, int> itemReward;
+    List<std::shared_ptr<BattleHeroInfo>> listEnemiesMysteryBoss;
+
+    bool IsBossNode() const { return node % 10 == 0; }
+    /// Whether the chosen branch is one.
+    bool IsHardBattle() const;
+    /// The team of the chosen branch; of the right one before the choice. Where the server sent none, it is
+    /// made of the player's stage of the campaign, anew each time: ask once for each battle.
+    List<std::shared_ptr<BattleHeroInfo>> GetListEnemies(int stage) const;
+    /// Everything but the choice.
+    void Reset();
+    /// The enemies of a campaign stage, all at the first one's level; null when there are none.
+    static List<std::shared_ptr<BattleHeroInfo>> RandomHeroByCampaignStage(int stageId);
+};
+
+/// The player's run through the dungeon.
+struct DungeonMode {
+    int seedStage = 0;
+    DateTime sessionTime;                        // its end
+    std::shared_ptr<PFDungeonNode> currentNode;  // the last one done
+    std::shared_ptr<PFDungeonNode> nextNode;
+    List<std::shared_ptr<BattleHeroInfo>> listHeroes;
+    List<std::shared_ptr<PFItemRune>> listRunes;
+    bool hardMode = false;
+    List<int> pathChosen;
+    int floor = 0;  // 0 to 2
+    int countChooseMystery = 0;
+    std::shared_ptr<GiftPack> giftPackFinishedFloor;  // the chest at the end of a floor, while it waits
+    int countRewardEndFloor = 0;
+    float rateEnemyPower = 0;
+    int resetByEvent = 0;
+    bool RewardBossNode = false;
+
+    static constexpr int kLastFloor = 2;
+    /// The last boss is beaten; his chest may still wait.
+    bool IsFinished() const { return currentNode && currentNode->node > 9 && floor >= kLastFloor; }
+    /// Whether the way to the last floor can be made harder, for a player at this stage of the campaign.
+    bool OffersHardMode(int stage) const;
+    bool IsBeforeGate() const { return nextNode && nextNode->nodeLeft == DungeonNodeType::DOOR; }
+};
+
+}  // namespace talvenor

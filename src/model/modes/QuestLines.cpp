@@ -1,0 +1,58 @@
+#include "model/modes/QuestLines.h"
+
+#include <algorithm>
+
+#include "model/config/ConfigQuest.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/KeyActivity.h"
+#include "model/data/SyncEntityName.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/QuestLineModel.h"
+
+namespace talvenor {
+
+const std::array<QuestLinePlace, 8>& QuestLinePlace::All() {
+    using Entity = SyncEntityName;
+    using Name = QuestLineName;
+    static constexpr std::array<QuestLinePlace, 8> all{{
+        {Name::DAILY, &KeyActivity::daily, Entity::DAILY_QUEST, 0},
+        {Name::WEEKLY, &KeyActivity::weekly, Entity::WEEKLY_QUEST, 0},
+        {Name::PROGRESS, &KeyActivity::progress, Entity::PROGRESS_QUEST, 0},
+        {Name::BOOT_CAMP_DAY_1, &KeyActivity::bootcamp1, Entity::BOOT_CAMP_1, 1},
+        {Name::BOOT_CAMP_DAY_2, &KeyActivity::bootcamp2, Entity::BOOT_CAMP_2, 2},
+        {Name::BOOT_CAMP_DAY_3, &KeyActivity::bootcamp3, Entity::BOOT_CAMP_3, 3},
+        {Name::BOOT_CAMP_DAY_4, &KeyActivity::bootcamp4, Entity::BOOT_CAMP_4, 4},
+        {Name::BOOT_CAMP_DAY_5, &KeyActivity::bootcamp5, Entity::BOOT_CAMP_5, 5},
+    }};
+    return all;
+}
+
+const QuestLinePlace* QuestLinePlace::Find(std::string_view name) {
+    const auto found = std::ranges::find(All(), name, &QuestLinePlace::name);
+    return found == All().end() ? nullptr : &*found;
+}
+
+bool HasChests(std::string_view line) {
+    return line == QuestLineName::DAILY || line == QuestLineName::WEEKLY;
+}
+
+bool HasFullChest(const QuestLineModel& line, std::string_view name, int stage) {
+    const auto chests = GameConfigManager::ConfigQuestChest->GetChestsByCampaignStage(name, stage);
+    for (size_t i = 0; i < chests.size(); ++i)
+        if (chests[i]->needQuestPoint <= line.myQuestPoint && !line.IsOpenedChess(static_cast<int>(i)))
+            return true;
+    return false;
+}
+
+GiftPack ChestReward(const ConfigQuestChestRecord& chest) {
+    GiftPack pack;
+    pack.IncGem(chest.gem);
+    pack.IncGold(chest.gold);
+    pack.IncHeroEssence(chest.heroEssence);
+    if (chest.arenaTicket > 0) pack.AddItem("ARENA_TICKET", chest.arenaTicket);
+    const int items = std::min(chest.IdOfItems.Count(), chest.QuantityOfItems.Count());
+    for (int i = 0; i < items; ++i) pack.AddItem(chest.IdOfItems[i], chest.QuantityOfItems[i]);
+    return pack;
+}
+
+}  // namespace talvenor

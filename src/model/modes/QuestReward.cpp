@@ -1,0 +1,31 @@
+#include "model/modes/QuestReward.h"
+
+#include <algorithm>
+
+#include "model/config/ConfigQuest.h"
+#include "model/items/GiftPack.h"
+#include "model/modes/QuestLines.h"
+
+namespace talvenor {
+
+GiftPack QuestReward(const ConfigQuestRecord& quest) {
+    GiftPack pack;
+    if (HasChests(quest.line)) {
+        const bool isDaily = quest.line == QuestLineName::DAILY;
+        pack.IncPrimitiveInt(isDaily ? "DAILY_AP" : "WEEKLY_AP", quest.gainActivityPoint);
+        return pack;
+    }
+    pack.IncGem(quest.gainGem);
+    pack.IncGold(quest.gainGold);
+    pack.IncHeroExp(quest.gainHeroEXP);
+    pack.IncHeroEssence(quest.gainHeroEssence);
+    pack.IncVipExp(quest.gainVipPoint);
+    pack.IncChallengerCoin(quest.dungeonCoin);
+    const int items = std::min(quest.GainIdOfGears.Count(), quest.GainQuantityOfGears.Count());
+    for (int i = 0; i < items; ++i) pack.AddItem(quest.GainIdOfGears[i], quest.GainQuantityOfGears[i]);
+    if (quest.gainArenaTicket > 0) pack.AddItem("ARENA_TICKET", quest.gainArenaTicket);
+    pack.IncBlessingEssence(quest.blessingEssence);
+    return pack;
+}
+
+}  // namespace talvenor

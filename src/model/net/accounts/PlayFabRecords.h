@@ -1,0 +1,72 @@
+#pragma once
+
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
+
+#include "engine/describe/Enum.h"
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+#include "model/data/ItemInstance.h"
+
+namespace talvenor {
+
+/// Ways to log in.
+ENUM(LoginIdentityProvider, int, GameCenter = 3, GooglePlay = 4, Facebook = 9, OpenIdConnect = 18)
+
+/// Who somebody is, as the account service tells everybody.
+struct PlayerProfileModel {
+    Text DisplayName;
+    DateTime Created;
+    uint32_t TotalValueToDateInUSD = 0;
+    List<LoginIdentityProvider> LinkedAccounts;
+};
+/// What it tells the player alone.
+struct UserAccountInfo {
+    Text PlayFabId;
+    DateTime Created;
+    Text Username;  // with an e-mail address
+    Text FacebookId, GoogleId;
+    bool HasOpenId = false;
+    Text CustomId;  // one that this account can be logged in to with
+};
+/// What the account service keeps about a player and hands out at login. Of others it tells less.
+struct PlayerCombinedInfo {
+    std::shared_ptr<PlayerProfileModel> PlayerProfile;
+    std::shared_ptr<UserAccountInfo> AccountInfo;
+    Map<Text, Text> TitleData;
+    Map<Text, Text> UserData, UserReadOnlyData;
+    Map<Text, int> UserVirtualCurrency;
+    Map<Text, int> PlayerStatistics;
+    Items UserInventory;
+
+    /// Of an answer's InfoResultPayload.
+    static PlayerCombinedInfo Read(const nlohmann::ordered_json& answer);
+};
+struct LoginResult {
+    Text PlayFabId, SessionTicket, EntityId, EntityToken;
+    std::shared_ptr<PlayerCombinedInfo> InfoResultPayload;
+    bool NewlyCreated = false;
+
+    static std::shared_ptr<LoginResult> Read(const nlohmann::ordered_json& answer);
+};
+/// Why the account service has refused something; false when it hasn't.
+struct PlayFabError {
+    static constexpr int AccountNotFound = 1001, AccountBanned = 1002, AccountAlreadyLinked = 1011,
+                         LinkedAccountAlreadyClaimed = 1012, NameNotAvailable = 1058, NotAuthenticated = 1074,
+                         ServiceUnavailable = 1123, InvalidEmailOrPassword = 1142,
+                         LinkedIdentifierAlreadyClaimed = 1184;
+
+    int Error = 0;
+    Text ErrorMessage;
+    Map<Text, List<Text>> ErrorDetails;
+
+    explicit operator bool() const { return Error != 0; }
+    /// All that the service said, for the log.
+    std::string GenerateErrorReport() const;
+    /// Of an answer that holds no data.
+    static PlayFabError Read(const nlohmann::ordered_json& answer);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,130 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "model/net/codes/NetAPICommand.h"
+#include "model/net/messages/INetData.h"
+
+namespace talvenor {
+
+struct SyncPlayerDataReceipt;
+
+/// The answer to any request that failed; the header says why.
+struct CommonErrorResponse : Response<void> {};
+
+/// Opens a session, once the account service has let the player in.
+struct LoginRequest : Request<NetAPICommand::LOGIN, struct LoginResponse> {
+    Text playerId, sessionTicket;
+    bool createMaster = false;  // the account becomes the master of the player's accounts
+    bool createNode = false;    // or one of the others, under masterId
+    Text masterId;
+    int serverId = 0;  // the chosen game server
+    Text entityId;
+
+    bool IsValid() const { return !playerId.empty() && !sessionTicket.empty(); }
+};
+struct LoginResponse : Response<LoginRequest> {
+    Text token;  // goes into the header of every later request
+    Text masterId;
+    std::shared_ptr<SyncPlayerDataReceipt> Receipt;
+};
+
+struct CreateMasterAccountRequest
+    : Request<NetAPICommand::CREATE_MASTER_ACCOUNT, struct CreateMasterAccountResponse> {
+    int serverId = 0;
+};
+struct CreateMasterAccountResponse : Response<CreateMasterAccountRequest> {
+    int serverId = 0;
+};
+
+struct CreateNodeAccountRequest
+    : Request<NetAPICommand::CREATE_NODE_ACCOUNT, struct CreateNodeAccountResponse> {
+    int serverId = 0;
+    Text masterId;
+};
+struct CreateNodeAccountResponse : Response<CreateNodeAccountRequest> {};
+
+/// Asks whether the player can move to another game server.
+struct CheckCreateNodeAccountRequest
+    : Request<NetAPICommand::CHECK_CREATE_NODE_ACCOUNT, struct CheckCreateNodeAccountResponse> {
+    int serverId = 0;
+    Text masterId;
+};
+/// Comes with ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER and then names the account that is there. Otherwise the
+/// custom id may say how the new one has to log in.
+struct CheckCreateNodeAccountResponse : Response<CheckCreateNodeAccountRequest> {
+    Text playerId, customId;
+    int server = 0;
+};
+
+/// Pushed whenever the player's data changes. Its header says REQUEST all the same.
+struct SyncDataMessage : Request<NetAPICommand::SYNC_DATA> {
+    std::shared_ptr<SyncPlayerDataReceipt> Receipt;
+
+    bool IsValid() const { return Receipt != nullptr; }
+};
+
+struct ChangeNameRequest : Request<NetAPICommand::CHANGE_NAME, struct ChangeNameResponse> {
+    Text newNickName;
+
+    bool IsValid() const;  // 3 to 12 characters
+};
+struct ChangeNameResponse : Response<ChangeNameRequest> {};
+
+struct ChangeAvatarRequest : Request<NetAPICommand::CHANGE_AVATAR, struct ChangeAvatarResponse> {
+    int heroId = 0;  // a skin: its id, negated
+};
+struct ChangeAvatarResponse : Response<ChangeAvatarRequest> {};
+
+struct ChangeFrameRequest : Request<NetAPICommand::CHANGE_FRAME, struct ChangeFrameResponse> {
+    int frameId = 0;
+};
+struct ChangeFrameResponse : Response<ChangeFrameRequest> {};
+
+struct GetAllAccountsRequest : Request<NetAPICommand::GET_ALL_ACCOUNTS, struct GetAllAccountsResponse> {};
+struct GetAllAccountsResponse : Response<GetAllAccountsRequest> {
+    List<Text> accounts;
+};
+
+struct HelloRequest : Request<NetAPICommand::HELLO, struct HelloResponse> {};
+struct HelloResponse : Response<HelloRequest> {};
+
+struct JoinCommunityRequest : Request<NetAPICommand::JOIN_COMMUNITY, struct JoinCommunityResponse> {
+    enum { FACE_BOOK = 1, YOU_TUBE, DISCORD, TWITTER, INSTAGRAM, REDDIT };
+
+    int type = 0;
+
+    bool IsValid() const { return type >= FACE_BOOK && type <= REDDIT; }
+};
+struct JoinCommunityResponse : Response<JoinCommunityRequest> {};
+
+struct SaveCachesStatsRequest : Request<NetAPICommand::SAVE_CACHE_STATS, struct SaveCachesStatsResponse> {
+    enum {
+        PEAK_ARENA_RANK = 1,
+        SHARE_HERO_ON_FACEBOOK,
+        SEE_DIFF_NUM_OF_MERCENARY,
+        SEE_EVENT_OFFER,
+        SEE_EVENT_BLACK_FRIDAY
+    };
+
+    int type = 0, value = 0;
+
+    bool IsValid() const { return value > 0; }
+};
+struct SaveCachesStatsResponse : Response<SaveCachesStatsRequest> {};
+
+/// The player has linked another way to log in.
+struct UpdateLinkProfileMessage : OneWay<NetAPICommand::UPDATE_LINK_PROFILE> {};
+
+struct TestRequest : Request<NetAPICommand::TEST_REQUEST, struct TestResponse> {
+    Text msg;
+
+    bool IsValid() const { return !msg.empty(); }
+};
+struct TestResponse : Response<TestRequest> {
+    Text msg;
+};
+
+}  // namespace talvenor

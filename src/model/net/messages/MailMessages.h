@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "model/net/codes/NetAPICommand.h"
+#include "model/net/messages/INetData.h"
+
+namespace talvenor {
+
+struct GiftPack;
+
+/// One mail or several.
+struct MailBoxClaimRequest : Request<NetAPICommand::MAILBOX_CLAIM, struct MailBoxClaimResponse> {
+    Text idOfMail;
+    List<Text> idOfMails;
+
+    bool IsValid() const;
+};
+struct MailBoxClaimResponse : Response<MailBoxClaimRequest> {
+    std::shared_ptr<GiftPack> reward;
+};
+
+/// One mail or several.
+struct MailBoxDeleteRequest : Request<NetAPICommand::MAILBOX_DELETE, struct MailBoxDeleteResponse> {
+    Text idOfMail;
+    List<Text> idOfMails;
+
+    bool IsValid() const;
+};
+struct MailBoxDeleteResponse : Response<MailBoxDeleteRequest> {};
+
+struct ClaimRedemptionCodeRequest
+    : Request<NetAPICommand::CLAIM_REDEMPTION_CODE, struct ClaimRedemptionCodeResponse> {
+    ClaimRedemptionCodeRequest() = default;
+    explicit ClaimRedemptionCodeRequest(std::string_view typed);  // codes are in capitals
+
+    Text code;
+
+    bool IsValid() const { return !code.empty(); }
+};
+struct ClaimRedemptionCodeResponse : Response<ClaimRedemptionCodeRequest> {
+    std::shared_ptr<GiftPack> reward;
+};
+
+struct MailBoxReadMessageRequest
+    : Request<NetAPICommand::MAILBOX_READ_MESSAGE, struct MailBoxReadMessageResponse> {
+    Text idOfMail;
+
+    bool IsValid() const { return !idOfMail.empty(); }
+};
+struct MailBoxReadMessageResponse : Response<MailBoxReadMessageRequest> {
+    std::shared_ptr<GiftPack> reward;
+};
+
+struct NewInboxNotiFromServerMessage : OneWay<NetAPICommand::NEW_MAILBOX_NOTI_MESSAGE> {};
+
+/// The player forgot the password.
+struct SendCustomMailRequest : Request<NetAPICommand::SEND_CUSTOM_MAIL, struct SendCustomMailResponse> {
+    Text email;
+};
+struct SendCustomMailResponse : Response<SendCustomMailRequest> {};
+
+}  // namespace talvenor

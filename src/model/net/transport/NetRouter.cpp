@@ -1,0 +1,51 @@
+#include "model/net/transport/NetRouter.h"
+
+#include <climits>
+#include <exception>
+
+#include "model/net/Debugger.h"
+
+namespace talvenor {
+
+int NetRouterBase::NextId(std::atomic<int>& last) {
+    int id = ++last;
+    if (id == INT_MAX) last = 0;
+    return id;
+}
+
+bool NetRouterBase::Route(FrameReader& frame, NetPlayer& player) {
+    AnyHeader header = ReadHeader(frame);
+    const INetDataHeader& common = CommonPart(header);
+    bool isAnswer =
+        common.NetType != ENetType::REQUEST && common.NetType != ENetType::MESSAGE && common.RequestId != 0;
+    if (isAnswer) {
+        if (auto waiting = waiting_.extract(common.RequestId)) {
+            waiting.mapped()(header, frame, player);
+            return true;
+        }
+        Debugger::WriteWarning("Not implement handler of response: router={0} NetType={1}, command={2}",
+                               name_, common.NetType, common.NetCommand);
+        return false;
+    }
+    if (auto incoming = incoming_.find(common.NetCommand); incoming != incoming_.end()) {
+        incoming->second(header, frame, player);
+        return true;
+    }
+    if (unknown_) {  // somebody answers whatever nobody knows
+        unknown_(header, frame, player);
+        return true;
+    }
+    Debugger::WriteError("Not implement handler of request-message: router={0} NetType={1}, command={2}",
+                         name_, common.NetType, common.NetCommand);
+    return false;
+}
+
+void NetRouterBase::RouteSafely(FrameReader& frame, NetPlayer& player) {
+    try {
+        Route(frame, player);
+    } catch (const std::exception& error) {
+        Debugger::WriteError("{0}: {1}", name_, error.what());
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <chrono>
+#include <condition_variable>
+#include <deque>
+#include <memory>
+#include <mutex>
+#include <string>
+
+#include "model/net/transport/NetPeer.h"
+
+namespace talvenor {
+
+/// What the threads of transports have seen, until the owner's thread asks for it.
+class NetEvents {
+public:
+    enum class Kind { Connected, Message, Disconnected };
+    struct Event {
+        Kind kind;
+        std::shared_ptr<NetPeer> peer;
+        std::vector<uint8_t> frame = {};
+        DisconnectInfo info = {};
+    };
+    void Add(Event event);
+    /// Hands over those that are there, at most `limit`; waits so long for the first.
+    void Deliver(NetListener& listener, size_t limit, std::chrono::milliseconds wait = {});
+    void Clear();
+
+private:
+    std::mutex mutex_;
+    std::condition_variable added_;
+    std::deque<Event> events_;
+};
+
+/// A way for frames to travel. It has its own thread, so that a long frame of the game costs no connection;
+/// the destructor says goodbye to all peers.
+class NetTransport {
+public:
+    virtual ~NetTransport() = default;
+
+protected:
+    explicit NetTransport(std::shared_ptr<NetEvents> events) : events_(std::move(events)) {}
+    std::shared_ptr<NetEvents> events_;
+};
+
+/// How patient a UDP connection is.
+struct UdpParams {
+    std::chrono::milliseconds UpdateTime{15}, DisconnectTimeout{10000}, PingInterval{1000},
+        ReconnectDelay{500};
+    int MaxConnectAttempts = 10;
+    size_t MaxMessageSize = 4 << 20;
+};
+
+/// Reliable UDP. The side that connects shows a key, and only then does the connection stand at either end.
+class UdpTransport : public NetTransport {
+public:
+    explicit UdpTransport(std::shared_ptr<NetEvents> events, const UdpParams& params = {});
+    ~UdpTransport() override;
+
+    /// Port 0: any free one. These throw when the port is taken or there is no address.
+    void Listen(const std::string& address, int port, const std::string& key);
+    std::shared_ptr<NetPeer> Connect(const std::string& address, int port, const std::string& key,
+                                     int clientPort = 0);
+    int Port() const;
+
+private:
+    struct Impl;
+    std::shared_ptr<Impl> impl_;
+};
+
+/// TCP: each frame with its length in front, in 4 big-endian bytes.
+class TcpTransport : public NetTransport {
+public:
+    static constexpr size_t MaxMessageSize = 32768;
+
+    explicit TcpTransport(std::shared_ptr<NetEvents> events);
+    ~TcpTransport() override;
+
+    void Listen(const std::string& address, int port);
+    std::shared_ptr<NetPeer> Connect(const std::string& address, int port);
+    int Port() const;
+
+private:
+    struct Impl;
+    std::shared_ptr<Impl> impl_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,84 @@
+#include "model/net/transport/UdpFrames.h"
+
+#include <enet/enet.h>
+
+#include <algorithm>
+#include <cstring>
+#include <utility>
+
+namespace talvenor {
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+
+/// In front of each frame, in the net's byte order. Alone it only tells what was read.
+struct Numbers {
+    uint32_t own, readOfYours;
+};
+
+}  // namespace
+
+struct UdpFrames::Sent {
+    std::vector<uint8_t> bytes;
+    SteadyClock::time_point last;
+};
+
+void UdpFrames::Send(ENetPeer* to, std::span<const uint8_t> frame) {
+    auto sent = std::make_shared<Sent>();
+    const Numbers numbers{htonl(sentCount_++), htonl(readCount_)};
+    hasNews_ = false;
+    sent->bytes.resize(sizeof numbers + frame.size());
+    std::memcpy(sent->bytes.data(), &numbers, sizeof numbers);
+    std::ranges::copy(frame, sent->bytes.begin() + sizeof numbers);
+    unread_.push_back(sent);
+    Put(to, sent, ENET_PACKET_FLAG_RELIABLE);
+}
+
+void UdpFrames::Put(ENetPeer* to, const std::shared_ptr<Sent>& sent, uint32_t flag) const {
+    sent->last = SteadyClock::now();
+    ENetPacket* packet =
+        enet_packet_create(sent->bytes.data(), sent->bytes.size(), flag | ENET_PACKET_FLAG_NO_ALLOCATE);
+    if (!packet) return;
+    packet->userData = new std::shared_ptr(sent);
+    packet->freeCallback = [](ENetPacket* done) {
+        delete static_cast<std::shared_ptr<Sent>*>(done->userData);
+    };
+    if (enet_peer_send(to, channel_, packet) != 0) enet_packet_destroy(packet);
+}
+
+std::optional<std::span<const uint8_t>> UdpFrames::Receive(std::span<const uint8_t> packet) {
+    Numbers numbers{};
+    if (packet.size() < sizeof numbers) return std::nullopt;
+    std::memcpy(&numbers, packet.data(), sizeof numbers);
+    const uint32_t firstUnread = sentCount_ - static_cast<uint32_t>(unread_.size());
+    if (const uint32_t read = ntohl(numbers.readOfYours) - firstUnread; read <= unread_.size())
+        unread_.erase(unread_.begin(), unread_.begin() + read);
+    if (packet.size() == sizeof numbers) return std::nullopt;
+
+    const auto ahead = static_cast<int32_t>(ntohl(numbers.own) - readCount_);
+    hasNews_ |= ahead <= 0;
+    if (ahead != 0) return std::nullopt;  // a copy: it was here before, or others come first
+    ++readCount_;
+    return packet.subspan(sizeof numbers);
+}
+
+void UdpFrames::TellWhatHasCome(ENetPeer* to) {
+    if (!std::exchange(hasNews_, false)) return;
+    auto news = std::make_shared<Sent>();
+    const Numbers numbers{0, htonl(readCount_)};
+    news->bytes.resize(sizeof numbers);
+    std::memcpy(news->bytes.data(), &numbers, sizeof numbers);
+    Put(to, news, ENET_PACKET_FLAG_UNSEQUENCED);
+}
+
+void UdpFrames::Update(ENetPeer* to, std::chrono::milliseconds patience) {
+    constexpr size_t kMost = 8;        // all others wait for these
+    constexpr size_t kLargest = 1000;  // bytes that a datagram holds for sure
+    TellWhatHasCome(to);
+    const auto now = SteadyClock::now();
+    for (size_t i = 0; i < std::min(unread_.size(), kMost); ++i)
+        if (now - unread_[i]->last >= patience && unread_[i]->bytes.size() <= kLargest)
+            Put(to, unread_[i], ENET_PACKET_FLAG_UNSEQUENCED);
+}
+
+}  // namespace talvenor

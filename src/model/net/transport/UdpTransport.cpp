@@ -1,0 +1,355 @@
+#include <enet/enet.h>
+#include <enet/time.h>
+#include <netinet/in.h>
+
+#include <algorithm>
+#include <atomic>
+#include <optional>
+#include <thread>
+
+#include "engine/core/Log.h"
+#include "model/net/transport/NameLookup.h"
+#include "model/net/transport/NetTransport.h"
+#include "model/net/transport/UdpFrames.h"
+
+namespace talvenor {
+
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+
+/// Frames have a channel of their own. The other one carries what belongs to the connection itself: first the
+/// key and the server's consent, at the end the last words.
+enum Channel : uint8_t { kFrames, kControl, kChannels };
+enum Control : uint8_t { kKey, kAccepted, kLastWords };
+/// How a side explains that it ends the connection; 0 is silence.
+enum Farewell : uint32_t { kSilence, kClosed, kRejected };
+
+constexpr size_t kMaxPeers = 256;
+
+}  // namespace
+
+struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
+    enum class State { Resolving, Connecting, Proving, Connected, Closing, Closed };
+
+    struct Peer : NetPeer, std::enable_shared_from_this<Peer> {
+        std::shared_ptr<Impl> host;
+        ENetPeer* peer = nullptr;  // null before its address is known, and once it has ended
+        std::atomic<State> state = State::Resolving;
+        std::optional<NameLookup> lookup;  // while Resolving
+        bool isOutgoing = false;
+        std::string address;
+        SteadyClock::time_point deadline;  // until when the connection has to stand
+        SteadyClock::time_point lastPacket, nextPing;
+        std::vector<uint8_t> lastWords;
+        UdpFrames frames{kFrames};
+
+        void Send(std::span<const uint8_t> frame) override {
+            if (frame.size() > host->params.MaxMessageSize) {
+                LogError("A message of {} bytes is too large to be sent", frame.size());
+                return;
+            }
+            std::lock_guard lock(host->mutex);
+            if (state == State::Connected) frames.Send(peer, frame);
+        }
+        void Flush() override {
+            std::lock_guard lock(host->mutex);
+            if (peer) enet_host_flush(host->host);
+        }
+        void Disconnect(std::span<const uint8_t> words) override {
+            std::lock_guard lock(host->mutex);
+            if (!peer || state == State::Closing) return;
+            frames.TellWhatHasCome(peer);
+            if (state == State::Connected && !words.empty()) host->PutControl(peer, kLastWords, words);
+            state = State::Closing;
+            enet_peer_disconnect_later(peer, kClosed);
+            enet_host_flush(host->host);
+        }
+        bool IsConnected() const override { return state == State::Connected; }
+        bool HasArrived() const override {
+            std::lock_guard lock(host->mutex);
+            return frames.AreAllRead();
+        }
+        std::string Address() const override { return address; }
+    };
+
+    UdpParams params;
+    std::shared_ptr<NetEvents> events;
+    std::mutex mutex;  // for all below, and whatever calls ENet
+    ENetHost* host = nullptr;
+    std::vector<std::shared_ptr<Peer>> peers;
+    std::string key;
+    bool isStopping = false;
+    std::thread thread;
+
+    /// Clients take no calls: before and after their own connection, anybody could pass for the server.
+    static int DropCalls(ENetHost* client, ENetEvent*) {
+        return client->peers->state == ENET_PEER_STATE_DISCONNECTED || DropSurplus(client, nullptr);
+    }
+    /// What isn't acknowledged slows its sender down, and comes again.
+    static int DropSurplus(ENetHost* host, ENetEvent*) {
+        const ENetAddress& from = host->receivedAddress;
+        return std::ranges::any_of(std::span(host->peers, host->peerCount), [&](const ENetPeer& peer) {
+            const auto* known = static_cast<const Peer*>(peer.data);
+            return known && known->IsFull() && peer.address.host == from.host &&
+                   peer.address.port == from.port;
+        });
+    }
+
+    void Open(const ENetAddress* address, bool isServer) {
+        static const int ready = enet_initialize();
+        if (ready != 0) throw std::runtime_error("the UDP library does not start");
+        host = enet_host_create(address, isServer ? kMaxPeers : 1, kChannels, 0, 0);
+        if (!host) return;
+        host->intercept = isServer ? &DropSurplus : &DropCalls;
+        host->maximumPacketSize = params.MaxMessageSize + sizeof(uint32_t);  // frames have a number
+        host->maximumWaitingData = params.MaxMessageSize;
+        thread = std::thread([this] { Run(); });
+    }
+
+    static void PutControl(ENetPeer* to, Control kind, std::span<const uint8_t> bytes = {}) {
+        std::vector<uint8_t> all{kind};
+        all.insert(all.end(), bytes.begin(), bytes.end());
+        ENetPacket* packet = enet_packet_create(all.data(), all.size(), ENET_PACKET_FLAG_RELIABLE);
+        if (packet && enet_peer_send(to, kControl, packet) != 0) enet_packet_destroy(packet);
+    }
+
+    void Run() {
+        for (;;) {
+            {
+                std::lock_guard lock(mutex);
+                if (isStopping) return;
+                KeepTime();
+                ENetEvent event;
+                ConnectTheFound();
+                for (int i = 0; i < 256 && enet_host_service(host, &event, 0) > 0; ++i) Handle(event);
+                EndTheOverdue();
+                InsistOnAnswers();
+            }
+            enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
+            enet_socket_wait(host->socket, &condition, static_cast<enet_uint32>(params.UpdateTime.count()));
+        }
+    }
+
+    /// ENet goes by the calendar's clock. When that is set, no connection must seem to have been silent.
+    static enet_uint32 KeepTime() {
+        using namespace std::chrono;
+        constexpr enet_uint32 kDrift = 100;
+        const auto now = duration_cast<milliseconds>(SteadyClock::now().time_since_epoch()).count();
+        const auto time = static_cast<enet_uint32>(now), known = enet_time_get();
+        if (ENET_TIME_DIFFERENCE(known, time) <= kDrift) return known;
+        enet_time_set(time);
+        return time;
+    }
+
+    void Handle(ENetEvent& event) {
+        auto* peer = static_cast<Peer*>(event.peer->data);
+        if (event.type == ENET_EVENT_TYPE_CONNECT) {
+            if (!peer) {
+                peer = AddPeer().get();
+                Adopt(*peer, event.peer);
+            }
+            peer->state = State::Proving;
+            peer->deadline = ConnectDeadline();
+            // ENet gives up when a single packet was lost too often. Here only silence counts: EndTheOverdue.
+            constexpr enet_uint32 kNever = 3'600'000;
+            enet_peer_timeout(event.peer, 0, kNever, kNever);
+            // On a bad line it would also hold back the copies of frames.
+            enet_peer_throttle_configure(event.peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
+                                         ENET_PEER_PACKET_THROTTLE_ACCELERATION, 0);
+            enet_peer_ping_interval(event.peer, static_cast<enet_uint32>(params.PingInterval.count()));
+            if (peer->isOutgoing)
+                PutControl(event.peer, kKey, {reinterpret_cast<uint8_t*>(key.data()), key.size()});
+        } else if (event.type == ENET_EVENT_TYPE_RECEIVE) {
+            std::span<const uint8_t> bytes(event.packet->data, event.packet->dataLength);
+            if (peer && event.channelID != kControl)
+                Receive(*peer, bytes);
+            else if (peer && !bytes.empty())
+                ReceiveControl(*peer, bytes[0], bytes.subspan(1));
+            enet_packet_destroy(event.packet);
+        } else if (event.type == ENET_EVENT_TYPE_DISCONNECT && peer) {
+            End(*peer, peer->state == State::Closing     ? DisconnectReason::DisconnectPeerCalled
+                       : event.data == kRejected         ? DisconnectReason::ConnectionRejected
+                       : peer->state != State::Connected ? DisconnectReason::ConnectionFailed
+                       : event.data == kClosed           ? DisconnectReason::RemoteConnectionClose
+                                                         : DisconnectReason::Timeout);
+        }
+    }
+
+    void Receive(Peer& peer, std::span<const uint8_t> packet) {
+        // The server sends frames only to whom it has accepted, so its consent is merely late.
+        if (peer.state == State::Proving && peer.isOutgoing) Accept(peer);
+        if (peer.state != State::Connected) return;
+        peer.lastPacket = SteadyClock::now();
+        if (const auto frame = peer.frames.Receive(packet))
+            events->Add({NetEvents::Kind::Message, peer.shared_from_this(), {frame->begin(), frame->end()}});
+    }
+
+    void ReceiveControl(Peer& peer, uint8_t kind, std::span<const uint8_t> bytes) {
+        if (kind == kKey && !peer.isOutgoing && peer.state == State::Proving) {
+            if (std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()) == key) {
+                PutControl(peer.peer, kAccepted);
+                Accept(peer);
+            } else {
+                enet_peer_disconnect(peer.peer, kRejected);
+            }
+        } else if (kind == kAccepted && peer.isOutgoing && peer.state == State::Proving) {
+            Accept(peer);
+        } else if (kind == kLastWords && peer.state == State::Connected) {
+            peer.lastWords.assign(bytes.begin(), bytes.end());
+        }
+    }
+
+    void Accept(Peer& peer) {
+        peer.state = State::Connected;
+        peer.lastPacket = SteadyClock::now();
+        events->Add({NetEvents::Kind::Connected, peer.shared_from_this()});
+    }
+
+    void EndTheOverdue() {
+        auto now = SteadyClock::now();
+        for (size_t i = peers.size(); i-- > 0;) {
+            Peer& peer = *peers[i];
+            if (peer.state == State::Resolving) continue;
+            bool hasStood = peer.state == State::Connected || peer.state == State::Closing;
+            if (hasStood ? SilenceOf(peer) > params.DisconnectTimeout : now > peer.deadline) {
+                enet_peer_reset(peer.peer);
+                End(peer, hasStood ? DisconnectReason::Timeout : DisconnectReason::ConnectionFailed);
+            }
+        }
+    }
+
+    /// On a bad line ENet may not even ask any more whether somebody is there: it waits for what got lost.
+    void InsistOnAnswers() {
+        const auto now = SteadyClock::now();
+        for (const auto& peer : peers) {
+            if (peer->state != State::Connected) continue;
+            const std::chrono::milliseconds there{peer->peer->roundTripTime};
+            const auto patience = std::max(params.ReconnectDelay, there);
+            peer->frames.Update(peer->peer, patience);
+            if (SilenceOf(*peer) < params.PingInterval || now < peer->nextPing) continue;
+            enet_peer_ping(peer->peer);
+            peer->nextPing = now + patience;
+        }
+    }
+
+    /// Since anything was heard of the other side. ENet knows of answers alone.
+    static SteadyClock::duration SilenceOf(const Peer& peer) {
+        const enet_uint32 now = KeepTime();
+        const std::chrono::milliseconds answered{ENET_TIME_DIFFERENCE(now, peer.peer->lastReceiveTime)};
+        return std::min<SteadyClock::duration>(answered, SteadyClock::now() - peer.lastPacket);
+    }
+
+    std::shared_ptr<Peer> AddPeer() {
+        auto peer = std::make_shared<Peer>();
+        peer->host = shared_from_this();
+        peers.push_back(peer);
+        return peer;
+    }
+
+    SteadyClock::time_point ConnectDeadline() const {
+        return SteadyClock::now() + params.ReconnectDelay * params.MaxConnectAttempts;
+    }
+
+    void Adopt(Peer& peer, ENetPeer* from) {
+        peer.peer = from;
+        peer.state = State::Connecting;
+        char ip[64] = "";
+        enet_address_get_host_ip(&from->address, ip, sizeof ip);
+        peer.address = ip + (":" + std::to_string(from->address.port));
+        peer.deadline = ConnectDeadline();
+        from->data = &peer;
+    }
+
+    void ConnectTheFound() {
+        for (size_t i = peers.size(); i-- > 0;) {
+            Peer& peer = *peers[i];
+            if (peer.state != State::Resolving || !peer.lookup->IsDone()) continue;
+            const NameLookup::Address& found = peer.lookup->Found();
+            const auto& to = reinterpret_cast<const sockaddr_in&>(found.socket);
+            ENetAddress server{to.sin_addr.s_addr, ntohs(to.sin_port)};
+            ENetPeer* remote = found.length ? enet_host_connect(host, &server, kChannels, 0) : nullptr;
+            if (remote)
+                Adopt(peer, remote);
+            else
+                End(peer, DisconnectReason::HostUnreachable);
+        }
+    }
+
+    void End(Peer& peer, DisconnectReason reason) {
+        bool wasKnown = peer.isOutgoing || peer.state == State::Connected || peer.state == State::Closing;
+        if (peer.peer) peer.peer->data = nullptr;
+        peer.peer = nullptr;
+        peer.state = State::Closed;
+        std::shared_ptr<Peer> shared = peer.shared_from_this();
+        std::erase(peers, shared);
+        if (wasKnown)
+            events->Add({NetEvents::Kind::Disconnected, shared, {}, {reason, 0, std::move(peer.lastWords)}});
+    }
+
+    void Stop() {
+        {
+            std::lock_guard lock(mutex);
+            isStopping = true;
+        }
+        if (thread.joinable()) thread.join();
+        std::lock_guard lock(mutex);
+        if (!host) return;
+        for (const auto& peer : peers)
+            if (peer->state == State::Connected) peer->frames.TellWhatHasCome(peer->peer);
+        enet_host_flush(host);
+        for (const auto& peer : peers) {
+            if (peer->peer) enet_peer_disconnect_now(peer->peer, kClosed);
+            peer->peer = nullptr;
+            peer->state = State::Closed;
+        }
+        peers.clear();
+        enet_host_destroy(host);
+        host = nullptr;
+    }
+};
+
+UdpTransport::UdpTransport(std::shared_ptr<NetEvents> events, const UdpParams& params)
+    : NetTransport(std::move(events)), impl_(std::make_shared<Impl>()) {
+    impl_->events = events_;
+    impl_->params = params;
+}
+
+UdpTransport::~UdpTransport() { impl_->Stop(); }
+
+void UdpTransport::Listen(const std::string& address, int port, const std::string& key) {
+    ENetAddress own{ENET_HOST_ANY, static_cast<enet_uint16>(port)};
+    if (enet_address_set_host_ip(&own, address.c_str()) != 0)
+        throw std::runtime_error("no address to listen on: " + address);
+    impl_->key = key;
+    impl_->Open(&own, true);
+    if (!impl_->host) throw std::runtime_error("UDP port " + std::to_string(port) + " is taken");
+}
+
+std::shared_ptr<NetPeer> UdpTransport::Connect(const std::string& address, int port, const std::string& key,
+                                               int clientPort) {
+    if (address.empty()) throw std::runtime_error("the server has no address");
+    impl_->key = key;
+    if (clientPort > 0) {
+        ENetAddress own{ENET_HOST_ANY, static_cast<enet_uint16>(clientPort)};
+        impl_->Open(&own, false);
+    }
+    if (!impl_->host) impl_->Open(nullptr, false);  // that port is taken: any other does as well
+    if (!impl_->host) throw std::runtime_error("no free UDP port");
+
+    std::lock_guard lock(impl_->mutex);
+    std::shared_ptr<Impl::Peer> peer = impl_->AddPeer();
+    peer->isOutgoing = true;
+    peer->address = address + ":" + std::to_string(port);
+    peer->lookup.emplace(address, port, AF_INET);
+    impl_->ConnectTheFound();  // at once, when it is no name
+    return peer;
+}
+
+int UdpTransport::Port() const {
+    ENetAddress own{};
+    if (impl_->host) enet_socket_get_address(impl_->host->socket, &own);
+    return own.port;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,111 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/describe/Enum.h"
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+#include "model/battle/BattleResult.h"
+
+namespace talvenor {
+
+struct PFBattleLogInfo;
+
+constexpr int kGrandTournamentLevel = 240;  // of all heroes who fight there
+
+struct PFGrandTournamentTopPlayerInfo {
+    Text playfabId, displayName;
+    int level = 0, avatar = 0, powerRating = 0, server = 0, frame = 0;
+};
+
+struct GrandTournamentBetInfo {
+    int season = 0, match = 0;
+    int phase = 0;  // 1: quarter-finals, 2: semi-finals, 3: final
+    int idx = -1;   // whom it backs: 0 or 1; -1: nobody yet, the match is only offered
+    int costGold = 0;
+    BattleResult result = BattleResult::NONE;  // for the first player
+    std::shared_ptr<PFGrandTournamentTopPlayerInfo> p1, p2;
+    bool viewed = false;
+
+    bool IsPlaced() const { return idx >= 0; }
+    /// Once there is a result.
+    bool IsWon() const { return idx == (result == BattleResult::WIN ? 0 : 1); }
+    /// The gold that a bet takes from somebody who has come to that stage: what two days of rest bring.
+    static int StakeAt(int stage);
+};
+
+struct GrandTournamentBetMode {
+    List<std::shared_ptr<GrandTournamentBetInfo>> listBetRecord;
+    bool checkWinAllBet = false;
+};
+
+/// Two players by id, and how it went for the first.
+struct PFGrandTournamentPlayerMatchmake {
+    int match = 0;
+    BattleResult result = BattleResult::NONE;
+    Text player1, player2;
+
+    bool IsFinished() const { return result != BattleResult::NONE; }
+};
+
+struct PFGrandTournamentGroup {
+    Map<Text, int> listPlayers;
+    List<std::shared_ptr<PFGrandTournamentPlayerMatchmake>> matchGroupStage;
+
+    /// Null when the group has no such match.
+    std::shared_ptr<PFGrandTournamentPlayerMatchmake> Find(int match) const;
+};
+
+ENUM(TournamentStatus, int, SETUP_SEASON, GET_TOP_PLAYER, MATCHMAKING, MATCH_PLAYER, PENDING_BATTLE, BATTLE,
+     END)
+
+/// A region's tournament, as the servers publish it.
+struct TitleGrandTournament {
+    using Matches = List<std::shared_ptr<PFGrandTournamentPlayerMatchmake>>;
+    using Logs = Map<int, List<std::shared_ptr<PFBattleLogInfo>>>;  // by match
+
+    int season = 0;
+    int phase = 0;  // 0: groups, 1: quarter-finals, 2: semi-finals, 3: final
+    DateTime timeStartSeason, timeStartGroupStage, timeStartQuarterFinals, timeStartSemiFinalRound,
+        timeStartFinalRound;
+    DateTime timeBetQuarterFinals, timeBetSemiFinalRound, timeBetFinalRound;
+    Text champion;
+    bool grantReward = false;
+    int manualStop = 0;
+    bool finished = false;
+    TournamentStatus status{};
+    Map<int, std::shared_ptr<PFGrandTournamentGroup>> listMatchGroupStage;
+    Matches matchQuarterFinals, matchSemiFinalRound, matchFinalRound;
+    Logs listBattleLogsQuarterFinals, listBattleLogsSemiFinalRound, listBattleLogsFinalRound;
+    Map<Text, DateTime> championsWinAt;
+    List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>> listPlayersHallOfFameLastSeason;
+
+    bool IsEndSeason() const { return finished || season == 0 || status == TournamentStatus::END; }
+    bool IsStartingTournament() const;
+    // When bets on a phase open, and when it begins, which closes them; unset for the groups.
+    DateTime GetDateTimeBetByPhase(int ofPhase) const;
+    DateTime GetDateTimeStartByPhase(int ofPhase) const;
+    /// On the present phase.
+    bool IsBetOpen() const;
+
+    // Null where there is nothing.
+    Matches GetListMatchInfoByPhase() const { return MatchesOf(phase); }
+    std::shared_ptr<PFGrandTournamentPlayerMatchmake> GetMatchInfoByPhaseMatch(int ofPhase, int match) const;
+    List<std::shared_ptr<PFBattleLogInfo>> GetBattleLogByPhaseMatch(int ofPhase, int match) const;
+    /// The group that a match of the groups belongs to, or -1.
+    int GetGroupIdByMatch(int match) const;
+    std::shared_ptr<PFGrandTournamentGroup> GetGroupStageByMatch(int match) const {
+        return listMatchGroupStage.Get(GetGroupIdByMatch(match));
+    }
+    /// After the groups, a match counts as finished once it has logs.
+    bool IsMatchFinished(int ofPhase, int group, int match) const;
+    bool IsFinishedPhase(int ofPhase) const;
+
+private:
+    const Matches& MatchesOf(int ofPhase) const;
+    const Logs& LogsOf(int ofPhase) const;
+};
+
+}  // namespace talvenor

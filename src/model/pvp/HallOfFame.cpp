@@ -1,0 +1,64 @@
+#include "model/pvp/HallOfFame.h"
+
+#include <algorithm>
+
+#include "model/config/GameConfigManager.h"
+#include "model/data/ClientDataPlayer.h"
+#include "model/pvp/LeaderboardInfo.h"
+
+namespace talvenor {
+
+using Table = ConfigHallOfFameReward;
+using Claimed = HallOfFameReward;
+using Firsts = TitleHallOfFameContent;
+
+static constexpr HallOfFameBoard kBoards[] = {
+    {LeaderboardType::CAMPAIGN, HallOfFameRewardType::Campaign, &Table::campaignReward,
+     &Claimed::campainClaimed, &Firsts::listUserCampaignAchivement, "UI_HOF_COMPLETE_STAGE"},
+    {LeaderboardType::TOWER, HallOfFameRewardType::Tower, &Table::towerReward, &Claimed::towerClaimed,
+     &Firsts::listUserTowerAchivement, "UI_HOF_COMPLETE_TOWER"},
+    {LeaderboardType::BEAST, HallOfFameRewardType::Beast, &Table::beastReward, &Claimed::beastClaimed,
+     &Firsts::listUserRaceBeastAchivement, "UI_HOF_COMPLETE_BEAST"},
+    {LeaderboardType::GOBLIN, HallOfFameRewardType::Goblin, &Table::goblinReward, &Claimed::goblinClaimed,
+     &Firsts::listUserRaceGoblinAchivement, "UI_HOF_COMPLETE_GOBLIN"},
+    {LeaderboardType::HUMAN, HallOfFameRewardType::Human, &Table::humanReward, &Claimed::humanClaimed,
+     &Firsts::listUserRaceHumanAchivement, "UI_HOF_COMPLETE_HUMAN"},
+    {LeaderboardType::UNDEAD, HallOfFameRewardType::Undead, &Table::undeadReward, &Claimed::undeadClaimed,
+     &Firsts::listUserRaceUndeadAchivement, "UI_HOF_COMPLETE_UNDEAD"},
+    {LeaderboardType::ELF, HallOfFameRewardType::Elf, &Table::elfReward, &Claimed::elfClaimed,
+     &Firsts::listUserRaceElfAchivement, "UI_HOF_COMPLETE_ELF"}};
+
+std::span<const HallOfFameBoard> HallOfFameBoard::All() { return kBoards; }
+
+const HallOfFameBoard* HallOfFameBoard::Of(LeaderboardType type) {
+    const auto found = std::ranges::find(kBoards, type, &HallOfFameBoard::type);
+    return found == std::end(kBoards) ? nullptr : &*found;
+}
+const HallOfFameBoard* HallOfFameBoard::Of(HallOfFameRewardType type) {
+    const auto found = std::ranges::find(kBoards, type, &HallOfFameBoard::rewardType);
+    return found == std::end(kBoards) ? nullptr : &*found;
+}
+
+const char* HallOfFameBoard::Statistic() const { return LeaderboardInfo::Of(type)->statistic; }
+
+const ConfigHallOfFameReward::Steps& HallOfFameBoard::Steps() const {
+    return *GameConfigManager::configHallOfFameReward.*steps;
+}
+
+bool HallOfFameBoard::IsReached(int threshold, int value) const {
+    return type == LeaderboardType::CAMPAIGN ? value > threshold : value >= threshold;
+}
+
+List<int> HallOfFameBoard::ClaimedBy(const ClientDataPlayer& player) const {
+    const auto& reward = player.Data.KeyReward.HallOfFameReward;
+    return reward ? (*reward).*claimed : List<int>();
+}
+
+bool HallOfFameBoard::HasClaimable(const ClientDataPlayer& player, const CacheLeaderboardEntry* best) const {
+    const List<int> claimed = ClaimedBy(player);
+    for (int i = 0; best && i < static_cast<int>(Steps().size()); ++i)
+        if (!claimed.Contains(i) && IsReached(Steps()[i].first, best->StatValue)) return true;
+    return false;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+#include <span>
+
+#include "model/config/ConfigHallOfFameReward.h"
+#include "model/pvp/HallOfFameRewardType.h"
+#include "model/pvp/Leaderboards.h"
+#include "model/pvp/PvpRewards.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+
+/// A board of the hall of fame. Once somebody on the server has reached one of its milestones, all may claim
+/// the gems that it brings.
+struct HallOfFameBoard {
+    LeaderboardType type;
+    HallOfFameRewardType rewardType;
+    ConfigHallOfFameReward::Steps ConfigHallOfFameReward::*steps;
+    List<int> HallOfFameReward::*claimed;
+    Map<int, Text> TitleHallOfFameContent::*firsts;  // who reached each milestone first
+    const char* term;                                // what a milestone asks for
+
+    static std::span<const HallOfFameBoard> All();
+    /// Null for boards without milestones.
+    static const HallOfFameBoard* Of(LeaderboardType type);
+    static const HallOfFameBoard* Of(HallOfFameRewardType type);
+
+    const char* Statistic() const;
+    const ConfigHallOfFameReward::Steps& Steps() const;
+    /// Whether `value` is far enough: a stage of the campaign must have been passed.
+    bool IsReached(int threshold, int value) const;
+    List<int> ClaimedBy(const ClientDataPlayer& player) const;
+    /// For a player who hasn't claimed all that the server's best has reached. Null: nobody knows him yet.
+    bool HasClaimable(const ClientDataPlayer& player, const CacheLeaderboardEntry* best) const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <span>
+
+#include "model/pvp/Leaderboards.h"
+
+namespace talvenor {
+
+class PFStatistic;
+
+/// What a board is called, what it counts, and where the player's own number is.
+struct LeaderboardInfo {
+    LeaderboardType type;
+    const char *title, *icon;
+    const char* statistic;  // the game server keeps it; null: the account service does
+    CacheDataType cache;    // only with a statistic
+    int PFStatistic::*own;
+    int PFStatistic::*power = nullptr;
+
+    static std::span<const LeaderboardInfo> All();
+    /// Null for boards that the leaderboard dialog doesn't show.
+    static const LeaderboardInfo* Of(LeaderboardType type);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+
+#include "engine/describe/Enum.h"
+#include "model/config/ConfigBattlePass.h"
+#include "model/shop/BattlePass.h"
+
+namespace talvenor {
+
+struct KeyBattlePass;
+
+/// The three battle passes, which run at the same time.
+ENUM(BattlePassType, int, HEROIC, CRUSADE, GLORIUS)
+
+/// What sets a pass apart. Texts, rewards and requests call it by the name of its type: "HEROIC".
+struct PassKind {
+    BattlePassType type{};
+    std::shared_ptr<BattlePass> KeyBattlePass::*record = nullptr;
+    int entity = 0;  // a SyncEntityName
+    const ConfigBattlePass::Levels& (*levels)() = nullptr;
+    int (*maxLevel)() = nullptr;
+    const char* decor = "";
+
+    std::string Alias() const { return std::string(ToString(type)); }
+    /// Under which its points come in rewards.
+    std::string PointCode() const { return Alias() + "_POINT"; }
+    /// As the store sells it.
+    const ConfigBattlePassIAPRecord& Product() const;
+    /// The levels with a reward that waits: &BattlePass::CanClaimFree, or CanClaimPaid.
+    List<int> Waiting(const BattlePass& pass, bool (BattlePass::*canClaim)(int level) const) const;
+
+    static const std::array<PassKind, 3>& All();
+    static const PassKind& Of(BattlePassType type) { return All()[static_cast<int>(type)]; }
+    /// Null for a name that no pass has.
+    static const PassKind* Find(std::string_view alias);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+#include "engine/values/Text.h"
+#include "model/heroes/ERace.h"
+
+namespace talvenor {
+
+struct PFShopBarrackData;
+struct PFShopChallengerData;
+struct PFShopClanData;
+struct PFShopDailyDealData;
+struct PFShopDungeonNode;
+struct PFShopTournamentData;
+
+/// The stores that sell for what is earned in the game.
+ENUM(StoreType, int, NONE, DAILY_DEAL, BARRACK, TOURNAMENT, CHALLENGER, CLAN, DUNGEON)
+
+/// One thing in such a store, with the price that is paid.
+struct StoreOffer {
+    StoreType store{};
+    int idx = 0;  // its place in the store
+    Text itemId;
+    int quantity = 0, price = 0;
+    float saleOff = 0;  // as the store tells it, 0 to 1
+    Text currency;      // "GE"
+    ERace race{};       // that a gear comes with
+
+    StoreOffer() = default;
+    StoreOffer(const PFShopDailyDealData& deal, int idx);
+    StoreOffer(const PFShopBarrackData& deal, int idx);
+    StoreOffer(const PFShopTournamentData& deal, int idx);
+    StoreOffer(const PFShopChallengerData& deal, int idx);
+    StoreOffer(const PFShopClanData& deal, int idx);
+    StoreOffer(const PFShopDungeonNode& deal, int idx);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/values/Text.h"
+#include "model/social/ChatChanel.h"
+
+namespace talvenor {
+
+struct ChatMessage {
+    Text playerId, playerName;
+    int frame = 0, avatar = 0;
+    int64_t createAt = 0;  // Unix seconds
+    Text textMessage;
+    int emote = 0;
+    ChatChanel chanel{};
+    Text roomName;
+    int playerServer = 0;
+    bool isPlayerSendChat = true;  // false: a line that the client made from a notice
+
+    /// What house players say is there in every language.
+    std::string ShownText() const;
+};
+
+}  // namespace talvenor

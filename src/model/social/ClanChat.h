@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "model/social/ClanTypes.h"
+
+namespace talvenor {
+
+struct ChatMessage;
+
+struct ClanPlayerChatMessage {
+    Text playerName;
+    int frame = 0, avatar = 0;
+    Text textMessage;
+    int emote = 0, playerServer = 0;
+
+    std::shared_ptr<ChatMessage> ToChatMessage(const Text& playerId, int64_t createAt) const;
+};
+
+/// A line of the clan's chat, or news about the clan.
+struct ClanCommonMessage {
+    Text senderId;
+    int64_t createAt = 0;  // Unix seconds
+    EClanSystemMessage sysMsg{};
+    std::shared_ptr<ClanPlayerChatMessage> chatMsg;  // only with PLAYER_CHAT
+    Text customData;                                 // only with the others: a text or JSON
+
+    /// As the chat shows it. News become "PLAYER_JOIN_CLAN;name": ClanNews makes a sentence of that.
+    std::shared_ptr<ChatMessage> ToChatMessage() const;
+    /// What news of a promotion or demotion make of the member.
+    ClanRoleType ParseSysMessageToRole() const;
+};
+
+/// The clan's last lines and news, the oldest first.
+struct ClanChatHistory {
+    static constexpr int kMost = 100;
+    List<std::shared_ptr<ClanCommonMessage>> messageHistory = kEmpty;
+
+    void AddMessage(std::shared_ptr<ClanCommonMessage> message) { AddMessages({std::move(message)}); }
+    void AddMessages(const List<std::shared_ptr<ClanCommonMessage>>& messages);
+    void Clear() { messageHistory.clear(); }
+    /// Null when there are none.
+    List<std::shared_ptr<ChatMessage>> ToListChatMessage() const;
+    /// Only the news; null when there are no lines at all.
+    List<std::shared_ptr<ClanCommonMessage>> ToListActivityLog() const;
+};
+
+}  // namespace talvenor

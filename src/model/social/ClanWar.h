@@ -1,0 +1,124 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+#include "model/battle/BattleResult.h"
+#include "model/social/ClanTypes.h"
+
+namespace talvenor {
+
+struct BattleHeroInfo;
+struct ClanPlayer;
+struct ExchangeItem;
+struct PFBattleLogInfo;
+
+struct ClanTowerDefenseBase {
+    int id = 0;  // counts from 1 in its tower
+    ClanTowerStatus status{};
+    int conquestPoint = 0, maxConquestPoint = 0, numDefSuccess = 0, numDefFailed = 0;
+};
+
+/// With the member who holds the base and the team that defends it.
+struct ClanTowerDefenseBasePlayer : ClanTowerDefenseBase {
+    std::shared_ptr<ClanPlayer> memberAssigned;
+    List<std::shared_ptr<BattleHeroInfo>> listHeroes;
+};
+
+struct ClanLeaderboard {
+    Text id, name;
+    int badge = 0, level = 1, conquestPoint = 0;
+};
+
+struct ClanWarResult {
+    BattleResult result{};
+    int weekSession = 0;
+    int newLeagueId = 0;  // 0: no promotion
+    std::shared_ptr<ClanLeaderboard> playerData, opponentData;
+    DateTime dtUpdate;
+};
+
+/// As much of the other side as the enemy may see.
+struct ClanOpponentBattleData {
+    int conquestPoint = 0;
+    Map<int, List<std::shared_ptr<ClanTowerDefenseBase>>> listTowerDefenseStatus;
+    int ticketUsed = 0, totalWarTicket = 0;
+};
+
+/// A clan's side of the war. Maps are by tower.
+struct ClanWar {
+    int conquestPoint = 0;
+    Map<int, List<std::shared_ptr<ClanTowerDefenseBasePlayer>>> listTowerDefenseStatus = kEmpty;
+    List<Text> opponentClanIds = kEmpty;  // for the three fights of the week
+    List<Text> listPlayerJoined = kEmpty;
+    int lastConquestPointOnBattle = 0, totalConquestPoint = 0, seasonPoint = 0, ticketUsed = 0;
+    int totalWarTicket = 0;
+    std::shared_ptr<ClanWarResult> warResult;
+
+    using Base = std::shared_ptr<ClanTowerDefenseBasePlayer>;
+    int CountMemberAssigned() const;
+    int CountMemberAssignedInTower(int tower) const;
+    /// Bases that somebody holds and that still stand.
+    int CountTowerBaseAlive() const;
+    int CountDefenseBaseAlive(int tower) const;
+    /// Towers that no team defends; null when there are none.
+    List<int> CountTowerBaseNotAssigned() const;
+    Base GetOwnTowerDefenseBase(int tower, int defBase) const;
+    Base GetOwnTowerDefenseBaseByMemberId(const Text& memberId) const;
+    /// Its tower and its id there; -1 and -1 when he holds none.
+    std::pair<int, int> GetOwnTowerDefenseIdByMemberId(const Text& memberId) const;
+    bool IsMemberAssigned(const Text& memberId) const;
+    /// Which of the week's three fights a day belongs to, from 0; -1 on Mondays.
+    static int FightOf(DateTime day);
+    /// The enemy of these two days; empty on Mondays, and while there is none.
+    Text GetOpponentClanIdByCurrentPhase() const;
+    Text OpponentOn(DateTime day) const;
+    /// All stand again, with their members and teams.
+    void ResetTowerDefenseBase();
+    ClanOpponentBattleData ToClanOpponentBattleData() const;
+};
+
+struct ClanOpponent {
+    Text id, name;
+    int level = 0, badge = 0;
+    std::shared_ptr<ClanWar> clanWar;
+    List<std::shared_ptr<ClanPlayer>> members;
+};
+
+struct ClanWarMemberStatus {
+    int tower = 0, defBase = 0;
+    std::shared_ptr<ClanPlayer> memberAssigned;
+    int conquestPoint = 0, numWinAtk = 0, numLoseAtk = 0, numWinDef = 0, numLoseDef = 0;
+    int maxConquestPoint = 0;
+};
+
+struct ClanWarLog {
+    int towerId = 0;
+    std::shared_ptr<ClanPlayer> playerAtk, playerDef;
+    std::shared_ptr<PFBattleLogInfo> battleLog;
+    bool isPlayerAttack = false;
+};
+
+/// The player's own part in the war.
+struct PlayerClanWar {
+    int warTicker = 0;  // tickets left
+    DateTime nextResetSession;
+    int prestigePoint = 0;
+    Map<int, List<int>> listTowerDefBaseHadFight;               // bases already fought, by tower
+    List<std::shared_ptr<BattleHeroInfo>> listHeroes = kEmpty;  // with what HP and fury the war left them
+    List<std::shared_ptr<ExchangeItem>> listExchanged = kEmpty;
+    DateTime timeResetExchange;
+    std::shared_ptr<ClanWarResult> warResult;
+};
+
+/// What a line of the clan chat tells about a battle of the war.
+struct ClanWarResultData {
+    BattleResult result{};
+    Text senderName, targetName;
+};
+
+}  // namespace talvenor

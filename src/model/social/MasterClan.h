@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "model/social/ClanWar.h"
+#include "model/social/SharedClanInfo.h"
+
+namespace talvenor {
+
+struct ClanApplication;
+struct ClanMember;
+struct ClanPlayer;
+enum class ClanBossType : int;
+enum class ClanRoleType : int;
+
+/// The player's clan, as the client holds it.
+struct MasterClan {
+    int serverId = 0;
+    std::shared_ptr<SharedClanInfo> sharedInfo = std::make_shared<SharedClanInfo>();
+    List<std::shared_ptr<ClanMember>> members = kEmpty;
+    List<std::shared_ptr<ClanApplication>> applications = kEmpty;
+    List<std::shared_ptr<ClanPlayer>> blocks = kEmpty;
+    std::shared_ptr<ClanWar> clanWar = std::make_shared<ClanWar>();
+    DateTime lastUpdate;
+    bool joinedClanWar = false;
+    int seasonClanWar = 0;
+
+    static constexpr int kMostApplications = 50;
+    /// The oldest one gives way when there are too many.
+    void AddApplication(std::shared_ptr<ClanApplication> application);
+    void RemoveApplication(const Text& playFabId);
+
+    // Of the members who are known here: after the clan was loaded that is only the player.
+    ClanMember* FindMemberById(std::string_view playFabId) const;
+    int CountRoleAssigned(ClanRoleType role) const;
+    /// The master and the deputies.
+    List<std::shared_ptr<ClanMember>> FindMembersWithHighRole() const;
+    List<std::shared_ptr<ClanMember>> FindElders() const;
+    /// The first of the best; null for other bosses.
+    std::shared_ptr<ClanMember> GetMemberWithHighestDamage(ClanBossType boss) const;
+    /// Who logged in on one of the last seven days; null without members.
+    List<Text> GetMembersIdOnlineOneWeek() const;
+    /// How many logged in during the last seconds.
+    int NumMemberNotCheckedIn(int64_t currentSeconds, int64_t maxNotCheckedInElapsed) const;
+    ClanLeaderboard ToClanLeaderboard() const;
+    List<std::shared_ptr<ClanPlayer>> ToListClanPlayer() const;
+};
+
+}  // namespace talvenor

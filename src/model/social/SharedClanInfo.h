@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "model/social/ClanTypes.h"
+
+namespace talvenor {
+
+struct ClanGift;
+
+/// What everyone may know about a clan.
+struct SharedClanInfo {
+    Text id, name, notice;
+    int badge = 0, expPoint = 0, level = 1, levelRequired = 1;
+    Text lang;
+    ClanVerificationType verificationType{};
+    int totalCheckedIn = 0, pointHunting = 0;
+    DateTime timeSessionBossQoD;
+    int64_t lastHighestDamageKoL = 0, lastHighestDamageQoD = 0;
+    List<std::shared_ptr<ClanGift>> giftCandidates;
+    DateTime timeRefreshEarnPoint;
+    int dailyPointEarned = 0;
+    int CountMember = 0;  // comes beside the record
+
+    /// "12/24"
+    std::string Members() const;
+};
+
+struct ClanSuggestData {
+    std::shared_ptr<SharedClanInfo> info;
+    int numMember = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+struct ChatMessage;
+
+/// The player's conversation with one other, the guest.
+struct WhisperData {
+    static constexpr int kMost = 100;  // lines
+
+    List<std::shared_ptr<ChatMessage>> listMessage = kEmpty;  // the oldest line first
+    bool isRead = false;                                      // up to the last line
+    bool isBlockedByReceiver = false;                         // the guest hears nothing from the player
+    Text guestId;
+    int guestServer = 0;
+    Text guestName;
+    int guestAvatar = 0, guestFrame = 0;
+
+    void Add(std::shared_ptr<ChatMessage> message) { listMessage.push_back(std::move(message)); }
+    int Count() const { return listMessage.Count(); }
+    void RemoveAt(int index) { listMessage.RemoveAt(index); }
+    /// A copy with lines of its own.
+    WhisperData Clone() const;
+};
+
+}  // namespace talvenor

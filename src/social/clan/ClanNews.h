@@ -1,0 +1,23 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/values/Text.h"
+#include "model/social/ClanTypes.h"
+
+namespace talvenor {
+
+struct ChatMessage;
+
+/// News about the clan in a line of its chat, and in its log.
+struct ClanNews {
+    EClanSystemMessage kind{};
+    Text argument;  // such as a name
+
+    /// None for a player's line, and for kinds that this game doesn't know.
+    static std::optional<ClanNews> Of(const ChatMessage& line);
+    std::string Sentence() const;
+};
+
+}  // namespace talvenor

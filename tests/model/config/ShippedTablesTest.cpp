@@ -1,0 +1,46 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/describe/Description.h"
+#include "model/config/ConfigTrailAscension.h"
+#include "model/config/Tables.h"
+
+namespace talvenor {
+namespace {
+
+TEST(ShippedTables, LoadWithoutAComplaint) { EXPECT_EQ(LoadShippedTables(), ""); }
+
+TEST(ShippedTables, HaveTheColumnsOfTheirRecords) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator("content/Configs")) {
+        if (file.path().extension() != ".tsv") continue;
+        std::string path = std::filesystem::relative(file, "content/Configs").replace_extension().string();
+        const IZKConfigDataTable* table = GameConfigManager::TableOf(path);
+        if (!table) {
+            ADD_FAILURE() << "no table reads " << path;
+            continue;
+        }
+        LoadShippedTables();
+        EXPECT_FALSE(table->IsEmpty()) << path;
+        std::string columns, header;
+        for (const Field& column : table->Columns().Fields()) columns.append(column.name) += '\t';
+        std::getline(std::ifstream(file.path()), header);
+        EXPECT_EQ(header + '\t', columns) << path;
+    }
+}
+
+TEST(ShippedTables, EachFloorOfTheTrailHasEnemiesAndConditions) {
+    LoadShippedTables();
+    const ConfigTrailAscension& trail = *GameConfigManager::ConfigTrailAscension;
+    for (int floor = 1; floor <= 20; ++floor) {
+        const AscensionEnemyInfo* enemies = trail.GetEnemyInfoByFloor(floor);
+        ASSERT_TRUE(enemies) << floor;
+        EXPECT_FALSE(enemies->formation.empty()) << floor;
+        for (int reward = 0; reward < 3; ++reward)
+            EXPECT_NE(trail.GetStringQuestCondition(floor, reward), "") << floor << ", " << reward;
+    }
+}
+
+}  // namespace
+}  // namespace talvenor
