@@ -4,17 +4,16 @@
 #include <filesystem>
 
 #include "ClanWars.h"
-#include "Days.h"
 #include "GameServer.h"
 #include "HousePlayers.h"
 #include "OwnServers.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
+#include "Waits.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
 #include "engine/math/Numbers.h"
-#include "foundation/UtcTime.h"
 #include "model/battle/BossBattleLog.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigEvent.h"
@@ -129,12 +128,14 @@ void Clans::Enter(StoredPlayer& player, const StoredClan& clan) {
     ClanWars::Equip(player);
 }
 void Clans::Leave(StoredPlayer& player) {
-    player.SetSection(ClanPersistenceInfo{.id = ""});
+    if (player.isOnline) player.SetSection(ClanPersistenceInfo{.id = ""});
     player.notes.Remove(kNameNote);
-    player.Edit<ClanActivity>([&](auto& activity) {
-        activity.nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);
-    });
+    player.Edit<ClanActivity>(
+        [&](auto& activity) { activity.nextCanJoinClan = UtcTime::Now().AddSeconds(ClanActivity::kRest); });
 }
+static const Waits<ClanActivity> nextClan("next clan", [](auto& activity, auto cut) {
+    cut(activity.nextCanJoinClan, UtcTime::Now().AddSeconds(ClanActivity::kRest));
+});
 
 ClanMember& Clans::Add(StoredClan& clan, const StoredPlayer& player, ClanRoleType role) {
     auto member = std::make_shared<ClanMember>();

@@ -17,11 +17,8 @@ std::shared_ptr<ClientDataPlayer> DefendingTeams::AsClient(const StoredPlayer& p
 
 List<DefendingTeams::Slots> DefendingTeams::Saved(const ClientDataPlayer& player, GameMode mode) {
     const KeyFormation& saved = player.Data.KeyFormation;
-    if (mode == GameMode::GRAND_TOURNAMENT && saved.grandTournament &&
-        !saved.grandTournament->defTeam.empty())
-        return saved.grandTournament->defTeam;
-    if ((mode == GameMode::TOURNAMENT || mode == GameMode::GRAND_TOURNAMENT) && saved.tournament)
-        return saved.tournament->defTeam;
+    if (mode == GameMode::TOURNAMENT || mode == GameMode::GRAND_TOURNAMENT)
+        return saved.TournamentDefence(mode == GameMode::GRAND_TOURNAMENT);
     const Slots team = TeamRecords::Read(saved, {mode, mode == GameMode::ARENA});
     return {team.empty() ? TeamRecords::Read(saved, {GameMode::CAMPAIGN}) : team};
 }

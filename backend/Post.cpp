@@ -11,10 +11,9 @@
 namespace talvenor::backend {
 
 void Post(StoredPlayer& player, GiftPack mail) {
-    constexpr int kDaysToWait = 7;
     mail.Id = RandomDigits(8);
     mail.PurchaseDate = UtcTime::Now();
-    if (!mail.Expiration) mail.Expiration = UtcTime::Now().AddDays(kDaysToWait);
+    if (!mail.Expiration) mail.Expiration = UtcTime::Now().AddDays(kDaysInMailbox);
     player.Edit<UndefinedMails>(
         [&](auto& inbox) { inbox.Mails.push_back(std::make_shared<GiftPack>(std::move(mail))); });
 }

@@ -10,6 +10,7 @@
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/EventLoginType.h"
+#include "model/events/LoginRewards.h"
 
 namespace talvenor::backend {
 
@@ -83,6 +84,10 @@ void Schedule::Keep() {
 int Schedule::WindowOf(GameEventType type, DateTime now) {
     const ConfigEventRecord* event = ConfigEvent::GetEvent(type);
     return event && event->IsOpen(now) ? DayOf(event->dtActiveAt) : 0;
+}
+
+bool Schedule::IsWeekOf(CircleEventID event, const StoredPlayer& player) {
+    return player.Section<AutoWeeklyEvent>().IsEventPlayerActive(event, player.Statistic("stage"));
 }
 
 }  // namespace talvenor::backend

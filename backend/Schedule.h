@@ -5,10 +5,13 @@
 #include "engine/values/DateTime.h"
 
 namespace talvenor {
+enum class CircleEventID : int;
 enum class GameEventType : int;
-}
+}  // namespace talvenor
 
 namespace talvenor::backend {
+
+struct StoredPlayer;
 
 /// When the game's events run. The shipped table knows each as one that never ends; here each lasts for two
 /// weeks and begins anew at once, some days after the others, so that something is always new. On its last
@@ -25,6 +28,8 @@ public:
         return WindowOf(type, now);
     }
     static int WindowOf(GameEventType type, DateTime now);
+    /// Whether the event of the week is this one, for a player who has come far enough.
+    static bool IsWeekOf(CircleEventID event, const StoredPlayer& player);
 };
 
 }  // namespace talvenor::backend

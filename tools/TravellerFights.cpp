@@ -45,7 +45,7 @@ Traveller::Battle Traveller::Fight(const Heroes& team, GameMode mode, int chance
     Scenes::Load("scene_battle");
     Loop::Run(0.05);
     GameManager& battle = *GameManager::instance;
-    battle.gameMode = mode;
+    battle.setup.gameMode = mode;
     for (const auto& hero : team) UnitLoader::Add(*hero, "Player");
     loadEnemies();
     battle.BeginPreparation();
@@ -114,12 +114,12 @@ void Traveller::PlayTowers() {
         for (int lost = 0; lost < 2 && day.minutes > 0 && IsOpen(race ? "TowerRace" : "Tower");) {
             const int floor = std::max(Statistic(("towerLevel" + name).c_str()), 1);
             if (!Do(TowerBeginRequest{.towerType = tower, .towerLevel = floor})) break;
-            GameManager::setup = {};
-            GameManager::setup.towerRace = tower;
             const Heroes team =
                 Team([&](const ConfigHeroRecord& hero) { return !race || hero.races == name; });
-            const Battle battle =
-                Fight(GameMode::TOWER, team, [&] { UnitLoader::LoadEnemyFromTowerLevel(floor); });
+            const Battle battle = Fight(GameMode::TOWER, team, [&] {
+                GameManager::instance->setup.towerRace = tower;
+                UnitLoader::LoadEnemyFromTowerLevel(floor);
+            });
             Do(TowerCompletedRequest{.result = battle->result});
             lost += battle->result != BattleResult::WIN;
         }

@@ -16,6 +16,7 @@
 
 #include "PictureSheet.h"
 #include "app/DialogPreview.h"
+#include "app/tutorial/TutorialManager.h"
 #include "engine/Loop.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -34,7 +35,6 @@
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
-#include "ui/tutorial/TutorialManager.h"
 
 using namespace talvenor;
 
@@ -235,7 +235,7 @@ const std::map<std::string_view, Command> kCommands = {
     {"dialog",
      {1,
       [](const Words& w) {
-          if (const auto name = ParseEnum<UIDialogName>(w[0])) UIManager::Instance().ShowDialog(*name);
+          if (const auto name = ParseEnum<UIDialogName>(w[0])) OpenDialog(*name);
           Wait(0.5);
       }}},
     {"free",

@@ -18,7 +18,6 @@
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigArena.h"
-#include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/KeyBattleLog.h"
@@ -81,13 +80,10 @@ ArenaActiveRankResponse Enter(StoredPlayer& player, const ArenaActiveRankRequest
 
 /// Free ones first.
 int TakeTicket(StoredPlayer& player) {
-    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
     auto used = player.Section<ArenaReward>();
-    used.freeArenaTicketUsed = used.FreeTicketsUsedToday();
-    if (used.freeArenaTicketUsed < GameFormula::FreeDailyArenaTicket + (vip ? vip->freeArenaTicket : 0))
-        ++used.freeArenaTicketUsed;
-    else
-        Use(player, "ARENA_TICKET", 1, Error::NOT_ENOUGH_ARENA_TICKET);
+    const bool isFree = used.HasFreeTicket(player.Statistic("vipLevel"));
+    if (!isFree) Use(player, "ARENA_TICKET", 1, Error::NOT_ENOUGH_ARENA_TICKET);
+    used.freeArenaTicketUsed = used.FreeTicketsUsedToday() + isFree;
     used.lastTimeUsedArenaTicket = UtcTime::Now();
     player.SetSection(used);
     return used.freeArenaTicketUsed;

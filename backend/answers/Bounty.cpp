@@ -1,11 +1,11 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Days.h"
+#include "Consequences.h"
 #include "Owned.h"
-#include "engine/math/Numbers.h"
+#include "Schedule.h"
+#include "Waits.h"
 #include "foundation/ExtensionMethods.h"
-#include "foundation/UtcTime.h"
 #include "model/config/ConfigBounty.h"
 #include "model/config/ConfigIdleReward.h"
 #include "model/config/ConfigVip.h"
@@ -79,19 +79,29 @@ std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isEl
     quest->raceRequired = RacesFor(player, heroes);
     quest->reward = RewardOf(player, level, isElite, static_cast<ItemRarity>(rarity));
     quest->questNameId = GameConfigManager::configBountyQuestName->RandomQuestName();
-    const auto weekly = player.Section<AutoWeeklyEvent>();
-    quest->isBonus = weekly.IsEventPlayerActive(CircleEventID::X2_Bounty, player.Statistic("stage"));
-    if (quest->isBonus)
-        for (auto& [item, amount] : quest->reward) amount = SaturatedSum(amount, amount);
     return quest;
 }
+
+bool IsDoubled(const StoredPlayer& player) { return Schedule::IsWeekOf(CircleEventID::X2_Bounty, player); }
+/// What the event finds on the boards pays twice as well, also when it is fetched after the week.
+const Consequences doubled([](const StoredPlayer& before, StoredPlayer& player) {
+    if (IsDoubled(before) || !IsDoubled(player)) return;
+    player.Edit<BountyHunter>([](auto& bounty) {
+        for (const Quests& board : {bounty.normalQuests, bounty.eliteQuests})
+            for (const auto& quest : board)
+                if (quest) quest->DoubleReward();
+    });
+});
 
 /// Up to the number that the player's VIP level allows at once.
 void Fill(StoredPlayer& player, BountyHunter& bounty, int questType) {
     const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
     const int most = !vip ? 0 : questType == kElite ? vip->bountyEliteQuest : vip->bountyNormalQuest;
     Quests& board = bounty.Board(questType);
-    while (board.Count() < most) board.push_back(NewQuest(player, bounty.level, questType == kElite));
+    while (board.Count() < most) {
+        board.push_back(NewQuest(player, bounty.level, questType == kElite));
+        if (IsDoubled(player)) board.back()->DoubleReward();
+    }
 }
 
 /// What nobody has taken gives way.
@@ -129,13 +139,16 @@ BountyCandidates FreeHeroes(const StoredPlayer& player, const BountyHunter& boun
     return free;
 }
 
+double SecondsFor(const BountyQuest& quest) {
+    return ConfigBounty::GetDuration(static_cast<ItemRarity>(quest.rarity)) * 3600.0;
+}
+
 void Depart(BountyQuest& quest, int level, const List<int>& heroes) {
     quest.dispatch = 1;
     quest.heroDispatched = heroes;
     quest.startDate = UtcTime::Now();
     // Beginners see at once what it is good for.
-    const int hours = level == 1 ? 0 : ConfigBounty::GetDuration(static_cast<ItemRarity>(quest.rarity));
-    quest.claimAt = quest.startDate.AddSeconds(hours * 3600.0);
+    quest.claimAt = level == 1 ? quest.startDate : quest.startDate.AddSeconds(SecondsFor(quest));
 }
 
 BountyDispatchResponse Dispatch(StoredPlayer& player, const BountyDispatchRequest& request) {
@@ -231,6 +244,15 @@ BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& 
 }
 
 const Answers answers(Refresh, Dispatch, Collect);
+
+const Waits<BountyHunter> away("heroes away", [](auto& bounty, auto cut) {
+    for (const Quests& board : {bounty.normalQuests, bounty.eliteQuests})
+        for (const auto& quest : board) {
+            if (!quest) continue;
+            cut(quest->startDate, UtcTime::Now());
+            cut(quest->claimAt, quest->startDate.AddSeconds(SecondsFor(*quest)));
+        }
+});
 
 }  // namespace
 }  // namespace talvenor::backend

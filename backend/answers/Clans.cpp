@@ -9,8 +9,8 @@
 #include "HousePlayers.h"
 #include "Owned.h"
 #include "PlayerStore.h"
+#include "engine/text/Strings.h"
 #include "engine/values/Utf16.h"
-#include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
@@ -33,11 +33,11 @@ ClanActivity ActivityOf(const StoredPlayer& player) { return player.Section<Clan
 
 /// Without its blanks. Others may not have the name already.
 Text CheckedName(const Text& wanted, int server, Clans& clans) {
-    const Text name = ExtensionMethods::RemoveWhitespace(wanted);
+    const Text name = RemoveWhitespace(wanted);
     if (ClanName::WhyNot(name)) throw Refusal{Error::CLAN_NAME_INVALID};
     const auto isSame = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
     for (const StoredClan* other : clans.On(server))
-        if (std::ranges::equal(ExtensionMethods::RemoveWhitespace(other->Info().name), name, isSame))
+        if (std::ranges::equal(RemoveWhitespace(other->Info().name), name, isSame))
             throw Refusal{Error::CLAN_NAME_EXISTED};
     return name;
 }
@@ -213,7 +213,7 @@ ClanChangeSettingResponse ChangeSetting(StoredPlayer& player, const ClanChangeSe
 ClanSearchResponse Search(StoredPlayer& player, const ClanSearchRequest& request, GameServer& server) {
     constexpr int kMost = 20;
     const auto simple = [](const Text& text) {
-        std::string plain = ExtensionMethods::RemoveWhitespace(text);
+        std::string plain = RemoveWhitespace(text);
         std::ranges::transform(plain, plain.begin(), [](unsigned char sign) { return std::tolower(sign); });
         return plain;
     };
@@ -237,7 +237,8 @@ ClanGetInfoResponse GetInfo(StoredPlayer& player, const ClanGetInfoRequest& requ
     const bool isMine = clan && clan == clans.Of(player);
     // One that the player still takes for his own.
     if (!isMine && player.Section<ClanPersistenceInfo>().id == request.clanId) {
-        Clans::Leave(player);
+        player.SetSection(ClanPersistenceInfo{.id = ""});
+        player.notes.Remove(Clans::kNameNote);
         ClanGetInfoResponse gone;  // a refusal would take the leaving back
         gone.Header.Error = Error::CLAN_PLAYER_REQUEST_HAD_LEFT;
         return gone;

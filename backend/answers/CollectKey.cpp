@@ -27,10 +27,6 @@ constexpr auto kKey = "EVENT_COLLECT_KEY";
 
 const ConfigCollectKeyReward& Table() { return *GameConfigManager::ConfigCollectKeyReward; }
 
-const Reward* Desired(const EventCollectKey& event) {
-    return event.itemDesire.empty() ? nullptr : Table().GetConfigByItemId(event.floor, event.itemDesire);
-}
-
 void Select(const StoredPlayer& player, EventCollectKey& event, const EventCollectKeyRequest& request) {
     const Reward* reward = Table().GetConfigByItemId(event.floor, request.itemDesireSelected);
     if (!reward) throw Refusal{Error::EVENT_COLLECT_KEY_CONF_NOT_FOUND};
@@ -46,7 +42,7 @@ void Select(const StoredPlayer& player, EventCollectKey& event, const EventColle
 
 void Begin(EventCollectKey& event) {
     if (event.hasBegun) throw Refusal{Error::EVENT_COLLECT_KEY_WRONG_ACTION};
-    if (!Desired(event)) throw Refusal{Error::EVENT_COLLECT_KEY_DESIRE_ITEM_EMPTY};
+    if (!event.Desired()) throw Refusal{Error::EVENT_COLLECT_KEY_DESIRE_ITEM_EMPTY};
     event.hasBegun = 1;
     event.claimedDesireReward = 0;
 }
@@ -54,7 +50,7 @@ void Begin(EventCollectKey& event) {
 /// Only what was asked for counts towards its limit. Behind the brick that had it the way stays open, also
 /// when it was the last of its kind.
 const Reward& Open(EventCollectKey& event, int brick, bool hasDesired) {
-    const Reward* reward = hasDesired ? Desired(event) : nullptr;
+    const Reward* reward = hasDesired ? event.Desired() : nullptr;
     if (!reward) {
         const auto& common = Table().listRewardCommon;
         if (common.empty()) throw Refusal{Error::EVENT_COLLECT_KEY_POOL_REWARD_NOT_FOUND};
@@ -94,7 +90,7 @@ void Search(StoredPlayer& player, EventCollectKey& event, const std::vector<int>
 
 void GoOn(EventCollectKey& event) {
     if (!event.claimedDesireReward) throw Refusal{Error::EVENT_COLLECT_KEY_DESIRE_ITEM_NOT_CLAIMED};
-    const Reward* last = Desired(event);
+    const Reward* last = event.Desired();
     ++event.floor;
     event.listBrickUnlocked.clear();
     event.claimedDesireReward = 0;

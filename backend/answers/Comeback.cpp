@@ -2,12 +2,11 @@
 
 #include "Answers.h"
 #include "Consequences.h"
-#include "Days.h"
 #include "HousePlayers.h"
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "Relations.h"
-#include "foundation/UtcTime.h"
+#include "Waits.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/LoginRewards.h"
@@ -105,6 +104,10 @@ GetListFriendSuggestResponse Suggest(StoredPlayer& player, const GetListFriendSu
 }
 
 const Answers answers(Claim, SeeEvent, SeeFriends, Suggest);
+
+const Waits<ComebackLoginReward> next("next comeback login", [](auto& login, auto cut) {
+    cut(login.canClaimAt, UtcTime::Tomorrow());
+});
 
 }  // namespace
 }  // namespace talvenor::backend

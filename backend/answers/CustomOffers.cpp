@@ -18,6 +18,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
+#include "model/shop/SpenderTier.h"
 
 // Packs that players put together themselves: of the day, week and month, of an event, and after the dungeon.
 
@@ -190,9 +191,8 @@ RefreshCustomDailyOfferResponse RefreshDaily(StoredPlayer& player, const Refresh
 
 // --- After the dungeon
 
-constexpr const char* kTiers[] = {"free", "dolphin", "whale"};
 CustomItems DungeonChoices(int pack, int stage) {
-    return Tables::ConfigCustomItemBundleDungeon->GetListCustomItem(kTiers[std::clamp(pack, 1, 3) - 1],
+    return Tables::ConfigCustomItemBundleDungeon->GetListCustomItem(ToString(static_cast<SpenderTier>(pack)),
                                                                     stage);
 }
 
@@ -228,7 +228,7 @@ const Answers answers(Claim, Select, RefreshDaily, SelectInDungeon, ClaimInDunge
 /// Whoever comes out of the dungeon is offered something, for what he is used to spend.
 const Deeds afterTheDungeon([](StoredPlayer& player, std::string_view deed, int) {
     if (deed != "DUNGEON_COMPLETED") return;
-    const int spent = player.Statistic("spend"), pack = spent < 5 ? 1 : spent <= 50 ? 2 : 3;
+    const int pack = static_cast<int>(SpenderTierOf(player.Statistic("spend")));
     const Record* record = Tables::ConfigCustomOfferDungeon->GetConfigByPackId(pack);
     auto shop = player.Section<ShopDungeonPersonalCustom>();
     if (!record || shop.HasAnyActive()) return;

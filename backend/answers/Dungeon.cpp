@@ -4,6 +4,7 @@
 #include "BattlePasses.h"
 #include "BegunBattle.h"
 #include "Days.h"
+#include "DefendingTeams.h"
 #include "DungeonFloors.h"
 #include "Owned.h"
 #include "RentedHeroes.h"
@@ -11,6 +12,7 @@
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
+#include "model/data/ClientDataPlayer.h"
 #include "model/items/GiftPack.h"
 #include "model/items/PFItemRune.h"
 #include "model/modes/DungeonMode.h"
@@ -160,7 +162,7 @@ bool Heal(Visit& visit) {
 }
 
 bool Resurrect(Visit& visit) {
-    const auto hero = WhoToRevive(visit.run.listHeroes);
+    const auto hero = WhoToRevive(visit.player, GameMode::DUNGEON, visit.run.listHeroes);
     if (!hero || hero->hpPercent >= 1) return true;
     visit.answer.heroChosenResurrect = hero->instanceId;
     visit.answer.isResurrect = hero->status == HeroStatus::DIED;
@@ -290,10 +292,7 @@ DungeonCompletedNodeResponse CompleteNode(StoredPlayer& player, const DungeonCom
 /// Everybody is well again, also the dead.
 DungeonUseElixirResponse UseElixir(StoredPlayer& player, const DungeonUseElixirRequest&) {
     DungeonMode run = Running(player);
-    const auto isWell = [](const auto& hero) {
-        return hero->status == HeroStatus::ALIVE && hero->hpPercent >= 1;
-    };
-    if (std::ranges::all_of(run.listHeroes, isWell)) throw Refusal{Error::DUNGEON_HEROES_EMPTY};
+    if (!run.IsAnybodyHurt(*DefendingTeams::AsClient(player))) throw Refusal{Error::DUNGEON_HEROES_EMPTY};
     Use(player, "ELIXIR", 1, Error::NOT_ENOUGH_ELIXIR);
     for (const auto& hero : run.listHeroes) hero->status = HeroStatus::ALIVE, hero->hpPercent = 1;
     player.SetSection(run);

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "Schedule.h"
 #include "StoredPlayer.h"
 #include "Wares.h"
 #include "model/battle/BattleHeroInfo.h"
@@ -63,8 +64,7 @@ const ItemInstance* BestHero(const StoredPlayer& player) {
 }  // namespace
 
 bool DungeonFloors::IsDungeonWeek() const {
-    return player_.Section<AutoWeeklyEvent>().IsEventPlayerActive(CircleEventID::Daily_Dungeon,
-                                                                  StageOf(player_));
+    return Schedule::IsWeekOf(CircleEventID::Daily_Dungeon, player_);
 }
 
 std::shared_ptr<PFDungeonNode> DungeonFloors::Step(int number) const {

@@ -35,11 +35,9 @@ std::shared_ptr<GiftPack> Worth(GameMode boss, float percent) {
 template <class Event>
 void Begin(StoredPlayer& player, GameMode boss) {
     const auto event = player.Section<Event>();
-    const ConfigEventRecord* window = ConfigEvent::GetEvent(*event.Type());
-    if (!window || !event.IsActivating()) throw Refusal{Error::EVENT_INACTIVE};
+    if (!event.IsActivating()) throw Refusal{Error::EVENT_INACTIVE};
     if (ConfigEvent::IsEventConcluded(*event.Type())) throw Refusal{Error::EVENT_CONCLUDED};
-    if (event.countDailyActive >= window->maxDailyActive)
-        throw Refusal{Error::EVENT_REACHED_MAX_DAILY_ACTIVE};
+    if (event.FightsLeftToday() < 1) throw Refusal{Error::EVENT_REACHED_MAX_DAILY_ACTIVE};
     BegunBattle::Begin(player, boss);
     player.session.Remove(kOffer);
 }

@@ -5,9 +5,11 @@
 #include "model/config/ConfigExchangeItem.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/Sigils.h"
+#include "model/events/WorldBoss.h"
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
+#include "model/shop/OfferEvents.h"
 
 namespace talvenor::backend {
 namespace {
@@ -16,15 +18,14 @@ using Error = NetAPIErrorCode;
 
 /// The trade goes on when nothing drops any more, until the event expires.
 template <class Event>
-EventExchangeItemResponse Trade(StoredPlayer& player, const EventExchangeItemRequest& request,
-                                std::string_view item, const ConfigExchangeItemSingle& table) {
+EventExchangeItemResponse Trade(StoredPlayer& player, const EventExchangeItemRequest& request) {
     if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
         throw Refusal{Error::EVENT_INACTIVE};
     auto event = player.Section<Event>();
-    const auto reward =
-        TakeOffer(player, event.listExchangeItem, item, table, request.confId, request.quantity,
-                  {Error::EVENT_EXCHANGE_CONF_NOT_FOUND, Error::EVENT_EXCHANGE_LIMIT,
-                   Error::EVENT_EXCHANGE_NOT_ENOUGH_ITEM});
+    const auto reward = TakeOffer(player, event.listExchangeItem, event.Item(), event.Offers(),
+                                  request.confId, request.quantity,
+                                  {Error::EVENT_EXCHANGE_CONF_NOT_FOUND, Error::EVENT_EXCHANGE_LIMIT,
+                                   Error::EVENT_EXCHANGE_NOT_ENOUGH_ITEM});
     player.SetSection(event);
     return {.giftPack = reward};
 }
@@ -47,20 +48,14 @@ EventExchangeItemResponse TradeSigils(StoredPlayer& player, const EventExchangeI
 }
 
 EventExchangeItemResponse Exchange(StoredPlayer& player, const EventExchangeItemRequest& request) {
-    using Tables = GameConfigManager;
-    switch (request.eventType) {
-        case GameEventType::Lost_Sigil:
-            return TradeSigils(player, request);
-        case GameEventType::Treasure_Hunter:
-            return Trade<EventTreasureHunter>(player, request, "DUNGEON_TREASURE",
-                                              *Tables::ConfigExchangeItemTreasureHunter);
-        case GameEventType::Halloween:
-            return Trade<EventHalloween>(player, request, "PUMPKIN", *Tables::ConfigExchangeItemHalloween);
-        case GameEventType::Lunar:
-            return Trade<EventLunar>(player, request, "GOLD_INGOT", *Tables::ConfigExchangeItemLunar);
-        default:
-            throw Refusal{Error::EVENT_WRONG_TYPE};
-    }
+    if (request.eventType == GameEventType::Lost_Sigil) return TradeSigils(player, request);
+    std::optional<EventExchangeItemResponse> answer;
+    PlayerRecords::ForEach<KeyEvent, ExchangeEvent>([&]<class Place>(Place) {
+        using Event = typename Place::Record;
+        if (Event().Type() == request.eventType) answer = Trade<Event>(player, request);
+    });
+    if (!answer) throw Refusal{Error::EVENT_WRONG_TYPE};
+    return *answer;
 }
 
 LunarEventMarkAsSeenDailyResponse MarkLunar(StoredPlayer& player,

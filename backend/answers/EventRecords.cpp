@@ -4,6 +4,8 @@
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/events/LoginRewards.h"
+#include "model/events/WorldBoss.h"
+#include "model/shop/OfferEvents.h"
 
 // The players' parts in the events begin with each window, have their days, and end.
 
@@ -27,14 +29,8 @@ void Keep(StoredPlayer& player) {
 }
 
 const Days records("events", DayOf, [](StoredPlayer& player) {
-    Keep<EventLostSigil>(player);
-    Keep<EventTreasureHunter>(player);
-    Keep<EventHalloween>(player);
-    Keep<EventCollectKey>(player);
-    Keep<EventLunar>(player);
-    Keep<EventCustomBundle>(player);
-    Keep<EventTheLostTreasure>(player);
-    Keep<EventFortuneWheel>(player);
+    PlayerRecords::ForEach<KeyEvent, EventModel>(
+        [&]<class Place>(Place) { Keep<typename Place::Record>(player); });
 });
 
 const Days weekly(

@@ -1,13 +1,15 @@
 #include "model/social/FriendExplore.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "BegunBattle.h"
 #include "BossRewards.h"
-#include "Days.h"
 #include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "Relations.h"
+#include "Waits.h"
 #include "engine/math/Random.h"
-#include "foundation/UtcTime.h"
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -31,9 +33,6 @@ constexpr double kBossStays = 24 * 60 * 60;  // seconds
 FriendExplore ExploreOf(const StoredPlayer& player) { return player.Section<FriendExplore>(); }
 void Save(StoredPlayer& player, const FriendExplore& explore) { player.SetSection(explore); }
 
-bool IsOut(const Quest& quest) { return quest.dispatched == 1 && !quest.isClaimedReward; }
-bool IsBack(const Quest& quest) { return IsOut(quest) && quest.claimAt <= UtcTime::Now(); }
-
 /// Who is out on a quest stays there, whatever day it is.
 const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
     if (HousePlayers::NumberOf(player)) return;
@@ -41,7 +40,7 @@ const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
     List<std::shared_ptr<Quest>> quests = kEmpty;
     for (const Record* record : GameConfigManager::ConfigFriendExploreQuest->Records()) {
         const auto out = std::ranges::find_if(explore.friendExploreQuest, [&](const auto& quest) {
-            return quest && quest->questId == record->id && IsOut(*quest);
+            return quest && quest->questId == record->id && quest->IsOut();
         });
         quests.push_back(out != explore.friendExploreQuest.end()
                              ? *out
@@ -53,8 +52,9 @@ const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
     explore.friendExploreQuest = quests;
     explore.refreshAt = UtcTime::Tomorrow();
     explore.dailyChallengeChances = explore.maxChallengeChances = kChances;
+    // One that has just gone may still be in a fight.
     std::erase_if(explore.bossChallengeInfo,
-                  [](const auto& boss) { return !boss || boss->expiredAt <= UtcTime::Now(); });
+                  [](const auto& boss) { return !boss || boss->expiredAt.AddDays(1) <= UtcTime::Now(); });
     Save(player, explore);
 });
 
@@ -65,6 +65,9 @@ Quest& Find(FriendExplore& explore, int questId) {
         if (quest && quest->questId == questId) return *quest;
     throw Refusal{Error::FRIEND_EXPLORE_ID_IN_VALID};
 }
+
+/// When those return who leave now.
+DateTime BackFrom(const Record& record) { return UtcTime::Now().AddSeconds(record.duration * 3600.0); }
 
 void Send(StoredPlayer& player, FriendExplore& explore, int questId, const List<Text>& friends,
           GameServer& server) {
@@ -80,18 +83,14 @@ void Send(StoredPlayer& player, FriendExplore& explore, int questId, const List<
     for (const Text& id : friends) {
         const StoredPlayer* other = server.Players().Find(id);
         if (!other || Relations::Of(player, id) != FriendStatus::FRIEND) throw Refusal{Error::NOT_A_FRIEND};
-        const bool isBusy =
-            sent.Contains(id) || std::ranges::any_of(explore.friendExploreQuest, [&](const auto& one) {
-                return one && IsOut(*one) && one->friendsDispatched.Contains(id);
-            });
-        if (isBusy) throw Refusal{Error::FRIEND_EXPLORE_COOL_DOWN};
+        if (sent.Contains(id) || explore.IsOut(id)) throw Refusal{Error::FRIEND_EXPLORE_COOL_DOWN};
         sent.push_back(id);
         power += other->Statistic("powerCampaign");
     }
     if (power < record->powerRequired) throw Refusal{Error::FRIEND_EXPLORE_POWER_TOO_LOW};
     quest.dispatched = 1;
     quest.friendsDispatched = sent;
-    quest.claimAt = UtcTime::Now().AddSeconds(record->duration * 3600.0);
+    quest.claimAt = BackFrom(*record);
 }
 
 FriendExploreDispatchResponse Dispatch(StoredPlayer& player, const FriendExploreDispatchRequest& request,
@@ -125,12 +124,12 @@ FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExplore
     std::vector<Quest*> done;
     if (request.collectAll) {
         for (const auto& quest : explore.friendExploreQuest)
-            if (quest && IsBack(*quest)) done.push_back(quest.get());
+            if (quest && quest->IsBack()) done.push_back(quest.get());
         if (done.empty()) throw Refusal{Error::FRIEND_EXPLORE_COLLECT_ALL_EMPTY};
     } else {
         Quest& quest = Find(explore, request.questId);
         if (quest.isClaimedReward) throw Refusal{Error::FRIEND_EXPLORE_HAD_CLAIMED};
-        if (!IsBack(quest)) throw Refusal{Error::FRIEND_EXPLORE_COOL_DOWN};
+        if (!quest.IsBack()) throw Refusal{Error::FRIEND_EXPLORE_COOL_DOWN};
         done.push_back(&quest);
     }
     FriendExploreClaimRewardResponse answer{.reward = std::make_shared<GiftPack>()};
@@ -197,10 +196,11 @@ FriendExploreUpdateBossResponse Look(StoredPlayer& player, const FriendExploreUp
     return {};
 }
 
-/// Without a host any boss of that kind. One that goes while it is fought is still worth its reward.
+/// Without a host any boss of that kind. One that goes while it is fought is still worth its reward; of two
+/// that a host has had, it is the later one.
 BossChallenge& Challenge(FriendExplore& explore, int bossId, const Text& host) {
     if (explore.dailyChallengeChances > 0)
-        for (const auto& boss : explore.bossChallengeInfo)
+        for (const auto& boss : std::views::reverse(explore.bossChallengeInfo))
             if (boss && boss->bossId == bossId && !boss->isChallenged &&
                 (host.empty() ? boss->expiredAt > UtcTime::Now() : boss->playerId == host))
                 return *boss;
@@ -234,6 +234,13 @@ FriendExploreBossBattleCompleteResponse Complete(StoredPlayer& player,
 }
 
 const Answers answers(Dispatch, Claim, Scout, Look, Begin, Complete);
+
+const Waits<FriendExplore> away("friends away", [](auto& explore, auto cut) {
+    for (const auto& quest : explore.friendExploreQuest)
+        if (const auto* record =
+                quest ? GameConfigManager::ConfigFriendExploreQuest->GetConfigById(quest->questId) : nullptr)
+            cut(quest->claimAt, BackFrom(*record));
+});
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -1,7 +1,7 @@
 #include "Answers.h"
 #include "PlayerStore.h"
+#include "Waits.h"
 #include "engine/values/Utf16.h"
-#include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/codes/NetAPIErrorCode.h"
@@ -94,6 +94,11 @@ ReactReviewResponse React(StoredPlayer& player, const ReactReviewRequest& reques
 }
 
 const Answers answers(Read, Score, Review, React);
+
+const Waits<RateHero> nextReviews("next reviews", [](auto& all, auto cut) {
+    for (const auto& said : all.rateCache)
+        for (DateTime* again : {&said->canScoreAt, &said->canReviewAt}) cut(*again, UtcTime::Tomorrow());
+});
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -4,6 +4,7 @@
 #include "Days.h"
 #include "EventItems.h"
 #include "Owned.h"
+#include "Schedule.h"
 #include "Subscriptions.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
@@ -43,8 +44,7 @@ std::shared_ptr<GiftPack> Earned(const StoredPlayer& player, int from, int minut
     const int stage = player.Statistic("stage");
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
     if (!rates) throw Refusal{NetAPIErrorCode::NULL_CONFIG};
-    const auto weekly = player.Section<AutoWeeklyEvent>();
-    if (weekly.IsEventPlayerActive(CircleEventID::X2_AFK, stage)) minutes *= 2;
+    if (Schedule::IsWeekOf(CircleEventID::X2_AFK, player)) minutes *= 2;
     const auto found = [&](auto countUntil) { return countUntil(from + minutes) - countUntil(from); };
     const auto withBonus = [](int amount, int percent) {
         return static_cast<int>(std::min<int64_t>(int64_t{amount} * (100 + percent) / 100, INT32_MAX));

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Answers.h"
 #include "Days.h"
 #include "Owned.h"
@@ -10,6 +12,7 @@
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/OfferMessages.h"
+#include "model/shop/InvestmentKind.h"
 #include "model/shop/ShopPacks.h"
 
 // Packs that bring gems for every chapter the player finishes.
@@ -20,43 +23,29 @@ namespace {
 using Entity = SyncEntityName;
 using Error = NetAPIErrorCode;
 
-struct Ladder {
-    int entity;
-    std::string_view product;
-    int lastChapter;
-};
-constexpr Ladder kLadders[] = {
-    {Entity::SHOP_INVESTMENT_PACK, ConfigSingleValueName::INVESTMENT_PACK_PRODUCT_ID, 20},
-    {Entity::SHOP_INVESTMENT_PACK_2, ConfigSingleValueName::INVESTMENT_PACK2_PRODUCT_ID, 25},
-    {Entity::SHOP_INVESTMENT_PACK_3, ConfigSingleValueName::INVESTMENT_PACK3_PRODUCT_ID, INT32_MAX}};
-
 ClaimInvestmentPackResponse ClaimPack(StoredPlayer& player, const ClaimInvestmentPackRequest& request) {
-    for (const Ladder& ladder : kLadders) {
-        if (request.productId != ConfigSingleValue::GetStringValue(ladder.product)) continue;
-        TakeReceipt(player, request.productId);
-        player.Edit<ShopInvestment>(ladder.entity, [&](auto& pack) {
-            pack.bought = true;
-            pack.LastPurchase = UtcTime::Now();
-        });
-        GiftPack reward;
-        reward.IncVipExp(ConfigSingleValue::GetIntValue(ConfigSingleValueName::INVESTMENT_GAIN_VIP_EXP, 0));
-        return {.reward = Give(player, std::move(reward))};
-    }
-    throw Refusal{Error::IAP_ITEM_NOT_FOUND};
+    const InvestmentKind* kind = InvestmentKind::Find(request.productId);
+    if (!kind) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
+    TakeReceipt(player, request.productId);
+    player.Edit<ShopInvestment>(kind->entity, [&](auto& pack) {
+        pack.bought = true;
+        pack.LastPurchase = UtcTime::Now();
+    });
+    GiftPack reward;
+    reward.IncVipExp(ConfigSingleValue::GetIntValue(ConfigSingleValueName::INVESTMENT_GAIN_VIP_EXP, 0));
+    return {.reward = Give(player, std::move(reward))};
 }
 
-/// The chapter of a reward tells which pack it belongs to.
 ClaimInvestmentPackRewardResponse ClaimReward(StoredPlayer& player,
                                               const ClaimInvestmentPackRewardRequest& request) {
     const auto* row = GameConfigManager::ConfigInvestmentPack->GetConfigById(request.recordId);
-    if (!row) throw Refusal{Error::CONFIG_NOT_EXIST};
-    const Ladder* ladder = kLadders;
-    while (row->requireChapter > ladder->lastChapter) ++ladder;
-    player.Edit<ShopInvestment>(ladder->entity, [&](auto& pack) {
+    const auto& kinds = InvestmentKind::All();
+    const auto kind = std::ranges::find_if(kinds, [&](const auto& one) { return row && one.Pays(*row); });
+    if (kind == kinds.end()) throw Refusal{Error::CONFIG_NOT_EXIST};
+    player.Edit<ShopInvestment>(kind->entity, [&](auto& pack) {
         if (!pack.bought) throw Refusal{Error::NEED_BUY_INVESTMENT_FIRST};
         if (pack.IsClaimedRecord(row->id)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
-        if (player.Statistic("stage") / 100 <= row->requireChapter)
-            throw Refusal{Error::NOT_PASS_REQUIREMENT};
+        if (!row->IsReached(player.Statistic("stage"))) throw Refusal{Error::NOT_PASS_REQUIREMENT};
         pack.claimed |= row->id;
     });
     GiftPack reward;

@@ -1,9 +1,8 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "Days.h"
 #include "Owned.h"
-#include "foundation/UtcTime.h"
+#include "Waits.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/KeyReward.h"
@@ -127,8 +126,7 @@ ClaimNewComerLoginResponse ClaimNewComer(StoredPlayer& player, const ClaimNewCom
     if (!day) throw Refusal{Error::WRONG_REWARD_INDEX};
     player.Edit<NewComerLoginReward>([&](auto& login) {
         if (login.IsClaimed(day->id)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
-        if (UtcTime::FindDiffDays(player.created, UtcTime::Now()) + 1 < day->id)
-            throw Refusal{Error::NOT_CLAIMABLE_REWARD};
+        if (day->DaysLeft(player.created) > 0) throw Refusal{Error::NOT_CLAIMABLE_REWARD};
         login.AddClaimed(day->id);
     });
     return {.reward = Give(player, day->GetGiftPack())};
@@ -136,12 +134,8 @@ ClaimNewComerLoginResponse ClaimNewComer(StoredPlayer& player, const ClaimNewCom
 
 const Answers answers(ClaimFeast, ClaimDaily, ClaimNewComer);
 
-const Days waiting("next daily login", DayOf, [](StoredPlayer& player) {
-    auto login = player.Section<DailyLoginReward>();
-    if (login.CanClaimAt <= UtcTime::Tomorrow()) return;
-    login.CanClaimAt = UtcTime::Tomorrow();
-    player.SetSection(login);
-});
+const Waits<DailyLoginReward> next("next daily login",
+                                   [](auto& login, auto cut) { cut(login.CanClaimAt, UtcTime::Tomorrow()); });
 
 }  // namespace
 }  // namespace talvenor::backend

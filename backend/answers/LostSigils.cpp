@@ -57,8 +57,7 @@ LostSigilRefreshOpponentResponse Refresh(StoredPlayer& player, const LostSigilRe
 /// Whoever leaves a lost battle has fought all the same.
 LostSigilBeginResponse Begin(StoredPlayer& player, const LostSigilBeginRequest&) {
     EventLostSigil event = RunningEvent(player);
-    if (event.countDailyActive >= ConfigEvent::GetEvent(GameEventType::Lost_Sigil)->maxDailyActive)
-        throw Refusal{Error::EVENT_LOST_SIGIL_DAILY_LIMITED};
+    if (event.FightsLeftToday() < 1) throw Refusal{Error::EVENT_LOST_SIGIL_DAILY_LIMITED};
     if (event.curOpponentTeam.empty()) throw Refusal{Error::EVENT_LOST_SIGIL_OPPONENT_FORM_EMPTY};
     ++event.countDailyActive;
     LostSigilBeginResponse answer{.opponentTeam = event.curOpponentTeam};

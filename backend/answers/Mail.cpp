@@ -9,6 +9,7 @@
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/MailMessages.h"
 #include "model/social/GiftMails.h"
+#include "model/social/PrivateMail.h"
 
 namespace talvenor::backend {
 namespace {
@@ -52,7 +53,7 @@ Mails TakeBoxes(StoredPlayer& player, const MailBoxClaimRequest& request) {
         if (!item || item->ItemClass != "GiftBox") continue;
         boxes.push_back(std::make_shared<GiftPack>(GiftBox(item->ItemId)));
         boxes.back()->Id = id;
-        boxes.back()->Expiration = UtcTime::Now().AddDays(7);
+        boxes.back()->Expiration = UtcTime::Now().AddDays(kDaysInMailbox);
         player.items.Remove(id);
     }
     return boxes;
@@ -110,9 +111,8 @@ const Consequences returned([](const StoredPlayer& before, StoredPlayer& player)
 const Days expired("mails", DayOf, [](StoredPlayer& player) {
     const auto clear = [&]<class Box>(int entity) {
         auto box = player.Section<Box>(entity);
-        const auto gone = std::erase_if(box.Mails, [&](const auto& mail) {
-            return mail->Expiration && *mail->Expiration <= UtcTime::Now() && !IsUnseen(player, *mail);
-        });
+        const auto gone = std::erase_if(
+            box.Mails, [&](const auto& mail) { return IsExpired(*mail) && !IsUnseen(player, *mail); });
         if (gone) player.SetSection(entity, box);
     };
     clear.template operator()<UndefinedMails>(Entity::UNDEFINED_MAILS);

@@ -16,7 +16,6 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/SyncEntityName.h"
-#include "model/events/EventID.h"
 #include "model/events/GameEventType.h"
 #include "model/items/GiftPack.h"
 #include "model/items/PFItemRune.h"
@@ -233,7 +232,7 @@ private:
         const int ability = NumberAt(0, 3, Error::MATRIX_TREE_OF_LIFE_PARAM_INVALID);
         constexpr int kFury = 50, kMostFury = 100;
         if (ability == 0) {
-            if (const auto hero = WhoToRevive(run_.listHeroes)) {
+            if (const auto hero = WhoToRevive(run_.player, GameMode::MATRIX, run_.listHeroes)) {
                 answer_.customData = hero->instanceId;
                 if (hero->status == HeroStatus::DIED) hero->idx = -1;
                 hero->status = HeroStatus::ALIVE;

@@ -195,12 +195,10 @@ const Days goals("goals", DayOf, [](StoredPlayer& player) {
     });
 });
 
-constexpr int kBootCampDays = 7;
-
 /// Once, for whoever begins to play.
 const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
     if (player.sections.Contains(SyncEntityName::BOOT_CAMP_INFO)) return;
-    const DateTime end = UtcTime::Now().AddDays(kBootCampDays);
+    const DateTime end = UtcTime::Now().AddDays(BootCampInfo::kDays);
     player.SetSection(BootCampInfo{.bootCampVersion = 1, .expiredBootCampAt = end});
     for (const QuestLinePlace& line : QuestLinePlace::All())
         if (line.bootCampDay > 0) player.SetSection(line.entity, NewLine(line.name, end));
@@ -209,10 +207,7 @@ const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
 }  // namespace
 
 bool IsOpen(const StoredPlayer& player, const QuestLinePlace& line) {
-    if (line.bootCampDay == 0) return true;
-    const DateTime end = player.Section<BootCampInfo>().expiredBootCampAt;
-    const DateTime now = UtcTime::Now();
-    return end != DateTime() && end.AddDays(line.bootCampDay - 1 - kBootCampDays) < now && now < end;
+    return line.bootCampDay == 0 || player.Section<BootCampInfo>().IsOpen(line.bootCampDay);
 }
 
 }  // namespace talvenor::backend

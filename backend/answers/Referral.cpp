@@ -6,6 +6,7 @@
 #include "Post.h"
 #include "model/config/ConfigReferralReward.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PFStatistic.h"
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/FriendMessages.h"
@@ -61,10 +62,10 @@ static UpdateInviterResponse NameInviter(StoredPlayer& player, const UpdateInvit
 static SendRewardsToBothPartiesResponse RewardBoth(StoredPlayer& player,
                                                    const SendRewardsToBothPartiesRequest&,
                                                    GameServer& server) {
-    constexpr int kVerified = 200, kGems = 200;
+    constexpr int kGems = 200;
     FriendReferral referral = ReferralOf(player);
     StoredPlayer* inviter = server.Players().Find(referral.invitedBy);
-    if (!inviter || player.Statistic("stage") <= kVerified)
+    if (!inviter || !PFStatistic::IsVerifiedAt(player.Statistic("stage")))
         throw Refusal{NetAPIErrorCode::NOT_QUALIFIED_PLAYER};
     if (std::exchange(referral.sendRemind, true)) return {};
     referral.isVerified = true;

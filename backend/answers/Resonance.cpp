@@ -1,7 +1,6 @@
 #include "Answers.h"
 #include "Owned.h"
-#include "foundation/QEVGameConst.h"
-#include "foundation/UtcTime.h"
+#include "Waits.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/ConfigResonate.h"
 #include "model/config/GameConfigManager.h"
@@ -64,10 +63,8 @@ HeroRemoveResonatedResponse TakeOut(StoredPlayer& player, const HeroRemoveResona
 BuySlotResonateResponse BuySlot(StoredPlayer& player, const BuySlotResonateRequest& request) {
     ShopResonate resonance = ResonanceOf(player);
     const int opened = resonance.slotData.Count();
-    // The blessing will need some for the best heroes.
-    const int kept = resonance.IsOpenedStrengthenBlessing() ? 0 : ShopResonate::kBestHeroes;
-    const auto* next = GameConfigManager::configResonate->GetConfigBySlot(opened + 1);
-    if (!next || opened + kept >= QEVGameConst::MAX_SLOT_RESONATE) throw Refusal{Error::MAX_SLOT_RESONATE};
+    const auto* next = resonance.NextSlot();
+    if (!next) throw Refusal{Error::MAX_SLOT_RESONATE};
     if (request.buyType == ResonateBuyType::BLESSING_ESSENCE)
         Pay(player, "BE", next->requireBlessing, Error::BUY_SLOT_RESONATE_INVALID);
     else
@@ -129,6 +126,10 @@ StrengthenBlessingResponse Strengthen(StoredPlayer& player, const StrengthenBles
 }
 
 const Answers answers(PutHero, TakeOut, BuySlot, Refresh, Open, Strengthen);
+
+const Waits<ShopResonate> slots("slots that rest", [](auto& resonance, auto cut) {
+    for (const auto& slot : resonance.slotData) cut(slot->nextReset, UtcTime::Now().AddDays(1));
+});
 
 }  // namespace
 }  // namespace talvenor::backend

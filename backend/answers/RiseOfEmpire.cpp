@@ -8,6 +8,7 @@
 #include "model/config/ConfigRiseOfEmpire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/Rewards.h"
+#include "model/data/PFStatistic.h"
 #include "model/items/GiftPack.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/EventMessages.h"
@@ -15,11 +16,11 @@
 namespace talvenor::backend {
 namespace {
 
-constexpr int kFirstStage = 201, kDays = 14;
+constexpr int kDays = 14;
 
 /// Everybody has his own time for it, and as long a pause before the next.
 const Days begins("rise of empire", [](StoredPlayer& player) {
-    if (player.Statistic("stage") < kFirstStage) return;
+    if (!PFStatistic::IsVerifiedAt(player.Statistic("stage"))) return;
     const auto last = player.Section<RiseOfEmpire>();
     const DateTime now = UtcTime::Now();
     if (last.expireAt != DateTime() && now < last.expireAt.AddDays(kDays)) return;

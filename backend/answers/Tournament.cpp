@@ -4,22 +4,20 @@
 #include "Answers.h"
 #include "AssumedBattle.h"
 #include "BegunBattle.h"
-#include "Days.h"
 #include "DefendingTeams.h"
 #include "HousePlayers.h"
 #include "Owned.h"
 #include "PlayerStore.h"
 #include "Post.h"
+#include "Waits.h"
 #include "engine/math/Random.h"
 #include "foundation/QEVGameConst.h"
-#include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigTournament.h"
-#include "model/config/ConfigVip.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/KeyBattleLog.h"
@@ -138,14 +136,10 @@ TournamentGetBotTeamResponse GetBotTeam(StoredPlayer& player, const TournamentGe
 
 /// Free ones first.
 int TakeTicket(StoredPlayer& player) {
-    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
     auto used = player.Section<TournamentReward>();
-    used.freeTournamentTicketUsed = used.FreeTicketsUsedToday();
-    if (used.freeTournamentTicketUsed <
-        GameFormula::FreeDailyTournamentTicket + (vip ? vip->freeArenaTicket : 0))
-        ++used.freeTournamentTicketUsed;
-    else
-        Use(player, "TOURNAMENT_TICKET", 1, Error::NOT_ENOUGH_TOURNAMENT_TICKET);
+    const bool isFree = used.HasFreeTicket(player.Statistic("vipLevel"));
+    if (!isFree) Use(player, "TOURNAMENT_TICKET", 1, Error::NOT_ENOUGH_TOURNAMENT_TICKET);
+    used.freeTournamentTicketUsed = used.FreeTicketsUsedToday() + isFree;
     used.lastTimeUsedTournamentTicket = UtcTime::Now();
     player.SetSection(used);
     return used.freeTournamentTicketUsed;
@@ -285,6 +279,10 @@ TournamentClaimCoinResponse ClaimCoins(StoredPlayer& player, const TournamentCla
 const Answers answers(Enter, GetBotTeam, Begin, Complete, BuyTicket, ClaimCoins);
 
 // --- What time brings
+
+const Waits<TournamentReward> coins("coins of the tournament", [](auto& reward, auto cut) {
+    cut(reward.lastTimeCumulativeGladiatorCoin, UtcTime::Now());
+});
 
 const Days tickets("tournament tickets bought", DayOf, [](StoredPlayer& player) {
     if (!player.sections.Contains(Entity::SHOP_TOURNAMENT)) return;

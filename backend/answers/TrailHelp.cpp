@@ -195,7 +195,8 @@ void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const 
                      GameServer& server) {
     constexpr int kPoints = 10;
     StoredPlayer* other = server.Players().Find(caller);
-    if (!other || !Forget(player, caller, floor))
+    // Those of the house call anew each day, also while one of them is being helped.
+    if (!other || (!Forget(player, caller, floor) && !HousePlayers::NumberOf(*other)))
         throw Refusal{NetAPIErrorCode::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY};
     TrailAscensionInfo trail = TrailOf(player);
     Note(trail.listHelpGiven, EntryOf(*other, floor, log));

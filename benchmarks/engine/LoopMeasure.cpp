@@ -8,6 +8,8 @@
 namespace talvenor::measures {
 namespace {
 
+constexpr Signal<int> kTold{"OnTold"};
+
 /// Uses everything that a unit in a battle does in a step.
 struct Busy : Component {
     Event<void(int)> onHit;
@@ -16,7 +18,7 @@ struct Busy : Component {
 
     void OnEnabled() override {
         onHit.Add<&Busy::Hit>(this);
-        Messages::Listen<&Busy::OnTold>("OnTold", this);
+        Messages::Listen<&Busy::OnTold>(kTold, this);
         Run(Jump());
         Again();
     }
@@ -29,7 +31,7 @@ struct Busy : Component {
         hits += n;
         if (hits % 32 == 0) pool.Return(pool.Spawn("Fx_Hit", GetTransform().Position()), 0.2f);
     }
-    void OnTold(const Message& message) { hits += message.Data<int>(); }
+    void OnTold(int n) { hits += n; }
     void Again() {
         After(0.01f, this, [this] { Again(); });
     }
@@ -51,7 +53,7 @@ struct BusyScene {
     }
     ~BusyScene() { Loop::Reset(); }
     void Step() {
-        Messages::Send("OnTold", 1);
+        Messages::Send(kTold, 1);
         Loop::Frame(1.0 / 60);
     }
 };

@@ -69,6 +69,11 @@ class Book:
         self.named = []  # (where, id) of the rewards inside JSON cells
         self.faults = []
 
+    def another(self, table, like):
+        """A table of the same columns, which the file of columns need not name."""
+        self.tables[table], self.rows[table] = self.tables[like], []
+        return table
+
     def add(self, table, *values, **named):
         """One row: cells in column order, or by name with the rest left at 0 or empty."""
         columns = self.tables[table][1]

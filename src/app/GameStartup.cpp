@@ -1,6 +1,5 @@
 #include "app/GameStartup.h"
 
-#include "app/GlobalTimer.h"
 #include "app/LaunchScreen.h"
 #include "app/ZKAndroidUpdate.h"
 #include "engine/describe/Describe.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/SceneName.h"
+#include "net/accounts/GlobalTimer.h"
 #include "net/legacy/NetworkConnectionHelper.h"
 #include "net/legacy/ZKNetClient.h"
 #include "platform/GameAnalytic.h"
@@ -18,7 +18,6 @@
 namespace talvenor {
 
 DESCRIBE(GameStartup, MEMBERS(txtVersion, imgLogo, sprLogo, sprLogo_CN));
-DESCRIBE(HideOnStart, MEMBERS(delay));
 
 void GameStartup::OnCreated() { GameAnalytic::useDelay = true; }
 
@@ -32,10 +31,6 @@ void GameStartup::OnFirstFrame() {
 Routine GameStartup::LoadSceneLogin() {
     co_await Seconds(1);
     Scenes::Load(SceneName::Login);
-}
-
-void HideOnStart::OnFirstFrame() {
-    After(delay, Ref(this), [this] { Owner().SetActive(false); });
 }
 
 SCENE(scene_startup) {

@@ -23,12 +23,4 @@ private:
     Routine LoadSceneLogin();
 };
 
-/// Hides its object some seconds after it was first seen.
-class HideOnStart : public Component {
-public:
-    float delay = 0;
-
-    void OnFirstFrame() override;
-};
-
 }  // namespace talvenor

@@ -1,15 +1,14 @@
 #include "app/IphoneXHelperUI.h"
 
+#include "app/AppSignals.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
 #include "engine/ui/Box.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
 DESCRIBE(IphoneXHelperUI, MEMBERS(offsetTop));
-DESCRIBE(ActiveOniOS);
 
 void IphoneXHelperUI::OnCreated() {
     const Ref<SceneObject> around = Owner().Parent();
@@ -18,7 +17,7 @@ void IphoneXHelperUI::OnCreated() {
     if (Preferences::GetInt(kPreference) == 1) Apply(true);
 }
 
-void IphoneXHelperUI::OnSetNotchSetting(const Message& message) { Apply(message.Data<bool>()); }
+void IphoneXHelperUI::OnSetNotchSetting(bool hasNotch) { Apply(hasNotch); }
 
 void IphoneXHelperUI::Apply(bool hasNotch) const {
     Box& box = *Owner().Get<Box>();

@@ -6,8 +6,6 @@
 
 namespace talvenor {
 
-class Message;
-
 /// Keeps what stands on a screen clear of a notch at its upper edge, when the player has asked for that.
 class IphoneXHelperUI : public Component {
 public:
@@ -19,13 +17,8 @@ public:
     void OnCreated() override;
 
 private:
-    void OnSetNotchSetting(const Message& message);
+    void OnSetNotchSetting(bool hasNotch);
     void Apply(bool hasNotch) const;
-};
-
-/// What only an iPhone shows is never seen here.
-struct ActiveOniOS : Component {
-    void OnFirstFrame() override { Owner().SetActive(false); }
 };
 
 }  // namespace talvenor

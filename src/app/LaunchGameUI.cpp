@@ -5,15 +5,14 @@
 #include "app/GameAuthenUIv2.h"
 #include "app/LaunchScreen.h"
 #include "app/PlayerAssetBundleHelper.h"
-#include "app/settings/FrameRateSettings.h"
 #include "assets/delivery/GameResourceManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "platform/FrameRateSettings.h"
 #include "platform/GameAnalytic.h"
-#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -32,9 +31,7 @@ void LaunchGameUI::OnFirstFrame() {
     LaunchScreen::ShowLogo(*imgLogo, "logo", "logo_cn");
 }
 
-void LaunchGameUI::OnEscapePressed() {
-    if (!UIManager::Instance().IsAnyDialogShown()) AskToLeave();
-}
+void LaunchGameUI::OnEscapePressed() { AskToLeave(); }
 
 SCENE(scene_login) {
     GameResourceManager::Open();

@@ -48,7 +48,7 @@ static void Follow(const std::string& link, int type) {
     Window::ShowPage(link);
     PopupCommunity::RequestJoinCommunity(type);
 }
-void PopupCommunity::OnClickedNews() { UIManager::Instance().ShowDialog(UIDialogName::PopupNews); }
+void PopupCommunity::OnClickedNews() { OpenDialog(UIDialogName::PopupNews); }
 void PopupCommunity::OnClickedVisitFB() { Follow(QEVGameConst::linkFacebook(), Join::FACE_BOOK); }
 void PopupCommunity::OnClickedVisitYoutube() { Follow(QEVGameConst::linkYouTube(), Join::YOU_TUBE); }
 void PopupCommunity::OnClickedVisitDiscord() { Follow(QEVGameConst::linkDiscord(), Join::DISCORD); }

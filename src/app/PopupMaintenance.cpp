@@ -2,13 +2,13 @@
 
 #include <utility>
 
-#include "app/ReturnToLogin.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/api/ServerAPINetwork.h"
 

@@ -72,7 +72,7 @@ void PopupRateGame::AskAfterBattle(GameMode mode, BattleResult result) {
     constexpr int kSecondStage = 102;  // somebody new plays on this device
     if (Me().Statistic.Stage == kSecondStage) ResetPlayerprefs();
     if (result == BattleResult::WIN && CanOpenPopupRate() && IsMilestone(mode))
-        UIManager::Instance().ShowDialog(UIDialogName::PopupRateGame);
+        OpenDialog(UIDialogName::PopupRateGame);
 }
 
 bool PopupRateGame::CanOpenPopupRate() {

@@ -64,7 +64,7 @@ bool StageBattle::Try(std::string_view teams) {
 
 void StageBattle::PutOnBoard(int stage, const HeroTeam& team) {
     GameManager& battle = *GameManager::instance;
-    battle.gameMode = GameMode::CAMPAIGN;
+    battle.setup.gameMode = GameMode::CAMPAIGN;
     battle.heroesManager->DestroyGameObjectByGameTag("Player");
     if (Ref<ArenaManager> arena = ArenaManager::Instance()) arena->LoadMapByCampaignStage(stage);
     for (const auto& [slot, hero] : team) UnitLoader::Add(*hero, "Player");
@@ -72,7 +72,7 @@ void StageBattle::PutOnBoard(int stage, const HeroTeam& team) {
 }
 
 void StageBattle::ShowCellNumbers() {
-    if (GameManager::instance) GameManager::instance->chessBoard->showDebugGUI = true;
+    if (GameManager::instance) Board().showDebugGUI = true;
 }
 
 StageBattle::Outcome StageBattle::FightToTheEnd() {

@@ -1,10 +1,10 @@
 #include "app/SwitchServerComp.h"
 
-#include "app/ReturnToLogin.h"
 #include "engine/describe/Describe.h"
 #include "model/net/Debugger.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/api/ServerAPINetwork.h"
 

@@ -13,7 +13,6 @@ enum class ClanRoleType : int;
 enum class CurrencyType : int;
 enum class EMatrixTile : int;
 enum class ERace : int16_t;
-enum class GameEventType : int;
 enum class ItemConsumableType : int;
 enum class ItemRarity : int;
 enum class ItemRewardType : int;
@@ -80,9 +79,8 @@ public:
     static PictureRef GetUserFrame(int frame);
     static PictureRef GetClanRoleSprite(ClanRoleType role);
 
-    // Modes and events.
+    // Modes.
 
-    static PictureRef GetSpriteResourceEvent(GameEventType eventType, bool useFrame);
     static PictureRef GetQuestPointSprite();
     static PictureRef GetCastleSprite(bool isMine);
     static PictureRef GetMatrixTileSprite(EMatrixTile tile);

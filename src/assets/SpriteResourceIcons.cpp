@@ -3,6 +3,7 @@
 #include "assets/SpriteResource.h"
 #include "data/PFCatalog.h"
 #include "engine/core/Log.h"
+#include "engine/draw/Picture.h"
 #include "engine/text/Strings.h"
 #include "model/config/ConfigArtifact.h"
 #include "model/config/ConfigAvatar.h"
@@ -12,7 +13,6 @@
 #include "model/config/ConfigMiscItem.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
-#include "model/events/GameEventType.h"
 #include "model/modes/EMatrixTile.h"
 #include "model/rules/GameUtils.h"
 #include "model/social/ClanTypes.h"
@@ -40,6 +40,7 @@ constexpr Icon<CurrencyType> kCurrencies[] = {
     {CurrencyType::CLAN_COIN, "icon_clan_coin", "img_clan_coin_frame"},
 };
 
+// All whose pictures are not called after them, as "img_pumpkin" and, on its tile, "img_pumpkin_frame" are.
 // Without a second name: a thing that is only shown on its tile.
 constexpr Icon<ItemRewardType> kRewards[] = {
     {ItemRewardType::GEM, "icon_gem", "img_gem_reward"},
@@ -49,9 +50,6 @@ constexpr Icon<ItemRewardType> kRewards[] = {
     {ItemRewardType::HX_SUBS, "ico_hero_exp", "img_hero_exp_frame"},
     {ItemRewardType::PLAYER_EXP, "icon_exp_new", {}},
     {ItemRewardType::HERO_ESSENCE, "ico_hero_essence", "img_hero_essence_frame"},
-    {ItemRewardType::RARE_SOULSTONE, "img_rare_soulstone_frame", {}},
-    {ItemRewardType::EPIC_SOULSTONE, "img_epic_soulstone_frame", {}},
-    {ItemRewardType::LEGENDARY_SOULSTONE, "img_legendary_soulstone_frame", {}},
     {ItemRewardType::ENHANCE_TOKEN, "img_common_enhance_frame", {}},
     {ItemRewardType::ENHANCE_TOKEN_EPIC, "img_epic_enhance_frame", {}},
     {ItemRewardType::HERO_SCROLL_COMMON, "img_summon_yellow_frame", {}},
@@ -60,31 +58,11 @@ constexpr Icon<ItemRewardType> kRewards[] = {
     {ItemRewardType::ARENA_TICKET, "icon_ticket_arena", "img_ticket_arena_frame"},
     {ItemRewardType::TOURNAMENT_TICKET, "icon_ticket_tournament", "img_ticket_tournament_frame"},
     {ItemRewardType::ELIXIR, "img_item_elixir", "img_elixir_frame"},
-    {ItemRewardType::CHALLENGER_COIN, "img_challenger_coin", "img_challenger_coin_frame"},
     {ItemRewardType::CC_SUBS, "img_challenger_coin", "img_challenger_coin_frame"},
-    {ItemRewardType::GLADIATOR_COIN, "img_gladiator_coin", "img_gladiator_coin_frame"},
     {ItemRewardType::GRAND_SCROLL, "img_scroll_grand_summon", "img_scroll_grand_summon_frame"},
     {ItemRewardType::RESET_SCROLL, "img_reset_race", "img_reset_race_frame"},
-    {ItemRewardType::CLAN_COIN, "img_clan_coin", "img_clan_coin_frame"},
     {ItemRewardType::GP_SUBS, "img_clan_coin", "img_clan_coin_frame"},
-    {ItemRewardType::ENHANCE_STONE_T1_K_W, "img_enhance_stone_t1_k_w_frame", {}},
-    {ItemRewardType::ENHANCE_STONE_T1_M_W, "img_enhance_stone_t1_m_w_frame", {}},
-    {ItemRewardType::ENHANCE_STONE_T1_A_R, "img_enhance_stone_t1_a_r_frame", {}},
-    {ItemRewardType::ENHANCE_STONE_T2_K_W, "img_enhance_stone_t2_k_w_frame", {}},
-    {ItemRewardType::ENHANCE_STONE_T2_M_W, "img_enhance_stone_t2_m_w_frame", {}},
-    {ItemRewardType::ENHANCE_STONE_T2_A_R, "img_enhance_stone_t2_a_r_frame", {}},
-    {ItemRewardType::DUNGEON_TREASURE, "img_dungeon_treasure", "img_dungeon_treasure_frame"},
-    {ItemRewardType::PUMPKIN, "img_pumpkin", "img_pumpkin_frame"},
     {ItemRewardType::EVENT_COLLECT_KEY, "img_collect_key", "img_collect_key_frame"},
-    {ItemRewardType::GOLD_INGOT, "img_gold_ingot", "img_gold_ingot_frame"},
-    {ItemRewardType::PRESTIGE, "img_prestige", "img_prestige_frame"},
-    {ItemRewardType::ZEUS_AEGIS, "img_zeus_aegis_frame", {}},
-    {ItemRewardType::ZEUS_GAUNTLET, "img_zeus_gauntlet_frame", {}},
-    {ItemRewardType::ZEUS_TALARIA, "img_zeus_talaria_frame", {}},
-    {ItemRewardType::ZEUS_DRAPE, "img_zeus_drape_frame", {}},
-    {ItemRewardType::ZEUS_MASTER_BOLT, "img_zeus_master_bolt_frame", {}},
-    {ItemRewardType::ZEUS_CROWN, "img_zeus_crown_frame", {}},
-    {ItemRewardType::ZEUS_CHALICE, "img_zeus_chalice_frame", {}},
     {ItemRewardType::ZEUS_AEGIS_FRAGMENT, "img_fragment_zeus_aegis_frame", {}},
     {ItemRewardType::ZEUS_GAUNTLET_FRAGMENT, "img_fragment_zeus_gauntlet_frame", {}},
     {ItemRewardType::ZEUS_TALARIA_FRAGMENT, "img_fragment_zeus_talaria_frame", {}},
@@ -92,14 +70,6 @@ constexpr Icon<ItemRewardType> kRewards[] = {
     {ItemRewardType::ZEUS_MASTER_BOLT_FRAGMENT, "img_fragment_zeus_master_bolt_frame", {}},
     {ItemRewardType::ZEUS_CROWN_FRAGMENT, "img_fragment_zeus_crown_frame", {}},
     {ItemRewardType::ZEUS_CHALICE_FRAGMENT, "img_fragment_zeus_chalice_frame", {}},
-    {ItemRewardType::EMBLEM_BEAST, "img_emblem_beast_frame", {}},
-    {ItemRewardType::EMBLEM_DEMON, "img_emblem_demon_frame", {}},
-    {ItemRewardType::EMBLEM_ELF, "img_emblem_elf_frame", {}},
-    {ItemRewardType::EMBLEM_GOBLIN, "img_emblem_goblin_frame", {}},
-    {ItemRewardType::EMBLEM_GOD, "img_emblem_god_frame", {}},
-    {ItemRewardType::EMBLEM_HUMAN, "img_emblem_human_frame", {}},
-    {ItemRewardType::EMBLEM_NAGA, "img_emblem_naga_frame", {}},
-    {ItemRewardType::EMBLEM_UNDEAD, "img_emblem_undead_frame", {}},
     {ItemRewardType::EMBLEM_REGULAR, "img_regular_emblem_frame", {}},
     {ItemRewardType::EMBLEM_SUPER, "img_super_emblem_frame", {}},
     {ItemRewardType::CASTLE_TICKET, "icon_ticket_castle_lord", "icon_ticket_castle_lord_frame"},
@@ -126,40 +96,25 @@ constexpr Icon<ItemConsumableType> kConsumables[] = {
     {ItemConsumableType::HERO_ESSENCE_6_HOURS, "img_hero_essence_6h_frame", {}},
     {ItemConsumableType::HERO_ESSENCE_8_HOURS, "img_hero_essence_8h_frame", {}},
     {ItemConsumableType::HERO_ESSENCE_24_HOURS, "img_hero_essence_24h_frame", {}},
-    {ItemConsumableType::RARE_SOULSTONE, "img_rare_soulstone_frame", {}},
-    {ItemConsumableType::EPIC_SOULSTONE, "img_epic_soulstone_frame", {}},
-    {ItemConsumableType::LEGENDARY_SOULSTONE, "img_legendary_soulstone_frame", {}},
-    {ItemConsumableType::RARE_ELF_CARD, "img_rare_elf_card_frame", {}},
-    {ItemConsumableType::RARE_BEAST_CARD, "img_rare_beast_card_frame", {}},
-    {ItemConsumableType::RARE_GOBLIN_CARD, "img_rare_goblin_card_frame", {}},
-    {ItemConsumableType::RARE_HUMAN_CARD, "img_rare_human_card_frame", {}},
-    {ItemConsumableType::RARE_UNDEAD_CARD, "img_rare_undead_card_frame", {}},
-    {ItemConsumableType::EPIC_BEAST_CARD, "img_epic_beast_card_frame", {}},
-    {ItemConsumableType::EPIC_ELF_CARD, "img_epic_elf_card_frame", {}},
-    {ItemConsumableType::EPIC_GOBLIN_CARD, "img_epic_goblin_card_frame", {}},
-    {ItemConsumableType::EPIC_HUMAN_CARD, "img_epic_human_card_frame", {}},
-    {ItemConsumableType::EPIC_UNDEAD_CARD, "img_epic_undead_card_frame", {}},
-    {ItemConsumableType::LEGENDARY_BEAST_CARD, "img_legendary_beast_card_frame", {}},
-    {ItemConsumableType::LEGENDARY_ELF_CARD, "img_legendary_elf_card_frame", {}},
-    {ItemConsumableType::LEGENDARY_GOBLIN_CARD, "img_legendary_goblin_card_frame", {}},
-    {ItemConsumableType::LEGENDARY_HUMAN_CARD, "img_legendary_human_card_frame", {}},
-    {ItemConsumableType::LEGENDARY_UNDEAD_CARD, "img_legendary_undead_card_frame", {}},
     {ItemConsumableType::HERO_RARE_CARD, "img_rare_card_frame", {}},
     {ItemConsumableType::HERO_EPIC_CARD, "img_epic_card_frame", {}},
     {ItemConsumableType::HERO_LEGENDARY_CARD, "img_legendary_card_frame", {}},
     {ItemConsumableType::HERO_CHOICE_EPIC_CARD, "img_epic_card_all_frame", {}},
     {ItemConsumableType::HERO_CHOICE_LEGENDARY_CARD, "img_legendary_card_all_frame", {}},
     {ItemConsumableType::CHEST_FORTUNE, "img_fortuna_chest_frame", {}},
-    {ItemConsumableType::ITEM_CHOICE_CHEST, "img_item_choice_chest_frame", {}},
     {ItemConsumableType::ITEM_SIGIL, "img_item_sigil_frame_new", {}},
     {ItemConsumableType::ITEM_EMBLEM, "img_emblem_chest_frame", {}},
 };
 
 template <class Type, size_t kCount>
 PictureRef Find(const Icon<Type> (&icons)[kCount], Type type, bool noFrame) {
-    auto icon = std::ranges::find(icons, type, &Icon<Type>::type);
-    if (icon == std::end(icons)) return SpriteResource::GetSprite(kUnknown);
-    return SpriteResource::GetSprite(noFrame || icon->framed.empty() ? icon->plain : icon->framed);
+    const auto icon = std::ranges::find(icons, type, &Icon<Type>::type);
+    if (icon != std::end(icons))
+        return SpriteResource::GetSprite(noFrame || icon->framed.empty() ? icon->plain : icon->framed);
+    const std::string name = "img_" + ToLower(ToString(type));
+    PictureRef picture = noFrame ? Pictures::Named(name) : nullptr;
+    if (!picture) picture = Pictures::Named(name + "_frame");
+    return picture ? picture : SpriteResource::GetSprite(kUnknown);
 }
 
 PictureRef GetOr(std::string_view name, std::string_view fallback) {
@@ -341,18 +296,6 @@ PictureRef SpriteResource::GetClanRoleSprite(ClanRoleType role) {
     return isOfficer ? GetSprite(Name("img_decor_", ToString(role))) : nullptr;
 }
 
-PictureRef SpriteResource::GetSpriteResourceEvent(GameEventType eventType, bool useFrame) {
-    switch (eventType) {
-        case GameEventType::Treasure_Hunter:
-            return GetItemReward(ItemRewardType::DUNGEON_TREASURE, {}, !useFrame);
-        case GameEventType::Halloween:
-            return GetItemReward(ItemRewardType::PUMPKIN, {}, !useFrame);
-        case GameEventType::Lunar:
-            return GetItemReward(ItemRewardType::GOLD_INGOT, {}, !useFrame);
-        default:
-            return GetSprite(kUnknown);
-    }
-}
 PictureRef SpriteResource::GetQuestPointSprite() { return GetSprite("ico_quest_point"); }
 PictureRef SpriteResource::GetCastleSprite(bool isMine) {
     return GetSprite(isMine ? "castle_player" : "castle_enemy");

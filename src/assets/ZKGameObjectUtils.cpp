@@ -41,26 +41,11 @@ Ref<SceneObject> ZKGameObjectUtils::LoadGameObject(const Ref<SceneObject>& paren
     return copy;
 }
 
-Ref<SceneObject> ZKGameObjectUtils::AddChild(const Ref<SceneObject>& parent, std::string_view name) {
-    return SceneObject::Create(name, parent);
-}
-
 void ZKGameObjectUtils::SetGameObjectParent(const Ref<SceneObject>& g, const Ref<SceneObject>& parent) {
     g->SetParent(parent);
     ResetPlace(g);
     g->transform.SetLocalScale(Vector3(1));
     g->SetActive(true);
-}
-
-void ZKGameObjectUtils::ClearAllChild(const Ref<SceneObject>& parent) {
-    while (Ref<SceneObject> child = parent->Child(0)) {
-        child->SetParent(nullptr);
-        Destroy(child);
-    }
-}
-
-void ZKGameObjectUtils::SetActiveAllChild(const Ref<SceneObject>& parent, bool active) {
-    for (int i = 0; i < parent->ChildCount(); ++i) parent->Child(i)->SetActive(active);
 }
 
 Ref<SceneObject> ZKGameObjectUtils::FindParentContainTags(const Ref<SceneObject>& childObject,
@@ -70,21 +55,10 @@ Ref<SceneObject> ZKGameObjectUtils::FindParentContainTags(const Ref<SceneObject>
     return at;
 }
 
-Ref<SceneObject> ZKGameObjectUtils::FindChildWithName(const Ref<SceneObject>& parent,
-                                                      std::string_view childName) {
-    for (int i = 0; i < parent->ChildCount(); ++i)
-        if (Ref<SceneObject> child = parent->Child(i); child->name == childName) return child;
-    return nullptr;
-}
-
 Ref<SceneObject> ZKGameObjectUtils::LoadPrefab(std::string_view path) {
     Ref<SceneObject> original = Resources::Load<SceneObject>(path);
     if (!original) LogError("Cannot load prefab {}", path);
     return original;
-}
-PictureRef ZKGameObjectUtils::LoadTexture(std::string_view path) { return Resources::Load<Picture>(path); }
-std::shared_ptr<const TextAsset> ZKGameObjectUtils::LoadTextAsset(std::string_view path) {
-    return Resources::Load<TextAsset>(path);
 }
 
 void ZKGameObjectUtils::SetHeroAvatarSprite(Image& avatarImg, int avatarId) {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <memory>
 
-#include "heroes/team_setup/HeroBoardInfo.h"
+#include "battle/HeroBoardInfo.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/battle/GameMode.h"
 #include "model/modes/TowerRace.h"
@@ -13,10 +13,14 @@ namespace talvenor {
 /// What is fought, and by whom: from the moment when the player sets up a team for it until the way back from
 /// its result. Or it is the saved team that is edited. A mode fills what it needs.
 struct BattleSetup {
-    GameMode gameMode = GameMode::CAMPAIGN;  // NONE: a saved team, for no battle
+    GameMode gameMode = GameMode::CAMPAIGN;  // NONE: a team that is kept for later, for no battle
     bool isDefTeam = false;                  // of the arena, a tournament or a castle
-    bool subFormation = false;               // with NONE: one of the ten formations that have a name
-    int idxSubFormation = 0;                 // which one, 0 to 9
+    int idxSubFormation = 0;                 // with NONE: which of the ten, from 0
+
+    /// The player's, by number: copies of the saved ones (SavedFormations), which are gone with this value
+    /// when nobody saves them.
+    Formations teams = {{0, kEmpty}};
+    int team = 0;  // the one on the board; of a castle's defence 3 to 5 are in reserve
 
     Text opponentId, opponentName;  // "bot" is the computer's id
     int opponentLevel = 0, opponentAvatar = 0, opponentLadderPoint = 0, opponentFrame = 0;
@@ -24,11 +28,6 @@ struct BattleSetup {
     int64_t battleId = 0;    // that battle
     HeroTeam opponentHeroes = kEmpty;
 
-    bool setupTournamentFormation = false;  // with NONE: a tournament's team
-    /// The player's, by number: copies of the saved ones (FormationStore::Saved), which are gone with this
-    /// value when nobody saves them.
-    Formations teams = {{0, std::make_shared<Formation>(kEmpty)}};
-    int team = 0;  // the one on the board
     int opponentTournamentPoint = 0;
     List<HeroTeam> opponentTeam = kEmpty;
 
@@ -41,14 +40,20 @@ struct BattleSetup {
 
     int opponentServer = 0;
     int castleId = 0;  // the chapter
-    int idxCastleFormation = 0;
     HeroTeams opponentCastleDefenseList = kEmpty;
-    bool isSubDefTeam = false;  // the castle's second defence
 
     int clanTower = 0, clanDefBase = 0;
     bool isDeployTeam = false;  // clan war: to defend a base
     List<std::shared_ptr<BattleHeroInfo>> listHeroesDeploy = kEmpty;
     int bossId = 0;  // of the friends' exploration
+
+    // The player's on the board.
+    Formation& Team() { return teams[team]; }
+    const Formation& Team() const {
+        static const Formation none = kEmpty;
+        const Formation* known = teams.Find(team);
+        return known ? *known : none;
+    }
 };
 
 }  // namespace talvenor

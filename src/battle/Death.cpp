@@ -1,5 +1,7 @@
 #include "battle/Death.h"
 
+#include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -7,13 +9,12 @@
 #include "battle/units/CCharacterManager.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
 void Death::Died(const Ref<BaseCharacter>& unit) {
     BoardSet::Release(unit);
-    Messages::Send(MessageType::OnHeroDied, Ref<SceneObject>(&unit->Owner()), unit);
+    Messages::Send(MessageType::OnHeroDied, &unit->Owner());
     if (!unit) return;
     unit->OnRealDead(unit);
 
@@ -31,7 +32,7 @@ static void EndFight(BattleResult result) {
 
 bool Condition::IsEnd(int team) {
     const GameManager* battle = GameManager::instance.Get();
-    if (!battle || battle->gameMode == GameMode::TEST_HERO) return false;  // there everybody comes back
+    if (!battle || BattleMode::Of(battle->setup.gameMode).isSandbox) return false;
     return (team == 0 && battle->heroesManager->IsAllPlayerDied()) ||
            (team == 1 && battle->heroesManager->IsAllEnemiesDied());
 }

@@ -1,16 +1,21 @@
 #include "battle/GameManager.h"
 
+#include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
+#include "battle/flow/SavedFormations.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/presentation/InvisibleMaterials.h"
 #include "battle/replay/ReplayManager.h"
 #include "data/Me.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
-#include "foundation/MessageType.h"
 #include "foundation/Timer.h"
+#include "model/data/TeamRecords.h"
+#include "model/net/messages/FormationMessages.h"
+#include "model/rules/GameFormula.h"
+#include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
 
 namespace talvenor {
@@ -22,27 +27,39 @@ GameManager::GameManager()
       InvisibleAssasin(std::make_unique<InvisibleMaterials>()) {}
 GameManager::~GameManager() = default;
 
+/// Its heroes may have grown since the player saved it, and others choose their opponents by it.
+static void TellPowerOfArenaTeam() {
+    const ClientDataPlayer& me = Me();
+    const auto& saved = me.Data.KeyFormation.arena;
+    if (!saved || saved->defFormation.IsNull()) return;
+    int power = 0;
+    for (const auto& [slot, hero] : SavedFormations::Of(TeamName{GameMode::ARENA, true}))
+        if (const auto info = me.GetBattleHeroInfo(hero.instanceId, GameMode::ARENA))
+            power += GameFormula::GetHeroPowerRating(*info);
+    if (power != me.Statistic.PowerArena)
+        ServerAPINetwork::Instance().SendRequest(
+            UpdateFormationPowerRatingRequest{.gameMode = GameMode::ARENA, .powerRating = power});
+}
+
 void GameManager::OnCreated() {
     instance = this;
-    setup = {};  // nothing is set up on a new battlefield
     if (!chessBoard) chessBoard = Scenes::Find<ChessBoardHexagon>();
     chessBoard->InitOnStart(this);
     chessBoard->Subscribe();
     heroesManager = std::make_unique<ChessManager>(this);
-    heroesManager->InitializedOnStart();
     Messages::Listen<&GameManager::OnRetryGame>(MessageType::OnRetryGame, this);
 
     constexpr int kLastSlowStage = 216;
     usingSpeedX2 = Preferences::GetInt("X2Speed") == 1 && GetCurrentStageId() > kLastSlowStage;
-    FormationStore::Instance().InitPlayerFormation();
-    if (PlayerMe()) GameAnalytic::UserStageProperty(std::to_string(GetCurrentStageId()));
+    if (!PlayerMe()) return;
+    TellPowerOfArenaTeam();
+    GameAnalytic::UserStageProperty(std::to_string(GetCurrentStageId()));
 }
 
 void GameManager::OnEnabled() { Timer::Follow<&GameManager::DoUpdate>(this); }
 void GameManager::OnDisabled() { Timer::Leave<&GameManager::DoUpdate>(this); }
 
 void GameManager::OnDestroyed() {
-    heroesManager->Unsubscribe();
     if (chessBoard) chessBoard->UnSubscribe();
 }
 
@@ -82,7 +99,7 @@ void GameManager::DoUpdate(float deltaTime) {
     if (IsPreparePhase()) {
         ++preparedSteps_;
         if (preparedSteps_ == kWalkIn) WalkIn();
-        const bool isSandbox = gameMode == GameMode::TEST_HERO;
+        const bool isSandbox = BattleMode::Of(setup.gameMode).isSandbox;
         if (preparedSteps_ == kGetReady) isSandbox ? GetReadyToTest() : GetReady();
         if (preparedSteps_ == kFight && isSandbox) return BeginTest();
         if (preparedSteps_ == kFight) {
@@ -99,7 +116,7 @@ void GameManager::DoUpdate(float deltaTime) {
 
 void GameManager::DoCountdown() {
     --intCountdown;
-    Messages::Send(MessageType::OnCooldown, intCountdown, this);
+    Messages::Send(MessageType::OnCooldown, intCountdown);
     if (intCountdown > 0) return;
     Decide(BattleResult::LOSE);
 }

@@ -36,17 +36,11 @@ class GameManager : public Component {
 public:
     static inline Ref<GameManager> instance;  // of the loaded battlefield
 
-    /// The data of the message "OnResetGame".
-    struct ResetParam {
-        GameMode gameMode = GameMode::CAMPAIGN;
-        BattleResult result = BattleResult::NONE;
-    };
     /// Where the player is in the campaign; at its first stage before the login.
     static int GetCurrentStageId();
 
-    // --- The battle that is set up or fought
-    static inline BattleSetup setup;  // what, and by whom; there is one battle at a time
-    GameMode& gameMode = setup.gameMode;
+    // --- The battle that is set up, fought or watched
+    BattleSetup setup;  // what, and by whom
     BattleResult battleResult = BattleResult::NONE;
     bool isEndGame = false;                          // until the next reset
     int timeBattle = 90;                             // seconds that a battle may take; then it is lost
@@ -79,6 +73,8 @@ public:
     void OnDestroyed() override;
 
     // --- Phases
+    /// Also while the player looks at a recording or a result: until the board is cleared.
+    static bool IsInBattle() { return instance && instance->gamePhase_ != GamePhase::NONE; }
     GamePhase gamePhase() const { return gamePhase_; }
     bool IsPreparePhase() const { return gamePhase_ == GamePhase::PREPARE; }
     bool IsBattlePhase() const { return gamePhase_ == GamePhase::BATTLE; }
@@ -104,15 +100,17 @@ public:
     /// Opens the dialogs that lead to the battles of a mode, if there are any.
     static void ShowWayBack(GameMode mode);
     /// Back to the menu, or to the screen of the mode.
-    void ResetGame();
+    void ResetGame() { ResetGame(setup.gameMode); }
+    /// To the screen of another mode; with NONE the player goes elsewhere.
+    void ResetGame(GameMode wayBack);
     /// The same when the server knows nothing of the battle, at whatever moment.
     void ForceGotoMainMenu();
     /// The same teams once more, as the player sets them up; or the same replay.
     void RetryGame();
     /// The next of several teams fights, of both sides.
     void ResetToNextTeamBattle(int team);
-    /// Clears the board for a replay, after ReplayManager::BeginPlayBack. At its end it shows that result.
-    void ReplayGame(BattleResult result);
+    /// Shows the battle that was recorded or downloaded last, and at its end that result.
+    void ReplayGame(BattleSetup fought, BattleResult result);
 
 private:
     void DoUpdate(float deltaTime);

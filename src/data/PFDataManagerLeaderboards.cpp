@@ -1,8 +1,8 @@
 #include <algorithm>
 
+#include "data/DataSignals.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "model/data/ReadPublished.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/HallOfFame.h"

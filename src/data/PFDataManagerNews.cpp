@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <set>
 
+#include "data/DataSignals.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/data/PFPlayerDataKey.h"
 #include "model/data/PlayerNotice.h"
@@ -95,14 +95,13 @@ void PFDataManager::GetTitleNews() {
         if (offered.empty()) return;
         auto& known = Instance().newsRead;
         if (known.IsNull()) return;  // nobody knows which ones the player has deleted
-        const DateTime oldest = UtcTime::Now().AddDays(-7);
         List<std::shared_ptr<PlayerNews>> kept = kEmpty;
         for (const auto& json : offered) {
             PlayerNews item{.id = playfab::TextOf(json, "NewsId"),
                             .body = playfab::TextOf(json, "Body"),
                             .title = playfab::TextOf(json, "Title"),
                             .timeStamp = playfab::DateOf(json, "Timestamp")};
-            if (item.timeStamp <= oldest) continue;
+            if (IsExpired(item)) continue;
             for (const auto& old : known)
                 if (old && old->id == item.id) item.status = old->status;
             kept.push_back(std::make_shared<PlayerNews>(std::move(item)));

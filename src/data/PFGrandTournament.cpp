@@ -1,8 +1,8 @@
+#include "data/DataSignals.h"
+#include "data/GrandTournamentNews.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "model/data/ReadPublished.h"
-#include "pvp/GrandTournamentNews.h"
 
 namespace talvenor {
 

@@ -5,7 +5,7 @@
 #include "engine/text/Translate.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -5,6 +5,7 @@
 #include "model/items/ItemConsumableType.h"
 #include "model/items/ItemRewardType.h"
 #include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 

@@ -1,7 +1,5 @@
 #include "events/WaysToGetMore.h"
 
-#include "app/menu/PopupFeatureLocked.h"
-#include "app/menu/UIRemote.h"
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
@@ -16,11 +14,12 @@
 #include "model/config/GameConfigManager.h"
 #include "model/events/EventModel.h"
 #include "model/events/GameEventType.h"
-#include "model/rules/GameUtils.h"
-#include "model/rules/OpensAt.h"
 #include "ui/AddPanel.h"
+#include "ui/OpensAt.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
+#include "ui/menu/PopupFeatureLocked.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 
@@ -34,14 +33,13 @@ DESCRIBE(WaysToGetMore, Member<&Self::content>().Rows<WayToGetMoreComp>(), Opera
 
 static void Go(const WayToGetMore& way, const Ref<UIDialog>& from) {
     if (way.isOver && way.isOver()) return Tell("UI_DROPS_HAVE_ENDED");
-    if (way.feature != GameFeature::None &&
-        !ConfigFeatureUnlock::IsUnlocked(way.feature, Me().Statistic.Stage)) {
+    if (way.feature != GameFeature::None && !Me().IsUnlocked(way.feature)) {
         const auto* row = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(way.feature));
         return OpenDialog<PopupFeatureLocked>({OpensBehind(row ? row->stage : 0)});
     }
     if (!way.dialog) return UIRemote::Show(way.to);
     if (from) from->CloseDialog();
-    UIManager::Instance().ShowDialog(*way.dialog);
+    OpenDialog(*way.dialog);
 }
 
 std::vector<WayToGetMore> WaysToGetMore::ToItemOf(const EventModel& event) {

@@ -3,7 +3,6 @@
 #include <stdexcept>
 #include <string>
 
-#include "engine/math/Numbers.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
 
@@ -46,12 +45,6 @@ int64_t EnumExtension::ParseMembers(const EnumNames& names, std::string_view tex
     std::string joined(text);
     std::ranges::replace(joined, separator, ',');
     return ParseMembers(names, joined);
-}
-
-float EnumExtension::IncreasePercent(float& value, float percent) { return value *= 1 + percent; }
-
-int EnumExtension::IncreasePercent(int& value, float percent) {
-    return value = RoundHalfEven((1 + percent) * static_cast<float>(value));
 }
 
 }  // namespace talvenor

@@ -46,11 +46,5 @@ List<E> SplitFlagEnumToList(E values) {
     return members;
 }
 
-/// By a share of the value: 0.1 adds a tenth.
-float IncreasePercent(float& value, float percent);
-int IncreasePercent(int& value, float percent);
-
-constexpr uint64_t ToUInt64(std::integral auto value) { return static_cast<uint64_t>(value); }
-
 }  // namespace EnumExtension
 }  // namespace talvenor

@@ -2,7 +2,6 @@
 
 #include "engine/core/Messages.h"
 #include "engine/values/Text.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 

@@ -16,4 +16,8 @@ struct ZKSceneManager {
     static void ReloadCurrentScene() { Scenes::Load(Scenes::Active()); }
 };
 
+namespace MessageType {
+constexpr Signal<Text> OnSceneLoaded{"OnSceneLoaded"};  // its name
+}
+
 }  // namespace talvenor

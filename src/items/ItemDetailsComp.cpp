@@ -15,12 +15,12 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "items/UITooltipComponent.h"
 #include "model/config/ConfigAvatar.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
-#include "model/rules/GameUtils.h"
-#include "ui/widgets/UITooltipComponent.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/MainTabsController.h"
 #include "assets/audio/SfxManager.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -12,9 +11,8 @@
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupNewHero.h"
-#include "items/CollectParticleController.h"
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -22,8 +20,10 @@
 #include "model/items/GameShareUtils.h"
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
-#include "shop/CurrencyController.h"
 #include "ui/UIManager.h"
+#include "ui/menu/CurrencyController.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/widgets/CollectParticleController.h"
 #include "ui/widgets/OwnedCurrency.h"
 
 namespace talvenor {

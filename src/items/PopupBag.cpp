@@ -13,8 +13,8 @@
 #include "engine/time/After.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "items/ItemDetail.h"
+#include "items/ItemSignals.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/GameConfigManager.h"
@@ -22,7 +22,7 @@
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/items/ItemRarity.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 
 namespace talvenor {
 
@@ -50,14 +50,8 @@ constexpr std::array kStacks{"EnhanceTokenCommon",
                              "ENHANCE_STONE_T1_K_W",
                              "ENHANCE_STONE_T2_K_W",
                              "ENHANCE_STONE_T1_M_W",
-                             "ENHANCE_STONE_T2_M_W",
-                             "DUNGEON_TREASURE",
-                             "PUMPKIN",
-                             "EVENT_COLLECT_KEY",
-                             "GOLD_INGOT",
-                             "PRESTIGE",
-                             "ITEM_CROWN",
-                             "REVIVE_POTION"};
+                             "ENHANCE_STONE_T2_M_W"};
+constexpr std::array kRareStacks{"PRESTIGE", "ITEM_CROWN", "REVIVE_POTION"};
 constexpr std::array kArtifacts{"ZEUS_AEGIS",   "ZEUS_CROWN",    "ZEUS_DRAPE",      "ZEUS_CHALICE",
                                 "ZEUS_TALARIA", "ZEUS_GAUNTLET", "ZEUS_MASTER_BOLT"};
 constexpr std::array kEmblems{"EMBLEM_BEAST", "EMBLEM_DEMON", "EMBLEM_ELF",  "EMBLEM_GOBLIN",
@@ -69,6 +63,14 @@ using Bag = std::vector<BagItem>;
 void AddStack(Bag& bag, std::string_view id, int count) {
     if (count < 1) return;
     if (ItemDetailRef detail = MakeItemDetail(id, count)) bag.push_back({.detail = std::move(detail)});
+}
+
+/// Those that events hand out. The fortune wheel shows its tickets itself.
+void AddEventItems(Bag& bag, const MyInventory& inventory) {
+    static const KeyEvent events;
+    for (const EventModel* event : events.All())
+        if (!event->Item().empty() && event->Type() != GameEventType::FortuneWheel)
+            AddStack(bag, event->Item(), inventory.CountOf(event->Item()));
 }
 
 /// An unlocked artifact and what is left for its stars; one that isn't is nothing but fragments.
@@ -141,9 +143,8 @@ void AddGears(Bag& bag) {
 
 void PopupBag::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    for (std::string_view message :
-         {MessageType::OnUsedItemConsumable, MessageType::OnUseItemChoiceChestSuccess})
-        Messages::ListenWhileShown<&PopupBag::OnUsed>(message, this);
+    Messages::ListenWhileShown<&PopupBag::OnUsed>(MessageType::OnUsedItemConsumable,
+                                                  MessageType::OnUseItemChoiceChestSuccess, this);
     for (const Ref<Toggle>& tab : {toggleAll, toggleGears, toggleSoulStone, toggleMisc})
         tab->ShowOn(tab == toggleAll);
     Reload();
@@ -165,6 +166,8 @@ void PopupBag::LoadInventory() {
     const MyInventory& inventory = Me().Inventory;
     AddStack(items_, "HE", Me().Currency.HeroEssence);
     for (const char* id : kStacks) AddStack(items_, id, inventory.CountOf(id));
+    AddEventItems(items_, inventory);
+    for (const char* id : kRareStacks) AddStack(items_, id, inventory.CountOf(id));
     for (const char* id : kArtifacts) AddArtifact(items_, inventory, id);
     for (const char* id : kEmblems) AddStack(items_, id, inventory.CountOf(id));
     AddChests(items_, inventory);

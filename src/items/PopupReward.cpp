@@ -13,12 +13,12 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "items/ItemGrid.h"
+#include "items/ItemSignals.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/AdsMessages.h"
 #include "model/shop/BattlePass.h"
-#include "social/bosses/PopupFriendExploreBossApproach.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -70,7 +70,7 @@ void PopupReward::LoadUI() {
 void PopupReward::ShowMedals() {
     const auto& battle = GameManager::instance;
     const bool shows = param_.type != Type::Summon && param_.type != Type::GrandSummon &&
-                       Me().Data.HasGloriusPass() && battle && battle->gameMode == GameMode::ARENA;
+                       Me().Data.HasGloriusPass() && battle && battle->setup.gameMode == GameMode::ARENA;
     txt_glorius_medal_remain->Owner().SetActive(shows);
     if (!shows) return;
     const auto& today = Me().Data.KeyBattlePass.gloriusDailyLimit;
@@ -118,7 +118,6 @@ void PopupReward::CloseDialog() {
     const Param closed = std::exchange(param_, {});
     UIDialog::CloseDialog();
     Messages::Send(MessageType::OnClosePopupReward);
-    if (closed.type == Type::FriendExplore) OpenDialog<PopupFriendExploreBossApproach>(closed.bossInfo);
     if (closed.callbacks) closed.callbacks();
     // The dialog of a summon has presented its heroes itself.
     if (closed.type == Type::GrandSummon)

@@ -12,11 +12,10 @@ namespace talvenor {
 
 class ItemGrid;
 class Label;
-struct BossChallenge;
 struct GiftPack;
 
 struct PopupRewardParam {
-    enum class Type { Normal, Summon, GrandSummon, FriendExplore };
+    enum class Type { Normal, Summon, GrandSummon };
 
     Type type{};
     std::shared_ptr<GiftPack> rewards;
@@ -26,7 +25,6 @@ struct PopupRewardParam {
     List<ItemRarity> customHeroTiers = kEmpty;
     std::function<void()> callbacks;  // once it has been closed
     bool playFxParticle = true;
-    std::shared_ptr<BossChallenge> bossInfo;  // woken up by an exploration
 };
 
 /// What the player has just received. A tap takes it: everything flies to its place, and new heroes present

@@ -9,9 +9,9 @@
 #include "engine/ui/Rows.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
+#include "items/UITooltipComponent.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
-#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 

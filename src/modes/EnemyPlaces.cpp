@@ -3,10 +3,10 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -13,8 +13,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigHero.h"
@@ -25,8 +23,10 @@
 #include "model/modes/DungeonMode.h"
 #include "model/shop/ShopPacks.h"
 #include "modes/EnemyPlaces.h"
+#include "modes/ModeSignals.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -41,10 +41,7 @@ void Add(ItemDetails& rewards, const ItemDetailRef& reward) {
 }
 
 /// While the event of the week is the dungeon's, its rewards are marked.
-bool IsDungeonWeek() {
-    const auto event = Me().Data.KeyEventOffer.weeklyEvent;
-    return event && event->IsEventPlayerActive(CircleEventID::Daily_Dungeon, Me().Statistic.Stage);
-}
+bool IsDungeonWeek() { return Me().IsWeekOf(CircleEventID::Daily_Dungeon); }
 
 PopupAdvanceBattle::Param Mockup() {
     auto node = std::make_shared<PFDungeonNode>();
@@ -140,7 +137,6 @@ void PopupAdvanceBattle::DoHandleAdvanceBattle() {
     if (param_.gameMode != GameMode::DUNGEON || !param_.nodeInfo) return;
     if (!advanceAlready_) return ChooseNode();
     CloseDialog();
-    Messages::Send(MessageType::OnStartBattleDungeon, param_.nodeInfo);  // what the battle pays
     SetUpTeam(param_.listEnemies);
 }
 
@@ -153,8 +149,7 @@ void PopupAdvanceBattle::ChooseNode() {
         node->nodeChosen = path;
         const auto enemies = self->param_.listEnemies.empty() ? answer.enemyHeroes : self->param_.listEnemies;
         self->CloseDialog();
-        Messages::Send(MessageType::OnStartBattleDungeon, node);
-        Messages::Send(MessageType::OnChooseNodeDungeonSuccess, std::pair(node, path == 0));
+        Messages::Send(MessageType::OnChooseNodeDungeonSuccess, node, path == 0);
         // The map shows the way there first. Whoever opens something else meanwhile goes on from there.
         After(1, self, [self, enemies] {
             const Ref<UIDialog> top = UIManager::Instance().GetTopDialogShowing();

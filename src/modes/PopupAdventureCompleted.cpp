@@ -3,6 +3,7 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "model/shop/ShopOffers.h"
+#include "modes/matrix/PopupMatrixGame.h"
 #include "modes/quests/UICompletedQuest.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -25,13 +26,10 @@ void PopupAdventureCompleted::CloseDialog() {
     if (state != DialogState::Shown) return;
     UIDialog::CloseDialog();
     if (param_.gameMode == GameMode::MATRIX) {
-        const auto matrix =
-            UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupMatrixGame);
-        if (matrix) matrix->OnEscapePress();
+        if (const auto matrix = ShownDialog<PopupMatrixGame>()) matrix->OnEscapePress();
     } else if (param_.gameMode == GameMode::DUNGEON) {
         const auto offers = Me().Data.KeyShop.shopDungeonPersonalCustom;
-        if (offers && offers->HasAnyActive())
-            UIManager::Instance().ShowDialog(UIDialogName::PopupDungeonCustomOffer);
+        if (offers && offers->HasAnyActive()) OpenDialog(UIDialogName::PopupDungeonCustomOffer);
         UIManager::Instance().HideDialog(UIDialogName::PopupDungeon);
     }
 }

@@ -7,16 +7,16 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/items/ItemRarity.h"
-#include "model/rules/GameUtils.h"
 #include "modes/dungeon/DungeonStep.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

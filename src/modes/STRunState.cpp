@@ -26,8 +26,6 @@
 
 namespace talvenor {
 
-static BattleSetup& Param() { return GameManager::setup; }
-
 void STRunState::EnterState(PopupSetupTeam& dialog) {
     STFightState::EnterState(dialog);
     ShowRunes();
@@ -36,7 +34,7 @@ void STRunState::EnterState(PopupSetupTeam& dialog) {
 void STRunState::ShowRunes() {
     popup->pnlRunes->SetActive(true);
     std::map<ItemRarity, int> counts;
-    for (const auto& held : PlayerRuneManager::RunesOf(Param().gameMode)) {
+    for (const auto& held : PlayerRuneManager::RunesOf(Setup().gameMode)) {
         const auto* rune = held ? GameConfigManager::configRune->GetConfigByID(held->id) : nullptr;
         if (rune) ++counts[static_cast<ItemRarity>(rune->rarity)];
     }
@@ -44,7 +42,7 @@ void STRunState::ShowRunes() {
     popup->txt_buff_epic->SetText(std::to_string(counts[ItemRarity::Epic]));
     popup->txt_buff_rare->SetText(std::to_string(counts[ItemRarity::Rare]));
 
-    const int percent = RoundHalfEven(PlayerRuneManager::GetTotalRunePower(Param().gameMode) * 100);
+    const int percent = RoundHalfEven(PlayerRuneManager::GetTotalRunePower(Setup().gameMode) * 100);
     popup->totalRunePower = static_cast<float>(percent) / 100;
     popup->txtRunesPowerUp->SetText(fmt::format("+{}%", percent));
     popup->txtRunesPowerUp->Owner().SetActive(percent > 0);
@@ -68,15 +66,15 @@ void STRunState::UpdatePlayerPowerRating() {
 }
 
 void STRunState::OnClickedBattle() {
-    if (Bench::Heroes(Me(), Param()).empty()) return Tell("UI_NOBODY_IS_LEFT");
+    if (Bench::Heroes(Me(), Setup()).empty()) return Tell("UI_NOBODY_IS_LEFT");
     STFightState::OnClickedBattle();
 }
 
 void STRunState::OnClickedPanelRune() {
     List<int> runes = kEmpty;
-    for (const auto& held : PlayerRuneManager::RunesOf(Param().gameMode))
+    for (const auto& held : PlayerRuneManager::RunesOf(Setup().gameMode))
         if (held) runes.push_back(held->id);
-    OpenDialog<PopupRune>({Param().gameMode, PopupRune::Type::Battle, runes});
+    OpenDialog<PopupRune>({Setup().gameMode, PopupRune::Type::Battle, runes});
 }
 
 }  // namespace talvenor

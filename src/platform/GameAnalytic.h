@@ -102,7 +102,7 @@ public:
     struct Tops {
         Text topDamageDeal, topAmountHealed, topDamageTaken;
     };
-    using Teams = std::span<const std::shared_ptr<Map<int, HeroBoardInfo>>>;  // each by slot
+    using Teams = Map<int, Map<int, HeroBoardInfo>>;  // by number and slot
 
     static void CampaignStart(int stage_id, int retry);
     static void CampaignEnd(int stage_id, BattleResult result, int retry, const ClientDataPlayer* player,
@@ -127,9 +127,10 @@ public:
     static void ArenaDoubleLoseStreak();
     static void ArenaTripleLoseStreak();
 
-    static void TournamentStart(Teams teamFormation, int playerTP, int oppTP);
+    static void TournamentStart(const Teams& teamFormation, int playerTP, int oppTP);
     static void TournamentEnd(BattleResult finalResult, std::string_view timeSpend,
-                              std::string_view roundResult, Teams teamFormation, int playerTP, int oppTP);
+                              std::string_view roundResult, const Teams& teamFormation, int playerTP,
+                              int oppTP);
 
     static void ClanBossStart(std::string_view clanBossName);
     /// Names the heroes who are set up against that boss.

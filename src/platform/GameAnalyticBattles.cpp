@@ -2,8 +2,8 @@
 
 #include <map>
 
+#include "battle/HeroBoardInfo.h"
 #include "engine/text/Strings.h"
-#include "heroes/team_setup/HeroBoardInfo.h"
 #include "model/battle/BattleResult.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -53,11 +53,11 @@ const char* NameOf(TowerRace tower) {
     }
 }
 
-void AddTeams(Details& details, GameAnalytic::Teams teams) {
-    for (size_t i = 0; i < 3; ++i) {
+void AddTeams(Details& details, const GameAnalytic::Teams& teams) {
+    for (int i = 0; i < 3; ++i) {
         std::string heroes;
-        if (i < teams.size() && teams[i])
-            for (const auto& [slot, hero] : *teams[i])
+        if (const auto* team = teams.Find(i))
+            for (const auto& [slot, hero] : *team)
                 if (!hero.instanceId.empty()) heroes += std::to_string(hero.id) + ";";
         details["team_" + std::to_string(i + 1)] = heroes;
     }
@@ -136,7 +136,7 @@ void GameAnalytic::ArenaFirstLose() { AddCustomEvent("arena_first_lose"); }
 void GameAnalytic::ArenaDoubleLoseStreak() { AddCustomEvent("arena_double_lose_streak"); }
 void GameAnalytic::ArenaTripleLoseStreak() { AddCustomEvent("arena_triple_lose_streak"); }
 
-void GameAnalytic::TournamentStart(Teams teamFormation, int playerTP, int oppTP) {
+void GameAnalytic::TournamentStart(const Teams& teamFormation, int playerTP, int oppTP) {
     Details details = kEmpty;
     AddTeams(details, teamFormation);
     details["current_tournament_league"] = playerTP;
@@ -144,7 +144,8 @@ void GameAnalytic::TournamentStart(Teams teamFormation, int playerTP, int oppTP)
     AddCustomEvent("tournament_start", details);
 }
 void GameAnalytic::TournamentEnd(BattleResult finalResult, std::string_view timeSpend,
-                                 std::string_view roundResult, Teams teamFormation, int playerTP, int oppTP) {
+                                 std::string_view roundResult, const Teams& teamFormation, int playerTP,
+                                 int oppTP) {
     Details details{
         {"final_result", ToString(finalResult)}, {"time_spend", timeSpend}, {"round_result", roundResult}};
     AddTeams(details, teamFormation);

@@ -5,12 +5,12 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/time/After.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameFeature.h"
 #include "model/net/accounts/PlayFabJson.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/APINetworkHandler.h"
+#include "pvp/PvpSignals.h"
 
 namespace talvenor {
 
@@ -45,10 +45,10 @@ void UICachedDataManager::UpdateCastleLordRank() {
 
 // --- Boards are kept for a while after the player has looked at them, and until he has moved on one
 
-static void OnLeaderboardHidden(const Message& message) {
+static void OnLeaderboardHidden(int seconds) {
     static Delay countdown;
     if (countdown.IsWaiting()) return;
-    countdown = AfterUnscaled(static_cast<float>(message.Data<int>()), [] {
+    countdown = AfterUnscaled(static_cast<float>(seconds), [] {
         PFDataManager::Instance().ClearLeaderboards();
         UICachedDataManager::GetPlayerRanks();
         LogInfo("leaderboard caches deleted");

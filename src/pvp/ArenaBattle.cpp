@@ -30,23 +30,23 @@ void Name(int heroId, GameAnalytic::Ids& heroes) {
         heroes.push_back(record->catalogId);
 }
 
-void Begin(const BattleMode::Outcome& started) {
-    const BattleSetup& param = GameManager::setup;
-    AskOnce(ArenaBeginRequest{.opponentId = param.opponentId,
-                              .opponentName = param.opponentName,
-                              .opponentLevel = param.opponentLevel,
-                              .opponentAvatar = param.opponentAvatar,
-                              .isRevenge = param.isRevenge,
-                              .battleId = param.battleId,
-                              .opponentFrame = param.opponentFrame},
-            started, [points = param.opponentLadderPoint](ArenaBeginResponse& answer, ClientDataPlayer& me) {
+void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
+    GameAnalytic::Ids heroes = kEmpty;
+    for (const auto& [slot, hero] : setup.Team()) Name(hero.id, heroes);
+    AskOnce(ArenaBeginRequest{.opponentId = setup.opponentId,
+                              .opponentName = setup.opponentName,
+                              .opponentLevel = setup.opponentLevel,
+                              .opponentAvatar = setup.opponentAvatar,
+                              .isRevenge = setup.isRevenge,
+                              .battleId = setup.battleId,
+                              .opponentFrame = setup.opponentFrame},
+            started,
+            [heroes, points = setup.opponentLadderPoint](ArenaBeginResponse& answer, ClientDataPlayer& me) {
                 const auto& reward = me.Data.KeyReward.ArenaReward;
                 if (answer.freeTicketUsed > 0 && reward) {
                     reward->freeArenaTicketUsed = answer.freeTicketUsed;
                     reward->lastTimeUsedArenaTicket = UtcTime::Now();
                 }
-                GameAnalytic::Ids heroes = kEmpty;
-                for (const auto& [slot, hero] : *GameManager::setup.teams.Get(0)) Name(hero.id, heroes);
                 GameAnalytic::ArenaStart(heroes, me.Statistic.LadderPoint, points);
             });
 }
@@ -86,6 +86,7 @@ void Report(BattleReport& report, const Battle& battle) {
 void ShowResult(PopupResult& dialog) {
     dialog.BringNothing();
     dialog.ShowPoints();
+    dialog.ShowQuests();
     const auto& reward = dialog.shown().giftPack;
     if (reward && !MakeItemDetails(*reward).empty())
         After(0.5f, &dialog, [reward] { OpenDialog<PopupReward>({.rewards = reward}); });
@@ -99,7 +100,9 @@ const BattleMode kArena{{.mode = GameMode::ARENA,
                          .hasWayOut = false,
                          .report = Report,
                          .showResult = ShowResult,
-                         .wayBack = {UIDialogName::PopupArena}}};
+                         .wayBack = {UIDialogName::PopupArena},
+                         .questWord = "ARENA",
+                         .questGoals = {AchievementID::WinArena, AchievementID::PeakArenaPoint}}};
 
 }  // namespace
 }  // namespace talvenor

@@ -5,7 +5,7 @@
 
 #include "engine/scene/Component.h"
 #include "pvp/PlayerBoards.h"
-#include "social/PublicPlayer.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/GlobalTimer.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -13,7 +12,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/battle/BattleLogs.h"
@@ -24,7 +22,10 @@
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/PvpRewards.h"
 #include "model/rules/GameFormula.h"
+#include "net/NetSignals.h"
+#include "net/accounts/GlobalTimer.h"
 #include "pvp/PopupLeaderboard.h"
+#include "pvp/PvpSignals.h"
 #include "pvp/UIArenaPlayerComp.h"
 #include "pvp/UIArenaReward.h"
 #include "ui/UIManager.h"
@@ -80,13 +81,13 @@ void PopupArena::Shown() {
     constexpr float kUntilSeen = 0.25f;  // seconds
     if (Me().Statistic.RenameCount == 0 && !useMockupData)
         After(kUntilSeen, this, [this] {
-            if (IsTopDialog()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeName);
+            if (IsTopDialog()) OpenDialog(UIDialogName::PopupChangeName);
         });
 }
 
 void PopupArena::OnEscapePress() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(UIDialogName::PopupColosseum);
+    OpenDialog(UIDialogName::PopupColosseum);
 }
 
 // --- Ladder and season
@@ -120,8 +121,8 @@ void PopupArena::ShowOwnRow() {
 }
 void PopupArena::OnChangeNameSuccess(const Text&) { ShowOwnRow(); }
 /// Somebody has attacked meanwhile.
-void PopupArena::OnSyncData(const Message& message) {
-    if (!message.Data<List<int>>().Contains(SyncEntityName::ARENA_LOG)) return;
+void PopupArena::OnSyncData(const List<int>& changed) {
+    if (!changed.Contains(SyncEntityName::ARENA_LOG)) return;
     ShowOwnRow();
     notiBattleLogGO->SetActive(UINotificationManager::CheckArenaBattleLog());
     if (ToggleBattleLog->IsOn()) LoadBattleLogs();

@@ -9,7 +9,6 @@ namespace talvenor {
 class Button;
 class CountTimerComp;
 class Label;
-class Message;
 class Toggle;
 class UIArenaPlayerComp;
 class UIArenaReward;
@@ -60,7 +59,7 @@ private:
     void ShowEmpty(bool isEmpty, const char* term);
     void MarkBattleLogRead();
     void OnChangeNameSuccess(const Text& name);
-    void OnSyncData(const Message& message);
+    void OnSyncData(const List<int>& changed);
     void OnClickedChangedBuyAmount(int step);
 
     ArenaOpponents opponents_{this};

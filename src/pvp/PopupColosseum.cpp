@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/GrandTournamentNews.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -9,15 +10,14 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameFeature.h"
 #include "model/pvp/GrandTournament.h"
 #include "model/pvp/PvpRules.h"
 #include "model/rules/GameUtils.h"
-#include "pvp/GrandTournamentNews.h"
-#include "pvp/League.h"
+#include "pvp/PvpSignals.h"
+#include "social/League.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -32,16 +32,12 @@ DESCRIBE(PopupColosseum, Extends<UIDialog>(),
 
 constexpr const char* kLocked = "N/A";
 
-static bool IsUnlocked(GameFeature feature) {
-    return ConfigFeatureUnlock::IsUnlocked(feature, Me().Statistic.Stage);
-}
-
 void PopupColosseum::Shown() {
     SetTextArena();
     SetTextTournament();
     txtGTStartIn->Owner().SetActive(false);
-    txtGTSeasonStatus->Owner().SetActive(IsUnlocked(GameFeature::Tournament));
-    if (IsUnlocked(GameFeature::Tournament)) InitGrandTournamentData();
+    txtGTSeasonStatus->Owner().SetActive(Me().IsUnlocked(GameFeature::Tournament));
+    if (Me().IsUnlocked(GameFeature::Tournament)) InitGrandTournamentData();
     arenaNotiComp->SetActive(UINotificationManager::CheckArenaBattleLog());
     tournamentNotiComp->SetActive(UINotificationManager::CheckClaimGladiatorCoin());
     grandTournamentNotiComp->SetActive(UINotificationManager::CheckGrandTournamentBet());
@@ -60,7 +56,7 @@ void PopupColosseum::OnReadArenaBattleLog() { arenaNotiComp->SetActive(false); }
 // --- What each of them says
 
 void PopupColosseum::SetTextArena() {
-    const bool isOpen = IsUnlocked(GameFeature::Arena);
+    const bool isOpen = Me().IsUnlocked(GameFeature::Arena);
     const MyStatistic& my = Me().Statistic;
     txtRank->SetText(isOpen && my.LadderPoint > 0 ? std::to_string(PFDataManager::Instance().ArenaRank + 1)
                                                   : kLocked);
@@ -70,7 +66,7 @@ void PopupColosseum::SetTextArena() {
 void PopupColosseum::SetTextTournament() {
     const ClientDataPlayer& me = Me();
     const int points = me.Statistic.TournamentPoint;
-    if (!IsUnlocked(GameFeature::Tournament)) {
+    if (!Me().IsUnlocked(GameFeature::Tournament)) {
         for (const Ref<Label>& label : {txtLeague, txtGladiatorCoin, txtTournamentPower})
             label->SetText(kLocked);
         return;
@@ -121,7 +117,7 @@ void PopupColosseum::ShowGrandTournament() {
 
 void PopupColosseum::Leave(UIDialogName to) {
     CloseDialog();
-    UIManager::Instance().ShowDialog(to);
+    OpenDialog(to);
 }
 void PopupColosseum::OnClickedArena() { Leave(UIDialogName::PopupArena); }
 void PopupColosseum::OnClickedTournament() { Leave(UIDialogName::PopupTournament); }

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "battle/presentation/PopupBattleStatistics.h"
+#include "battle/presentation/UITournamentRecordComp.h"
+#include "data/GrandTournamentNews.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -13,9 +15,7 @@
 #include "model/data/PFTitleDataKey.h"
 #include "model/data/ReadPublished.h"
 #include "model/pvp/GrandTournament.h"
-#include "pvp/GrandTournamentNews.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
-#include "pvp/UITournamentRecordComp.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

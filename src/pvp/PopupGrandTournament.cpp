@@ -1,7 +1,7 @@
 #include "pvp/PopupGrandTournament.h"
 
-#include "app/GlobalTimer.h"
 #include "assets/ZKGameObjectUtils.h"
+#include "data/GrandTournamentNews.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
@@ -20,11 +20,11 @@
 #include "model/config/ConfigAvatar.h"
 #include "model/config/GameConfigManager.h"
 #include "model/pvp/GrandTournament.h"
-#include "pvp/GrandTournamentNews.h"
+#include "net/accounts/GlobalTimer.h"
 #include "pvp/UIGrandTournamentGroupStage.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
 #include "pvp/UIGrandTournamentWagerRecord.h"
-#include "pvp/UILeaderboardComp.h"
+#include "social/UILeaderboardComp.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -73,7 +73,7 @@ void PopupGrandTournament::AskForNews() {
 
 void PopupGrandTournament::OnEscapePress() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(UIDialogName::PopupColosseum);
+    OpenDialog(UIDialogName::PopupColosseum);
 }
 
 void PopupGrandTournament::Setup() {

@@ -1,6 +1,7 @@
 #include "pvp/PopupHallOfFame.h"
 
 #include "assets/SpriteResource.h"
+#include "data/DataSignals.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -10,14 +11,14 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/pvp/LeaderboardInfo.h"
-#include "model/rules/GameUtils.h"
 #include "pvp/PopupLeaderboard.h"
-#include "social/AvatarSlotComp.h"
+#include "pvp/PvpSignals.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

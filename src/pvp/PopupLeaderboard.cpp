@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "data/DataSignals.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -12,15 +13,15 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "model/net/messages/LeaderboardMessages.h"
 #include "model/pvp/HallOfFame.h"
 #include "model/pvp/LeaderboardInfo.h"
-#include "model/rules/GameUtils.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/UICachedDataManager.h"
-#include "pvp/UILeaderboardComp.h"
+#include "pvp/PvpSignals.h"
 #include "pvp/UIProgressionComp.h"
+#include "social/UILeaderboardComp.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -8,7 +8,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "model/battle/GameMode.h"
@@ -19,6 +18,7 @@
 #include "model/pvp/GrandTournament.h"
 #include "model/pvp/PvpRules.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -75,12 +75,7 @@ void PopupProfileTournamentTab::Setup(const Player& player, bool isGrandTourname
     const ClientDataPlayer& shown = player ? *player : Me();
     TextTournamentPoint->SetText(std::to_string(shown.Statistic.TournamentPoint) + "/h");
 
-    const KeyFormation& saved = shown.Data.KeyFormation;
-    const auto teamsOf = [](const auto& formation) {
-        return formation ? formation->defTeam : List<Map<int, Text>>(kEmpty);
-    };
-    List<Map<int, Text>> teams = isGrandTournament ? teamsOf(saved.grandTournament) : kEmpty;
-    if (teams.empty()) teams = teamsOf(saved.tournament);
+    const List<Map<int, Text>> teams = shown.Data.KeyFormation.TournamentDefence(isGrandTournament);
     const GameMode mode = isGrandTournament ? GameMode::GRAND_TOURNAMENT : GameMode::TOURNAMENT;
     Rows(FormationComps, TournamentRules::kTeams, [&](int i, UIFormationComp& card) {
         card.idx = i;

@@ -1,6 +1,5 @@
 #include "pvp/PopupTournament.h"
 
-#include "app/GlobalTimer.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -12,7 +11,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleLogs.h"
 #include "model/battle/GameMode.h"
@@ -20,13 +18,16 @@
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/PvpRewards.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/ShopStores.h"
-#include "pvp/League.h"
+#include "net/NetSignals.h"
+#include "net/accounts/GlobalTimer.h"
 #include "pvp/PopupLeaderboard.h"
+#include "pvp/PvpSignals.h"
 #include "pvp/UITournamentBattleRecord.h"
 #include "pvp/UITournamentFormation.h"
 #include "pvp/UITournamentPlayerComp.h"
+#include "social/League.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PriceTag.h"
@@ -68,7 +69,7 @@ void PopupTournament::Shown() {
 
 void PopupTournament::OnEscapePress() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(UIDialogName::PopupColosseum);
+    OpenDialog(UIDialogName::PopupColosseum);
 }
 
 void PopupTournament::OnChangedDay() {
@@ -101,8 +102,8 @@ void PopupTournament::LoadPlayerData() {
 }
 
 /// Somebody has attacked meanwhile.
-void PopupTournament::OnSyncData(const Message& message) {
-    if (!message.Data<List<int>>().Contains(SyncEntityName::TOURNAMENT_LOG)) return;
+void PopupTournament::OnSyncData(const List<int>& changed) {
+    if (!changed.Contains(SyncEntityName::TOURNAMENT_LOG)) return;
     LoadPlayerData();
     if (ToggleBattleLog->IsOn()) LoadBattleLogs();
 }
@@ -176,7 +177,7 @@ void PopupTournament::OnClickedClaimGladiatorCoin() {
     if (Me().Data.GetCumGladiatorCoin(UtcTime::Now(), Me().Statistic.TournamentPoint) < 1) return;
     claim_.Send(TournamentClaimCoinRequest{}, [this] {
         ShowChest();
-        Messages::Send(MessageType::OnClaimedGladiatorCoinSuccess, 1);
+        Messages::Send(MessageType::OnClaimedGladiatorCoinSuccess);
     });
 }
 
@@ -195,7 +196,7 @@ void PopupTournament::OnClickedPurchaseTicket() {
     if (Me().Currency.Gem < PriceOfTicket()) return Tell("UI_INSUFFICIENT_RESOURCE");
     claim_.Send(TournamentBuyTicketRequest{}, [this] {
         pnlBuyTicket->SetActive(false);
-        Messages::Send(MessageType::OnBuyTicketTournamentSuccess, 1);
+        Messages::Send(MessageType::OnBuyTicketTournamentSuccess);
     });
 }
 

@@ -10,7 +10,6 @@ class Button;
 class CountTimerComp;
 class Image;
 class Label;
-class Message;
 class Toggle;
 class UITournamentBattleRecord;
 class UITournamentFormation;
@@ -49,7 +48,7 @@ private:
     void StartNewDay();
     void RequestActiveTournament();
     void LoadPlayerData();
-    void OnSyncData(const Message& message);
+    void OnSyncData(const List<int>& changed);
     void ShowChest();
     void LoadListChallengerUI();
     void LoadBattleLogs();

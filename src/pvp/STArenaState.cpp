@@ -12,14 +12,13 @@ namespace talvenor {
 
 void STArenaState::EnterState(PopupSetupTeam& dialog) {
     STFightState::EnterState(dialog);
-    const BattleSetup& param = GameManager::setup;
-    const bool isAttack = !param.opponentHeroes.empty();
+    const bool isAttack = !Setup().opponentHeroes.empty();
     popup->btnSave->Owner().SetActive(!isAttack);
     popup->btnFight->Owner().SetActive(isAttack);
     popup->txtEnemyPowerRating->Owner().SetActive(isAttack);
 }
 
-void STArenaState::LoadEnemies() { UnitLoader::LoadEnemyFromList(GameManager::setup.opponentHeroes); }
-std::string STArenaState::Title() const { return EscapeMarkup(GameManager::setup.opponentName); }
+void STArenaState::LoadEnemies() { UnitLoader::LoadEnemyFromList(Setup().opponentHeroes); }
+std::string STArenaState::Title() const { return EscapeMarkup(Setup().opponentName); }
 
 }  // namespace talvenor

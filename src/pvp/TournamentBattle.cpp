@@ -24,6 +24,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PFHero.h"
+#include "model/heroes/SavedTeams.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/net/messages/FormationMessages.h"
 #include "model/pvp/PvpRewards.h"
@@ -36,9 +37,9 @@ namespace talvenor {
 class STTournamentState : public STThreeTeamsState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
-        TakeFromOthers(*Team(Current()), OtherTeams());
+        TakeFromOthers(Setup().Team());
         STThreeTeamsState::EnterState(dialog);
-        popup->txtStage->SetText(EscapeMarkup(Param().opponentName));
+        popup->txtStage->SetText(EscapeMarkup(Setup().opponentName));
     }
 
     // --- Ways out
@@ -55,28 +56,24 @@ public:
 
     void SaveTeam(const Formation&, Outcome saved) override {
         SetupTournamentRequest request{.team = kEmpty,
-                                       .setupDefend = Param().isDefTeam,
-                                       .isGrandTournament = Param().gameMode == GameMode::GRAND_TOURNAMENT};
-        for (int i = 0; i < kTeams; ++i) request.team.push_back(SubFormations::IdsOf(*Team(i)));
+                                       .setupDefend = Setup().isDefTeam,
+                                       .isGrandTournament = Setup().gameMode == GameMode::GRAND_TOURNAMENT};
+        for (const auto& [number, team] : Setup().teams) request.team.push_back(SubFormations::IdsOf(team));
         AskOnce(std::move(request), saved);
     }
 
 private:
-    static BattleSetup& Param() { return GameManager::setup; }
-
-    int& Current() const override { return Param().team; }
-    FormationRef Team(int number) const override { return Param().teams.Get(number); }
-    bool IsAttack() const override { return !Param().opponentTeam.empty(); }
+    bool IsAttack() const override { return !Setup().opponentTeam.empty(); }
     void LoadBoard() override {
-        UnitLoader::LoadPlayerHeroes(Param(), true);
+        UnitLoader::LoadPlayerHeroes(Setup(), true);
         GameManager::instance->heroesManager->DestroyGameObjectByGameTag("Enemy");
-        UnitLoader::LoadHeroesFromTeam(Param().opponentTeam, Param().team, "Enemy");
+        UnitLoader::LoadHeroesFromTeam(Setup().opponentTeam, Setup().team, "Enemy");
     }
 
     const char* Refusal() const {
         std::set<int> heroes;
-        for (int i = 0; i < kTeams; ++i)
-            for (const auto& [slot, hero] : *Team(i))
+        for (const auto& [number, team] : Setup().teams)
+            for (const auto& [slot, hero] : team)
                 if (!heroes.insert(hero.id).second) return "UI_DUPLICATE_HERO_IN_FORMATION";
         return HasEmptyTeam() ? "UI_DEFENSE_TEAM_CAN_NOT_BE_EMPTY" : nullptr;
     }
@@ -86,21 +83,25 @@ namespace {
 
 using Battle = BattleReport::Battle;
 
-std::vector<FormationRef> TeamsOf(const BattleSetup& setup) {
-    return {setup.teams.Get(0), setup.teams.Get(1), setup.teams.Get(2)};
+BattleMode::SavedTeams SavedTeams(const ClientDataPlayer& me, const BattleSetup& setup) {
+    const KeyFormation& saved = me.Data.KeyFormation;
+    const bool isGrand = setup.gameMode == GameMode::GRAND_TOURNAMENT;
+    const auto three = isGrand || setup.isDefTeam ? saved.TournamentDefence(isGrand)
+                       : saved.tournament         ? saved.tournament->atkTeam
+                                                  : List<Map<int, Text>>();
+    BattleMode::SavedTeams teams = kEmpty;
+    for (int i = 0; i < TeamBattles::kTeams; ++i) teams[i] = i < three.Count() ? three[i] : Map<int, Text>();
+    return teams;
 }
 
-void Begin(const BattleMode::Outcome& started) {
-    BattleSetup& param = GameManager::setup;
-    if (param.opponentId == "bot") param.opponentName = "";  // the computer's teams have no name
-    AskOnce(TournamentBeginRequest{.opponentId = param.opponentId,
-                                   .opponentName = param.opponentName,
-                                   .opponentLevel = param.opponentLevel,
-                                   .opponentAvatar = param.opponentAvatar,
-                                   .opponentFrame = param.opponentFrame},
-            started, [](TournamentBeginResponse& answer, ClientDataPlayer& me) {
-                param.team = 0;  // all three fight, from the first on
-                UnitLoader::LoadPlayerHeroes(param, true);
+void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
+    if (setup.opponentId == "bot") setup.opponentName = "";  // the computer's teams have no name
+    AskOnce(TournamentBeginRequest{.opponentId = setup.opponentId,
+                                   .opponentName = setup.opponentName,
+                                   .opponentLevel = setup.opponentLevel,
+                                   .opponentAvatar = setup.opponentAvatar,
+                                   .opponentFrame = setup.opponentFrame},
+            started, [fought = setup](TournamentBeginResponse& answer, ClientDataPlayer& me) {
                 const auto& reward = me.Data.KeyReward.TournamentReward;
                 if (answer.freeTicketUsed > 0 && reward) {
                     reward->freeTournamentTicketUsed = answer.freeTicketUsed;
@@ -110,8 +111,8 @@ void Begin(const BattleMode::Outcome& started) {
                 battles.ForgetCourse();
                 battles.tournamentBattleId = answer.tournamentBattleId;
                 battles.LastPlayerTP = me.Statistic.TournamentPoint;
-                GameAnalytic::TournamentStart(TeamsOf(GameManager::setup), me.Statistic.TournamentPoint,
-                                              param.opponentTournamentPoint);
+                GameAnalytic::TournamentStart(fought.teams, me.Statistic.TournamentPoint,
+                                              fought.opponentTournamentPoint);
             });
 }
 
@@ -135,8 +136,8 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
                 [battle, logs](TournamentCompletedResponse& answer, ClientDataPlayer&) {
                     const TeamBattles& match = *GameManager::instance->teamBattles;
                     GameAnalytic::TournamentEnd(answer.battleResult, match.StrTimeBattleTeam,
-                                                match.StrRoundResult, TeamsOf(battle->setup),
-                                                match.LastPlayerTP, battle->setup.opponentTournamentPoint);
+                                                match.StrRoundResult, battle->setup.teams, match.LastPlayerTP,
+                                                battle->setup.opponentTournamentPoint);
                     UICachedDataManager::cachedListBattleLogInfo = logs;
                     PopupResult::Param result = BattleReport::ResultOf(battle);
                     result.result = answer.battleResult;
@@ -168,8 +169,11 @@ void ShowResult(PopupResult& dialog) {
 
 const BattleMode kTournament{{.mode = GameMode::TOURNAMENT,
                               .setupState = MakeState<STTournamentState>,
+                              .savedTeams = SavedTeams,
                               .begin = Begin,
                               .scenery = ArenaManager::IDMapColiseum,
+                              .hasRounds = true,
+                              .tellsRound = true,
                               .isAgainstPlayer = true,
                               .hasWayOut = false,
                               .report = Report,
@@ -179,7 +183,10 @@ const BattleMode kTournament{{.mode = GameMode::TOURNAMENT,
 /// Fought on the battle server, and only watched here.
 const BattleMode kGrandTournament{{.mode = GameMode::GRAND_TOURNAMENT,
                                    .setupState = MakeState<STTournamentState>,
+                                   .savedTeams = SavedTeams,
                                    .scenery = ArenaManager::IDMapColiseum,
+                                   .hasRounds = true,
+                                   .tellsRound = true,
                                    .isAgainstPlayer = true,
                                    .hasWayOut = false,
                                    .wayBack = {UIDialogName::PopupGrandTournament}}};

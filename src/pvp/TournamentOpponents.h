@@ -6,7 +6,7 @@
 #include "engine/scene/Component.h"
 #include "model/pvp/PvpRules.h"
 #include "pvp/PlayerBoards.h"
-#include "social/PublicPlayer.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -13,10 +13,10 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
-#include "pvp/UIPlayerInfoComp.h"
-#include "social/AvatarSlotComp.h"
+#include "social/UIPlayerInfoComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/GrandTournamentNews.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
@@ -12,11 +13,10 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "model/pvp/GrandTournament.h"
-#include "pvp/GrandTournamentNews.h"
 #include "pvp/PopupGTBattleLog.h"
 #include "pvp/UIGrandTournamentMatchComp.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
-#include "pvp/UILeaderboardComp.h"
+#include "social/UILeaderboardComp.h"
 
 namespace talvenor {
 

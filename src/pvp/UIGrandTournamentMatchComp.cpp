@@ -1,15 +1,15 @@
 #include "pvp/UIGrandTournamentMatchComp.h"
 
+#include "data/GrandTournamentNews.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
 #include "model/pvp/GrandTournament.h"
-#include "model/rules/GameUtils.h"
-#include "pvp/GrandTournamentNews.h"
 #include "pvp/PopupGTBattleLog.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -1,5 +1,6 @@
 #include "pvp/UIGrandTournamentPlayerComp.h"
 
+#include "data/GrandTournamentNews.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -7,10 +8,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
 #include "model/pvp/GrandTournament.h"
-#include "pvp/GrandTournamentNews.h"
-#include "social/AvatarSlotComp.h"
 #include "social/profile/PopupProfile.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

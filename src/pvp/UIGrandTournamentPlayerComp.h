@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/battle/BattleResult.h"
-#include "social/PlayerRow.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "assets/SpriteResource.h"
+#include "data/GrandTournamentNews.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -14,14 +15,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/net/messages/ArenaMessages.h"
 #include "model/pvp/GrandTournament.h"
 #include "model/rules/GameUtils.h"
-#include "pvp/GrandTournamentNews.h"
+#include "pvp/PvpSignals.h"
 #include "pvp/UIGrandTournamentMatchComp.h"
 #include "pvp/UIGrandTournamentPlayerComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 

@@ -6,10 +6,10 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
 #include "model/net/messages/LeaderboardMessages.h"
-#include "social/AvatarSlotComp.h"
+#include "pvp/PvpSignals.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

@@ -4,7 +4,7 @@
 #include "items/Claim.h"
 #include "model/items/GiftPack.h"
 #include "model/pvp/HallOfFameRewardType.h"
-#include "social/PublicPlayer.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "battle/presentation/UITournamentRecordComp.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "model/battle/PFBattleLogInfo.h"
-#include "pvp/UIPlayerInfoComp.h"
-#include "pvp/UITournamentRecordComp.h"
+#include "social/UIPlayerInfoComp.h"
 
 namespace talvenor {
 

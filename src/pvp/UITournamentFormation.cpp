@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/BattleSetup.h"
+#include "battle/flow/SavedFormations.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -12,9 +13,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UIFormationComp.h"
@@ -22,7 +21,9 @@
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/FormationMessages.h"
 #include "net/api/Asking.h"
+#include "pvp/PvpSignals.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -72,8 +73,7 @@ void UITournamentDragableHeroList::OnPointerExit(const PointerEvent&) {
 void UITournamentDragableHeroList::OnDrop(const PointerEvent&) {
     Owner().GetOrAdd<GroupAlpha>().alpha = 1;
     if (dragged_ && &*dragged_ != this)
-        Messages::Send(MessageType::OnTournamentDefOrderChange,
-                       std::pair(RowOf(*dragged_).idx, RowOf(*this).idx));
+        Messages::Send(MessageType::OnTournamentDefOrderChange, RowOf(*dragged_).idx, RowOf(*this).idx);
 }
 
 // --- A row
@@ -117,14 +117,14 @@ void UITournamentFormation::OnEnabled() {
         MessageType::OnTournamentDefOrderChange, this);
 }
 static Formations SavedTeams() {
-    return FormationStore::Saved(BattleSetup{.gameMode = GameMode::TOURNAMENT, .isDefTeam = true});
+    return SavedFormations::Of(BattleSetup{.gameMode = GameMode::TOURNAMENT, .isDefTeam = true});
 }
 
 void UITournamentFormation::LoadFormation() {
     const Formations teams = SavedTeams();
     Rows(content, teams.size(), [&](int i, UIFormationComp& card) {
         card.idx = i;
-        card.LoadHeroes(HeroesOf(*teams.Get(i)), nullptr, "");
+        card.LoadHeroes(HeroesOf(teams.Get(i)), nullptr, "");
         card.txtTitle->SetText(TitleOf(i));
     });
 }
@@ -140,7 +140,7 @@ void UITournamentFormation::ShowOrder(bool isShown) {
 void UITournamentFormation::LoadOrder() {
     Rows(order, teams_.size(), [&](int i, UiTournamentAdjustOrderComp& row) {
         row.idx = i;
-        row.LoadHeroes(HeroesOf(*teams_.Get(i)));
+        row.LoadHeroes(HeroesOf(teams_.Get(i)));
     });
 }
 
@@ -152,19 +152,18 @@ void UITournamentFormation::OnAdjustOrderClick() {
 }
 void UITournamentFormation::OnCloseClick() { ShowOrder(false); }
 
-void UITournamentFormation::OnTournamentDefOrderChange(const Message& message) {
-    const auto& [from, to] = message.Data<std::pair<int, int>>();
+void UITournamentFormation::OnTournamentDefOrderChange(int from, int to) {
     std::swap(teams_[from], teams_[to]);
     formationChanged_ = true;
     LoadOrder();
 }
 
 void UITournamentFormation::OnConfirmClick() {
-    if (std::ranges::any_of(teams_, [](const auto& team) { return team.second->empty(); }))
+    if (std::ranges::any_of(teams_, [](const auto& team) { return team.second.empty(); }))
         return UIManager::Instance().AddFloatingText("Invalid Formation");
     if (!formationChanged_) return ShowOrder(false);
     SetupTournamentRequest request{.team = kEmpty, .setupDefend = true};
-    for (const auto& [number, team] : teams_) request.team.push_back(SubFormations::IdsOf(*team));
+    for (const auto& [number, team] : teams_) request.team.push_back(SubFormations::IdsOf(team));
     AskOnce(std::move(request), [self = Ref(this)](bool isSaved) {
         if (!isSaved || !self) return;
         self->LoadFormation();

@@ -2,14 +2,13 @@
 
 #include <array>
 
-#include "battle/flow/FormationStore.h"
+#include "battle/HeroBoardInfo.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/TouchHandlers.h"
 
 namespace talvenor {
 
 class Button;
-class Message;
 class UIFormationComp;
 struct BattleHeroInfo;
 
@@ -60,7 +59,7 @@ private:
     static std::vector<BattleHeroInfo> HeroesOf(const Formation& team);
     void ShowOrder(bool isShown);
     void LoadOrder();
-    void OnTournamentDefOrderChange(const Message& message);
+    void OnTournamentDefOrderChange(int from, int to);
 
     Formations teams_ = kEmpty;  // in their new order
     bool formationChanged_ = false;

@@ -14,11 +14,11 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/net/messages/ArenaMessages.h"
-#include "model/rules/GameUtils.h"
-#include "pvp/League.h"
-#include "pvp/UIPlayerInfoComp.h"
-#include "social/AvatarSlotComp.h"
+#include "social/League.h"
+#include "social/UIPlayerInfoComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

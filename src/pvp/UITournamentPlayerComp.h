@@ -3,7 +3,7 @@
 #include "model/battle/BattleLogs.h"
 #include "net/api/Asking.h"
 #include "pvp/TournamentOpponents.h"
-#include "social/PlayerRow.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

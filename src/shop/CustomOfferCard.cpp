@@ -9,8 +9,8 @@
 #include "model/items/GameShareUtils.h"
 #include "model/items/GiftPack.h"
 #include "model/shop/ShopOffers.h"
+#include "platform/Products.h"
 #include "shop/PopupReviewPurchase.h"
-#include "shop/Products.h"
 #include "shop/Purchase.h"
 #include "ui/UIManager.h"
 

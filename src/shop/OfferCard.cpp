@@ -8,9 +8,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
 #include "model/items/GiftPack.h"
+#include "shop/ShopSignals.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

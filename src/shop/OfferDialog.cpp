@@ -12,7 +12,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
@@ -23,12 +22,14 @@
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/MerchantShopType.h"
 #include "model/shop/ShopOffers.h"
+#include "model/shop/SpenderTier.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
+#include "platform/Products.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/PopupReviewPurchase.h"
-#include "shop/Products.h"
 #include "shop/Purchase.h"
+#include "shop/ShopSignals.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -105,9 +106,14 @@ void PopupPersonalOffer::Shown() {
 // --- For coming back
 
 static std::pair<const char*, std::string> LoginTier(int spent) {
-    return spent < 5     ? std::pair("login_small_offer_reward", UICachedDataManager::LoginSmallOffer())
-           : spent <= 50 ? std::pair("login_offer_medium_reward", UICachedDataManager::LoginMediumOffer())
-                         : std::pair("login_offer_big_reward", UICachedDataManager::LoginBigOffer());
+    switch (SpenderTierOf(spent)) {
+        case SpenderTier::free:
+            return {"login_small_offer_reward", UICachedDataManager::LoginSmallOffer()};
+        case SpenderTier::dolphin:
+            return {"login_offer_medium_reward", UICachedDataManager::LoginMediumOffer()};
+        default:
+            return {"login_offer_big_reward", UICachedDataManager::LoginBigOffer()};
+    }
 }
 
 std::optional<OfferCard::Offer> PopupLoginPackOffer::CardOf(const ClientDataPlayer& me) {

@@ -6,7 +6,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 #include "net/api/ServerAPINetwork.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 #include "shop/Purchase.h"
 
 namespace talvenor {

@@ -4,7 +4,7 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -13,7 +13,7 @@
 #include "model/modes/CastleLordInfo.h"
 #include "model/net/messages/CastleLordMessages.h"
 #include "model/shop/CurrencyType.h"
-#include "modes/castle_lord/PopupCastleItemInfo.h"
+#include "shop/PopupCastleItemInfo.h"
 #include "shop/StoreSlot.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"

@@ -4,15 +4,16 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigCustomOffer.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
+#include "model/shop/SpenderTier.h"
 #include "net/api/Asking.h"
 #include "platform/GameAnalytic.h"
 #include "shop/CustomOfferCard.h"
+#include "shop/ShopSignals.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -22,9 +23,6 @@ DESCRIBE(PopupDungeonCustomOffer, Extends<UIDialog>(), MEMBERS(TextExpireTime),
 
 namespace {
 
-/// By what the player is used to spend.
-constexpr const char* kTiers[] = {"free", "dolphin", "whale"};
-
 ShopDungeonCustomOffer Sample() {
     ShopDungeonCustomOffer sample{.expiredAt = UtcTime::Now().AddDays(1)};
     sample.customOfferPack->numAvailable = 1;
@@ -33,19 +31,16 @@ ShopDungeonCustomOffer Sample() {
     return sample;
 }
 
-constexpr std::string_view kChanges[] = {MessageType::OnBuyFromMerchant, MessageType::OnUpdatePopupMerchant};
-
 }  // namespace
 
 std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
                                                                 const ShopDungeonCustomOffer& offer) {
     const auto* record = GameConfigManager::ConfigCustomOfferDungeon->GetConfigByPackId(pack);
-    if (!record || pack < 1 || pack > 3 || !offer.customOfferPack || offer.bought ||
-        offer.expiredAt <= UtcTime::Now())
+    if (!record || !offer.customOfferPack || offer.bought || offer.expiredAt <= UtcTime::Now())
         return std::nullopt;
     const auto candidates = [pack] {
-        return GameConfigManager::ConfigCustomItemBundleDungeon->GetListCustomItem(kTiers[pack - 1],
-                                                                                   Me().Statistic.Stage);
+        return GameConfigManager::ConfigCustomItemBundleDungeon->GetListCustomItem(
+            ToString(static_cast<SpenderTier>(pack)), Me().Statistic.Stage);
     };
     const auto choose = [pack](const List<CustomItemReward>& chosen) {
         static Asking ask;
@@ -67,8 +62,8 @@ std::optional<OfferCard::Offer> PopupDungeonCustomOffer::CardOf(int pack,
 }
 
 void PopupDungeonCustomOffer::Shown() {
-    for (std::string_view message : kChanges)
-        Messages::ListenWhileShown<&PopupDungeonCustomOffer::Setup>(message, this);
+    Messages::ListenWhileShown<&PopupDungeonCustomOffer::Setup>(MessageType::OnBuyFromMerchant,
+                                                                MessageType::OnUpdatePopupMerchant, this);
     Setup();
 }
 /// It shows the pack that there is: whoever has paid meanwhile would get another one next time.
@@ -86,7 +81,7 @@ void PopupDungeonCustomOffer::Setup() {
         {}, card->end, [this] { CloseDialog(); }, "UI_OFFER_DISAPPEARS_IN");
     card->end = {};  // it stands above
     Rows(itemContent, 1, [&](int, OfferCard& row) { row.Show(*card); });
-    if (!useMockupData) GameAnalytic::ViewPersonalCustomPack(kTiers[pack - 1]);
+    if (!useMockupData) GameAnalytic::ViewPersonalCustomPack(ToString(static_cast<SpenderTier>(pack)));
 }
 
 }  // namespace talvenor

@@ -10,8 +10,8 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
+#include "platform/Products.h"
 #include "platform/UICachedDataManager.h"
-#include "shop/Products.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -42,7 +42,7 @@ void PopupFirstPurchase::OnButtonCollect() {
 void PopupFirstPurchase::OnButtonVisitStore() {
     SfxManager::Play2D("SFX_Menu_Btn_Tap");
     CloseDialog();
-    UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
+    OpenDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
 }
 
 }  // namespace talvenor

@@ -9,8 +9,8 @@
 #include "engine/ui/Label.h"
 #include "items/PopupReward.h"
 #include "model/items/GiftPack.h"
-#include "model/rules/GameUtils.h"
 #include "platform/RewardedAds.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

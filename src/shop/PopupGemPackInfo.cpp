@@ -16,7 +16,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/events/GameEventType.h"
 #include "model/items/GiftPack.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 
 namespace talvenor {
 

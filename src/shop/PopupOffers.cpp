@@ -10,12 +10,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/items/GiftPack.h"
 #include "model/shop/ShopOffers.h"
 #include "shop/OfferDialog.h"
 #include "shop/PopupDungeonCustomOffer.h"
+#include "shop/ShopSignals.h"
 
 namespace talvenor {
 
@@ -45,12 +45,9 @@ std::optional<DateTime> PopupOffers::End(const ClientDataPlayer& me) {
     return offers.empty() ? std::nullopt : std::optional(offers.back().end);
 }
 
-static constexpr std::string_view kChanges[] = {MessageType::OnBuyFromMerchant,
-                                                MessageType::OnUpdatePopupMerchant};
-
 void PopupOffers::Shown() {
-    for (std::string_view message : kChanges)
-        Messages::ListenWhileShown<&PopupOffers::Refresh>(message, this);
+    Messages::ListenWhileShown<&PopupOffers::Refresh>(MessageType::OnBuyFromMerchant,
+                                                      MessageType::OnUpdatePopupMerchant, this);
     currentIdx_ = 0;
     Refresh();
 }

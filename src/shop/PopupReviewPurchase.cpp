@@ -9,7 +9,7 @@
 #include "engine/ui/Label.h"
 #include "items/ItemGrid.h"
 #include "model/items/GiftPack.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 
 namespace talvenor {
 

@@ -15,7 +15,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 #include "model/shop/OfferEvents.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 
 namespace talvenor {
 

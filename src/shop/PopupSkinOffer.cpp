@@ -12,7 +12,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigHero.h"
@@ -21,11 +20,12 @@
 #include "model/config/GameConfigManager.h"
 #include "model/config/UIDirection.h"
 #include "model/events/GameEventType.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/OfferEvents.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
+#include "shop/ShopSignals.h"
 #include "shop/merchant/PopupMerchantNew.h"
 #include "shop/merchant/SkinOfferTab.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -97,7 +97,7 @@ void PopupSkinOffer::OnClickedBuy() {
 }
 void PopupSkinOffer::OnClickedAcquisition() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(UIDialogName::PopupEvents);
+    OpenDialog(UIDialogName::PopupEvents);
 }
 
 }  // namespace talvenor

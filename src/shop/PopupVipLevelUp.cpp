@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "assets/audio/SfxManager.h"
+#include "data/DataSignals.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
@@ -14,7 +15,6 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigVip.h"

@@ -5,7 +5,6 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "items/Claim.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigBattlePass.h"
@@ -22,6 +21,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
+#include "model/shop/InvestmentKind.h"
 #include "model/shop/MerchantShopType.h"
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopPacks.h"
@@ -29,9 +29,10 @@
 #include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
 #include "platform/InAppStore.h"
+#include "platform/Products.h"
 #include "platform/UICachedDataManager.h"
-#include "shop/Products.h"
 #include "shop/PurchaseReports.h"
+#include "shop/ShopSignals.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -107,12 +108,7 @@ struct Claimer {
     }
 
     bool Investments() const {
-        using namespace ConfigSingleValueName;
-        return std::ranges::any_of(
-                   std::initializer_list<std::string_view>{
-                       INVESTMENT_PACK_PRODUCT_ID, INVESTMENT_PACK2_PRODUCT_ID, INVESTMENT_PACK3_PRODUCT_ID},
-                   [&](auto name) { return product == ConfigSingleValue::GetStringValue(name); }) &&
-               Send(ClaimInvestmentPackRequest{.productId = product});
+        return InvestmentKind::Find(product) && Send(ClaimInvestmentPackRequest{.productId = product});
     }
 
     bool LoginOffers() const {

@@ -10,8 +10,9 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopPacks.h"
+#include "model/shop/SpenderTier.h"
 #include "platform/GameAnalytic.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 
 namespace talvenor {
 
@@ -38,8 +39,7 @@ void PurchaseReports::Granted(const ClaimCustomOfferRequest& claim, const GiftPa
     }
 }
 void PurchaseReports::Granted(const ClaimCustomDungeonOfferRequest& claim, const GiftPack& reward) {
-    constexpr const char* kTiers[] = {"free", "dolphin", "whale"};
-    GameAnalytic::PurchaseCustomPersonalOffer(kTiers[std::clamp(claim.pack, 1, 3) - 1], reward.Items);
+    GameAnalytic::PurchaseCustomPersonalOffer(ToString(static_cast<SpenderTier>(claim.pack)), reward.Items);
 }
 void PurchaseReports::Granted(const ClaimLoginOfferPackRequest& claim, const GiftPack&) {
     GameAnalytic::PurchaseLoginOffers(claim.catalogId, Me().Statistic.Stage, Me().Statistic.Server);

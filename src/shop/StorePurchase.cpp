@@ -5,7 +5,6 @@
 #include "engine/core/Messages.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -15,6 +14,7 @@
 #include "model/rules/GameFormula.h"
 #include "net/api/Asking.h"
 #include "platform/GameAnalytic.h"
+#include "shop/ShopSignals.h"
 #include "shop/StoreStock.h"
 #include "ui/UIManager.h"
 
@@ -48,7 +48,7 @@ bool StorePurchase::IsStillThere(const StoreOffer& offer) {
 }
 
 template <class Question>
-static void Send(const StoreOffer& offer, UIDialog& dialog, Asking& ask, std::string_view message) {
+static void Send(const StoreOffer& offer, UIDialog& dialog, Asking& ask, Signal<int> purchased) {
     Question question;
     question.idx = offer.idx;
     const auto close = [&dialog, visit = dialog.Visit()] {
@@ -56,8 +56,8 @@ static void Send(const StoreOffer& offer, UIDialog& dialog, Asking& ask, std::st
     };
     ask.Send(
         question,
-        [offer, message, close](typename Question::Answer& answer) {
-            Messages::Send(message, offer.idx);
+        [offer, purchased, close](typename Question::Answer& answer) {
+            Messages::Send(purchased, offer.idx);
             if (answer.giftPack &&
                 (offer.store == StoreType::BARRACK || offer.store == StoreType::TOURNAMENT))
                 ShowAsShards(*answer.giftPack);
@@ -80,7 +80,7 @@ void StorePurchase::Buy(const StoreOffer& offer, UIDialog& dialog, Asking& ask) 
         Tell("UI_STORE_HAS_CHANGED");
         return dialog.CloseDialog();
     }
-    using Message = MessageType;
+    namespace Message = MessageType;
     switch (offer.store) {
         case StoreType::DAILY_DEAL:
             return Send<BuyShopDailyDealRequest>(offer, dialog, ask,

@@ -1,6 +1,5 @@
 #include "shop/UIStoreShelf.h"
 
-#include "app/GlobalTimer.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -9,9 +8,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/shop/CurrencyType.h"
+#include "net/accounts/GlobalTimer.h"
+#include "shop/ShopSignals.h"
 #include "shop/StoreSlot.h"
 #include "shop/StoreStock.h"
 #include "ui/UIManager.h"
@@ -24,11 +24,10 @@ DESCRIBE(UIStoreShelf, MEMBERS(coins, gems, txt_refresh), Member<&Self::content>
          MEMBERS(txtEmpty), Member<&Self::btnRefresh, &Self::OnClickedRefresh>());
 
 void UIStoreShelf::OnEnabled() {
-    for (std::string_view message :
-         {MessageType::OnPurchasedItemDailyDealSuccess, MessageType::OnPurchasedItemBarrackSuccess,
-          MessageType::OnPurchasedItemTournamentSuccess, MessageType::OnPurchasedItemChallengerSuccess,
-          MessageType::OnPurchasedItemClanStoreSuccess})
-        Messages::ListenWhileShown<&UIStoreShelf::RefreshSoon>(message, this);
+    Messages::ListenWhileShown<&UIStoreShelf::RefreshSoon>(
+        MessageType::OnPurchasedItemDailyDealSuccess, MessageType::OnPurchasedItemBarrackSuccess,
+        MessageType::OnPurchasedItemTournamentSuccess, MessageType::OnPurchasedItemChallengerSuccess,
+        MessageType::OnPurchasedItemClanStoreSuccess, this);
     RefreshSoon();
 }
 

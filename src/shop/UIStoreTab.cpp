@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "app/menu/FeatureUnlockComponent.h"
+#include "app/AppSignals.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "platform/GameAnalytic.h"
 #include "shop/UIStoreShelf.h"
+#include "ui/menu/FeatureUnlockComponent.h"
 
 namespace talvenor {
 

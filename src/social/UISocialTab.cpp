@@ -2,16 +2,17 @@
 
 #include <string>
 
-#include "app/menu/MainTabsController.h"
-#include "app/menu/UIRemote.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "model/battle/GameMode.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/widgets/ChangeSubtabComp.h"
 
 namespace talvenor {
@@ -61,9 +62,9 @@ void UISocialTab::ComeBack() {
     Owner().SetActive(true);
 }
 
-void UISocialTab::OnResetGame(const Message& message) {
+void UISocialTab::OnResetGame(const ResetParam& battle) {
     ComeBack();
-    if (message.Data<GameManager::ResetParam>().gameMode == GameMode::FRIENDLY_BATTLE)
+    if (battle.gameMode == GameMode::FRIENDLY_BATTLE)
         UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::TAB_FRIEND});
 }
 

@@ -6,8 +6,8 @@
 namespace talvenor {
 
 class ChangeSubtabComp;
-class Message;
 class Toggle;
+struct ResetParam;
 
 /// The menu's page of other people: the clan, friends, and the chat. Each is a panel of its own, made of the
 /// class UIFriendTab with content/Widgets/UIFriendTab.json, and so on. One that has no class yet isn't
@@ -31,7 +31,7 @@ private:
     void Choose(int tab);
     void Hide();
     void ComeBack();
-    void OnResetGame(const Message& message);
+    void OnResetGame(const ResetParam& battle);
 };
 
 }  // namespace talvenor

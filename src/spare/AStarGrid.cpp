@@ -7,7 +7,7 @@
 #include <stdexcept>
 
 #include "engine/core/Log.h"
-#include "foundation/ExtensionMethods.h"
+#include "spare/ExtensionMethods.h"
 
 namespace talvenor {
 namespace {

@@ -1,7 +1,5 @@
 #include "spare/GameAuthenUI.h"
 
-#include "app/GlobalTimer.h"
-#include "app/ReturnToLogin.h"
 #include "data/PFLogEvent.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
@@ -17,6 +15,8 @@
 #include "engine/ui/TextInput.h"
 #include "foundation/Guid.h"
 #include "foundation/Version.h"
+#include "net/ReturnToLogin.h"
+#include "net/accounts/GlobalTimer.h"
 #include "net/accounts/PFAuthManager.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/legacy/ZKNetClient.h"

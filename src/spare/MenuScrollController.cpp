@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/menu/MenuSlideButtonController.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ScrollView.h"
 #include "platform/GameAnalytic.h"
+#include "ui/menu/MenuSlideButtonController.h"
 
 namespace talvenor {
 

@@ -20,6 +20,17 @@ void SceneExtensions::SetLossyScale(const Ref<SceneObject>& go, Vector3 lossySca
     go->transform.SetScale(lossyScale);
 }
 
+void SceneExtensions::ClearAllChild(const Ref<SceneObject>& parent) {
+    while (Ref<SceneObject> child = parent->Child(0)) {
+        child->SetParent(nullptr);
+        Destroy(child);
+    }
+}
+
+void SceneExtensions::SetActiveAllChild(const Ref<SceneObject>& parent, bool active) {
+    for (int i = 0; i < parent->ChildCount(); ++i) parent->Child(i)->SetActive(active);
+}
+
 void SceneExtensions::IncrPlayerPref(std::string_view key, int quantity) {
     Preferences::SetInt(key, Preferences::GetInt(key) + quantity);
     Preferences::Save();

@@ -26,6 +26,9 @@ inline bool Available(const Ref<Component>& component) { return static_cast<bool
 void ResetLocal(const Ref<SceneObject>& target);
 /// Gives an object its size in the world, whatever that of its parents.
 void SetLossyScale(const Ref<SceneObject>& go, Vector3 lossyScale);
+/// They are gone from the parent at once.
+void ClearAllChild(const Ref<SceneObject>& parent);
+void SetActiveAllChild(const Ref<SceneObject>& parent, bool active);
 /// Adds to a number among the preferences, and saves it.
 void IncrPlayerPref(std::string_view key, int quantity);
 

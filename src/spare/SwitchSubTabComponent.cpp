@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/menu/MainTabsController.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
+#include "ui/menu/MainTabsController.h"
 
 namespace talvenor {
 

@@ -11,7 +11,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "pvp/PopupLeaderboard.h"
-#include "pvp/UIPlayerInfoComp.h"
+#include "social/UIPlayerInfoComp.h"
 #include "ui/UIManager.h"
 #include "ui/popups/PopupInformation.h"
 
@@ -38,11 +38,11 @@ void UIArena::SetupUI() {
         if (const auto opponent = opp_list->Child(i)->Get<UIArenaOppComp>()) opponent->LoadUI_offline();
 }
 void UIArena::OnClickedDefenseTeam() { SayUnderDevelopment(); }
-void UIArena::OnClickedBattleLog() { UIManager::Instance().ShowDialog(UIDialogName::PopupBattleLog); }
+void UIArena::OnClickedBattleLog() { OpenDialog(UIDialogName::PopupBattleLog); }
 void UIArena::OnClickedLeaderboard() {
     OpenDialog<PopupLeaderboard>({LeaderboardType::ARENA, PopupLeaderboard::Source::Others});
 }
-void UIArena::OnClickedReward() { UIManager::Instance().ShowDialog(UIDialogName::PopupArenaReward); }
+void UIArena::OnClickedReward() { OpenDialog(UIDialogName::PopupArenaReward); }
 void UIArena::OnClickedInfo() { UIManager::Instance().ShowDialog(UIDialogName::PopupInformation, {}, true); }
 
 void UIArenaOppComp::LoadUI_offline() {

@@ -5,7 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "pvp/UIPlayerInfoComp.h"
+#include "social/UIPlayerInfoComp.h"
 
 namespace talvenor {
 

@@ -13,14 +13,14 @@
 namespace talvenor {
 
 DESCRIBE(ActionBackUI, Member<&Self::messageBox>().Outside(), Member<&Self::dialog>().Outside(),
-         Member<&Self::btn>().Outside());
+         Member<&Self::btn>().Outside(), Member<&Self::isOfScene>());
 
 static std::vector<Ref<ActionBackUI>>& ListObjectCurrent() {
-    static auto& oldestFirst = *new std::vector<Ref<ActionBackUI>>;
-    return oldestFirst;
+    static auto& lastInFront = *new std::vector<Ref<ActionBackUI>>;
+    return lastInFront;
 }
 
-/// A message lies over everything, also over the screens of a scene that came after it.
+/// A message lies over everything.
 static Ref<ActionBackUI> FrontMost() {
     const auto& all = ListObjectCurrent();
     const auto message =
@@ -38,7 +38,10 @@ void ActionBackUI::OnCreated() {
     if (!dialog) dialog = Owner().Get<UIDialog>();
     if (!btn) btn = Owner().Get<Button>();
 }
-void ActionBackUI::OnEnabled() { ListObjectCurrent().push_back(this); }
+void ActionBackUI::OnEnabled() {
+    auto& all = ListObjectCurrent();
+    all.insert(isOfScene ? all.begin() : all.end(), this);
+}
 void ActionBackUI::OnDisabled() { std::erase(ListObjectCurrent(), Ref(this)); }
 
 bool ActionBackUI::HaveAnyUIOpen() { return !ListObjectCurrent().empty(); }

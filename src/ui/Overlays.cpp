@@ -1,6 +1,5 @@
 #include "ui/Overlays.h"
 
-#include "app/ReturnToLogin.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
@@ -11,8 +10,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
-#include "foundation/MessageType.h"
 #include "foundation/ZKSceneManager.h"
+#include "net/NetSignals.h"
+#include "net/ReturnToLogin.h"
 #include "ui/ActionBackUI.h"
 #include "ui/FadeScreen.h"
 #include "ui/UIFloatingText.h"
@@ -104,16 +104,14 @@ void Overlays::ShowFadeUI(std::string_view content, std::function<void()> OnLoad
     fxFadeUI->Show(content, std::move(OnLoadContent), std::move(OnCompleted));
 }
 
-void Overlays::OnNetworkNotAvailable(const Message&) {
+void Overlays::OnNetworkNotAvailable() {
     ShowMessage(Translate("UI_NETWORK_NOT_AVAILABLE"), Translate("UI_WARNING"), BackToLogin);
 }
 
-void Overlays::OnNetworkNotReached(const Message&) {
-    ShowMessage(Translate("UI_NETWORK_ERROR"), BackToLogin);
-}
+void Overlays::OnNetworkNotReached() { ShowMessage(Translate("UI_NETWORK_ERROR"), BackToLogin); }
 
-void Overlays::OnPeerDisconnected(const Message& message) {
-    ShowMessage(message.Data<Text>(), Translate("UI_WARNING"), BackToLogin);
+void Overlays::OnPeerDisconnected(const Text& why) {
+    ShowMessage(why, Translate("UI_WARNING"), BackToLogin);
     HideLoading();
 }
 

@@ -6,7 +6,6 @@
 namespace talvenor {
 
 class FadeScreen;
-class Message;
 class UIFloatingText;
 class UIMessageBox;
 class UINotification;
@@ -43,9 +42,9 @@ public:
 
 private:
     // What the older client and its helper report; each leads back to the login.
-    void OnNetworkNotAvailable(const Message&);
-    void OnNetworkNotReached(const Message&);
-    void OnPeerDisconnected(const Message& message);
+    void OnNetworkNotAvailable();
+    void OnNetworkNotReached();
+    void OnPeerDisconnected(const Text& why);
 
     void FollowTouches();
 

@@ -46,6 +46,6 @@ ENUM(UIDialogName, int, None = 0, ResultDialog, PopupChessInfo, PopupLeaderboard
      PopupFriendExploreReward, PopupFriendExploreBossList, PopupFriendExploreBossInfo,
      PopupFriendExploreBossApproach, PopupCastleItemInfo, PopupCastleStore, PopupInfo, PopupEventNagaBoss,
      PopupTrialHero = 250, PopupEventWorldBossInfo, PopupEventWorldBossReward, PopupTheCollector,
-     PopupLuckyWheelAds, PopupMerchantNew, PopupOffers, PopupSKinPackInfo, PopupSkinOffer)
+     PopupLuckyWheelAds, PopupMerchantNew, PopupOffers, PopupSKinPackInfo, PopupSkinOffer, PopupEventExchange)
 
 }  // namespace talvenor

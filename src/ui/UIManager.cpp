@@ -18,6 +18,10 @@ UIDialogName detail::NameOfDialog(const Description& component) {
     return ParseEnum<UIDialogName>(component.Name()).value_or(UIDialogName::None);
 }
 
+Ref<UIDialog> detail::FindShownDialog(const Description& component) {
+    return UIDialogManager::Instance().GetDialogShownByDialogName(NameOfDialog(component));
+}
+
 void Tell(std::string_view term, FloatingType type) {
     UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
 }

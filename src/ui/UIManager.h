@@ -3,6 +3,7 @@
 #include <any>
 #include <functional>
 #include <string_view>
+#include <utility>
 
 #include "engine/core/Event.h"
 #include "engine/describe/Enum.h"
@@ -23,6 +24,7 @@ class UITooltipPopup;
 namespace detail {
 /// A dialog has the name of its component.
 UIDialogName NameOfDialog(const Description& component);
+Ref<UIDialog> FindShownDialog(const Description& component);
 }  // namespace detail
 
 /// The colour of a text that rises.
@@ -34,7 +36,7 @@ ENUM(NotificationType, int, Alerts, System)
 /// The one place that every screen asks for what all of them share: dialogs, messages and questions, the
 /// wheel while a server is awaited, short texts.
 ///
-///     UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
+///     OpenDialog(UIDialogName::PopupBag);
 ///     OpenDialog<PopupHeroInfo>({hero});
 ///     Tell("UI_NOT_ENOUGH_GOLD");
 ///
@@ -139,11 +141,20 @@ protected:
     bool isShowingLoading_ = false;
 };
 
-/// Opens a dialog and gives it what it asks for: OpenDialog<PopupReward>({.rewards = gift}). Who has nothing
-/// to give needs only the name.
+/// Opens a dialog that asks for nothing.
+inline void OpenDialog(UIDialogName name, std::any parameter = {}) {
+    UIManager::Instance().ShowDialog(name, std::move(parameter));
+}
+/// Opens one and gives it what it asks for: OpenDialog<PopupReward>({.rewards = gift}).
 template <class Dialog>
 void OpenDialog(typename Dialog::Param param) {
-    UIManager::Instance().ShowDialog(detail::NameOfDialog(DescriptionOf<Dialog>()), std::move(param));
+    OpenDialog(detail::NameOfDialog(DescriptionOf<Dialog>()), std::move(param));
+}
+
+/// One that is open, and not on its way out: ShownDialog<PopupReward>().
+template <class Dialog>
+Ref<Dialog> ShownDialog() {
+    return detail::FindShownDialog(DescriptionOf<Dialog>()).template As<Dialog>();
 }
 
 /// Says why nothing happened, or that something did, in a short text that rises. Takes a term.

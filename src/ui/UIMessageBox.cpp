@@ -12,7 +12,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Selection.h"
 #include "engine/ui/Theme.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 namespace {

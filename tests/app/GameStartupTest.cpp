@@ -10,6 +10,7 @@
 #include "net/legacy/ZKNetClient.h"
 #include "platform/AnalyticsServices.h"
 #include "platform/GameAnalytic.h"
+#include "spare/HidingObjects.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

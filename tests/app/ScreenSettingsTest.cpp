@@ -1,10 +1,11 @@
+#include "app/AppSignals.h"
 #include "app/IphoneXHelperUI.h"
 #include "engine/core/Messages.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
-#include "foundation/MessageType.h"
+#include "foundation/ZKSceneManager.h"
 #include "spare/GlobalData.h"
 #include "support/EngineTest.h"
 #include "ui/Overlays.h"
@@ -36,9 +37,8 @@ TEST_F(ScreenSettingsTest, EverySceneIsAnnouncedOnceAndTheFirstOfANameOutlivesIt
     Overlays::Open();
     Overlays::Open();
     std::string scenes;
-    const Subscription listening = Messages::Of(MessageType::OnSceneLoaded).Add([&](const Message& message) {
-        scenes += message.Data<Text>() + " ";
-    });
+    const Subscription listening =
+        Messages::Of(MessageType::OnSceneLoaded).Add([&](const Text& scene) { scenes += scene + " "; });
     const Ref<SceneObject> first = SceneObject::Create("sound"), second = SceneObject::Create("sound");
     first->Add<GlobalData>();
     const Ref<GlobalData> other = &second->Add<GlobalData>();

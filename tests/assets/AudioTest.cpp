@@ -7,7 +7,6 @@
 #include "engine/scene/Templates.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Button.h"
-#include "model/battle/GameMode.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/Tables.h"
 #include "platform/PlatformUtils.h"
@@ -104,7 +103,7 @@ TEST_F(GameAudio, MusicGoesFromTheMenuToTheBattleAndBack) {
 
     // The second change waits until the first is done.
     AudioCassette::Change("music_battle", 1);
-    AudioCassette::ChangeAfterBattle(GameMode::ARENA, 1);
+    AudioCassette::Change("Music_Tower_Menu", 1);
     AudioCassette::Change("no such music", 1);
     Pass(1.5f);
     EXPECT_EQ(playing(), "music_battle");

@@ -8,8 +8,10 @@
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/Tables.h"
+#include "model/items/ItemConsumableType.h"
+#include "model/items/ItemRewardType.h"
 #include "model/modes/EMatrixTile.h"
-#include "model/rules/GameUtils.h"
+#include "model/shop/CurrencyType.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

@@ -63,9 +63,9 @@ TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
     Opponent(arena, 1).OnClickedFight();
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
     Loop::Run(0.5);
-    EXPECT_EQ(GameManager::setup.opponentName, "Ann");
-    EXPECT_EQ(GameManager::setup.opponentId, Opponent(arena, 0).Shown().id);
-    ASSERT_FALSE(GameManager::setup.opponentHeroes.empty());
+    EXPECT_EQ(GameManager::instance->setup.opponentName, "Ann");
+    EXPECT_EQ(GameManager::instance->setup.opponentId, Opponent(arena, 0).Shown().id);
+    ASSERT_FALSE(GameManager::instance->setup.opponentHeroes.empty());
 
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));

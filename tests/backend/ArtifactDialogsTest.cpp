@@ -1,6 +1,5 @@
 #include "OwnItemsTest.h"
 #include "data/Me.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/PopupArtifactChange.h"
 #include "items/artifacts/PopupArtifactEnhance.h"
@@ -10,6 +9,7 @@
 #include "model/data/PFHero.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/GearMessages.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 

@@ -2,7 +2,6 @@
 
 #include "BackendTest.h"
 #include "battle/GameManager.h"
-#include "battle/hud/PopupResult.h"
 #include "data/Me.h"
 #include "engine/input/Input.h"
 #include "engine/io/Preferences.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "modes/PopupResult.h"
 #include "modes/campaign/UIBattleTab.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PlayFabWebClient.h"
@@ -75,7 +75,7 @@ struct AtTheScreenTest : BackendTest {
     /// A dialog once it has opened.
     template <class Dialog>
     Dialog& Open(UIDialogName name, std::any parameter = {}) {
-        UIManager::Instance().ShowDialog(name, std::move(parameter));
+        OpenDialog(name, std::move(parameter));
         Loop::Run(0.3);
         return dynamic_cast<Dialog&>(*UIDialogManager::Instance().GetDialogShownByDialogName(name));
     }

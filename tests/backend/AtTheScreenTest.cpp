@@ -10,7 +10,7 @@
 #include "engine/ui/TextInput.h"
 #include "model/config/ConfigTip.h"
 #include "model/heroes/SavedTeams.h"
-#include "shop/CurrencyController.h"
+#include "ui/menu/CurrencyController.h"
 
 namespace talvenor::backend {
 

@@ -102,4 +102,31 @@ TEST_F(BountyTest, OpenQuestsGiveWayAndHeroesOnTheirWayStay) {
     EXPECT_EQ(Kept().normalQuests[0]->id, sent) << "nobody has fetched it";
 }
 
+TEST_F(BountyTest, InTheWeekOfDoubleBountiesWhatWasThereBeforePaysTwiceAsWell) {
+    Pass(5 * 24 + 8);  // to Saturday evening
+    const int sent = Prepare(2), gems = client->known.Currency.Get("GE");
+    EXPECT_EQ(Send(sent, {hero.heroId}), 0);
+    Pass(12);
+    const auto areDoubled = [&](bool expected) {
+        for (const auto& board : {Kept().normalQuests, Kept().eliteQuests})
+            for (const auto& quest : board) EXPECT_EQ(quest->isBonus, expected);
+    };
+    areDoubled(false);  // he hasn't come so far
+    client->Change([](StoredPlayer& player) { player.statistics["stage"] = 401; });
+    areDoubled(true);
+    EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = sent}), 0);
+    EXPECT_EQ(client->known.Currency.Get("GE"), gems + 30);
+}
+
+TEST_F(BountyTest, AClockThatWasAheadCostsNobodyAMonth) {
+    Pass(30 * 24);
+    const int sent = Prepare(2);
+    EXPECT_EQ(Send(sent, {hero.heroId}), 0);
+    Pass(-30 * 24);
+    EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = sent}),
+              NetAPIErrorCode::BOUNTY_COLLECT_COOL_DOWN);
+    Pass(ConfigBounty::GetDuration(ItemRarity::Common) + 0.1);
+    EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = sent}), 0);
+}
+
 }  // namespace talvenor::backend

@@ -32,10 +32,10 @@ TEST_F(CampaignScreenTest, NothingKeepsTheHeroesFromTheNextChapter) {
     Tap(&Menu()->btnStartBattle->Owner());
     Tap(&Menu()->btnStartBattle->Owner());  // asks only once
     ASSERT_TRUE(Wait([&] { return !Menu(); }));
-    UIManager::Instance().ShowDialog(UIDialogName::PopupBag);  // stops the skirmish at any other time
+    OpenDialog(UIDialogName::PopupBag);  // stops the skirmish at any other time
     ASSERT_TRUE(Wait([&] { return IsShown(UIDialogName::PopupWorldMap); }));
     ASSERT_TRUE(Wait([&] { return !IsShown(UIDialogName::PopupWorldMap); }));
-    UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
+    OpenDialog(UIDialogName::PopupBag);
     ExpectNextChapter();
 }
 
@@ -60,7 +60,7 @@ TEST_F(CampaignScreenTest, TheSkirmishMakesRoomForEverythingElse) {
         return count;
     };
     EXPECT_GT(standing(), 2) << "two heroes, and somebody to fight with";
-    UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
+    OpenDialog(UIDialogName::PopupBag);
     Loop::Run(0.3);
     EXPECT_EQ(standing(), 0);
     UIManager::Instance().HideDialog(UIDialogName::PopupBag);

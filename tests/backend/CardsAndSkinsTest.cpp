@@ -1,9 +1,9 @@
 #include "Bundles.h"
 #include "PurchaseTest.h"
+#include "battle/BattleSignals.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHeroSkinShop.h"
 #include "model/config/ConfigLimitOfferProduct.h"
@@ -147,7 +147,7 @@ TEST_F(CardsAndSkinsTest, SellsASkinForTheReducedPriceUntilItsEnd) {
     const auto offers = Me().Data.KeyEventOffer.EventSkinOffer;
     ASSERT_EQ(offers->skinOfferConfigs.size(), 1u);
     const Text skin = offers->skinOfferConfigs[0]->skinCatalogId;
-    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});  // back from the battle
+    Messages::Send(MessageType::OnResetGame, ResetParam{});  // back from the battle
     ASSERT_TRUE(Menu()->btnSkinOffer->IsActive());
 
     auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew, UIDirection::MERCHANT_SKIN_OFFER);

@@ -1,19 +1,19 @@
 #include <ranges>
 
 #include "OwnItemsTest.h"
+#include "data/ClientCastleLordManager.h"
 #include "heroes/team_setup/UISetupHero.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/PopupCastleInfo.h"
 
 namespace talvenor::backend {
 
 /// Seasons are still to come; this is one that the game makes up.
 struct CastleSiegeTest : OwnItemsTest {
-    ~CastleSiegeTest() override { ClientCastleLordManager::Instance().castleSeasonData = nullptr; }
+    ~CastleSiegeTest() override { Castles().castleSeasonData = nullptr; }
 
     void Begin() {
         Change([](StoredPlayer& player) {
@@ -24,15 +24,13 @@ struct CastleSiegeTest : OwnItemsTest {
                 player.AddItem(hero->catalogId);
             player.SetSection(CastleLordInfo());
         });
-        ClientCastleLordManager::Instance().MakeUpSeason();
+        Castles().MakeUpSeason();
         // One guard for each team, so that nobody has to wait for long.
-        auto& guards = ClientCastleLordManager::Instance().GetCastleData(2)->defenseTeam;
+        auto& guards = Castles().GetCastleData(2)->defenseTeam;
         for (int team = 0; team < 3; ++team)
             guards[team][1] = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = 1, .id = 1, .level = 1});
     }
-    FormationRef Attack(int team) {
-        return FormationStore::Instance().GetCastleLordFormation(false, team, 2, false);
-    }
+    static const Formation& Attack(int team) { return GameManager::instance->setup.teams[team]; }
 };
 
 TEST_F(CastleSiegeTest, ThreeTeamsMeetTheThreeOfACastle) {
@@ -47,13 +45,13 @@ TEST_F(CastleSiegeTest, ThreeTeamsMeetTheThreeOfACastle) {
         TeamSetup()->OnClickedChooseTeam(team);
         EXPECT_EQ(TeamSetup()->btnFight->Owner().IsActive(), team == 2);
         const Ref<SceneObject> bench = TeamSetup()->uISetupHero->heroContent;
-        for (int i = 0; Attack(team)->empty() && i < bench->ChildCount(); ++i) {
+        for (int i = 0; Attack(team).empty() && i < bench->ChildCount(); ++i) {
             Tap(bench->Child(i));
             Loop::Run(0.1);
         }
-        EXPECT_EQ(Attack(team)->Count(), 1);
+        EXPECT_EQ(Attack(team).Count(), 1);
     }
-    EXPECT_NE(Attack(0)->begin()->second.id, Attack(1)->begin()->second.id);
+    EXPECT_NE(Attack(0).begin()->second.id, Attack(1).begin()->second.id);
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Until([&] { return Result(); }, [] { Loop::Frame(0.25); }));
     EXPECT_EQ(Result()->pnlRecords->ChildCount(), 3) << "a round for each team";

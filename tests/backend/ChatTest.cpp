@@ -6,11 +6,12 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RecyclingList.h"
 #include "engine/ui/TextInput.h"
-#include "foundation/MessageType.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/ChatMessage.h"
+#include "net/NetSignals.h"
 #include "net/chat/ServerChatNetwork.h"
+#include "social/SocialSignals.h"
 #include "social/chat/ChatView.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/chat/UIChatComp.h"
@@ -102,7 +103,7 @@ TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
     EXPECT_TRUE(See({"Hello <\u200Bb>Bob<\u200B/b>", "Hi!"}));
     EXPECT_EQ(page->chat->inputField->GetText(), "Are you there?");
 
-    Messages::Send(MessageType::UpdateChannelChatMessage, std::pair(bobsId, true));
+    Messages::Send(MessageType::UpdateChannelChatMessage, bobsId, true);
     ASSERT_EQ(kept->Count(), 1) << "what he said is gone for good";
     EXPECT_EQ(kept->listMessage[0]->playerId, Me().PlayerId);
 }

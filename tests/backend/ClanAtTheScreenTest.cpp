@@ -1,4 +1,5 @@
 #include "AtTheScreen.h"
+#include "Clans.h"
 #include "TestClient.h"
 #include "data/Me.h"
 #include "model/net/codes/NetAPICommand.h"
@@ -35,26 +36,34 @@ struct ClanAtTheScreenTest : AtTheScreenTest {
         EXPECT_FALSE(bob->Ask(JoinClanRequest{.clanId = Manager::myClan->sharedInfo->id}).sentApplication);
         ASSERT_TRUE(Wait([&] { return Members() == 2; }));
     }
+    /// He may send the player away then.
+    void LetBobLead() {
+        LetBobJoin();
+        Manager::RequestChangeRoleMember(bobsId, ClanRoleType::MASTER, {});
+        ASSERT_TRUE(Wait([] { return Manager::MyRole() == ClanRoleType::MEMBER; }));
+    }
+    void ExpectGoodbye() {
+        ASSERT_TRUE(Wait([&] {
+            return Question().isShown() &&
+                   Question().contentMessage->GetText() == Translate("UI_YOU_HAD_BEEN_KICKED");
+        }));
+        EXPECT_FALSE(Manager::myClan);
+        EXPECT_FALSE(Me().IsJoinedClan());
+    }
 };
 
 TEST_F(ClanAtTheScreenTest, TheGameFollowsWhatHappensToTheClan) {
     EXPECT_TRUE(Manager::CanManageClanSetting());
     EXPECT_TRUE(Me().IsJoinedClan());
-    LetBobJoin();
-    ASSERT_TRUE(Manager::myClan->FindMemberById(bobsId));
-
-    Manager::RequestChangeRoleMember(bobsId, ClanRoleType::MASTER, {});
-    ASSERT_TRUE(Wait([] { return Manager::MyRole() == ClanRoleType::MEMBER; }));
+    LetBobLead();
     EXPECT_EQ(Manager::myClan->FindMemberById(bobsId)->role, ClanRoleType::MASTER);
     EXPECT_EQ(Members(), 2);
 
     // He looks at the members when he is sent away: that closes, and he reads why.
     Open<UIDialog>(UIDialogName::PopupClanMember);
     EXPECT_EQ(bob->ErrorOf(ClanKickMemberRequest{.playerId = Me().PlayerId}), 0);
-    ASSERT_TRUE(Wait([] { return !Manager::myClan; }));
-    EXPECT_FALSE(Me().IsJoinedClan());
+    ExpectGoodbye();
     EXPECT_FALSE(UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupClanMember));
-    EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_YOU_HAD_BEEN_KICKED"));
 }
 
 TEST_F(ClanAtTheScreenTest, AnApplicantWhoHasFoundAnotherClanStandsInNobodysWay) {
@@ -84,15 +93,33 @@ TEST_F(ClanAtTheScreenTest, ACutBetweenQuestionAndAnswerBlocksNothing) {
 }
 
 TEST_F(ClanAtTheScreenTest, WhoeverIsSentAwayDuringACutReadsItAfterwards) {
-    LetBobJoin();
-    Manager::RequestChangeRoleMember(bobsId, ClanRoleType::MASTER, {});
-    ASSERT_TRUE(Wait([] { return Manager::MyRole() == ClanRoleType::MEMBER; }));
+    LetBobLead();
     CutTheConnection();
     EXPECT_EQ(bob->ErrorOf(ClanKickMemberRequest{.playerId = Me().PlayerId}), 0);
     Tap(Question().Btn02);
-    ASSERT_TRUE(Wait([] { return !Manager::myClan; }));
-    EXPECT_FALSE(Me().IsJoinedClan());
-    EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_YOU_HAD_BEEN_KICKED"));
+    ExpectGoodbye();
+}
+
+TEST_F(ClanAtTheScreenTest, WhoeverIsSentAwayWhileNotPlayingReadsItAtTheNextLogin) {
+    LetBobLead();
+    const StoredPlayer& me = *backend->Game().Players().Find(Me().PlayerId);
+    ServerAPINetwork::Instance().StopService();
+    ASSERT_TRUE(Wait([&] { return !me.isOnline; }));
+    EXPECT_EQ(bob->ErrorOf(ClanKickMemberRequest{.playerId = me.id}), 0);
+    Start();
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    ExpectGoodbye();
+    Start();
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    EXPECT_FALSE(Question().isShown()) << "once";
+}
+
+TEST_F(ClanAtTheScreenTest, AnyAnswerMayTellThatThePlayerIsOut) {
+    LetBobJoin();
+    Clans& clans = backend->Game().AllClans();
+    clans.Remove(*clans.Find(Manager::myClan->sharedInfo->id), Me().PlayerId);
+    Manager::RequestCheckIn({});
+    ExpectGoodbye();
 }
 
 }  // namespace

@@ -81,7 +81,7 @@ TEST_F(ClanWarScreensTest, ATeamIsPlacedAndTheNextDayAnotherOneAttacks) {
     Loop::Run(0.3);
     Tap(&TeamSetup()->btnFight->Owner());
     ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
-    EXPECT_NE(GameManager::setup.opponentName, "");
+    EXPECT_NE(GameManager::instance->setup.opponentName, "");
     EXPECT_GT(GameManager::instance->clanWarBattleId, 0);
     EXPECT_FALSE(War());
 }

@@ -45,8 +45,8 @@ TEST_F(DungeonBattleTest, AWayIsChosenOnceAndThenTheTeamIsSetUp) {
     EXPECT_EQ(Caption(battle), Translate("UI_BATTLE"));
     TapTwice(battle.btnAdvance);
     ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
-    EXPECT_EQ(GameManager::setup.gameMode, GameMode::DUNGEON);
-    EXPECT_EQ(GameManager::setup.listEnemies.at(0)->id, 2);
+    EXPECT_EQ(GameManager::instance->setup.gameMode, GameMode::DUNGEON);
+    EXPECT_EQ(GameManager::instance->setup.listEnemies.at(0)->id, 2);
 
     // At midnight another run takes the place of this one.
     PopupSetupTeam& team = *TeamSetup();

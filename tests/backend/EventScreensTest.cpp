@@ -21,20 +21,16 @@ struct EventScreensTest : AtTheScreenTest {
         });
         ASSERT_TRUE(Wait([&] { return Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET") == 100; }));
     }
-    PopupReward* Reward() {
-        return dynamic_cast<PopupReward*>(
-            UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupReward).Get());
-    }
     /// What the prize dialog shows, once it is open.
     GiftPack Prize() {
-        EXPECT_TRUE(Wait([&] { return Reward() != nullptr; }));
-        return Reward() ? *Reward()->itemGrid->giftPack() : GiftPack();
+        EXPECT_TRUE(Wait([&] { return ShownDialog<PopupReward>() != nullptr; }));
+        return ShownDialog<PopupReward>() ? *ShownDialog<PopupReward>()->itemGrid->giftPack() : GiftPack();
     }
 };
 
 TEST_F(EventScreensTest, TwoTapsTradeOnce) {
     Enter();
-    auto& hunt = Open<PopupEventExchange>(UIDialogName::PopupEventTreasureHunter);
+    auto& hunt = Open<PopupEventExchange>(UIDialogName::PopupEventExchange);
     EXPECT_EQ(hunt.txtTreasure->GetText(), "100");
     hunt.content->Child(0)->GetAllInChildren<Button>().back()->Click();
     hunt.uiItemExchange->OnClickedExchange();
@@ -58,7 +54,7 @@ TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
     EXPECT_EQ(wheel.state, DialogState::Shown) << "not while it spins";
 
     GiftPack all = Prize();
-    Reward()->OnClick();
+    ShownDialog<PopupReward>()->OnClick();
     ASSERT_TRUE(Wait([&] { return wheel.spinWheel->IsSpinning(); }));
     EXPECT_EQ(wheel.txtStop->GetText(), "Stop (4)");
     wheel.OnClickedStop();
@@ -68,9 +64,9 @@ TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
     wheel.OnClickedSkip();
     all.AddGiftPack(Prize());
     EXPECT_TRUE(wheel.btnSpin->IsActive());
-    Reward()->OnClick();
+    ShownDialog<PopupReward>()->OnClick();
     Loop::Run(1);
-    EXPECT_FALSE(Reward()) << "that was all";
+    EXPECT_FALSE(ShownDialog<PopupReward>()) << "that was all";
     for (const auto& [currency, amount] : all.PrimitiveInts)
         EXPECT_EQ(Kept().currencies.Get(currency) - before.Get(currency), amount) << currency;
     wheel.OnEscapePress();

@@ -88,5 +88,20 @@ TEST_F(FriendExploreTest, ABossIsFoughtOnceByEachWhoKnowsOfIt) {
     }
 }
 
+TEST_F(FriendExploreTest, AFightThatHasBegunCountsAlsoOverMidnight) {
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 6, 23, 59));
+    Change(ann, [&](StoredPlayer& player) {
+        player.Edit<FriendExplore>([&](auto& explore) {
+            explore.bossChallengeInfo = {std::make_shared<BossChallenge>(
+                BossChallenge{.playerId = Id(bob), .expiredAt = UtcTime::Tomorrow(), .bossId = 27})};
+        });
+    });
+    EXPECT_EQ(ann.ErrorOf(FriendExploreBossStartBattleRequest{.bossId = 27}), 0);
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 7, 0, 1));
+    EXPECT_EQ(ann.ErrorOf(FriendExploreBossBattleCompleteRequest{.bossId = 27, .playerId = Id(bob)}), 0);
+    EXPECT_EQ(ann.ErrorOf(FriendExploreBossStartBattleRequest{.bossId = 27}),
+              Error::FRIEND_EXPLORE_BOSS_IN_VALID);
+}
+
 }  // namespace
 }  // namespace talvenor::backend

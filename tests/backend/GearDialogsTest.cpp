@@ -1,7 +1,7 @@
 #include "OwnItemsTest.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "items/gear/PopupGearEnhance.h"
 #include "items/gear/PopupGearEquip.h"
 #include "items/gear/PopupGearInfo.h"
@@ -110,7 +110,7 @@ TEST_F(GearDialogsTest, ANewRaceIsKeptOrTakenBack) {
     Change([](StoredPlayer& player) { player.AddItem("RESET_SCROLL", 3); });
     static int told;
     told = 0;
-    Messages::Of(MessageType::OnRaceGearChanged).Add(Ref(&listener), [](const Message&) { ++told; });
+    Messages::Of(MessageType::OnRaceGearChanged).Add(Ref(&listener), [] { ++told; });
     const auto race = [&] { return PFGear::GetRaceBonus(*Item(gear->ItemId)); };
     for (bool isKept : {false, true}) {
         auto& dialog =

@@ -31,11 +31,6 @@ struct IdleRewardTest : AtTheScreenTest {
             kept.Edit<IdleTime>([&](auto& idle) { idle.lastCollect = UtcTime::CurrentSeconds(); });
         });
     }
-    template <class Dialog>
-    Dialog* Shown(UIDialogName name) {
-        const Ref<UIDialog> dialog = UIDialogManager::Instance().GetDialogShownByDialogName(name);
-        return dynamic_cast<Dialog*>(dialog.Get());
-    }
     /// Without those that account levels have brought.
     int Gems() {
         int gems = Me().Currency.Gem;
@@ -72,7 +67,7 @@ TEST_F(IdleRewardTest, TheChestPaysOnceHoweverFastTheTaps) {
     const Ref<SceneObject> chest = &Scenes::Find<IdleChest>()->Owner();
     Tap(chest);
     Tap(chest);
-    const auto dialog = [&] { return Shown<PopupCollectIdleReward>(UIDialogName::PopupCollectIdleReward); };
+    const auto dialog = [&] { return ShownDialog<PopupCollectIdleReward>(); };
     ASSERT_TRUE(Wait([&] { return dialog(); }));
     const int earned = dialog()->itemGrid->giftPack()->GetPrimitiveInt("GO");
     EXPECT_GT(earned, 0);
@@ -96,11 +91,11 @@ TEST_F(IdleRewardTest, FastRewardsHaveTheirPriceAndTheirDay) {
         const int before = Gems(), index = Today().CurrentIndex;
         dialog.OnClaimButtonClick();
         dialog.OnClaimButtonClick();
-        ASSERT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
+        ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
         EXPECT_EQ(Today().CurrentIndex, index + 1);
         EXPECT_EQ(Gems(), before - price);
         UIManager::Instance().HideDialog(UIDialogName::PopupReward);
-        ASSERT_TRUE(Wait([&] { return !Shown<PopupReward>(UIDialogName::PopupReward); }));
+        ASSERT_TRUE(Wait([&] { return !ShownDialog<PopupReward>(); }));
     }
     dialog.OnClaimButtonClick();  // those were all of the day
     Loop::Run(0.3);
@@ -120,7 +115,7 @@ TEST_F(IdleRewardTest, AWatchedVideoIsPaidAfterACut) {
     dialog.OnClickedAds();
     ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
     Tap(Question().Btn02);
-    ASSERT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
     EXPECT_EQ(Today().CountClaim, 1);
 }
 

@@ -1,10 +1,9 @@
 #include "AtTheScreen.h"
+#include "battle/BattleSignals.h"
 #include "battle/hud/MainGameUI.h"
-#include "battle/replay/ReplayManager.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "model/battle/PFBattleLogInfo.h"
 
 namespace talvenor::backend {
@@ -88,10 +87,7 @@ TEST_F(InterruptedFightTest, WhatThePlayerDidBeforeTheFightOutlivesACut) {
 
 TEST_F(InterruptedFightTest, ARecordingOfOthersLeadsBackAfterACut) {
     Game().LastBattleLog = std::make_shared<PFBattleLogInfo>();
-    Game().gameMode = GameMode::CAMPAIGN;
-    Messages::Send(MessageType::OnStartReplay);
-    ReplayManager::Instance()->BeginPlayBack();
-    Game().ReplayGame(BattleResult::WIN);
+    Game().ReplayGame({.gameMode = GameMode::CAMPAIGN}, BattleResult::WIN);
     ASSERT_TRUE(Wait([&] { return Result(); }));
     CutTheConnection();
     Tap(Question().Btn02);

@@ -12,11 +12,11 @@
 #include "engine/io/Preferences.h"
 #include "engine/io/Settings.h"
 #include "engine/math/Random.h"
+#include "events/EventSignals.h"
 #include "events/wheel/PopupLuckyWheelAds.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/PopupReward.h"
-#include "items/runes/PopupChooseRune.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/items/PFItemRune.h"
 #include "model/modes/GameMatrixBoardHelper.h"
@@ -26,6 +26,7 @@
 #include "model/net/messages/FormationMessages.h"
 #include "model/net/messages/MatrixMessages.h"
 #include "modes/PopupRecruitHero.h"
+#include "modes/dungeon/PopupChooseRune.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"
@@ -177,8 +178,7 @@ struct MatrixRunTest : BackendTest {
         Ask(SetupFormationRequest{.gameMode = GameMode::MATRIX, .heroes = team});
         Ask(MatrixStartBattleRequest{.tileIndex = setup.tileIndex});
 
-        FinishedBattle battle{.gameMode = GameMode::MATRIX,
-                              .result = player.Below(4) ? BattleResult::WIN : BattleResult::LOSE,
+        FinishedBattle battle{.result = player.Below(4) ? BattleResult::WIN : BattleResult::LOSE,
                               .setup = setup};
         const auto add = [&](const BattleHeroInfo& hero, bool isMine, float hp) {
             battle.units.push_back({.isPlayer = isMine,

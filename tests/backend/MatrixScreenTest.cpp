@@ -65,6 +65,52 @@ TEST_F(MatrixScreenTest, WhatLiesThereIsUsedAndWhoeverStandsThereIsFought) {
     EXPECT_TRUE(Wait([&] { return TeamSetup(); }));
 }
 
+TEST_F(MatrixScreenTest, WhoeverWasBeatenStaysSoWhenTheLineIsLostAtTheResult) {
+    constexpr int kEnemy = 26;
+    Enter(0, [&](MatrixMode& run) { MatrixRules::Open(run, stage, kEnemy); });
+    TapTile(Board().GetTile(kEnemy));
+    ASSERT_TRUE(Wait([&] { return Front<PopupMatrixAdvanceBattle>(); }));
+    Loop::Run(0.5);
+    Tap(&Front<PopupMatrixAdvanceBattle>()->btnAdvance->Owner());
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    Loop::Run(0.5);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    GameManager::instance->Decide(BattleResult::WIN);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    CutTheConnection();
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
+    Tap(&Result()->txtResult->Owner());
+    ASSERT_TRUE(Wait([&] { return Front<PopupMatrixGame>(); }));
+    Loop::Run(0.5);
+    EXPECT_EQ(Board().GetTile(kEnemy)->ETile, EMatrixTile::EMPTY);
+}
+
+/// What is told again after a cut is about the floor where it happened.
+TEST_F(MatrixScreenTest, ALateReportChangesNothingOnTheNextFloor) {
+    Enter(0, [](MatrixMode&) {});
+    APINetworkHandler& connection = *ServerAPINetwork::Instance().Handler();
+    const auto tilesAfterReport = [&](int floor) {
+        Game::InScene().SendRequestUpdateTileInfo();
+        Game::InScene().SettleBoard();
+        connection.Stop();  // the server hears it, and nobody its answer
+        StoredPlayer& me = *backend->Game().Players().Find(Me().PlayerId);
+        while (me.isOnline) backend->Update(std::chrono::milliseconds(1));
+        backend->Game().Change(me, [&] {
+            me.Edit<MatrixMode>([&](auto& run) {
+                run.InitMatrixStagexFloor(stage, floor);
+                run.GetCurrentMatrixFloor()->tilesInfo = kEmpty;
+            });
+        });
+        for (const bool hasFocus : {false, true}) connection.OnApplicationFocusOrUnPause(hasFocus);
+        EXPECT_TRUE(Wait([&] { return Me().IsValidConnection() && Front<PopupMatrixGame>(); }));
+        return me.Section<MatrixMode>().GetCurrentMatrixFloor()->tilesInfo.Count();
+    };
+    EXPECT_GT(tilesAfterReport(0), 0) << "it comes again";
+    EXPECT_EQ(tilesAfterReport(1), 0);
+}
+
 TEST_F(MatrixScreenTest, TheAdventureIsOverWithItsLastChest) {
     constexpr int kLastFloor = 3;
     Enter(kLastFloor, [](MatrixMode&) {});

@@ -1,5 +1,6 @@
 #include "TestClient.h"
 #include "engine/time/Clock.h"
+#include "model/battle/BattleHeroInfo.h"
 #include "model/battle/GameMode.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
@@ -115,6 +116,28 @@ TEST_F(MercenariesTest, ARentedHeroHelpsInOneFightOfARun) {
         EXPECT_EQ(bob.ErrorOf(DungeonCompletedNodeRequest{.result = BattleResult::LOSE}), 0);
         EXPECT_EQ(uses(), 1);
     }
+}
+
+TEST_F(MercenariesTest, WhoMayFightNoMoreIsNeitherRevivedNorHealed) {
+    Lend(bob);
+    const Text rented = "Mercenary-" + ann.Id() + "-hero_Kha", own = bob.Hero("hero_Kha");
+    const auto fallen = [](const Text& id, int level) {
+        return std::make_shared<BattleHeroInfo>(BattleHeroInfo{
+            .idx = -1, .instanceId = id, .level = level, .hpPercent = 0, .status = HeroStatus::DIED});
+    };
+    bob.Change([&](StoredPlayer& player) {
+        player.AddItem("ELIXIR", 1);
+        player.Edit<RentMercenaries>(
+            [](auto& heroes) { heroes.IncreaseUseCount(GameMode::DUNGEON, TowerRace::Normal); });
+        player.Edit<DungeonMode>([&](auto& run) {
+            run.nextNode->nodeLeft = DungeonNodeType::RESURRECTION;
+            run.nextNode->nodeChosen = -1;
+            run.listHeroes = {fallen(rented, 200), fallen(own, 1)};
+        });
+    });
+    EXPECT_EQ(bob.Ask(DungeonCompletedNodeRequest{}).heroChosenResurrect, own) << "though he is weaker";
+    EXPECT_EQ(bob.ErrorOf(DungeonUseElixirRequest{}), NetAPIErrorCode::DUNGEON_HEROES_EMPTY)
+        << "only the friend's hero needs it";
 }
 
 TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {

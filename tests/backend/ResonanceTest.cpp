@@ -3,7 +3,6 @@
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Slider.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupSelectHero.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/progression/PopupResetLvlHero.h"
@@ -16,9 +15,10 @@
 #include "model/heroes/ShopResonate.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/HeroMessages.h"
-#include "model/rules/GameUtils.h"
-#include "shop/CurrencyController.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/menu/CurrencyController.h"
 #include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 

@@ -1,21 +1,21 @@
 #include <set>
 
 #include "OwnItemsTest.h"
-#include "app/menu/MainTabsController.h"
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupChangeSubFormationName.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "heroes/team_setup/UISetupHero.h"
 #include "model/heroes/SavedTeams.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor::backend {
 
@@ -125,7 +125,7 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
 
     const auto campaignTeam = [&] { return Me().Data.KeyFormation.camp->l.Count(); };
     Leave(false);
-    EXPECT_EQ(SubFormations::Team(0)->Count(), 1);
+    EXPECT_EQ(SubFormations::Team(0).Count(), 1);
     EXPECT_EQ(static_cast<size_t>(campaignTeam()), before) << "the changes are given up";
     Tap(&Menu()->btnStartBattle->Owner());
     Loop::Run(0.3);
@@ -195,7 +195,7 @@ TEST_F(SavedTeamsTest, WhoHasWonForOneTeamOfAStageFightsForNoOther) {
     ASSERT_TRUE(Wait([&] { return Result() && Result()->state == DialogState::Shown; }));
     Result()->OnClickBackGround();
     ASSERT_TRUE(Wait([&] { return TeamSetup() && TeamSetup()->state == DialogState::Shown; }));
-    EXPECT_EQ(GameManager::setup.team, 1);
+    EXPECT_EQ(GameManager::instance->setup.team, 1);
     EXPECT_EQ(Team(), std::set<int>()) << "the old teams are gone";
 
     // Nor does a save from elsewhere bring the hero back.
@@ -207,7 +207,7 @@ TEST_F(SavedTeamsTest, WhoHasWonForOneTeamOfAStageFightsForNoOther) {
     TeamSetup()->Leave();
     ASSERT_TRUE(Wait([&] { return !TeamSetup(); }));
     OpenTeam(GameMode::CAMPAIGN);
-    EXPECT_EQ(GameManager::setup.team, 1);
+    EXPECT_EQ(GameManager::instance->setup.team, 1);
     EXPECT_EQ(Team().size(), 1u);
     EXPECT_FALSE(Team().contains(*winners.begin()));
 }

@@ -1,5 +1,4 @@
 #include "OwnItemsTest.h"
-#include "app/menu/MainTabsController.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
 #include "items/PopupItemInfo.h"
@@ -14,6 +13,7 @@
 #include "shop/StoreStock.h"
 #include "shop/UIStoreShelf.h"
 #include "shop/UIStoreTab.h"
+#include "ui/menu/MainTabsController.h"
 
 namespace talvenor::backend {
 

@@ -2,12 +2,11 @@
 #include <set>
 
 #include "AtTheScreen.h"
-#include "app/menu/MainTabsController.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/time/Clock.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/summon/PopupGrandSummon.h"
 #include "heroes/summon/PopupSummonHero.h"
 #include "heroes/summon/PopupSwitchRace.h"
@@ -19,6 +18,7 @@
 #include "model/items/GiftPack.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/ShopSummon.h"
+#include "ui/menu/MainTabsController.h"
 
 namespace talvenor::backend {
 
@@ -40,17 +40,11 @@ struct SummonTest : AtTheScreenTest {
         });
         ASSERT_TRUE(Wait([&] { return Me().Currency.Gem == 20'000; }));
         gains = {};
-        Messages::Of(MessageType::OnBackAfterSummoned).Add([](const Message& message) {
-            gains = message.Data<SummonGains>();
-        });
+        Messages::Of(MessageType::OnBackAfterSummoned).Add([](const SummonGains& told) { gains = told; });
     }
     UIPortal& Portal() {
         const auto page = MainTabsController::instance->PageAt(MainTabsController::Tab::Store);
         return *page->GetInChildren<UIPortal>(true);
-    }
-    template <class Dialog>
-    Dialog* Shown(UIDialogName name) {
-        return dynamic_cast<Dialog*>(UIDialogManager::Instance().GetDialogShownByDialogName(name).Get());
     }
     /// All that comes in numbers, but for gems; and whom the player has.
     Owned Balances() {
@@ -94,8 +88,8 @@ TEST_F(SummonTest, WhatIsShownIsWhatThePlayerOwnsAfterwards) {
     Owned expected = Balances();
     std::multiset<std::string> heroes = Heroes();
     for (int tap = 0; tap < 2; ++tap) Portal().OnClickedSummon(SummonHeroType::GEM_PACK10);
-    ASSERT_TRUE(Wait([&] { return Shown<PopupSummonHero>(UIDialogName::PopupSummonHero); }));
-    PopupSummonHero& dialog = *Shown<PopupSummonHero>(UIDialogName::PopupSummonHero);
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupSummonHero>(); }));
+    PopupSummonHero& dialog = *ShownDialog<PopupSummonHero>();
     std::set<std::string> summoned = TurnAll(dialog);
     EXPECT_TRUE(std::ranges::any_of(summoned, [](const std::string& id) {
         return GameConfigManager::configHero->GetHeroRarityByCatalogId(id) >= ItemRarity::Epic;
@@ -113,7 +107,7 @@ TEST_F(SummonTest, WhatIsShownIsWhatThePlayerOwnsAfterwards) {
     for (const std::string& id : summoned)
         if (!heroes.contains(id)) heroes.insert(id);
     EXPECT_EQ(Heroes(), heroes) << "each of them once";
-    EXPECT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
+    EXPECT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
 }
 
 TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
@@ -124,9 +118,9 @@ TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
     const int gems = Me().Currency.Gem;
     dialog.OnClickedSummon10();
     dialog.OnClickedSummon10();
-    ASSERT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
+    ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
     EXPECT_EQ(Kept().Section<ShopGrandSummon>().usedFirst10, 1);
-    const auto& shown = Told::By(*Shown<PopupReward>(UIDialogName::PopupReward));
+    const auto& shown = Told::By(*ShownDialog<PopupReward>());
     Add(expected, shown.rewards);
     Add(expected, shown.convertedDuplicated);
     Owned now = Balances();
@@ -154,7 +148,7 @@ TEST_F(SummonTest, WhoLeavesBeforeTheAnswerSeesWhatHasCome) {
     dialog.OnClickedSummon10();
     dialog.OnEscapePress();
     ASSERT_EQ(dialog.state, DialogState::Hidden);
-    EXPECT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
+    EXPECT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
 }
 
 /// While the portal turns the server has long done its part.
@@ -167,8 +161,8 @@ TEST_F(SummonTest, WhatNobodyHasSeenIsShownOnceThePlayerIsBack) {
         Open<PopupGrandSummon>(UIDialogName::PopupGrandSummon).OnClickedSummon10();
         ASSERT_TRUE(Wait([&] { return Me().Inventory.NumGrandScroll() == scrollsLeft; }));
         leave();
-        ASSERT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
-        PopupReward& reward = *Shown<PopupReward>(UIDialogName::PopupReward);
+        ASSERT_TRUE(Wait([&] { return ShownDialog<PopupReward>(); }));
+        PopupReward& reward = *ShownDialog<PopupReward>();
         const auto& shown = *Told::By(reward).rewards;
         Owned came;
         for (int i = 0; i < shown.Items.Count(); ++i)

@@ -1,6 +1,5 @@
 #include "AtTheScreen.h"
 #include "TestClient.h"
-#include "app/menu/MainTabsController.h"
 #include "app/menu/UIFortressTab.h"
 #include "data/Me.h"
 #include "engine/time/Clock.h"
@@ -15,7 +14,8 @@
 #include "modes/tower/UITower.h"
 #include "modes/tower/UITowerLevelComp.h"
 #include "pvp/PopupLeaderboard.h"
-#include "pvp/UILeaderboardComp.h"
+#include "social/UILeaderboardComp.h"
+#include "ui/menu/MainTabsController.h"
 
 namespace talvenor::backend {
 
@@ -120,8 +120,7 @@ TEST_F(TowerScreenTest, APlayerClimbsAfterAVictory) {
 
     Fortress().OnShowTowerUI(false);
     Loop::Run(0.3);
-    auto chooser = UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupTowerRace);
-    static_cast<PopupTowerRace&>(*chooser).Choose(Normal);
+    ShownDialog<PopupTowerRace>()->Choose(Normal);
     Loop::Run(0.3);
     ASSERT_TRUE(Floor(1) && Floor(3));
     EXPECT_FALSE(Fortress().parentUIContent->IsActive());

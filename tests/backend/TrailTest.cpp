@@ -163,6 +163,15 @@ TEST_F(TrailTest, TheHouseHelpsAndCalls) {
     Pass(600);
     EXPECT_EQ(Trail(*client).currentFloorUnlocked, 2);
     EXPECT_FALSE(client->Ask(GetTrailAscensionLogCacheRequest{.floor = 1}).battleLogs.empty());
+
+    // Others call each day; whoever is being helped already is helped all the same.
+    const auto last = Trail(*client).listHelpRequest[0];
+    EXPECT_EQ(client->ErrorOf(TrailAscensionStartBattleRequest{.floor = last->floorToHelp, .isHelp = true}),
+              0);
+    Pass(24 * 60 * 60);
+    EXPECT_EQ(client->ErrorOf(TrailAscensionCompletedBattleRequest{.floor = last->floorToHelp,
+                                                                   .playerBeHelp = last->playFabId}),
+              0);
 }
 
 }  // namespace talvenor::backend

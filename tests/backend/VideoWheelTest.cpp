@@ -23,9 +23,7 @@ struct VideoWheelTest : OwnItemsTest {
     int Spin(GameMode mode, const std::shared_ptr<MatrixClaimedReward>& tile = nullptr) {
         return ErrorOf(ClaimFortuneWheelRewardAdsRequest{.gameMode = mode, .matrixClaimData = tile});
     }
-    bool IsPrizeShown() {
-        return UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupReward) != nullptr;
-    }
+    bool IsPrizeShown() { return ShownDialog<PopupReward>() != nullptr; }
     PopupLuckyWheelAds& OpenWheel() {
         return Open<PopupLuckyWheelAds>(UIDialogName::PopupLuckyWheelAds,
                                         PopupLuckyWheelAds::Param{.gameMode = GameMode::ARENA});

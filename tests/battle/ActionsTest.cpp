@@ -14,6 +14,8 @@
 #include "battle/actions/Trackers.h"
 #include "battle/services/BurnedDamagedManager.h"
 #include "battle/services/ShieldManager.h"
+#include "spare/skills/LastingActions.h"
+#include "spare/skills/NormalAttackActions.h"
 #include "support/Battle.h"
 
 namespace talvenor {

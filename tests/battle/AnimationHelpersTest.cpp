@@ -1,7 +1,7 @@
-#include "battle/presentation/AnimationHelpers.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/units/BaseController.h"
 #include "engine/scene/SceneObject.h"
+#include "spare/AnimationHelpers.h"
 #include "support/EngineTest.h"
 #include "support/TriedAbility.h"
 

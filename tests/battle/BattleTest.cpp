@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleSignals.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/services/SkillDamage.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DataSkill.h"
-#include "foundation/MessageType.h"
 #include "model/battle/BattleResult.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -47,7 +47,7 @@ TEST(Battle, EndsWhenASideHasFallen) {
 TEST(Battle, IsDecidedByABlowAndEndsWithItsStep) {
     Battle battle({Dummy(), Dummy()}, {Dummy()});
     int ends = 0;
-    const Subscription told = Messages::Of(MessageType::OnEndBattle).Add([&](const Message&) { ++ends; });
+    const Subscription told = Messages::Of(MessageType::OnEndBattle).Add([&](const auto&) { ++ends; });
     battle.Enemy()->ImDead();
     // What the blow sets off finds everybody in place, but changes nothing any more.
     const float hp = battle.Mine()->CurrentHp();
@@ -85,8 +85,7 @@ TEST(Battle, WhoFallsLeavesItsCell) {
 TEST(Battle, TellsOfEveryStep) {
     Battle battle({Hero("Bram").At(2, 1)}, {Dummy().At(2, 6)});
     std::vector<Vector2Int> way{{2, 1}};
-    const Subscription steps = Messages::Of(MessageType::OnHeroMoveTo).Add([&](const Message& message) {
-        const auto& step = message.Data<HeroMoveToInfo>();
+    const Subscription steps = Messages::Of(MessageType::OnHeroMoveTo).Add([&](const HeroMoveToInfo& step) {
         EXPECT_EQ(step.moveObj, Ref<SceneObject>(&battle.Mine()->Owner()));
         EXPECT_EQ(step.from, way.back());
         way.push_back(step.to);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -7,7 +8,7 @@
 #include "battle/board/ChessManager.h"
 #include "engine/Loop.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigArena.h"
@@ -138,7 +139,7 @@ TEST_F(ArenaTest, FollowsTheModeThatATeamIsSetUpFor) {
     EXPECT_EQ(Shown(), "Meadow ");
     const struct {
         GameMode mode;
-        std::string_view message;
+        Signal<GameMode> message;
         const char* arena;
     } cases[] = {{GameMode::DUNGEON, MessageType::OnShowPopupSetupTeam, "Dungeon "},
                  {GameMode::NAGA_BOSS, MessageType::OnShowPopupSetupTeam, "Lagoon "},
@@ -146,12 +147,11 @@ TEST_F(ArenaTest, FollowsTheModeThatATeamIsSetUpFor) {
                  {GameMode::TOWER, MessageType::OnShowPopupSetupTeam, "ElfTower "},
                  {GameMode::MATRIX, MessageType::OnClosePopupSetupTeam, "ElfTower "},
                  {GameMode::TOWER, MessageType::OnClosePopupSetupTeam, "Meadow "}};
-    GameManager::setup.towerRace = TowerRace::Elf;
+    GameManager::instance->setup.towerRace = TowerRace::Elf;
     for (const auto& [mode, message, arena] : cases) {
         Messages::Send(message, mode);
         EXPECT_EQ(Shown(), arena) << ToString(mode);
     }
-    GameManager::setup = {};
 }
 
 TEST_F(ArenaTest, ALateMapDoesNotHideTheOneAskedForAfterIt) {

@@ -3,6 +3,7 @@
 #include "battle/actions/Resurrection.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "engine/core/Pooled.h"
+#include "spare/skills/LastingActions.h"
 #include "support/TriedAbility.h"
 
 namespace talvenor {

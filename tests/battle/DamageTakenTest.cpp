@@ -7,6 +7,7 @@
 #include "battle/actions/DecreaseDamaged.h"
 #include "battle/values/BasicAttackData.h"
 #include "engine/scene/SceneObject.h"
+#include "spare/skills/DamageActions.h"
 #include "support/TriedAbility.h"
 
 namespace talvenor {

@@ -147,9 +147,9 @@ TEST(VFxSettingBasedOnEvent, IsDressedUpOutsideTheDungeon) {
     effect.VfxName = "Plain";
     effect.VfxInHalloween = "Pumpkin";
     EXPECT_EQ(effect.GetVFx(), "Pumpkin");
-    battle.Game().gameMode = GameMode::DUNGEON;
+    battle.Game().setup.gameMode = GameMode::DUNGEON;
     EXPECT_EQ(effect.GetVFx(), "Plain");
-    battle.Game().gameMode = GameMode::CAMPAIGN;
+    battle.Game().setup.gameMode = GameMode::CAMPAIGN;
     Clock::SetUtcNow(DateTime::Of(2000, 1, 1));  // before all events of the table
     EXPECT_EQ(effect.GetVFx(), "Plain");
     Clock::SetUtcNow({});

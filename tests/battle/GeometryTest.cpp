@@ -3,11 +3,11 @@
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/KMathf.h"
 #include "battle/targeting/InsideShape.h"
-#include "battle/targeting/Rectange.h"
 #include "battle/targeting/SimpleNavigation.h"
 #include "engine/Loop.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Timer.h"
+#include "spare/skills/Rectange.h"
 #include "support/Battle.h"
 
 namespace talvenor {

@@ -3,13 +3,13 @@
 #include "battle/actions/BuffActions.h"
 #include "battle/actions/Burns.h"
 #include "battle/actions/FrostAction.h"
-#include "battle/actions/Marks.h"
 #include "battle/actions/ReactiveArmor.h"
 #include "battle/services/EffectStackableMananger.h"
 #include "battle/services/FrozenCursManager.h"
 #include "battle/services/GrievousWoundsManager.h"
 #include "battle/services/HazardMarkedManager.h"
 #include "engine/core/Pooled.h"
+#include "spare/skills/LastingActions.h"
 #include "support/TriedAbility.h"
 
 namespace talvenor {

@@ -4,7 +4,7 @@
 #include "battle/services/EvasionSystem.h"
 #include "battle/services/LifeLeechSystem.h"
 #include "battle/services/RecoverySystem.h"
-#include "battle/units/EldertreeListen.h"
+#include "spare/skills/EldertreeListen.h"
 #include "support/Battle.h"
 
 namespace talvenor {

@@ -6,6 +6,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
+#include "spare/skills/WaveRipple.h"
 #include "support/TriedAbility.h"
 
 namespace talvenor {

@@ -5,7 +5,6 @@
 #include "battle/Death.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/KMathf.h"
-#include "battle/presentation/AnimationHelpers.h"
 #include "battle/presentation/EffectFollow.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DataSkill.h"
@@ -16,7 +15,9 @@
 #include "battle/units/BasicDamagedCreater.h"
 #include "engine/scene/SceneObject.h"
 #include "events/EventTriggerHelper.h"
+#include "spare/AnimationHelpers.h"
 #include "spare/DataLocalzie.h"
+#include "spare/skills/Comparers.h"
 #include "support/Battle.h"
 
 namespace talvenor {

@@ -40,8 +40,6 @@ public:
     Unit mech;
 };
 
-void Kill(const Unit& unit) { unit->OnTakeDamage(1e9f, 1e9f, DamageType::Pure, false, nullptr, 0, {}); }
-
 TEST(Machines, JoinAndComeApart) {
     GreatMachine battle;
     const Unit& mech = battle.mech;

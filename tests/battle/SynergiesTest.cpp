@@ -14,7 +14,6 @@ void StartSynergies() {
     RaceClassBuffGiver::Instance().IsDisable = false;
     RaceClassBuffGiver::Instance().InitBattle();
 }
-void Kill(const Unit& unit) { unit->OnTakeDamage(1e9f, 1e9f, DamageType::Pure, false, nullptr, 0, {}); }
 
 TEST(Synergies, GiveTheLastStepThatTheNumberOfHeroesReaches) {
     const auto reached = [](ERace race, int heroes) {

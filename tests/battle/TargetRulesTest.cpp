@@ -6,6 +6,7 @@
 #include "battle/units/AIController.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
+#include "spare/skills/Comparers.h"
 #include "support/Battle.h"
 
 namespace talvenor {

@@ -3,8 +3,8 @@
 #include "battle/actions/AttributeActions.h"
 #include "battle/actions/Debuff.h"
 #include "battle/skills/DescribeSkill.h"
-#include "battle/units/SoulStats.h"
 #include "engine/core/Pooled.h"
+#include "spare/skills/SoulStats.h"
 #include "support/Battle.h"
 
 namespace talvenor {

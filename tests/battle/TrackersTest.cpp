@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "spare/skills/NormalAttackActions.h"
 #include "support/TriedAbility.h"
 
 namespace talvenor {

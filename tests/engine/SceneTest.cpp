@@ -126,11 +126,12 @@ TEST_F(Scene, ObjectsMayEndInsideWhateverTheEngineCalls) {
         std::string& log = Witness::log;
     };
     Event<void()> event;
+    constexpr Signal<> kEnd{"End"};
     std::function<void(Ending&)> ways[] = {
         [&](Ending& ending) { event.Add<&Ending::End>(&ending); },
         [&](Ending& ending) { After(0, [&] { ending.End(); }); },
         [&](Ending& ending) { ending.Run(ending.Wait()); },
-        [&](Ending& ending) { Messages::Listen<&Ending::End>("End", &ending); },
+        [&](Ending& ending) { Messages::Listen<&Ending::End>(kEnd, &ending); },
         [&](Ending& ending) { Tween::ScaleTo(&ending.Owner(), 2, 0).OnComplete([&] { ending.End(); }); },
     };
     std::unordered_map<Ref<Ending>, int> known;
@@ -142,7 +143,7 @@ TEST_F(Scene, ObjectsMayEndInsideWhateverTheEngineCalls) {
         way(ending);
     }
     event();
-    Messages::Send("End");
+    Messages::Send(kEnd);
     Loop::Frame(0.01);
     Loop::Frame(0.01);
     EXPECT_EQ(Log(), "xxxxx");

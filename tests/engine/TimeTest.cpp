@@ -220,25 +220,32 @@ TEST_F(Time, RoutineEndsWithWhatItRunsOn) {
     }
 }
 
-TEST_F(Time, MessagesCarryTypedDataAtOnceOrLater) {
+constexpr Signal<Text, int> kHit{"OnHit"};
+constexpr Signal<> kEnd{"OnEnd"};
+
+template <class... Data>
+concept IsHit = requires(Data... data) {
+    Messages::Send(kHit, data...);
+};
+static_assert(IsHit<const char*, int> && !IsHit<int, int> && !IsHit<Text> && !IsHit<>);
+
+TEST_F(Time, MessagesCarryWhatTheirSignalSays) {
     struct Listener : Object {
-        void OnDied(const Message& message) {
-            test->Note(message.Data<Text>() + (message.sender ? " from host" : ""));
-        }
+        void OnHit(const Text& who, int damage) { test->Note(who + " " + std::to_string(damage)); }
+        void OnAnything() { test->Note("anything"); }
         Time* test;
     } listener;
     listener.test = this;
-    Messages::Listen<&Listener::OnDied>("OnDied", &listener);
-    Messages::Send("OnDied", "at once", object);
-    EXPECT_EQ(Log(), "at once from host");
-    Messages::Send("OnDied", Text("later"), nullptr, 0.5f);
-    EXPECT_EQ(Log(), "");
-    Loop::Run(1);
-    EXPECT_EQ(Log(), "later");
-    std::string reported;
-    LogWatcher watcher([&](LogLevel, std::string_view line) { reported = line; });
-    Messages::Send("OnDied", 5);
-    EXPECT_NE(reported.find("OnDied carries int and not Text"), reported.npos) << reported;
+    Messages::Listen<&Listener::OnHit>(kHit, &listener);
+    Messages::Listen<&Listener::OnAnything>(kHit, kEnd, &listener);
+    Messages::Send(kHit, "Ares", 5);
+    EXPECT_EQ(Log(), "Ares 5 anything");
+    Messages::Send(kEnd);
+    EXPECT_EQ(Log(), "anything");
+    Messages::StopListening<&Listener::OnAnything>(kHit, kEnd, &listener);
+    Messages::Send(kEnd);
+    Messages::Send(kHit, "Bram", 6);
+    EXPECT_EQ(Log(), "Bram 6");
 }
 
 }  // namespace

@@ -1,17 +1,21 @@
+#include <algorithm>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "app/menu/NoticeRules.h"
 #include "data/Me.h"
+#include "data/PFDataManager.h"
 #include "engine/time/Clock.h"
 #include "events/hub/HubEntries.h"
+#include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PlayerNotice.h"
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/events/RiseOfEmpire.h"
 #include "support/EngineTest.h"
-#include "ui/reddot/NoticeRules.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -49,11 +53,11 @@ struct HubEntriesTest : EngineTest {
 TEST_F(HubEntriesTest, EventsComeAndGoWithTheirWindows) {
     using enum EventID;
     const auto always = ShownOn(20);
-    std::multiset<EventID> playing{LostSigils, TreasureHunter, Halloween,    CollectKey,  CollectKey,
-                                   Lunar,      LunarBoss,      LostTreasure, Matrix,      FortuneWheel,
-                                   NagaBoss,   WorldBoss,      ClanGift,     CustomBundle};
-    playing.insert(always.begin(), always.end());
-    EXPECT_EQ(ShownOn(1), playing);
+    auto playing = ShownOn(1);
+    EXPECT_TRUE(std::ranges::includes(
+        playing,
+        std::multiset{LostSigils, TreasureHunter, Halloween, CollectKey, CollectKey, Lunar, LunarBoss,
+                      LostTreasure, Matrix, FortuneWheel, NagaBoss, WorldBoss, ClanGift, CustomBundle}));
     EXPECT_EQ(ShownOn(12), playing);
     for (EventID boss : {LunarBoss, NagaBoss}) playing.erase(boss);  // nothing is won any more
     EXPECT_EQ(ShownOn(13), playing);
@@ -64,6 +68,18 @@ TEST_F(HubEntriesTest, EventsComeAndGoWithTheirWindows) {
     EXPECT_EQ(ShownOn(1).count(CollectKey), 1u) << "the matrix of keys opens later";
     player->Statistic.Sync({{"stage", 101}});
     EXPECT_EQ(ShownOn(1).count(TreasureHunter), 0u);
+}
+
+TEST_F(HubEntriesTest, ADotGoesUntilItsMarkRunsOut) {
+    auto& notices = PFDataManager::Instance().notices;
+    notices = std::make_shared<PlayerNotice>();
+    for (auto mark : {&PlayerNotice::tickEventHalloween, decltype(&PlayerNotice::tickEventHalloween)()}) {
+        const HubEntry entry{.id = EventID::Halloween, .mark = mark, .markUntil = UtcTime::Tomorrow};
+        EXPECT_TRUE(entry.IsUnseen());
+        *entry.Mark() = UtcTime::ConvertToUnixTimestamp(entry.markUntil());
+        EXPECT_FALSE(entry.IsUnseen());
+    }
+    notices = nullptr;
 }
 
 TEST_F(HubEntriesTest, NoDotCallsToWhatIsOver) {

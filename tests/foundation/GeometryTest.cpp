@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Log.h"
-#include "foundation/GameMath.h"
 #include "spare/AStarGrid.h"
 #include "spare/CubicBezierCurve.h"
 #include "spare/Math3d.h"
@@ -40,12 +39,6 @@ TEST(CubicBezierCurve, PointsAndNearestPoint) {
 TEST(Math3d, ProjectsPointsOnLines) {
     EXPECT_EQ(Math3d::ProjectPointOnLine({0, 0, 0}, {2, 0, 0}, {3, 5, 7}), Vector3(3, 0, 0));
     EXPECT_EQ(Math3d::ProjectPointOnLine({1, 2, 3}, {0, 0, 0}, {3, 5, 7}), Vector3(1, 2, 3));
-}
-
-TEST(GameMath, LowerLimitWins) {
-    EXPECT_EQ(GameMath::Clamp(5, 10, 3), 10);
-    EXPECT_EQ(GameMath::Clamp(9, 0, 4), 4);
-    EXPECT_EQ(GameMath::CeilToInt(-2.1f), -2);
 }
 
 TEST(AStarGrid, WalksAroundWhatIsTaken) {

@@ -13,6 +13,7 @@
 #include "modes/dungeon/CameraDrag.h"
 #include "spare/EventManager.h"
 #include "spare/Interpolator.h"
+#include "spare/Motions.h"
 #include "spare/PlayOnContact.h"
 #include "spare/SceneComponentBase.h"
 #include "spare/ScreenshotController.h"

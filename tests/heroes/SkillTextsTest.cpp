@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "heroes/collection/UISkillInfoComp.h"
+#include "battle/presentation/UISkillInfoComp.h"
 #include "model/config/GameConfigManager.h"
 
 namespace talvenor {

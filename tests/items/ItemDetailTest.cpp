@@ -6,8 +6,10 @@
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigHero.h"
+#include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
 #include "support/EngineTest.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 
@@ -117,6 +119,28 @@ TEST_F(ItemDetailTest, ALongPressIsHeardOnce) {
     cell.OnPointerDown({});
     Loop::Run(3);
     EXPECT_EQ(held, 1);
+}
+
+/// As a tap on it tells.
+TEST_F(ItemDetailTest, ThereAreWordsForWhateverCanBeWon) {
+    std::vector<std::string> ids;
+    for (const auto* skin : GameConfigManager::configHeroSkin->Records()) ids.push_back(skin->catalogId);
+    for (const auto* names : {&NamesOf<ItemRewardType>(), &NamesOf<ItemConsumableType>()})
+        for (const EnumNames::Entry& entry : names->entries)
+            if (entry.value != 0) ids.emplace_back(entry.name);
+    for (const std::string& id : ids) {
+        const ItemDetailRef item = MakeItemDetail(id, 1);
+        ASSERT_TRUE(item) << id;
+        const auto type = item->itemConsumableType;
+        const bool isConsumable = type != ItemConsumableType::NONE;
+        const std::string name = isConsumable
+                                     ? GameUtils::GetNameItemConsumable(type)
+                                     : GameUtils::GetNameItemReward(item->itemRewardType, item->itemID);
+        const std::string words =
+            isConsumable ? GameUtils::GetDescriptionItemConsumable(type)
+                         : GameUtils::GetDescriptionItemReward(item->itemRewardType, item->itemID);
+        EXPECT_EQ((name + words).find('_'), name.npos) << id << ": " << name << ", " << words;
+    }
 }
 
 }  // namespace talvenor

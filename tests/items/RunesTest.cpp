@@ -1,3 +1,4 @@
+#include "battle/BattleSignals.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "items/runes/PlayerRuneManager.h"
@@ -31,7 +32,7 @@ struct RunesTest : ::testing::Test {
     RunesTest() {
         SetPlayerMe(me);
         me->Data.KeyGameMode.DungeonMode = run;
-        battle.Game().gameMode = GameMode::DUNGEON;
+        battle.Game().setup.gameMode = GameMode::DUNGEON;
     }
     ~RunesTest() override { SetPlayerMe(nullptr); }
 
@@ -113,7 +114,7 @@ TEST_F(RunesTest, WorkThroughTheBattleAndLeaveWithIt) {
     EXPECT_NEAR(front->AttackDamage() / own, 1.33f, 0.01f) << "both add up";
     Fight();  // once more
     EXPECT_NEAR(front->AttackDamage() / own, 1.33f, 0.01f);
-    battle.Game().gameMode = GameMode::CAMPAIGN;
+    battle.Game().setup.gameMode = GameMode::CAMPAIGN;
     Fight();
     EXPECT_NEAR(front->AttackDamage() / own, 1, 0.01f);
     EXPECT_EQ(battle.errors, "");
@@ -204,7 +205,7 @@ TEST_F(RunesTest, HealAfterTheLastBlowBeforeTheBattleIsReported) {
     front->charAttr->SetHP(health / 2);
     static int reported;
     reported = 0;
-    Messages::Of("OnEndBattle").Add([](const Message&) {
+    Messages::Of(MessageType::OnEndBattle).Add([](BattleResult) {
         reported = static_cast<int>(
             GameManager::instance->heroesManager->listHeroOnBoard[0]->Character()->CurrentHp());
     });

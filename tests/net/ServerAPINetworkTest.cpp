@@ -4,7 +4,6 @@
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
@@ -20,6 +19,7 @@
 #include "model/shop/ShopPacks.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/PrivateMail.h"
+#include "net/NetSignals.h"
 #include "net/Servers.h"
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/NetApiConfig.h"
@@ -106,8 +106,8 @@ TEST_F(ServerAPINetworkTest, LogsInAndAsks) {
 TEST_F(ServerAPINetworkTest, TakesOverWhatTheServerChanges) {
     LogIn();
     List<int> changed;
-    Messages::Of(MessageType::OnReceiveSyncDataMessage).Add(Ref(&listener), [&](const Message& message) {
-        changed = message.Data<List<int>>();
+    Messages::Of(MessageType::OnReceiveSyncDataMessage).Add(Ref(&listener), [&](const List<int>& entities) {
+        changed = entities;
     });
     SyncDataMessage push;
     push.Receipt = std::make_shared<SyncPlayerDataReceipt>();
@@ -266,7 +266,7 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     entities = kEmpty;
     accounts.statistics = {{"stage", 105}};
     int again = 0;
-    Messages::Of(MessageType::OnReLoginSuccessful).Add(Ref(&listener), [&](const Message&) { ++again; });
+    Messages::Of(MessageType::OnReLoginSuccessful).Add(Ref(&listener), [&] { ++again; });
     server.router.Subscribe<HelloRequest>([](HelloRequest&, NetPlayer&) {});
     std::vector<int> lost;
     Network().SendRequest(HelloRequest{}, {.failed = [&](int reason) { lost.push_back(reason); }});

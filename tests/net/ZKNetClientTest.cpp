@@ -7,8 +7,8 @@
 #include "engine/core/Messages.h"
 #include "engine/io/Settings.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
+#include "net/NetSignals.h"
 #include "net/Servers.h"
 #include "net/legacy/NetworkConnectionHelper.h"
 #include "net/legacy/ZKNetClient.h"
@@ -222,8 +222,8 @@ TEST_F(ZKNetClientTest, SendsMessages) {
 TEST_F(ZKNetClientTest, AsksByDatagramWhenTheConnectionHasEnded) {
     Connect();
     std::vector<Text> notices;
-    Messages::Of(MessageType::OnPeerDisconnected).Add(Ref(&listener), [&](const Message& message) {
-        notices.push_back(message.Data<Text>());
+    Messages::Of(MessageType::OnPeerDisconnected).Add(Ref(&listener), [&](const Text& why) {
+        notices.push_back(why);
     });
     DisconnectInfo told;
     client.OnDisconnectedAPI.Add([&](const DisconnectInfo& info) { told = info; });
@@ -291,9 +291,8 @@ TEST_F(ZKNetClientTest, TheHelperTriesAgainAndThenLooksForTheInternet) {
     });
     auto& helper = client.Owner().Add<NetworkConnectionHelper>();
     std::vector<std::string> notices;
-    for (std::string_view name : {MessageType::OnNetworkNotReached, MessageType::OnNetworkNotAvailable})
-        Messages::Of(name).Add(Ref(&listener),
-                               [&](const Message& message) { notices.emplace_back(message.name); });
+    for (Signal<> notice : {MessageType::OnNetworkNotReached, MessageType::OnNetworkNotAvailable})
+        Messages::Of(notice).Add(Ref(&listener), [&, notice] { notices.emplace_back(notice.name); });
 
     std::string key = "\1\0\0\0P\1\0\0\0T\1\0\0\0K"s;  // nobody logs in this time
     RealtimeServer second(key);

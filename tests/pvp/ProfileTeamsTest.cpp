@@ -1,7 +1,6 @@
 #include "data/Me.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Label.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "model/config/ConfigGear.h"
@@ -10,11 +9,12 @@
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/SavedTeams.h"
-#include "model/rules/GameUtils.h"
 #include "pvp/PopupProfileTournamentTab.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/Overlays.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 namespace {

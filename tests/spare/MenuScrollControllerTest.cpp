@@ -1,4 +1,3 @@
-#include "app/menu/MenuSlideButtonController.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
@@ -6,6 +5,7 @@
 #include "engine/ui/ScrollView.h"
 #include "spare/MenuScrollController.h"
 #include "support/EngineTest.h"
+#include "ui/menu/MenuSlideButtonController.h"
 
 namespace talvenor {
 

@@ -53,6 +53,9 @@ inline float Lost(const Ref<BaseCharacter>& unit) {
 BasicAttack SetOut(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
 void Strike(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
 
+/// By a blow that nothing softens, and nobody's.
+void Kill(const Ref<BaseCharacter>& unit);
+
 /// Counts how often it acts.
 class Tally : public KSkill::Action {
 public:

@@ -1,6 +1,7 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Button.h"
 #include "model/config/GameConfigManager.h"
 #include "support/EngineTest.h"
 #include "ui/ActionBackUI.h"
@@ -172,6 +173,19 @@ TEST_F(DialogsTest, TheBackKeyClosesTheNewestThing) {
     PressBack();
     EXPECT_EQ(Order(), "");
     EXPECT_FALSE(ActionBackUI::HaveAnyUIOpen());
+}
+
+TEST_F(DialogsTest, ADialogIsInFrontOfASceneThatCameAfterIt) {
+    Screens().ShowDialog(NameOf('a'), "");
+    int asked = 0;
+    const Ref<SceneObject> menu = SceneObject::Create("Menu");
+    menu->Add<Button>([&](Button& key) { key.onClick.Add([&] { ++asked; }); });
+    menu->Add<ActionBackUI>([](ActionBackUI& key) { key.isOfScene = true; });
+    PressBack();
+    EXPECT_EQ(Order(), "");
+    EXPECT_EQ(asked, 0);
+    PressBack();
+    EXPECT_EQ(asked, 1);
 }
 
 TEST(DialogWith, TellsADialogThatItDerivesFromItsPart) {

@@ -1,6 +1,5 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/Scenes.h"
-#include "foundation/MessageType.h"
 #include "support/EngineTest.h"
 #include "ui/Overlays.h"
 #include "ui/UIMessageBox.h"

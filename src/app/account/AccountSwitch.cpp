@@ -1,10 +1,10 @@
 #include "app/account/AccountSwitch.h"
 
-#include "app/ReturnToLogin.h"
 #include "data/Me.h"
 #include "engine/text/Translate.h"
 #include "foundation/Guid.h"
 #include "model/net/accounts/PlayFabJson.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/PlayFabAuthService.h"
 #include "net/accounts/PlayFabClient.h"
 #include "ui/UIManager.h"

@@ -18,8 +18,8 @@
 #include "net/accounts/GameServerSuggestion.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/api/ServerAPINetwork.h"
-#include "social/AvatarSlotComp.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

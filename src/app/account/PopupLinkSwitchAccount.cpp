@@ -98,7 +98,7 @@ void PopupLinkSwitchAccount::Link(GameAuthType type) {
 
 void PopupLinkSwitchAccount::OnFindAccountClick() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLogin);
+    OpenDialog(UIDialogName::PopupLogin);
 }
 
 void PopupLinkSwitchAccount::OnLinkEmailClick() {

@@ -4,11 +4,10 @@
 
 #include "app/AskToLeave.h"
 #include "app/ZKAndroidUpdate.h"
-#include "app/menu/MainTabsController.h"
-#include "app/menu/MenuSlideButtonController.h"
-#include "app/settings/FrameRateSettings.h"
+#include "app/tutorial/TutorialManager.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleScene.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/hud/MainGameUI.h"
@@ -28,17 +27,19 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/test_hero/TestHeroManager.h"
 #include "model/config/GameConfigManager.h"
+#include "modes/ModeSignals.h"
 #include "modes/campaign/IdleBattleManager.h"
 #include "modes/campaign/UIBattleTab.h"
+#include "platform/FrameRateSettings.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/Afterimage.h"
 #include "ui/UIManager.h"
-#include "ui/tutorial/TutorialManager.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/menu/MenuSlideButtonController.h"
 
 namespace talvenor {
 
@@ -51,11 +52,6 @@ namespace {
 
 constexpr float kFades = 0.2f;  // seconds
 constexpr int kOverTheBattlefield = 1;
-
-void Open(UIDialogName dialog, std::string_view sound = {}) {
-    if (!sound.empty()) SfxManager::Play2D(sound);
-    UIManager::Instance().ShowDialog(dialog);
-}
 
 }  // namespace
 
@@ -108,10 +104,9 @@ void MainMenuUI::ShowBattle() {
     ActiveMainGameUIContent(true);
 }
 
-void MainMenuUI::OnResetGame(const Message& message) {
+void MainMenuUI::OnResetGame(const ResetParam& battle) {
     ActiveMainGameUIContent(false);
     // Between its battles the matrix has a screen of its own.
-    const auto& battle = message.Data<GameManager::ResetParam>();
     ActiveMenuUIContent(battle.gameMode != GameMode::MATRIX);
 }
 
@@ -140,16 +135,22 @@ void MainMenuUI::OnCompletedChangeNextChapter() {
 // --- What buttons call
 
 void MainMenuUI::OnTournamentClick() { SfxManager::Play2D("SFX_Menu_BtnBattle_Tap"); }
-void MainMenuUI::OnClickCLeaderboard() { Open(UIDialogName::PopupLeaderboard, "SFX_Menu_Btn_Tap"); }
-void MainMenuUI::OnClickSetting() { Open(UIDialogName::PopupMainMenuSettings, "SFX_Menu_Btn_Tap"); }
-void MainMenuUI::OpenStoreTab() { Open(UIDialogName::PopupStore); }
-void MainMenuUI::OpenHeroInfo() { Open(UIDialogName::PopupHeroInfo); }
+void MainMenuUI::OnClickCLeaderboard() {
+    SfxManager::Play2D("SFX_Menu_Btn_Tap");
+    OpenDialog(UIDialogName::PopupLeaderboard);
+}
+void MainMenuUI::OnClickSetting() {
+    SfxManager::Play2D("SFX_Menu_Btn_Tap");
+    OpenDialog(UIDialogName::PopupMainMenuSettings);
+}
+void MainMenuUI::OpenStoreTab() { OpenDialog(UIDialogName::PopupStore); }
+void MainMenuUI::OpenHeroInfo() { OpenDialog(UIDialogName::PopupHeroInfo); }
 
 void MainMenuUI::ChangeName() {
     if (!player()) return;
     const std::string_view name = player()->Profile.DisplayName();
     if (name.empty() || name.find(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) != name.npos)
-        Open(UIDialogName::PopupChangeName);
+        OpenDialog(UIDialogName::PopupChangeName);
 }
 
 bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {
@@ -158,14 +159,10 @@ bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {
 }
 
 void MainMenuUI::OnEscapePressed() {
-    if (UIManager::Instance().IsAnyDialogShown()) return;
-    const Ref<GameManager> battle = GameManager::instance;
-    if (battle && battle->gamePhase() != GamePhase::NONE) {
-        if (battle->gameMode == GameMode::TEST_HERO) return TestHeroManager::instance->OnEscapePressed();
-        if (MainGameUI::instance && MainGameUI::CanPause()) MainGameUI::instance->OnClickedPause();
-        return;
-    }
-    AskToLeave();
+    if (!GameManager::IsInBattle()) return AskToLeave();
+    if (GameManager::instance->setup.gameMode == GameMode::TEST_HERO)
+        return TestHeroManager::instance->OnEscapePressed();
+    if (MainGameUI::instance && MainGameUI::CanPause()) MainGameUI::instance->OnClickedPause();
 }
 
 void MainMenuUI::OnFirstObjectInteract(const Ref<SceneObject>& touched) {

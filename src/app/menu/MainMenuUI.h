@@ -10,8 +10,8 @@ class ClientDataPlayer;
 class Label;
 class MainTabsController;
 class MenuSlideButtonController;
-class Message;
 class UIBattleTab;
+struct ResetParam;
 
 /// The menu: its five pages, the row of buttons that leads to them, and the bar above that tells who the
 /// player is. The battlefield lies behind it. While a battle is set up or fought, what that shows takes the
@@ -50,7 +50,7 @@ public:
 
 private:
     void ShowBattle();
-    void OnResetGame(const Message& message);
+    void OnResetGame(const ResetParam& battle);
     void OnBeginChangeNextChapter() { ActiveMenuUIContent(false); }
     void OnHeroesMovedToPortalChapter();
     void OnCompletedChangeNextChapter();

@@ -10,10 +10,9 @@ namespace talvenor {
 /// What the bar on top leads to: the player's picture to their profile, the gems to where they are sold.
 class TopInfoComp : public Component {
 public:
-    void OnProfileClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupProfile); }
+    void OnProfileClick() { OpenDialog(UIDialogName::PopupProfile); }
     void OnBuyGemClick() {
-        UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(),
-                                         UIDirection::MERCHANT_GEM_DEAL);
+        OpenDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
         GameAnalytic::OpenShop("iconGem");
     }
 };

@@ -3,23 +3,27 @@
 #include <string>
 
 #include "assets/audio/SfxManager.h"
+#include "battle/BattleSignals.h"
+#include "data/DataSignals.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "heroes/HeroSignals.h"
 #include "model/battle/GameMode.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigTower.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
 #include "model/modes/DungeonMode.h"
 #include "model/modes/TowerRace.h"
+#include "modes/ModeSignals.h"
 #include "modes/tower/UITower.h"
+#include "net/NetSignals.h"
 #include "platform/UICachedDataManager.h"
+#include "pvp/PvpSignals.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -33,29 +37,23 @@ DESCRIBE(UIFortressTab,
          Operation<&Self::OnShowDungeonUI>(), Operation<&Self::OnShowColosseumUI>(),
          Operation<&Self::OnShowDailyChallengeUI>(), Operation<&Self::OnShowMatrixStageInfo>());
 
-static void Open(UIDialogName dialog) { UIManager::Instance().ShowDialog(dialog); }
-
-void UIFortressTab::OnShowBountyUI() { Open(UIDialogName::PopupBountyHunter); }
-void UIFortressTab::OnShowDungeonUI() { Open(UIDialogName::PopupDungeon); }
-void UIFortressTab::OnShowColosseumUI() { Open(UIDialogName::PopupColosseum); }
-void UIFortressTab::OnShowDailyChallengeUI() { Open(UIDialogName::PopupDailyChallenge); }
-void UIFortressTab::OnShowMatrixStageInfo() { Open(UIDialogName::PopupMatrixStageInfo); }
+void UIFortressTab::OnShowBountyUI() { OpenDialog(UIDialogName::PopupBountyHunter); }
+void UIFortressTab::OnShowDungeonUI() { OpenDialog(UIDialogName::PopupDungeon); }
+void UIFortressTab::OnShowColosseumUI() { OpenDialog(UIDialogName::PopupColosseum); }
+void UIFortressTab::OnShowDailyChallengeUI() { OpenDialog(UIDialogName::PopupDailyChallenge); }
+void UIFortressTab::OnShowMatrixStageInfo() { OpenDialog(UIDialogName::PopupMatrixStageInfo); }
 
 // --- The towers
 
-static bool IsUnlockTowerRace() {
-    return ConfigFeatureUnlock::IsUnlocked(GameFeature::TowerRace, Me().Statistic.Stage);
-}
-
 void UIFortressTab::OnShowTowerUI(int fromPopupSetupTeam) {
-    const bool chooses = !fromPopupSetupTeam && IsUnlockTowerRace();
+    const bool chooses = !fromPopupSetupTeam && Me().IsUnlocked(GameFeature::TowerRace);
     parentUIContent->SetActive(false);
     towerContent->Owner().SetActive(!chooses);
-    if (chooses) Open(UIDialogName::PopupTowerRace);
+    if (chooses) OpenDialog(UIDialogName::PopupTowerRace);
 }
 
 void UIFortressTab::OnBackToParentUI() {
-    if (IsUnlockTowerRace()) return OnShowTowerUI(false);
+    if (Me().IsUnlocked(GameFeature::TowerRace)) return OnShowTowerUI(false);
     OnHidePopupTowerRace();
 }
 
@@ -69,10 +67,9 @@ void UIFortressTab::OnHidePopupTowerRace() {
 void UIFortressTab::OnCreated() {
     Messages::Listen<&UIFortressTab::OnHidePopupTowerRace>(MessageType::OnHidePopupTowerRace, this);
     Messages::Listen<&UIFortressTab::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
-    for (std::string_view message :
-         {MessageType::OnReceiveSyncDataMessage, MessageType::OnReadArenaBattleLog,
-          MessageType::OnUpdateBountyNoti, MessageType::OnUpdateGrandTournamentTitle})
-        Messages::Listen<&UIFortressTab::CheckActiveNotification>(message, this);
+    Messages::Listen<&UIFortressTab::CheckActiveNotification>(
+        MessageType::OnReceiveSyncDataMessage, MessageType::OnReadArenaBattleLog,
+        MessageType::OnUpdateBountyNoti, MessageType::OnUpdateGrandTournamentTitle, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnResetGame, this);
     UICachedDataManager::onRankKnown.Add<&UIFortressTab::Show>(this);
 }
@@ -88,7 +85,7 @@ void UIFortressTab::Show() {
     txtFloor->SetText(std::to_string(ConfigTower::Of(TowerRace::Normal).LastUpTo(me.TowerLevel)));
     // Who has never fought there has no place.
     const auto rank = [&](GameFeature feature, int points, int place) -> std::string {
-        const bool isRanked = points > 0 && ConfigFeatureUnlock::IsUnlocked(feature, me.Stage);
+        const bool isRanked = points > 0 && Me().IsUnlocked(feature);
         return isRanked ? std::to_string(place + 1) : "N/A";
     };
     const PFDataManager& known = PFDataManager::Instance();
@@ -106,8 +103,8 @@ void UIFortressTab::CheckActiveNotification() {
                              UINotificationManager::CheckGrandTournamentBet());
 }
 
-void UIFortressTab::OnClosePopupSetupTeam(const Message& message) {
-    if (message.Data<GameMode>() == GameMode::TOWER) OnShowTowerUI(true);
+void UIFortressTab::OnClosePopupSetupTeam(GameMode mode) {
+    if (mode == GameMode::TOWER) OnShowTowerUI(true);
 }
 
 }  // namespace talvenor

@@ -6,8 +6,8 @@ namespace talvenor {
 
 class CountTimerComp;
 class Label;
-class Message;
 class UITower;
+enum class GameMode : int;
 
 /// The menu's page with the ways to play beside the campaign, and how far the player has come in them.
 class UIFortressTab : public Component {
@@ -36,7 +36,7 @@ private:
     void Show();
     void CheckActiveNotification();
     void OnHidePopupTowerRace();
-    void OnClosePopupSetupTeam(const Message& message);
+    void OnClosePopupSetupTeam(GameMode mode);
 };
 
 }  // namespace talvenor

@@ -30,7 +30,7 @@ void PopupNews::OnRightArrow() {
 void PopupNews::ShowNews() {
     std::vector<std::shared_ptr<PlayerNews>> kept;
     for (const auto& news : PFDataManager::Instance().newsRead)
-        if (news && news->status != MailStatus::DELETED) kept.push_back(news);
+        if (news && news->status != MailStatus::DELETED && !IsExpired(*news)) kept.push_back(news);
     const int last = static_cast<int>(kept.size()) - 1;
     currentIndex_ = std::clamp(currentIndex_, 0, std::max(last, 0));
     LeftArrow->Owner().SetActive(currentIndex_ > 0);

@@ -71,15 +71,7 @@ std::string PopupChangeName::FaultOf(std::string_view name, std::string_view cur
     if (name.find(' ') != name.npos) return Translate("UI_BLANK_NICKNAME");
     if (HasUnreadable(name)) return Translate("UI_NICKNAME_UNREADABLE");
     if (name == current) return Translate("UI_NICKNAME_SAME_OLD");
-    return HasBadWord(name) ? Translate("UI_NICKNAME_BAD") : "";
-}
-
-bool PopupChangeName::HasBadWord(std::string_view name) {
-    const std::string lower = ToLower(name);
-    return std::ranges::any_of(GameConfigManager::configBadNickName->Records(),
-                               [&](const ConfigBadNicknameRecord* bad) {
-                                   return lower.find(ToLower(ReplaceAll(bad->word, " ", ""))) != lower.npos;
-                               });
+    return GameConfigManager::configBadNickName->HasWordIn(name) ? Translate("UI_NICKNAME_BAD") : "";
 }
 
 void PopupChangeName::OnClickedOK() {

@@ -25,8 +25,6 @@ public:
 
     /// Why a name won't do, as a text; empty when it will. `current` is the one that the player has.
     static std::string FaultOf(std::string_view name, std::string_view current);
-    /// One that nobody shall read, in any spelling.
-    static bool HasBadWord(std::string_view name);
 
     void OnClickedOK();
 

@@ -1,6 +1,6 @@
 #include "app/settings/PopupSetting.h"
 
-#include "app/settings/FrameRateSettings.h"
+#include "app/AppSignals.h"
 #include "assets/audio/SoundSettings.h"
 #include "battle/hud/MainGameUI.h"
 #include "engine/core/Messages.h"
@@ -8,7 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
+#include "platform/FrameRateSettings.h"
 
 namespace talvenor {
 

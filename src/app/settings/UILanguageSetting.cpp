@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ReturnToLogin.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -10,8 +9,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/PFClientHelper.h"
+#include "social/SocialSignals.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -80,7 +80,7 @@ void UILanguageSetting::Shown() {
 
 void UILanguageSetting::Choose(const Text& language) {
     if (param_.type == Type::Clan) {
-        Messages::Send(MessageType::OnClanLanguageChanged, language, this);
+        Messages::Send(MessageType::OnClanLanguageChanged, language);
         return CloseDialog();
     }
     if (language == Language::Current()) return CloseDialog();

@@ -1,10 +1,10 @@
 #include "app/settings/UIMainMenuSettings.h"
 
 #include "app/account/PlatformSignIn.h"
-#include "app/settings/DisplaySettings.h"
 #include "assets/audio/SoundSettings.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
+#include "platform/DisplaySettings.h"
 #include "platform/SignInService.h"
 #include "ui/UIManager.h"
 
@@ -32,7 +32,7 @@ void UIMainMenuSettings::Shown() {
 
 void UIMainMenuSettings::OnMusicToggle(int isOn) { SoundSettings::SetMusic(isOn); }
 void UIMainMenuSettings::OnSFXToggle(int isOn) { SoundSettings::SetEffects(isOn); }
-void UIMainMenuSettings::OnNotchClick(int isOn) { DisplaySettings::KeepClearOfNotch(isOn, this); }
+void UIMainMenuSettings::OnNotchClick(int isOn) { DisplaySettings::KeepClearOfNotch(isOn); }
 
 static void SignInOrOut(Ref<Toggle> toggle, GameAuthType company, bool isOn) {
     if (!isOn) return SignInService::Of(company)->SignOut();
@@ -47,9 +47,7 @@ void UIMainMenuSettings::OnGPGSToggleChanged(int isOn) {
     SignInOrOut(toggleGPGS, GameAuthType::GOOGLE_PLAY, isOn);
 }
 
-void UIMainMenuSettings::OnClickLanguageSetting() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLanguageSetting);
-}
-void UIMainMenuSettings::OnClickCredits() { UIManager::Instance().ShowDialog(UIDialogName::Credits); }
+void UIMainMenuSettings::OnClickLanguageSetting() { OpenDialog(UIDialogName::PopupLanguageSetting); }
+void UIMainMenuSettings::OnClickCredits() { OpenDialog(UIDialogName::Credits); }
 
 }  // namespace talvenor

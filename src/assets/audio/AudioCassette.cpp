@@ -5,7 +5,6 @@
 #include "assets/audio/AudioManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
-#include "model/battle/GameMode.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
@@ -14,8 +13,6 @@ DESCRIBE(AudioCassette,
          MEMBERS(musicPlayOnAwake, ambientPlayOnAwake, musicVolume, ambientVolume, m_TransferMusicTime,
                  m_TransferAmbientTime));
 
-static bool IsSilent() { return PlatformUtils::IsHeadless(); }
-
 Ref<AudioCassette> AudioCassette::Instance() {
     static Ref<AudioCassette> instance;
     if (!instance) instance = Scenes::Find<AudioCassette>();
@@ -23,7 +20,7 @@ Ref<AudioCassette> AudioCassette::Instance() {
 }
 
 void AudioCassette::Open() {
-    if (IsSilent() || Instance()) return;
+    if (PlatformUtils::IsHeadless() || Instance()) return;
     AudioManager::GetCachingSetting();
     AudioMixer& mixer = *AudioMixer::Main();
     Ref<AudioGroup> background = mixer.Group("Background");
@@ -39,7 +36,7 @@ void AudioCassette::OnCreated() {
                    bool playsAtOnce) {
         AudioSource& source = Owner().Add<AudioSource>();
         source.clip = clip, source.output = output, source.volume = volume, source.loop = true;
-        if (playsAtOnce && !IsSilent()) source.Play();
+        if (playsAtOnce && !PlatformUtils::IsHeadless()) source.Play();
         return Ref(&source);
     };
     music_ = add(musicAudioClip, musicOutput, musicVolume, musicPlayOnAwake);
@@ -58,7 +55,7 @@ void AudioCassette::OnEnabled() {
 }
 
 void AudioCassette::OnSceneChanged(std::string_view left, std::string_view entered) {
-    if (IsSilent() || left == entered) return;  // the menu often loads itself anew
+    if (PlatformUtils::IsHeadless() || left == entered) return;  // the menu often loads itself anew
     if (left == "scene_startup" || entered == "scene_startup") {
         MuteJustAmbient();
         ChangeMusicFade(AudioManager::GetClip("Music_Login"), 0);
@@ -80,14 +77,8 @@ void AudioCassette::Change(std::string_view music, float fadeTime) {
     if (!plays) player->ChangeMusicFade(clip, fadeTime);
 }
 
-void AudioCassette::ChangeAfterBattle(GameMode mode, float fadeTime) {
-    constexpr GameMode kCampaign[] = {GameMode::CAMPAIGN, GameMode::CLAN_BOSS_KOL, GameMode::CLAN_BOSS_QOD,
-                                      GameMode::FRIEND_BOSS, GameMode::TEST_HERO};
-    Change(std::ranges::count(kCampaign, mode) ? "Music_Campaign_Menu" : "Music_Tower_Menu", fadeTime);
-}
-
 void AudioCassette::ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime) {
-    if (IsSilent() || !clip) return;
+    if (PlatformUtils::IsHeadless() || !clip) return;
     wanted_.push_back({clip, fadeTime});
     if (wanted_.size() == 1) ChangeNext();
 }
@@ -107,11 +98,11 @@ void AudioCassette::ChangeMusic(const Ref<AudioClip>& clip) {
     if (clip) musicAudioClip = music_->clip = clip;
 }
 void AudioCassette::ChangeAmbient(const Ref<AudioClip>& clip) {
-    if (!IsSilent()) ambientAudioClip = ambient_->clip = clip;
+    if (!PlatformUtils::IsHeadless()) ambientAudioClip = ambient_->clip = clip;
 }
 
 void AudioCassette::PushClip(const Ref<AudioClip>& clip) {
-    if (!clip || IsSilent()) return;
+    if (!clip || PlatformUtils::IsHeadless()) return;
     pushed_.push_back(clip);
     music_->Stop();
     music_->loop = false;
@@ -131,12 +122,12 @@ void AudioCassette::Play() {
     PlayJustMusic();
 }
 void AudioCassette::PlayJustMusic() {
-    if (IsSilent()) return;
+    if (PlatformUtils::IsHeadless()) return;
     music_->SetTime(0);
     music_->Play();
 }
 void AudioCassette::PlayJustAmbient() {
-    if (!IsSilent()) ambient_->Play();
+    if (!PlatformUtils::IsHeadless()) ambient_->Play();
 }
 void AudioCassette::Stop() {
     music_->Stop();

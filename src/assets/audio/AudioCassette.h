@@ -8,8 +8,6 @@
 
 namespace talvenor {
 
-enum class GameMode : int;
-
 /// The music, and under it the sounds of a place, both over and over. It outlives scenes and knows what most
 /// of them play. On a server there is none.
 class AudioCassette : public Component {
@@ -33,8 +31,6 @@ public:
     /// The same by name, for whoever doesn't care whether there is music at all. What plays already goes on.
     static void Change(std::string_view music, float fadeTime);
     static void ChangeBattle() { Change("music_battle", 1); }
-    /// Back to the part of the menu that this kind of battle belongs to.
-    static void ChangeAfterBattle(GameMode mode, float fadeTime);
     void ChangeMusic(const Ref<AudioClip>& clip);
     void ChangeAmbient(const Ref<AudioClip>& clip);
     /// Plays it once, at once; then the others that were pushed meanwhile, and the music again.

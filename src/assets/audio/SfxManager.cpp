@@ -43,8 +43,6 @@ Pool& Sounds() {
     return pool;
 }
 
-bool IsSilent() { return PlatformUtils::IsHeadless(); }
-
 }  // namespace
 
 SfxManager::SfxManager() : buses_(std::make_unique<Buses>()) {}
@@ -54,7 +52,7 @@ SfxManager::~SfxManager() = default;
 
 template <class F>
 void SfxManager::Each2D(const F& f) {
-    if (IsSilent() || !HasInstance()) return;
+    if (PlatformUtils::IsHeadless() || !HasInstance()) return;
     for (const Ref<AudioSource>& source : Instance().sources2D_)
         if (source) f(*source);
 }
@@ -69,7 +67,7 @@ AudioSource& SfxManager::FreeSource() {
 }
 
 Ref<AudioSource> SfxManager::Play2D(std::string_view fileName, bool isLoop) {
-    if (IsSilent()) return nullptr;
+    if (PlatformUtils::IsHeadless()) return nullptr;
     AudioSource& source = Instance().FreeSource();
     source.volume = Instance().Volume;
     source.clip = AudioManager::GetClip(fileName);
@@ -106,13 +104,13 @@ void SfxManager::SetVolumeAll2D(float Volume) {
 
 template <class F>
 void SfxManager::Each3D(const F& f) {
-    if (IsSilent() || !HasInstance()) return;
+    if (PlatformUtils::IsHeadless() || !HasInstance()) return;
     for (const Ref<SoundComponent>& sound : std::vector(Instance().sources3D_))
         if (sound) f(*sound);
 }
 
 SfxManager::Playing SfxManager::Start(const Wish& wish) {
-    if (IsSilent()) return nullptr;
+    if (PlatformUtils::IsHeadless()) return nullptr;
     const Ref<AudioClip> clip = AudioManager::GetClip(Format(wish.name, wish.id));
     if (!clip) return nullptr;
     SfxManager& manager = Instance();

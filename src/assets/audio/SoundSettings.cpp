@@ -7,20 +7,15 @@ namespace talvenor {
 
 static constexpr const char kMusic[] = "use_music", kEffects[] = "use_sfx";
 
-static void Keep(const char* preference, bool isOn) {
-    Preferences::SetInt(preference, isOn);
-    Preferences::Save();
-}
-
 bool SoundSettings::HasMusic() { return Preferences::GetInt(kMusic, 1) == 1; }
 bool SoundSettings::HasEffects() { return Preferences::GetInt(kEffects, 1) == 1; }
 
 void SoundSettings::SetMusic(bool isOn) {
-    Keep(kMusic, isOn);
+    Preferences::SaveInt(kMusic, isOn);
     MixerLevel().ToggleMusic(isOn);
 }
 void SoundSettings::SetEffects(bool isOn) {
-    Keep(kEffects, isOn);
+    Preferences::SaveInt(kEffects, isOn);
     MixerLevel().ToggleSFX(isOn);
 }
 

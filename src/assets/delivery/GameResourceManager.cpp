@@ -8,7 +8,6 @@
 #include "engine/io/Settings.h"
 #include "engine/scene/Templates.h"
 #include "model/config/GameConfigManager.h"
-#include "model/rules/GameUtils.h"
 
 namespace talvenor {
 
@@ -64,11 +63,23 @@ void GameResourceManager::LoadBundleFont(std::string_view bundleName,
     store->GetBundleAsyncByName(bundleName, addFonts);
 }
 
+/// What ends the name of a picture with text in it.
+static std::string_view GetImageLocalizeLangCodeSurfix(std::string_view languageCode) {
+    static constexpr std::pair<std::string_view, std::string_view> kEndings[] = {
+        {"zh-CN", "_ZH-HANS"}, {"zh-TW", "_ZH-HANT"}, {"id", "_ID"},    {"vi", "_VN"},
+        {"es", "_ES"},         {"es-MX", "_ES"},      {"th", "_TH"},    {"ko", "_KO"},
+        {"it", "_IT"},         {"ru", "_RU"},         {"fr", "_FR"},    {"de", "_DE"},
+        {"ar", "_AR"},         {"pt-BR", "_PT"},      {"pt-PT", "_PT"}, {"ja", "_JA"}};
+    for (const auto& [code, ending] : kEndings)
+        if (code == languageCode) return ending;
+    return "";
+}
+
 void GameResourceManager::LoadTextureByImageUrl(std::string url, WebPictures::Loaded callback,
                                                 std::string_view countryCode) {
     constexpr std::string_view kEnding = ".png";
     if (!countryCode.empty() && url.ends_with(kEnding))
-        url.insert(url.size() - kEnding.size(), GameUtils::GetImageLocalizeLangCodeSurfix(countryCode));
+        url.insert(url.size() - kEnding.size(), GetImageLocalizeLangCodeSurfix(countryCode));
     WebPictures::Get(url, std::move(callback));
 }
 

@@ -25,14 +25,14 @@ void StopEffect(const Ref<SceneObject>& effect) {
     if (EffectBehaviour* life = effect->Get<EffectBehaviour>()) life->StopEffect();
 }
 
+}  // namespace
+
 void Change(ChangedNumbers& changed, const Ref<ICharacter>& unit,
             const std::vector<AttributeToChange>& changes, const Visitors& extra) {
     for (const AttributeToChange& change : changes)
         if (const UnitNumber* number = UnitNumber::Find(change.PropertiesName))
             changed.Add(unit, *number, FlatValue(change.NewValue).Accept(extra), change.percent);
 }
-
-}  // namespace
 
 // --- ModifierAttribute
 
@@ -123,30 +123,6 @@ void StealAttribute::Reset() {
 
 // --- ModifierAttributeOT
 
-void ModifierAttributeOT::Act(Caster, const Characters& targets, const Visitors& extra) {
-    IsCompleted = false;
-    for (size_t i = 0; i < targets.size(); ++i) {
-        const Ref<ICharacter> target = targets[i];
-        if (!target) continue;
-        if (effectInTarget) effectInTarget->SpawnOn(target->GetTransform());
-        Change(AllCharacterModified, target, PropertiesChanged, extra);
-    }
-}
-void ModifierAttributeOT::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors&) {
-    if (IsCompleted) return;
-    currentOverTime += deltaTime;
-    if (TimeExists > currentOverTime) return;
-    Completed();
-    Reset();
-}
-void ModifierAttributeOT::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) AllCharacterModified.TakeBack(target);
-}
-void ModifierAttributeOT::Reset() {
-    currentOverTime = 0;
-    AllCharacterModified.TakeBackAll();
-}
-
 // --- ModifyAttackRange
 
 void ModifyAttackRange::Act(Caster, const Characters& targets, const Visitors& extra) {
@@ -208,7 +184,6 @@ DESCRIBE(ModifierAttribute,
          MEMBERS(effectInTarget, PropertiesChanged, SoftProperties, PercentCanModify, TypeBuff,
                  IsResetWhenEndSkill));
 DESCRIBE(StealAttribute, Extends<ModifierAttribute>(), MEMBERS(KeepStatsWhenTargetDead, TimeSteal));
-DESCRIBE(ModifierAttributeOT, MEMBERS(effectInTarget, PropertiesChanged, TimeExists));
 DESCRIBE(ModifyAttackRange, MEMBERS(range, IsResetWhenCompleted, _Vfx));
 DESCRIBE(SpellPower, MEMBERS(IsRemoveWhenEndSkill, upgradePowerSpell));
 }  // namespace talvenor

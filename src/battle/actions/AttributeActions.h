@@ -24,6 +24,9 @@ namespace KSkill {
 
 ENUM(TypeModify, int, NONE = 0, BUFF = 1, DEBUFF = 2, BUFFCONST = 4, DEBUFFCONST = 5)
 
+void Change(ChangedNumbers& changed, const Ref<ICharacter>& unit,
+            const std::vector<AttributeToChange>& changes, const Visitors& extra);
+
 /// Changes stats of its targets: some for a while, some until it is taken back.
 class ModifierAttribute : public Action {
 public:
@@ -63,23 +66,6 @@ private:
     void WhenTargetDead(const Ref<ICharacter>& unit);
     UnitHook<&CCharacter::OnRealDead, &StealAttribute::WhenTargetDead> robbed_;
     Placed<Stat> stolen_;  // on the caster, each with whom it comes from as its source
-};
-
-/// Changes plain numbers for a fixed time.
-class ModifierAttributeOT : public ActionOverTime {
-public:
-    std::shared_ptr<VFXSettings> effectInTarget;
-    std::vector<AttributeToChange> PropertiesChanged;
-    float TimeExists = 4;
-
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
-
-private:
-    float currentOverTime = 0;
-    ChangedNumbers AllCharacterModified;
 };
 
 class ModifyAttackRange : public Action {

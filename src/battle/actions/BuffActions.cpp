@@ -54,8 +54,6 @@ void DebuffDecreaseAttackSpeed::Reset() {
     newest_.ForgetAll();
 }
 
-void IncreaseAttackSpeedHasLimit::Act(Caster, const Characters&, const Visitors&) { ++Amount; }
-
 // --- States
 
 void BuffHardCC::Act(Caster caster, const Characters& targets, const Visitors&) {
@@ -93,32 +91,6 @@ void BuffHardCC::Reset() {
 }
 
 // --- Fury and healing
-
-void DebuffDontReceiveMana::Act(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) hooked_.Add(this, target);
-}
-void DebuffDontReceiveMana::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) hooked_.Remove(this, target);
-}
-std::string DebuffDontReceiveMana::ToString() const { return Translate("Ability/UI_DONTRECEIVEMANA"); }
-
-void DebuffHealing::Act(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) {
-        healing_.Add(this, target);
-        deaths_.Add(this, target);
-    }
-}
-void DebuffHealing::DoWhenTargetBeDead(const Ref<ICharacter>& target) {
-    healing_.Remove(this, target);
-    deaths_.Remove(this, target);
-}
-void DebuffHealing::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) DoWhenTargetBeDead(target);
-}
-void DebuffHealing::Reset() {
-    healing_.Clear(this);
-    deaths_.Clear(this);
-}
 
 // --- Damage taken
 
@@ -194,10 +166,7 @@ DESCRIBE(HarCCAttribute, MEMBERS(PropertiesName, valueModify));
 using namespace KSkill;
 DESCRIBE(BuffAttackSpeed, MEMBERS(Percent, Flat, Duration, DecreaseBasedOnTime));
 DESCRIBE(DebuffDecreaseAttackSpeed, Extends<BuffAttackSpeed>());
-DESCRIBE(IncreaseAttackSpeedHasLimit, MEMBERS(Amount, percent));
 DESCRIBE(BuffHardCC, MEMBERS(HardProperties, IsResetWhenEndAbility, EffectAtTarget, CameraShake));
-DESCRIBE(DebuffDontReceiveMana);
-DESCRIBE(DebuffHealing, MEMBERS(percentDecreaseHealing));
 DESCRIBE(TakeMoreDamage, MEMBERS(Percent, dmgType));
 DESCRIBE(BuffHpBasedOnOwnerHp,
          MEMBERS(_Tag, PercentHPBasedOnCaserAttackDamage, HPPercent, BasedOnCaster, _Type,

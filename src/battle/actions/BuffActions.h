@@ -45,17 +45,6 @@ public:
     void Reset() override;
 };
 
-/// Counts how often it acted.
-class IncreaseAttackSpeedHasLimit : public Action {
-public:
-    int Amount = 0;
-    FlatValue percent;
-
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}
-};
-
 /// Puts its targets into states by name: "Stun", "Immune", "AirBone".
 class BuffHardCC : public Action {
 public:
@@ -70,37 +59,6 @@ public:
 
 private:
     Placed<HardState> placed_;
-};
-
-/// Its targets gain no fury from attacks and hits.
-class DebuffDontReceiveMana : public Action {
-public:
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override { hooked_.Clear(this); }
-    std::string ToString() const;
-
-private:
-    int ResultManaReceive(int) { return 0; }
-    UnitHook<&CCharacter::PrevExecuteManaChange, &DebuffDontReceiveMana::ResultManaReceive> hooked_;
-};
-
-/// Its targets regain less.
-class DebuffHealing : public Action {
-public:
-    FlatValue percentDecreaseHealing = 50;
-
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-
-private:
-    float DecreaseHPHealing(const Ref<ICharacter>&, float hp) {
-        return (percentDecreaseHealing / -100 + 1) * hp;
-    }
-    void DoWhenTargetBeDead(const Ref<ICharacter>& target);
-    UnitHook<&CCharacter::PreReceiveHp, &DebuffHealing::DecreaseHPHealing> healing_;
-    UnitHook<&CCharacter::OnRealDead, &DebuffHealing::DoWhenTargetBeDead> deaths_;
 };
 
 /// Its targets take a share more of the named kinds of damage.

@@ -80,12 +80,9 @@ void ChangeMaterials::Reset() {
     beChanged.clear();
 }
 
-bool StasisMaterials::IsMeant(const Ref<ICharacter>& unit) const { return !unit.As<BossCharacter>(); }
-
 }  // namespace KSkill
 
 using namespace KSkill;
 DESCRIBE(ChangeMaterials, MEMBERS(TimeExists, materialToChange));
-DESCRIBE(StasisMaterials, Extends<ChangeMaterials>());
 
 }  // namespace talvenor

@@ -38,11 +38,5 @@ private:
     Characters beChanged;
 };
 
-/// The same, but bosses stay as they are.
-class StasisMaterials : public ChangeMaterials {
-protected:
-    bool IsMeant(const Ref<ICharacter>& unit) const override;
-};
-
 }  // namespace KSkill
 }  // namespace talvenor

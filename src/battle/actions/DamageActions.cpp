@@ -18,11 +18,6 @@
 namespace talvenor::KSkill {
 namespace {
 
-float AttackOf(Caster caster) {
-    const Ref<ICharacter> unit = caster.As<ICharacter>();
-    return unit ? unit->AttackDamage() : 0;
-}
-
 void PlaySound(const std::string& name, Caster caster, Vector3 place) {
     if (const Ref<ICharacter> unit = caster.As<ICharacter>(); unit)
         SfxManager::Play3D_SKillBeHitted(name, unit->Id(), place);
@@ -60,7 +55,7 @@ DamagedHasVistior CreateDamage::CalculateFlatValueFromAttribute(Caster caster, c
     DamagedHasVistior record(damageType);
     if (!caster.As<ICharacter>()) return record;
     record.value_ = PercentBasedOnCasterAttribute / 100;
-    record.value_ = AttackOf(caster) * record.Accept(extra);
+    record.value_ = SkillDamage::AttackOf(caster) * record.Accept(extra);
     return record;
 }
 
@@ -125,21 +120,6 @@ DamagedHasVistior CreateDamageHasCriticalPercent::CalculateFlatValueFromAttribut
     return record;
 }
 
-void SuicideAction::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    if (targets.empty()) return;
-    const DamagedHasVistior record = CalculateFlatValueFromAttribute(caster, extra);
-    if (const Hero self = caster.As<BaseCharacter>()) self->ImDead();
-    float dealt = 0;
-    for (size_t i = 0; i < targets.size(); ++i) {
-        const Hero target = targets[i].As<BaseCharacter>();
-        if (!target) continue;
-        if (Hit(caster, target, record, record.IsCritical, true) >= 0) dealt += record;
-        ShowHit(caster, target, false);
-    }
-    PlayHitSound(caster);
-    Leech(caster, dealt, extra);
-}
-
 // --- By other measures
 
 void CreateDamageBasedOnTarget::Act(Caster caster, const Characters& targets, const Visitors& extra) {
@@ -156,35 +136,6 @@ void CreateDamageBasedOnTarget::Act(Caster caster, const Characters& targets, co
     PlayHitSound(caster);
     if (const Ref<ICharacter> self = caster.As<ICharacter>())
         self->ReceiveHp(self, dealt * FlatValue(PercentLifeLeech).Accept(extra) / 100, 0);
-}
-
-void CreateDamageBasedOnHp::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    for (size_t i = 0; i < targets.size(); ++i) {
-        const Hero target = targets[i].As<BaseCharacter>();
-        const Ref<ICharacter> measured = IsCaster ? caster.As<ICharacter>() : Ref<ICharacter>(target);
-        if (!target || !measured) continue;
-        const float max = static_cast<float>(measured->MaxHP());
-        const float hp = Type_ == EBuffHPType::Maximum ? max
-                         : Type_ == EBuffHPType::Lost  ? std::max(0.0f, max - measured->CurrentHp())
-                                                       : measured->CurrentHp();
-        DamagedHasVistior record(PercentFactor, damageType);
-        record.value_ = hp * record.Accept(extra);
-        Hit(caster, target, record.AcceptWithData(extra, Ref<ICharacter>(target)), false, true);
-    }
-    if (!targets.empty() && IsCasterDead)
-        if (const Hero self = caster.As<BaseCharacter>()) self->ImDead();
-}
-
-void DamageExtraBasedOnDistance::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    if (const Hero self = caster.As<BaseCharacter>()) MaxDistance = self->AttackRange();
-    for (size_t i = 0; i < targets.size(); ++i) {
-        const Hero target = targets[i].As<BaseCharacter>();
-        if (!target || !caster) continue;
-        const auto distance = static_cast<float>(KMathf::CurrentRange(*caster, *target));
-        const float share = MaxDistance > 0 ? std::clamp(distance / MaxDistance, 0.0f, 1.0f) : 1;
-        DamagedHasVistior record(std::max(MinPercent.value_, share * MaxPercent), damageType);
-        Hit(caster, target, AttackOf(caster) * record.Accept(extra), false, true);
-    }
 }
 
 // --- Over time
@@ -241,13 +192,8 @@ DESCRIBE(CreateDamage, Extends<DamagedAction>(),
 DESCRIBE(CreateDamageAndSubAction, Extends<CreateDamage>(), MEMBERS(subActionWhenTargetDead));
 DESCRIBE(CreateDamageHasCriticalPercent, Extends<CreateDamage>(),
          MEMBERS(UseSetting, PercentCriticalRate, FactorDamageCritical));
-DESCRIBE(SuicideAction, Extends<CreateDamage>());
 DESCRIBE(CreateDamageBasedOnTarget, Extends<DamagedAction>(),
          MEMBERS(PercentBasedOnCasterAttribute, PercentLifeLeech));
-DESCRIBE(CreateDamageBasedOnHp, Extends<DamagedAction>(), MEMBERS(IsCaster), Member<&Self::Type_>("Type"),
-         MEMBERS(PercentFactor, IsCasterDead));
-DESCRIBE(DamageExtraBasedOnDistance, Extends<DamagedAction>(),
-         MEMBERS(MaxPercent, MinPercent, MinDistance, MaxDistance));
 DESCRIBE(DoCreateDamage,
          MEMBERS(SFXname, CameraShake, PercentBasedOnMaxHPCaster, PercentBasedOnCasterAttribute, flatDamage,
                  damageType, PercentLifeLeech, Duration, Interval, EffectAtTarget, EffectOnTarget));

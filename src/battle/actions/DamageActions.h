@@ -66,35 +66,11 @@ public:
     DamagedHasVistior CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 };
 
-/// Costs the caster its life.
-class SuicideAction : public CreateDamage {
-public:
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-};
-
 /// Turns each target's own strength against it.
 class CreateDamageBasedOnTarget : public DamagedAction {
 public:
     FlatValue PercentBasedOnCasterAttribute;
     float PercentLifeLeech = 0;
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-};
-
-/// A factor of HP: the caster's or each target's.
-class CreateDamageBasedOnHp : public DamagedAction {
-public:
-    bool IsCaster = true;
-    EBuffHPType Type_{};
-    FlatValue PercentFactor;
-    bool IsCasterDead = false;  // dies of it
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-};
-
-/// The farther the target, the stronger.
-class DamageExtraBasedOnDistance : public DamagedAction {
-public:
-    FlatValue MaxPercent, MinPercent;  // shares of the attack damage
-    float MinDistance = 0, MaxDistance = 1;
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
 };
 

@@ -121,13 +121,6 @@ void AbsorbDamaged::Setup(Hero unit) { unit->OnCharacterReceiveDamage.Add<&Absor
 void AbsorbDamaged::UnSet(Hero unit) { unit->OnCharacterReceiveDamage.Remove<&AbsorbDamaged::Absorb>(this); }
 int AbsorbDamaged::Absorb(float amount, DamageType, bool, Hero, Hero) { return PrevCalculateDamaged(amount); }
 
-int ConvertDamagedToHp::Absorb(float amount, DamageType, bool, Hero attacker, Hero victim) {
-    const int taken = PrevCalculateDamaged(amount);
-    if (!(attacker.As<BossCharacter>() && attacker->Id() == kNagaQueen))
-        victim->ReceiveHp(victim, PercentConvert.Accept(cachingSpellPower) * static_cast<float>(taken), 0);
-    return taken;
-}
-
 }  // namespace talvenor::KSkill
 
 namespace talvenor {
@@ -138,5 +131,4 @@ DESCRIBE(AbsorbDamageTeamate, Extends<DecreaseDamaged>());
 DESCRIBE(DecreaseDamagedBasedOnAngle, Extends<DecreaseDamaged>(),
          MEMBERS(Angle, AngleSide, SideDecrease, ShieldInConfig));
 DESCRIBE(AbsorbDamaged, Extends<DecreaseDamaged>());
-DESCRIBE(ConvertDamagedToHp, Extends<AbsorbDamaged>(), MEMBERS(PercentConvert));
 }  // namespace talvenor

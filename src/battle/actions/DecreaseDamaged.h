@@ -85,14 +85,5 @@ protected:
     virtual int Absorb(float amount, DamageType, bool, Hero attacker, Hero victim);
 };
 
-/// Heals the unit by a share of what was taken off.
-class ConvertDamagedToHp : public AbsorbDamaged {
-public:
-    FlatValue PercentConvert;  // a share of 1
-
-protected:
-    int Absorb(float amount, DamageType, bool, Hero attacker, Hero victim) override;
-};
-
 }  // namespace KSkill
 }  // namespace talvenor

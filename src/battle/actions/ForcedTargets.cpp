@@ -39,36 +39,9 @@ void ForceCasterAttackTarget::Reset() {
     while (!caching_.empty()) LetGo(caching_.At(0).first, casterCached_);
 }
 
-namespace {
-void Switch(const Ref<ICharacter>& unit, FindTargetType rule) {
-    if (!unit) return;
-    if (BaseAIBehavior* mind = unit->Owner().Get<BaseAIBehavior>())
-        mind->SwitchFindTargetBehaviour(static_cast<int>(rule));
-}
-}  // namespace
-
-void ChangeFindTargetBehaviour::Act(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) {
-        if (!target) continue;
-        Switch(target, type);
-        caching_.push_back(target);
-    }
-}
-void ChangeFindTargetBehaviour::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) {
-        Switch(target, FindTargetType::Default);
-        if (auto at = std::ranges::find(caching_, target); at != caching_.end()) caching_.erase(at);
-    }
-}
-void ChangeFindTargetBehaviour::Reset() {
-    for (const Ref<ICharacter>& unit : caching_) Switch(unit, FindTargetType::Default);
-    caching_.clear();
-}
-
 }  // namespace talvenor::KSkill
 
 namespace talvenor {
 using namespace KSkill;
 DESCRIBE(ForceCasterAttackTarget, MEMBERS(valueModify));
-DESCRIBE(ChangeFindTargetBehaviour, MEMBERS(type));
 }  // namespace talvenor

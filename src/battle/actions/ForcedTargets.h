@@ -24,17 +24,4 @@ private:
 /// The rule by which a unit chooses whom it attacks. The third is the default, too.
 ENUM(FindTargetType, int, Default, Farthest, FarthestInAttackRange, NearestInAttackRange, LowestHP)
 
-/// Changes the rule by which its targets choose whom they attack.
-class ChangeFindTargetBehaviour : public Action {
-public:
-    FindTargetType type{};
-
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-
-private:
-    Characters caching_;
-};
-
 }  // namespace talvenor::KSkill

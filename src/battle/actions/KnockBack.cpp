@@ -41,7 +41,7 @@ void KnockBack::Act(Caster caster, const Characters& targets, const Visitors&) {
 
 bool KnockBack::Func(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const {
     if (!GameManager::instance) return false;
-    const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    const ChessBoardHexagon& board = Board();
     const Vector3 place = target->Position();
     const Vector2Int own = target->GridPoint();
     const Vector2Int casterCell = BoardGeometryHexagon::KGridFromPoint(caster.Position());
@@ -65,7 +65,7 @@ bool KnockBack::FuncForward(const IEntity& caster, const Ref<ICharacter>& target
         point += Normalized(target->Position() - caster.Position()) * (kCell * static_cast<float>(Range));
         return true;
     }
-    const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    const ChessBoardHexagon& board = Board();
     const Vector2Int casterCell = BoardGeometryHexagon::KGridFromPoint(caster.Position());
     std::vector<Vector2Int> cells;
     for (const ChessPiece* cell : board.FindNeighborSquares(target->GridPoint(), Range))
@@ -155,46 +155,11 @@ void AllureAction::Reset() {
 
 // --- ProximityAllied
 
-void ProximityAllied::Initialize(AbilityController& controller) {
-    isCompleted_ = false;
-    Owner_ = controller.Caster().As<CCharacter>();
-    IngameBuff_ = MakePooled<SoftCCValueTimer>(TimerConstant::TIME_BATTLE, 0.0f, 0.0f);
-    if (Owner_) Owner_->Give(Stat::AttackDamage, IngameBuff_, Owner_);
-    IsPromimitied_ = false;
-    CurrentInterval_ = Interval_;
-    CurrentTime_ = 0;
-}
-
-void ProximityAllied::DoUpdate(AbilityController&, float deltaTime) {
-    if (isCompleted_ || !Owner_) return;
-    if (CurrentInterval_ == Interval_) {
-        const bool isNear = IsProximity(Owner_);
-        if (isNear != IsPromimitied_) {
-            IsPromimitied_ = isNear;
-            IngameBuff_->percent = isNear ? PercentAttackIncrease : 0;
-            if (Vfx_ && isNear) Vfx_->SpawnOn(Owner_->GetTransform());
-            if (Vfx_ && !isNear) Vfx_->RemoveAll();
-        }
-    }
-    CurrentInterval_ -= deltaTime;
-    if (CurrentInterval_ <= 0) CurrentInterval_ = Interval_;
-    CurrentTime_ += deltaTime;
-    if (Duration <= CurrentTime_) isCompleted_ = true;
-}
-
-void ProximityAllied::Exit(AbilityController&) {
-    CurrentTime_ = 0;
-    TurnOff(Vfx_);
-    if (Owner_) Owner_->TakeBack(Stat::AttackDamage, IngameBuff_, Owner_);
-}
-
 using KSkill::AllureAction;
 using KSkill::KnockBack;
 DESCRIBE(KnockBack, MEMBERS(Range, Duration));
 DESCRIBE(AllureAction,
          MEMBERS(MagicResist, IsDecreaseDamagedFromAnother, PercentDecreaseDamaged, PercentAffected),
          Member<&Self::GenderAffect_>("GenderAffect"), MEMBERS(Vfx));
-DESCRIBE(ProximityAllied, Extends<ProximityAbility>(), MEMBERS(PercentAttackIncrease),
-         Member<&Self::Vfx_>("Vfx"));
 
 }  // namespace talvenor

@@ -63,19 +63,4 @@ private:
 
 }  // namespace KSkill
 
-/// Strikes harder as long as enough units are near.
-class ProximityAllied : public ProximityAbility {
-public:
-    float PercentAttackIncrease = 0;
-    std::shared_ptr<VFXSettings> Vfx_;
-
-    void Initialize(AbilityController& controller) override;
-    void DoUpdate(AbilityController& controller, float deltaTime) override;
-    void Exit(AbilityController& controller) override;
-    void TurnOffVFX() override {}
-
-private:
-    SoftToken IngameBuff_;
-};
-
 }  // namespace talvenor

@@ -25,12 +25,6 @@ bool NormalAttackCounter::Count() {
     return true;
 }
 
-bool CriticalNormalAttack::OnCritical(Hero attacker) {
-    if (!Count()) return false;
-    if (_VFXAtCaster && attacker) _VFXAtCaster->SpawnAt(attacker->Position());
-    return true;
-}
-
 void ModifyNormalAttack::ModifyAttackData(Hero attacker, Hero, BasicAttackData& attack) {
     if (Random::Battle().Float(0, 100) > _PercentApplyEffect || !Count()) return;
     if (attacker) attacker->Controller().ProjectileTempChange = ProjectileTempChange;
@@ -52,7 +46,6 @@ void IncreaseNormalAttackDamaged::ModifyAttackData(Hero attacker, Hero victim, B
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(CriticalNormalAttack, Extends<ActionStackCounter>(), MEMBERS(_VFXAtCaster));
 DESCRIBE(DodgeNormalAttack, Extends<ActionStackCounter>());
 DESCRIBE(ModifyNormalAttack, Extends<ActionStackCounter>(),
          MEMBERS(ignore, ProjectileTempChange, _PercentApplyEffect));

@@ -22,21 +22,6 @@ protected:
     bool Count();
 };
 
-/// Strikes critically.
-class CriticalNormalAttack : public NormalAttackCounter {
-public:
-    std::shared_ptr<VFXSettings> _VFXAtCaster;
-    void Reset() override { hooked_.Clear(this); }
-
-protected:
-    void Hook(const Ref<ICharacter>& target) override { hooked_.Add(this, target); }
-    void Unhook(const Ref<ICharacter>& target) override { hooked_.Remove(this, target); }
-
-private:
-    bool OnCritical(Hero attacker);
-    UnitHook<&BaseCharacter::OnCriticalNormalAttack, &CriticalNormalAttack::OnCritical> hooked_;
-};
-
 /// Dodges.
 class DodgeNormalAttack : public NormalAttackCounter {
 public:

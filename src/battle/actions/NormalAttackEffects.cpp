@@ -71,6 +71,16 @@ void Effect::Reset() {
     CountedEffect::Reset();
 }
 
+std::shared_ptr<Effect> CopyFor(const Ref<ICharacter>& unit, const Effect& effect, EEffectOnNormalAttack type,
+                                BattleCopies* lender) {
+    auto copy = MakeReused<Effect>();
+    *copy = effect;
+    copy->_Owner = unit;
+    copy->type = type;
+    copy->CopyActions(lender);
+    return copy;
+}
+
 }  // namespace EffectOnNormalAttack
 
 // --- What heroes bring
@@ -118,16 +128,6 @@ using EnumExtension::IsSet;
 /// What works on the attacking unit itself stays with it, whatever becomes of the action that gave it.
 bool IsLent(EEffectOnNormalAttack type) { return !IsSet(type, EEffectOnNormalAttack::OnCaster); }
 
-std::shared_ptr<Effect> CopyFor(const Ref<ICharacter>& unit, const Effect& effect, EEffectOnNormalAttack type,
-                                BattleCopies* lender) {
-    auto copy = MakeReused<Effect>();
-    *copy = effect;
-    copy->_Owner = unit;
-    copy->type = type;
-    copy->CopyActions(lender);
-    return copy;
-}
-
 }  // namespace
 
 void GiveEffectOnNormalAttack::Act(Caster, const Characters& targets, const Visitors&) {
@@ -155,13 +155,6 @@ void GiveEffectOnNormalAttack::Reset() {
     given_.clear();
 }
 
-void EffectOnTakeNormalAttack::Act(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets)
-        if (target)
-            target->EffectOnCasterWhenAttack_AddEffect(
-                CopyFor(target, effect, EEffectOnNormalAttack::OnCaster, nullptr));
-}
-
 }  // namespace KSkill
 
 using EffectOnNormalAttack::CountedEffect;
@@ -171,9 +164,7 @@ DESCRIBE(Effect, Extends<CountedEffect>(), MEMBERS(_Acts));
 DESCRIBE(DecreaseDefenseOnHit, Extends<CountedEffect>(), MEMBERS(Duration, Percent, MaxStack));
 DESCRIBE(StunOnHit, Extends<CountedEffect>(), MEMBERS(TimeStun));
 
-using KSkill::EffectOnTakeNormalAttack;
 using KSkill::GiveEffectOnNormalAttack;
 DESCRIBE(GiveEffectOnNormalAttack, MEMBERS(type, effect));
-DESCRIBE(EffectOnTakeNormalAttack, MEMBERS(effect));
 
 }  // namespace talvenor

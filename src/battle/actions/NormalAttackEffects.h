@@ -61,6 +61,10 @@ private:
     std::vector<Ref<KSkill::Action>> acts_;
 };
 
+/// One for a unit to have; without a lender it has actions of its own.
+std::shared_ptr<Effect> CopyFor(const Ref<ICharacter>& unit, const Effect& effect, EEffectOnNormalAttack type,
+                                BattleCopies* lender = nullptr);
+
 }  // namespace EffectOnNormalAttack
 
 /// Weakens the defence of whom it hits, more with each hit.
@@ -101,16 +105,6 @@ private:
     void OnFired(EffectOnNormalAttack::Effect& fired) { OnAttackted(fired); }
     Map<Ref<ICharacter>, std::shared_ptr<EffectOnNormalAttack::Effect>> given_;
     BattleCopies lent_;
-};
-
-/// The same on the attacking unit itself, for the rest of the battle.
-class EffectOnTakeNormalAttack : public Action {
-public:
-    EffectOnNormalAttack::Effect effect;
-
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}
 };
 
 }  // namespace KSkill

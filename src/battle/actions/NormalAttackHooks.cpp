@@ -42,21 +42,6 @@ void CreateInstanceBasicAttackData::Act(Caster caster, const Characters& targets
 
 // --- Another kind of damage
 
-void ConvertNormalAttackDamageToMagical::Act(Caster caster, const Characters& targets, const Visitors&) {
-    casterCaching_ = caster.As<ICharacter>();
-    for (const Ref<ICharacter>& target : targets) hooked_.AddOnce(this, target);
-}
-void ConvertNormalAttackDamageToMagical::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) hooked_.Remove(this, target);
-}
-void ConvertNormalAttackDamageToMagical::ConvertDamaged(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
-                                                        BasicAttackData& attack) {
-    attack.dmgType = dmgTypeConvertTo;
-    attack.dmgDealt *=
-        1 + (casterCaching_ ? percentIncreaseDamaged.Accept(casterCaching_->GetPowerSpellFactor())
-                            : percentIncreaseDamaged.value_);
-}
-
 // --- More shots
 
 void ExtraNormalAttack::Act(Caster, const Characters& targets, const Visitors&) {
@@ -96,7 +81,6 @@ void TakeDameByMeleeAttack::OnTakeMeleeAttack(const Ref<ICharacter>& attacker, c
 }
 
 DESCRIBE(CreateInstanceBasicAttackData, MEMBERS(PercentDamaged, IsApplyHitEffect, damageType));
-DESCRIBE(ConvertNormalAttackDamageToMagical, MEMBERS(dmgTypeConvertTo, percentIncreaseDamaged));
 DESCRIBE(ExtraNormalAttack, MEMBERS(PositionCalculate, Finded, percentDamaed, Amount, ManaReceive));
 DESCRIBE(TakeDameByMeleeAttack, MEMBERS(SubAct, PercentApplyAct));
 }  // namespace talvenor

@@ -18,23 +18,6 @@ public:
     void Reset() override {}
 };
 
-/// Gives its targets' attacks another kind of damage, and more of it.
-class ConvertNormalAttackDamageToMagical : public KSkill::Action {
-public:
-    DamageType dmgTypeConvertTo{};
-    FlatValue percentIncreaseDamaged;  // a share
-
-    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override { hooked_.Clear(this); }
-
-private:
-    void ConvertDamaged(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack);
-    UnitHook<&BaseCharacter::OnNormalAttackWhenDo, &ConvertNormalAttackDamageToMagical::ConvertDamaged>
-        hooked_;
-    Ref<ICharacter> casterCaching_;
-};
-
 /// Lets its targets shoot at others, too, whenever they strike.
 class ExtraNormalAttack : public KSkill::Action {
 public:

@@ -120,28 +120,6 @@ void ProjectileAction_::Reset() {
 
 // --- By distance
 
-const Visitors& LinearProjectileBasedOnDistance::ExtraSpellPower() {
-    withDistance_ = extraData;
-    withDistance_.push_back(&modifierDamaged);
-    withDistance_.push_back(&modifierCCTimer);
-    return withDistance_;
-}
-void LinearProjectileBasedOnDistance::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    ProjectileAction_::Act(caster, targets, extra);
-    Aim(VfxLookAt, caster, targets);
-}
-void LinearProjectileBasedOnDistance::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
-                                                  Projectile& projectile) {
-    const float flown = std::clamp(projectile.NormalizeDistance(), 0.0f, 1.0f);
-    modifierDamaged.normalizeTime = modifierCCTimer.normalizeTime = IsInverse ? 1 - flown : flown;
-    ProjectileAction_::DoActionHit(owner, hits, projectile);
-    modifierDamaged.normalizeTime = modifierCCTimer.normalizeTime = 0;
-}
-void LinearProjectileBasedOnDistance::Reset() {
-    ProjectileAction_::Reset();
-    TurnOff(VfxLookAt);
-}
-
 // --- Daggers
 
 void DarkJavelinProjectile::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile&) {
@@ -213,8 +191,6 @@ DESCRIBE(ParabolProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("p
 DESCRIBE(SwingbackProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("boomerang"));
 DESCRIBE(ConditionalSwingbackProjectileAction, Extends<ProjectileAction_>(),
          Member<&Self::kind>("conditionalSwingbackProjectile"));
-DESCRIBE(LinearProjectileBasedOnDistance, Extends<ProjectileAction_>(), Member<&Self::kind>("rocket"),
-         MEMBERS(modifierDamaged, modifierCCTimer, IsInverse, VfxLookAt));
 DESCRIBE(DarkJavelinProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("DarkJavelin"),
          MEMBERS(IsSendCharacterHittedToAnotherAbility));
 DESCRIBE(ShadowbladeProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("shadowBale"),

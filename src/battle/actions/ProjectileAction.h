@@ -71,25 +71,6 @@ class ParabolProjectile : public ProjectileActionOf<ParabolType> {};
 class SwingbackProjectile : public ProjectileActionOf<Boomerang> {};
 class ConditionalSwingbackProjectileAction : public ProjectileActionOf<ConditionalSwingbackProjectile> {};
 
-/// Strikes harder the farther it has flown, or the less far.
-class LinearProjectileBasedOnDistance : public ProjectileActionOf<RocketLinear> {
-public:
-    DamageNormalize modifierDamaged;
-    CCNormalize modifierCCTimer;
-    bool IsInverse = false;
-    std::shared_ptr<VFXSettings> VfxLookAt;
-
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-
-protected:
-    void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile) override;
-    const Visitors& ExtraSpellPower() override;
-
-private:
-    Visitors withDistance_;
-};
-
 /// Does the same to everybody it hits, whatever their side.
 class DarkJavelinProjectile : public ProjectileActionOf<DarkJavelin> {
 public:

@@ -74,9 +74,7 @@ void ReactiveArmor::Reset() {
 }  // namespace talvenor::KSkill
 
 namespace talvenor {
-using KSkill::NetherWard;
 using KSkill::ReactiveArmor;
 DESCRIBE(ReactiveArmor,
          MEMBERS(MaxStack, StackDuration, PercentHpRegenPerStack, PercentDefensePerStack, Duration));
-DESCRIBE(NetherWard);
 }  // namespace talvenor

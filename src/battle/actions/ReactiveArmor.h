@@ -41,12 +41,4 @@ private:
     float currentTimeOfSkill = 0;
 };
 
-/// Only watches its targets use skills; a base for heroes' wards.
-class NetherWard : public Action {
-public:
-    void Act(Caster, const Characters&, const Visitors&) override {}
-    void Remove(Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}
-};
-
 }  // namespace talvenor::KSkill

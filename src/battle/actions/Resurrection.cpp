@@ -87,15 +87,6 @@ void Resurrection::Reset() {
     caching.clear();
 }
 
-void KillAction::Act(Caster, const Characters& targets, const Visitors&) {
-    for (size_t i = 0; i < targets.size(); ++i) {
-        const Ref<BaseCharacter> unit = targets[i].As<BaseCharacter>();
-        if (!unit) continue;
-        unit->ImDead();
-        if (EffectOnTarget && unit) EffectOnTarget->SpawnOn(unit->GetTransform());
-    }
-}
-
 }  // namespace KSkill
 
 static void BackToLife(const Ref<BaseCharacter>& unit, bool forceAnimIdle) {
@@ -196,10 +187,8 @@ void KExecuteUnit::Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacte
         FlowInitSkill::InitPassiveSkill(unit, unit->level);
 }
 
-using KSkill::KillAction;
 using KSkill::Resurrection;
 DESCRIBE(Resurrection,
          MEMBERS(TimeToResurrection, HpPercentWhenResurrected, ActWhenResurrected, vfxConfigName, vfx));
-DESCRIBE(KillAction, MEMBERS(EffectOnTarget));
 
 }  // namespace talvenor

@@ -40,16 +40,6 @@ private:
     bool triedToFetchFX_ = false;
 };
 
-/// Kills its targets outright; those who come back to life do.
-class KillAction : public Action {
-public:
-    std::shared_ptr<VFXSettings> EffectOnTarget;
-
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}
-};
-
 }  // namespace KSkill
 
 /// Hears of units that are put back on the board, to take hold of them again.

@@ -6,6 +6,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/HealingSystem.h"
 #include "battle/services/ShieldManager.h"
+#include "battle/services/SkillDamage.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseCharacter.h"
@@ -17,10 +18,6 @@ namespace {
 float MaxHpOf(Caster caster) {
     const Ref<ICharacter> unit = caster.As<ICharacter>();
     return unit ? static_cast<float>(unit->MaxHP()) : 0;
-}
-float AttackOf(Caster caster) {
-    const Ref<ICharacter> unit = caster.As<ICharacter>();
-    return unit ? unit->AttackDamage() : 0;
 }
 
 }  // namespace
@@ -53,9 +50,18 @@ void CreateShield::AddShield(Unit victim, Caster caster, const Visitors& extra) 
     Give(victim, caster, extra, lifetime_);
 }
 
+float CreateShield::AmountFor(Unit victim, Caster caster, const Visitors& extra) {
+    return CalculateFlatValueFromAttribute(caster, extra) * (1 + victim->PercentShieldingIsAmplified() / 100);
+}
+
+void CreateShield::Refill(Unit victim, Caster caster, const Visitors& extra) {
+    const float amount = owed_[victim] = AmountFor(victim, caster, extra);
+    for (const ShieldRef& shield : ShieldManager::Instance().ShieldSystem.AllShields())
+        if (shield->Target == victim && shield->CreateShieldAction.Get() == this) shield->Amount = amount;
+}
+
 const ShieldRef& CreateShield::Give(Unit victim, Caster caster, const Visitors& extra, float seconds) {
-    const float amount =
-        CalculateFlatValueFromAttribute(caster, extra) * (1 + victim->PercentShieldingIsAmplified() / 100);
+    const float amount = AmountFor(victim, caster, extra);
     ShieldRef shield =
         ShieldManager::CreateTimer(victim, caster.As<ICharacter>(), amount, damageType, seconds);
     shield->CreateShieldAction = this;
@@ -156,17 +162,13 @@ void CreateShield::RemoveVfx(Unit unit) {
 float ShieldBasedOnMaxHp::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
     return PercentBasedOnMaxHP.Accept(extra) * MaxHpOf(caster);
 }
-float ShieldWithinCooldown::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
-    if (!caster) LogError("Hmmmmmmm");
-    return AttackOf(caster) * PercentBasedOnCasterAttackDamage.Accept(extra);
-}
 float ShieldHealByDame::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
-    return AttackOf(caster) * percentBasedOnCasterAttackDamage.Accept(extra) / 100;
+    return SkillDamage::AttackOf(caster) * percentBasedOnCasterAttackDamage.Accept(extra) / 100;
 }
 float BuffShield::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
     const Ref<ICharacter> unit = caster.As<ICharacter>();
     const float defense = unit ? unit->Defense() : 0;
-    return AttackOf(caster) * PercentBasedOnCasterAttackDamage.Accept(extra) / 100 +
+    return SkillDamage::AttackOf(caster) * PercentBasedOnCasterAttackDamage.Accept(extra) / 100 +
            flatDamage.Accept(extra) + defense * PercentBasedOnCasterDefense.Accept(extra) / 100;
 }
 float ShieldMaxHpExtra::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
@@ -267,46 +269,6 @@ void ShieldMaxHpExtra::Reset() {
 
 // --- Again and again
 
-void ShieldWithinCooldown::AddShield(Unit victim, Caster caster, const Visitors& extra) {
-    CreateShield::AddShield(victim, caster, extra);
-    exists_.push_back({victim, DurationOfShield});
-}
-
-void ShieldWithinCooldown::Break(Unit unit) {
-    const Ref<ICharacter> victim = unit;
-    CreateShield::Break(victim);
-    // A shield may end by a hit and again by its time: it comes back once.
-    if (std::ranges::find(cooldowns_, victim, &ShieldCooldown::owner) == cooldowns_.end())
-        cooldowns_.push_back({victim, Cooldown});
-}
-
-template <class End>
-void ShieldWithinCooldown::Count(std::vector<ShieldCooldown>& list, float deltaTime, End&& end) {
-    for (size_t i = 0; i < list.size();) {
-        if ((list[i].Timer -= deltaTime) > 0) {
-            ++i;
-            continue;
-        }
-        const Ref<ICharacter> owner = list[i].owner;
-        list.erase(list.begin() + static_cast<std::ptrdiff_t>(i));
-        if (owner) end(owner);
-    }
-}
-
-void ShieldWithinCooldown::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
-                                    const Visitors& extra) {
-    CreateShield::DoUpdate(caster, targets, deltaTime, extra);
-    if (IsCompleted) return;
-    Count(exists_, deltaTime, [&](Unit owner) { Break(owner); });
-    Count(cooldowns_, deltaTime, [&](Unit owner) { AddShield(owner, caster, extra); });
-}
-
-void ShieldWithinCooldown::Reset() {
-    CreateShield::Reset();
-    exists_.clear();
-    cooldowns_.clear();
-}
-
 void ShieldHealByDame::OnAbsorbed(Unit victim, float share) {
     const Ref<ICharacter> healer = Owner.As<ICharacter>();
     if (healer && percentHealFromDame > 0)
@@ -337,8 +299,6 @@ DESCRIBE(ShieldBasedOnMaxHp, Extends<CreateShield>(), MEMBERS(PercentBasedOnMaxH
 DESCRIBE(ShieldAndSubWhenHasExisted, Extends<ShieldBasedOnMaxHp>(), MEMBERS(SubAction));
 DESCRIBE(ShieldMaxHpExtra, Extends<ShieldBasedOnMaxHp>(),
          MEMBERS(ExtraPerUnit, Range, relationShip, SubAction, IsEndSubWhenEndSkill));
-DESCRIBE(ShieldWithinCooldown, Extends<CreateShield>(),
-         MEMBERS(Cooldown, DurationOfShield, PercentBasedOnCasterAttackDamage));
 DESCRIBE(ShieldHealByDame, Extends<CreateShield>(),
          MEMBERS(percentBasedOnCasterAttackDamage, percentHealFromDame));
 DESCRIBE(BuffShield, Extends<CreateShield>(),

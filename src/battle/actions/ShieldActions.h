@@ -46,6 +46,8 @@ protected:
     virtual float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) = 0;
     virtual void OnAbsorbed(Unit, float /*share*/) {}
     const ShieldRef& Give(Unit victim, Caster caster, const Visitors& extra, float seconds);
+    /// Makes what is left of a unit's shield a whole one again.
+    void Refill(Unit victim, Caster caster, const Visitors& extra);
     void ClearAllShield();
     void Register();
 
@@ -58,6 +60,7 @@ protected:
 private:
     void BrokenByAttack(Shield&, Unit, Unit victim, DamagedHasVistior*) { Break(victim); }
     void Lapse(Shield& shield);
+    float AmountFor(Unit victim, Caster caster, const Visitors& extra);
 
     std::vector<ShieldRef> created_;
 };
@@ -114,31 +117,6 @@ private:
     Ref<IAbilityExecuter> caster_;
     bool isBreaked_ = false;
     std::vector<Ref<Action>> running_;
-};
-
-/// Comes back some time after it ended, for as long as the action runs.
-class ShieldWithinCooldown : public CreateShield {
-public:
-    float Cooldown = 8;
-    float DurationOfShield = 4;
-    FlatValue PercentBasedOnCasterAttackDamage;  // a share
-
-    void Reset() override;
-    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
-    void Break(Unit unit) override;
-
-protected:
-    void AddShield(Unit victim, Caster caster, const Visitors& extra) override;
-    float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
-
-private:
-    struct ShieldCooldown {
-        Ref<ICharacter> owner;
-        float Timer;
-    };
-    template <class End>
-    static void Count(std::vector<ShieldCooldown>& list, float deltaTime, End&& end);
-    std::vector<ShieldCooldown> exists_, cooldowns_;
 };
 
 /// Heals the shielded unit by a part of what it absorbs.

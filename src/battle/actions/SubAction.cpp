@@ -106,28 +106,6 @@ bool SubActionOTBasedOnTargets::IsCompleted() const { return AllCompleted(subAct
 
 // --- ActionOTDoSubOT
 
-void ActionOTDoSubOT::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    caching = targets;
-    if (caching.empty()) return;
-    if (EffectAtPosition)
-        for (const Ref<ICharacter>& target : caching)
-            if (target) EffectAtPosition->SpawnAt(target->Position());
-    subActionOT.DoSubAct(caster, caching, extra);
-}
-void ActionOTDoSubOT::DoUpdate(Caster caster, const Characters&, float deltaTime, const Visitors& extra) {
-    if (caching.empty() || subActionOT.IsCompleted()) return Completed();
-    if (!IsCompleted) subActionOT.DoSubUpdate(caster, caching, deltaTime, extra);
-}
-void ActionOTDoSubOT::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
-    subActionOT.RemoveSubAct(caster, targets, extra);
-    TurnOff(EffectAtPosition);
-}
-void ActionOTDoSubOT::Reset() {
-    caching.clear();
-    subActionOT.ResetSubAct();
-    TurnOff(EffectAtPosition);
-}
-
 // --- ActionSubAbility
 
 template <class Do>
@@ -223,7 +201,6 @@ using namespace KSkill;
 DESCRIBE(SubAction, MEMBERS(subActionsBasedOnTargetBeaviour));
 DESCRIBE(SubActionOT, MEMBERS(FindCharacter, PositionCalculate, ignore, subActionsBasedOnTargetBeaviour));
 DESCRIBE(SubActionOTBasedOnTargets, MEMBERS(subActionsBasedOnTargetBeaviour));
-DESCRIBE(ActionOTDoSubOT, MEMBERS(EffectAtPosition, subActionOT));
 DESCRIBE(ActionSubAbility,
          MEMBERS(EffectAtPosition, FindCharacter, IsIgnoreMaker, subActionsBasedOnTargetBeaviour));
 DESCRIBE(ActionReceiveFromAnotherAbility, MEMBERS(subAction));

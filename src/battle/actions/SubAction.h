@@ -69,24 +69,6 @@ private:
     BattleCopies copies_;
 };
 
-/// Runs a group around its targets and lasts as long as the group.
-class ActionOTDoSubOT : public ActionOverTime {
-public:
-    std::shared_ptr<VFXSettings> EffectAtPosition;
-    SubActionOT subActionOT;
-
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
-
-protected:
-    void OwnParts() override { subActionOT.OwnActions(); }
-
-private:
-    Characters caching;  // whom it began with
-};
-
 /// Runs actions on the units found around each target.
 class ActionSubAbility : public Action {
 public:

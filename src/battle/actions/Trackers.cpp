@@ -3,23 +3,15 @@
 #include <algorithm>
 #include <utility>
 
+#include "battle/BattleSignals.h"
 #include "battle/actions/NormalAttackEffects.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/DescribeSkill.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor::KSkill {
-namespace {
-
-Visitors PowerOf(Caster caster) {
-    const Ref<ICharacter> unit = caster.As<ICharacter>();
-    return unit ? unit->GetPowerSpellFactor() : Visitors();
-}
-
-}  // namespace
 
 // --- SubActionCopies
 
@@ -49,37 +41,6 @@ void SubActionCopies::Remove(Caster caster, const Characters& targets, const Vis
 }
 void SubActionCopies::Reset() {
     for (const auto& copy : std::exchange(copies_, {})) copy->ResetSubAct();
-}
-
-// --- Landed attacks
-
-void DoSubWhenNormalAttack::Act(Caster caster, const Characters& targets, const Visitors&) {
-    caster_ = caster;
-    for (const Ref<ICharacter>& target : targets) {
-        if (!target || hooked_.Contains(target)) continue;
-        hooked_.Add(this, target);
-        tracked_.push_back(target);
-    }
-}
-void DoSubWhenNormalAttack::AttackData(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& target) {
-    copies_.Start(SubActionOT, caster_, target, PowerOf(attacker));
-}
-void DoSubWhenNormalAttack::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors& extra) {
-    if (!IsCompleted && !tracked_.empty()) copies_.DoUpdate(caster_, tracked_, deltaTime, extra);
-}
-void DoSubWhenNormalAttack::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
-    copies_.Remove(caster, targets, extra);
-    for (const Ref<ICharacter>& target : targets) {
-        hooked_.Remove(this, target);
-        std::erase(tracked_, target);
-    }
-}
-void DoSubWhenNormalAttack::Reset() {
-    if (IsResetWhenEndSkill) {
-        hooked_.Clear(this);
-        tracked_.clear();
-    }
-    copies_.Reset();
 }
 
 // --- Attacks and skills
@@ -198,38 +159,6 @@ void CreateSoul::Reset() {
         if (soul) soul->Reset();
 }
 
-void CurseAction::Act(Caster by, const Characters& targets, const Visitors& extra) {
-    bodies_.clear();
-    caster = by;
-    if (!IsUseMessageDispatcherInstead) return BaseTrackingDead::Act(by, targets, extra);
-    Messages::StopListening<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
-    Messages::Listen<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
-}
-void CurseAction::OnHeroDied(const Message& message) {
-    if (!message.Is<Ref<SceneObject>>()) return;
-    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
-    if (BaseCharacter* unit = body ? body->Get<BaseCharacter>() : nullptr) IsDead(unit);
-}
-void CurseAction::IsDead(const Ref<ICharacter>& unit) {
-    bodies_.push_back(unit);
-    copies_.Start(SubActionWhenTargetDead, caster, unit, PowerOf(caster));
-}
-void CurseAction::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors& extra) {
-    if (!IsCompleted && !bodies_.empty()) copies_.DoUpdate(caster, bodies_, deltaTime, extra);
-}
-void CurseAction::Remove(Caster by, const Characters& targets, const Visitors& extra) {
-    if (IsUseMessageDispatcherInstead)
-        return Messages::StopListening<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
-    copies_.Remove(by, targets, extra);
-    BaseTrackingDead::Remove(by, targets, extra);
-}
-void CurseAction::Reset() {
-    if (IsUseMessageDispatcherInstead)
-        Messages::StopListening<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
-    BaseTrackingDead::Reset();
-    copies_.Reset();
-}
-
 void DeathDefied::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     const float seconds = timeExists.Accept(extra);
     for (const Ref<ICharacter>& target : targets) {
@@ -246,17 +175,12 @@ void DeathDefied::DoUpdate(Caster, const Characters&, float deltaTime, const Vis
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(DoSubWhenNormalAttack, MEMBERS(IsResetWhenEndSkill, SubActionOT));
 DESCRIBE(TrackingCharacter,
          MEMBERS(IsResetWhenEndSkill, _VFX, OnNormalAttack, OnUseSkill, BuffWhenTrigger, Limit));
 DESCRIBE(TrackingTakeSkillDame, MEMBERS(effect, _Vfx));
-DESCRIBE(TrackingResurrection);
 DESCRIBE(BaseTrackingDead, MEMBERS(IsResetWhenEndSkill, EffectOnMarker));
 DESCRIBE(TrackingDead, Extends<BaseTrackingDead>(), Member<&Self::TypeAddAbility_>("TypeAddAbility"),
          Member<&Self::TypeMarker_>("TypeMarker"), MEMBERS(AllAbilitiesWhenTrigger));
-DESCRIBE(TrackingDeadDoSubAction, Extends<BaseTrackingDead>());
 DESCRIBE(CreateSoul, Extends<BaseTrackingDead>(), MEMBERS(projectile));
-DESCRIBE(CurseAction, Extends<BaseTrackingDead>(),
-         MEMBERS(SubActionWhenTargetDead, IsUseMessageDispatcherInstead));
 DESCRIBE(DeathDefied, MEMBERS(timeExists));
 }  // namespace talvenor

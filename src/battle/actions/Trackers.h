@@ -5,7 +5,6 @@
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/values/UnitHook.h"
-#include "engine/core/Messages.h"
 
 namespace talvenor {
 
@@ -25,28 +24,6 @@ public:
 
 private:
     std::vector<std::shared_ptr<SubActionOT>> copies_, done_;
-};
-
-/// Every landed attack of its targets starts a group of lasting actions on the victim.
-class DoSubWhenNormalAttack : public ActionOverTime {
-public:
-    bool IsResetWhenEndSkill = false;
-    talvenor::KSkill::SubActionOT SubActionOT;
-
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
-
-protected:
-    void OwnParts() override { SubActionOT.OwnActions(); }
-
-private:
-    void AttackData(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& target);
-    UnitHook<&BaseCharacter::OnCreatedNormalAttackData, &DoSubWhenNormalAttack::AttackData> hooked_;
-    SubActionCopies copies_;
-    Characters tracked_;
-    Ref<IAbilityExecuter> caster_;
 };
 
 /// Runs actions on a unit that lands attacks or uses skills, a limited number of times.
@@ -102,14 +79,6 @@ private:
     Subscription fired_;
 };
 
-/// Does nothing: assets may name it.
-class TrackingResurrection : public Action {
-public:
-    void Act(Caster, const Characters&, const Visitors&) override {}
-    void Remove(Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}
-};
-
 /// The base of what reacts to the death of its targets.
 class BaseTrackingDead : public ActionOverTime {
 public:
@@ -143,12 +112,6 @@ protected:
     void IsDead(const Ref<ICharacter>& unit) override;
 };
 
-/// Only watches its targets die; a base for others.
-class TrackingDeadDoSubAction : public BaseTrackingDead {
-protected:
-    void IsDead(const Ref<ICharacter>&) override {}
-};
-
 /// A soul flies from the dead unit.
 class CreateSoul : public BaseTrackingDead {
 public:
@@ -161,27 +124,6 @@ protected:
 
 private:
     std::vector<Ref<SwingbackProjectile>> projectiles_;
-};
-
-/// Lasting actions around every body: of its targets, or of all who die in the battle.
-class CurseAction : public BaseTrackingDead {
-public:
-    SubActionOT SubActionWhenTargetDead;
-    bool IsUseMessageDispatcherInstead = true;
-
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
-
-protected:
-    void OwnParts() override { SubActionWhenTargetDead.OwnActions(); }
-    void IsDead(const Ref<ICharacter>& unit) override;
-
-private:
-    void OnHeroDied(const Message& message);
-    SubActionCopies copies_;
-    Characters bodies_;
 };
 
 /// Its targets can't be chosen or touched for a while.

@@ -1,15 +1,17 @@
 #include "battle/board/ArenaManager.h"
 
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
+#include "battle/board/EffectNextChapter.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Templates.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/config/ConfigArena.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
-#include "modes/campaign/EffectNextChapter.h"
+#include "modes/ModeSignals.h"
 #include "ui/UIDialog.h"
 #include "ui/UIDialogManager.h"
 
@@ -73,7 +75,7 @@ void ArenaManager::LoadMapPrefab(const Ref<SceneObject>& prefab) {
 }
 
 int ArenaManager::GetTowerRaceID() {
-    switch (GameManager::setup.towerRace) {
+    switch (GameManager::instance->setup.towerRace) {
         case TowerRace::Beast:
             return IDMapTowerBeast;
         case TowerRace::Elf:
@@ -90,24 +92,25 @@ int ArenaManager::GetTowerRaceID() {
 }
 
 // The matrix keeps the place where it was opened.
-void ArenaManager::OnResetGame(const Message& message) {
-    if (message.Data<GameManager::ResetParam>().gameMode != GameMode::MATRIX) LoadMapOfCurrentStage();
+void ArenaManager::OnResetGame(const ResetParam& battle) {
+    if (battle.gameMode != GameMode::MATRIX) LoadMapOfCurrentStage();
 }
-void ArenaManager::OnClosePopupSetupTeam(const Message& message) {
-    if (message.Data<GameMode>() != GameMode::MATRIX) LoadMapOfCurrentStage();
+void ArenaManager::OnClosePopupSetupTeam(GameMode mode) {
+    if (mode != GameMode::MATRIX) LoadMapOfCurrentStage();
 }
 
-void ArenaManager::OnShowPopupSetupTeam(const Message& message) {
-    const int scenery = BattleMode::Of(message.Data<GameMode>()).scenery;
+void ArenaManager::OnShowPopupSetupTeam(GameMode mode) {
+    const int scenery = BattleMode::Of(mode).scenery;
     if (scenery == IDMapOfStage) return LoadMapOfCurrentStage();
-    if (scenery == IDMapOfCastle) return LoadMapByCampaignStage(GameManager::setup.castleId * 100 + 1);
+    if (scenery == IDMapOfCastle)
+        return LoadMapByCampaignStage(GameManager::instance->setup.castleId * 100 + 1);
     if (scenery != 0) LoadMapByArenaId(scenery == IDMapOfTower ? GetTowerRaceID() : scenery);
 }
 
 /// What others have fought on their way stands in no place of its own.
-void ArenaManager::OnReplayGame(const Message& message) {
-    const BattleModeTraits& mode = BattleMode::Of(message.Data<GameMode>());
-    if (const int scenery = mode.replayScenery ? mode.replayScenery : mode.scenery; scenery > 0)
+void ArenaManager::OnReplayGame(GameMode mode) {
+    const BattleModeTraits& traits = BattleMode::Of(mode);
+    if (const int scenery = traits.replayScenery ? traits.replayScenery : traits.scenery; scenery > 0)
         LoadMapByArenaId(scenery);
 }
 

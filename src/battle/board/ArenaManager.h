@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/core/Messages.h"
 #include "engine/values/Map.h"
 #include "foundation/ManualSingletonMono.h"
 
 namespace talvenor {
 
+struct ResetParam;
 enum class GameMode : int;
 enum class UIDialogName : int;
 
@@ -40,13 +40,13 @@ private:
     void LoadMapOfCurrentStage();
     void SetChapterEffectActive(bool active);
 
-    void OnResetGame(const Message& message);
-    void OnShowPopupSetupTeam(const Message& message);
-    void OnClosePopupSetupTeam(const Message& message);
-    void OnReplayGame(const Message& message);
+    void OnResetGame(const ResetParam& battle);
+    void OnShowPopupSetupTeam(GameMode mode);
+    void OnClosePopupSetupTeam(GameMode mode);
+    void OnReplayGame(GameMode mode);
     void OnClosePopup(UIDialogName dialogName);
-    void OnBeginChangeNextChapter(const Message&) { SetChapterEffectActive(true); }
-    void OnHeroesMovedToPortalChapter(const Message&) { SetChapterEffectActive(false); }
+    void OnBeginChangeNextChapter() { SetChapterEffectActive(true); }
+    void OnHeroesMovedToPortalChapter() { SetChapterEffectActive(false); }
 
     int request_ = 0;  // a map that arrives late must not hide what was asked for after it
 };

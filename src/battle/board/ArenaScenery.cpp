@@ -4,6 +4,7 @@
 #include <cmath>
 #include <optional>
 
+#include "battle/board/EffectNextChapter.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/draw/Shape.h"
@@ -12,7 +13,6 @@
 #include "engine/math/Random.h"
 #include "engine/scene/Templates.h"
 #include "engine/values/Map.h"
-#include "modes/campaign/EffectNextChapter.h"
 
 namespace talvenor {
 

@@ -46,9 +46,12 @@ public:
     static Vector3 PointFromGrid(Vector2Int cell, Vector3 chessBoard);
     /// The cell under a point: the one whose centre is nearest, and an older form that rounds down.
     static Vector2Int KGridFromPoint(Vector3 point);
+    /// A unit knows its cell; anything else stands where its position says.
+    static Vector2Int CellOf(const IEntity& entity);
     static Vector2Int GridFromPoint(Vector3 point);
 
-    // --- Landing cells around a target (BoardGeometryHexagonLanding.cpp). True: found; `result` is its centre.
+    // --- Landing cells around a target (BoardGeometryHexagonLanding.cpp). True: found; `result` is its
+    // centre.
     static bool FindBack(BaseCharacter& caster, BaseCharacter& target, Vector3& result, int range);
     static bool FindBack(const IEntity& caster, const IEntity& target, Vector3& result, int range);
     /// The cell most nearly straight behind the target, as the caster sees it.

@@ -11,14 +11,6 @@
 namespace talvenor {
 namespace {
 
-const ChessBoardHexagon& Board() { return *GameManager::instance->chessBoard; }
-
-/// A unit knows its cell; anything else stands where its position says.
-Vector2Int CellOf(const IEntity& entity) {
-    if (auto unit = dynamic_cast<const BaseCharacter*>(&entity)) return unit->GridPoint();
-    return BoardGeometryHexagon::KGridFromPoint(entity.Position());
-}
-
 bool IsUsable(Vector2Int cell, Vector2Int caster, Vector2Int target) {
     return cell != caster && cell != target && Board().IsFreeGrid(cell);
 }
@@ -51,6 +43,11 @@ bool FindBackOf(Vector2Int caster, int team, Vector2Int target, Vector3 targetPo
 }
 
 }  // namespace
+
+Vector2Int BoardGeometryHexagon::CellOf(const IEntity& entity) {
+    if (auto unit = dynamic_cast<const BaseCharacter*>(&entity)) return unit->GridPoint();
+    return KGridFromPoint(entity.Position());
+}
 
 bool BoardGeometryHexagon::FindBack(BaseCharacter& caster, BaseCharacter& target, Vector3& result,
                                     int range) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/synergies/ACSynergyManager.h"
 #include "battle/targeting/Comparers.h"
@@ -58,11 +59,11 @@ void ChessBoardHexagon::ResetMap() {
 void ChessBoardHexagon::Subscribe() {
     if (isSubscribed_) return;
     isSubscribed_ = true;
-    Messages::Listen<&ChessBoardHexagon::OnChessMoveTo>("OnHeroMoveTo", this);
+    Messages::Listen<&ChessBoardHexagon::MoveHero>(MessageType::OnHeroMoveTo, this);
 }
 void ChessBoardHexagon::UnSubscribe() {
     isSubscribed_ = false;
-    Messages::StopListening<&ChessBoardHexagon::OnChessMoveTo>("OnHeroMoveTo", this);
+    Messages::StopListening<&ChessBoardHexagon::MoveHero>(MessageType::OnHeroMoveTo, this);
 }
 
 void ChessBoardHexagon::MoveHero(const HeroMoveToInfo& step) {
@@ -94,7 +95,8 @@ void ChessBoardHexagon::ReleasePiece(const Ref<BaseCharacter>& unit, Vector2Int 
 }
 
 bool ChessBoardHexagon::IsFreeGrid(Vector2Int cell) const {
-    return IsGridInBoard(cell) && !IsBlocked(cell) && (!GetPiece(cell).chessObj() || map[cell.x][cell.y] == 0);
+    return IsGridInBoard(cell) && !IsBlocked(cell) &&
+           (!GetPiece(cell).chessObj() || map[cell.x][cell.y] == 0);
 }
 bool ChessBoardHexagon::IsFreeGridWithChess(Vector2Int cell) const {
     return !GetPiece(cell).chessObj() && map[cell.x][cell.y] == 0;

@@ -8,7 +8,6 @@
 
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessPiece.h"
-#include "engine/core/Messages.h"
 #include "engine/scene/Component.h"
 
 namespace talvenor {
@@ -43,7 +42,8 @@ private:
 
 /// The board of every battle: its cells, which of them are taken, and the ways to find one.
 ///
-/// In four sources: ChessBoardHexagon.cpp (cells and units on them), and after it ...Looks.cpp (how they are marked),
+/// In four sources: ChessBoardHexagon.cpp (cells and units on them), and after it ...Looks.cpp (how they are
+/// marked),
 /// ...Cells.cpp (finding cells), ...Units.cpp (finding units). All walks go column by column, each from
 /// row 0 up.
 class ChessBoardHexagon : public Component {
@@ -224,12 +224,14 @@ private:
     void ForEachFormationCell(Action&& visit) const;
     void PutOn(const Ref<SceneObject>& unit, Vector2Int cell);
     static bool IsBlocked(Vector2Int cell) { return cell.x == COLUMN - 1 && cell.y % 2 == 0; }
-    void OnChessMoveTo(const Message& message) { MoveHero(message.Data<HeroMoveToInfo>()); }
     Ref<BaseCharacter> Farthest(BaseCharacter& from, int ownTeam, const Units& exceptions) const;
 
     std::array<std::array<ChessPiece*, ROW>, COLUMN> pieces_{};
     bool isSubscribed_ = false;
 };
+
+/// The one of the battle.
+ChessBoardHexagon& Board();
 
 /// The board of the running battle, for whoever holds nothing but a cell.
 struct BoardSet {

@@ -2,11 +2,14 @@
 
 #include <algorithm>
 
+#include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/math/Random.h"
 
 namespace talvenor {
+
+ChessBoardHexagon& Board() { return *GameManager::instance->chessBoard; }
 namespace {
 
 Ref<BaseCharacter> Draw(const ChessBoardHexagon::Units& units) {

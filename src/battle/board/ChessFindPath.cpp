@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
 
 namespace talvenor {
 namespace {
@@ -55,7 +56,7 @@ void ChessFindPath::FindPath(const ChessBoardHexagon::Map& map, Vector2Int from,
     }
     Search(map, from, to, path);
     if (range < 2 || !path.empty()) return;
-    const ChessPiece* cell = GameManager::instance->chessBoard->FindNearestEmptySquareCanAttackTo(to, range);
+    const ChessPiece* cell = Board().FindNearestEmptySquareCanAttackTo(to, range);
     if (!cell) return;
     if (BoardGeometryHexagon::AreNeighbours(from, cell->GridPoint(), 1)) {
         path.assign(1, cell->GridPoint());

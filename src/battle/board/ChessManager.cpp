@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
+#include "battle/HeroBoardInfo.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/hud/HPBarController.h"
@@ -17,8 +18,6 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/EnumExtension.h"
 #include "foundation/GameLayer.h"
-#include "foundation/MessageType.h"
-#include "heroes/team_setup/HeroBoardInfo.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/heroes/EClass.h"
 #include "model/heroes/ERace.h"
@@ -48,13 +47,6 @@ void RemoveFrom(ChessManager::Units& units, const Ref<AIController>& unit) {
 }
 
 }  // namespace
-
-void ChessManager::Subscribe() {
-    Messages::Listen<&ChessManager::OnPieceDied>(MessageType::OnHeroDied, this);
-}
-void ChessManager::Unsubscribe() {
-    Messages::StopListening<&ChessManager::OnPieceDied>(MessageType::OnHeroDied, this);
-}
 
 /// Units act in the order of their places in the formation. Of two in the same place a draw decides: the side
 /// that always came first would win 55 of 100 even fights.

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/core/Event.h"
-#include "engine/core/Messages.h"
 #include "engine/math/Vector.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
@@ -36,9 +35,6 @@ public:
     Event<void(const Ref<BaseCharacter>&)> OnCharacterAddedToBoard;
 
     explicit ChessManager(const Ref<GameManager>& gameManager) : gameManager(gameManager) {}
-    void InitializedOnStart() { Subscribe(); }
-    void Subscribe();
-    void Unsubscribe();
 
     void InitOnBattlePhase();
     void UpdateOnBattlePhase(float deltaTime);
@@ -88,7 +84,6 @@ private:
     Units Queue() const;
     void ValidateUnitPosition(AIController& unit);
     bool IsAllDied(std::string_view tag) const;
-    void OnPieceDied(const Message&) {}
 
     float cooldownValidate_ = 1;  // seconds until the next look at the positions
 };

@@ -1,11 +1,11 @@
 #include "battle/board/ChessPrefabTransformInformation.h"
 
+#include "battle/BattleSignals.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Material.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
@@ -48,15 +48,15 @@ void ChessPrefabTransformInformation::OnCreated() {
     if (!character || !character->GameManager) return;
     isListening_ = true;
     using Me = ChessPrefabTransformInformation;
-    Messages::Listen<&Me::OnPreparePhase>(MessageType::OnPreparePhase, this);
-    Messages::Listen<&Me::OnPreparePhase>(MessageType::OnPrepareTestHeroPhase, this);
+    Messages::Listen<&Me::ResetTexture>(MessageType::OnPreparePhase, MessageType::OnPrepareTestHeroPhase,
+                                        this);
 }
 
 void ChessPrefabTransformInformation::OnDestroyed() {
     if (!isListening_) return;
     using Me = ChessPrefabTransformInformation;
-    Messages::StopListening<&Me::OnPreparePhase>(MessageType::OnPreparePhase, this);
-    Messages::StopListening<&Me::OnPreparePhase>(MessageType::OnPrepareTestHeroPhase, this);
+    Messages::StopListening<&Me::ResetTexture>(MessageType::OnPreparePhase,
+                                               MessageType::OnPrepareTestHeroPhase, this);
 }
 
 float ChessPrefabTransformInformation::GetLocalScale(int mode) const {

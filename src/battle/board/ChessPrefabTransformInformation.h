@@ -66,7 +66,6 @@ private:
     };
     Ref<SceneObject> Point(std::string_view name, float height, float aside = 0);
     void CacheMaterials();
-    void OnPreparePhase(const class Message&) { ResetTexture(); }
 
     std::vector<Ref<Renderer>> renders;
     std::vector<Original> originals_;

@@ -2,13 +2,13 @@
 
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
-#include "battle/hud/PopupResult.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/EffectManager.h"
 #include "battle/presentation/InvisibleMaterials.h"
@@ -20,13 +20,13 @@
 #include "engine/core/Pooled.h"
 #include "engine/time/After.h"
 #include "foundation/GameSpeed.h"
-#include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
 #include "foundation/Timer.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
+#include "modes/PopupResult.h"
 #include "platform/PlatformUtils.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
@@ -36,10 +36,11 @@ namespace talvenor {
 void GameManager::OnEndBattle() {
     if (battleResult == BattleResult::NONE) battleResult = BattleResult::LOSE;
     if (isReplay) battleResult = ReplayResult;
-    if (BattleMode::Of(gameMode).HasBoss()) battleResult = BattleResult::WIN;  // only the damage counts
+    const BattleModeTraits& mode = BattleMode::Of(setup.gameMode);
+    if (mode.HasBoss()) battleResult = BattleResult::WIN;  // only the damage counts
     isEndGame = true;
     IsCooldown = false;
-    AudioCassette::ChangeAfterBattle(gameMode, 1);
+    AudioCassette::Change(mode.menuMusic, 1);
     SignatureManager::Instance().EndBattle();
     AbilityManager::Instance().ClearAll();  // nobody burns on
 
@@ -64,17 +65,19 @@ void GameManager::OnEndBattle() {
         lastBattleResult = battleResult;
         if (const auto replay = ReplayManager::Instance()) replay->EndReplay(battleResult);
     }
-    Messages::Send(MessageType::OnEndBattle, battleResult, this);
+    Messages::Send(MessageType::OnEndBattle, battleResult);
 }
 
 void GameManager::OnEndReplay() {
     GameSpeed::Instance().SetPaused(false);
     constexpr float kLastLook = 0.5f;
     After(kLastLook, this, [this] {
-        if (gameMode == GameMode::GRAND_TOURNAMENT) return ResetGame();
+        if (setup.gameMode == GameMode::GRAND_TOURNAMENT) return ResetGame();
         if (PlatformUtils::IsHeadless()) return;
-        OpenDialog<PopupResult>(
-            {.result = battleResult, .gameMode = gameMode, .oldStage = OldStage, .currentStage = NextStage});
+        OpenDialog<PopupResult>({.result = battleResult,
+                                 .gameMode = setup.gameMode,
+                                 .oldStage = OldStage,
+                                 .currentStage = NextStage});
     });
 }
 
@@ -103,22 +106,22 @@ static void ForgetReplay() {
 
 void GameManager::ShowWayBack(GameMode mode) {
     if (PlatformUtils::IsHeadless()) return;
-    for (UIDialogName dialog : BattleMode::Of(mode).wayBack) UIManager::Instance().ShowDialog(dialog);
+    for (UIDialogName dialog : BattleMode::Of(mode).wayBack) OpenDialog(dialog);
 }
 
-void GameManager::ResetGame() {
-    const ResetParam reset{gameMode, battleResult};
-    if (gameMode == GameMode::CAMPAIGN)
+void GameManager::ResetGame(GameMode wayBack) {
+    const ResetParam reset{wayBack, battleResult};
+    if (wayBack == GameMode::CAMPAIGN)
         confCampaign = GameConfigManager::configCampaignChapter->GetConfigById(GetCurrentStageId());
     ClearBattle();
     ForgetReplay();
     if (std::exchange(isReplay, false)) heroesManager->ClearAll();  // puppets are of no further use
     teamBattles->ForgetCourse();
     UICachedDataManager::cachedListCastleBattleLog = kEmpty;
-    heroesManager->Reset(gameMode);
+    heroesManager->Reset(wayBack);
     LastBattleLog = nullptr;
-    Messages::Send(MessageType::OnResetGame, reset, this);
-    ShowWayBack(reset.gameMode);
+    Messages::Send(MessageType::OnResetGame, reset);
+    ShowWayBack(wayBack);
     lastBattleResult = BattleResult::NONE;
 }
 
@@ -129,41 +132,34 @@ void GameManager::ForceGotoMainMenu() {
 }
 
 void GameManager::RetryGame() {
-    if (isReplay) {
-        Messages::Send(MessageType::OnStartReplay);
-        ReplayManager::Instance()->BeginPlayBack();
-        return ReplayGame(ReplayResult);
-    }
+    if (isReplay) return ReplayGame(setup, ReplayResult);
     ClearBattle();
     ForgetReplay();
     LastBattleLog = nullptr;
     heroesManager->ResetHeroFromRetry();
-    PopupSetupTeam::Open(GameManager::setup);
+    PopupSetupTeam::Open(setup);
 }
 
 void GameManager::ResetToNextTeamBattle(int team) {
     ClearBattle();
     ForgetReplay();
-    Messages::Send(MessageType::OnCooldown, intCountdown, this);
-    heroesManager->Reset(gameMode);
+    Messages::Send(MessageType::OnCooldown, intCountdown);
+    heroesManager->Reset(setup.gameMode);
     if (SceneName::IsServerScene()) return;  // it has both players' teams, and puts them on the board itself
-    BattleSetup& param = GameManager::setup;
-    if (gameMode == GameMode::CASTLE_LORD) {
-        if (const HeroTeam* enemies = param.opponentCastleDefenseList.Find(team))
-            UnitLoader::LoadEnemyFromList(*enemies);
-        param.idxCastleFormation = team;
-        UnitLoader::LoadPlayerHeroes(param, false);
-    } else if (gameMode == GameMode::TOURNAMENT) {
-        if (team < param.opponentTeam.Count()) UnitLoader::LoadEnemyFromList(param.opponentTeam[team]);
-        param.team = team;
-        UnitLoader::LoadPlayerHeroes(param, false);
-    } else {
-        return;
-    }
+    if (setup.gameMode != GameMode::CASTLE_LORD && setup.gameMode != GameMode::TOURNAMENT) return;
+    if (setup.gameMode == GameMode::CASTLE_LORD)
+        UnitLoader::LoadEnemyFromList(setup.opponentCastleDefenseList.Get(team));
+    else if (team < setup.opponentTeam.Count())
+        UnitLoader::LoadEnemyFromList(setup.opponentTeam[team]);
+    setup.team = team;
+    UnitLoader::LoadPlayerHeroes(setup, false);
     BeginPreparation();
 }
 
-void GameManager::ReplayGame(BattleResult result) {
+void GameManager::ReplayGame(BattleSetup fought, BattleResult result) {
+    setup = std::move(fought);
+    Messages::Send(MessageType::OnStartReplay);
+    ReplayManager::Instance()->BeginPlayBack();
     const auto log = LastBattleLog;  // of the battle that is seen again
     ClearBattle();
     LastBattleLog = log;
@@ -171,7 +167,7 @@ void GameManager::ReplayGame(BattleResult result) {
     gamePhase_ = GamePhase::BATTLE;
     isReplay = true;
     ReplayResult = result;
-    Messages::Send(MessageType::OnReplayGame, gameMode, this);
+    Messages::Send(MessageType::OnReplayGame, setup.gameMode);
 }
 
 }  // namespace talvenor

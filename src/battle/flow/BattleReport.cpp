@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
@@ -11,10 +12,10 @@
 #include "engine/core/Messages.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
-#include "foundation/MessageType.h"
 #include "foundation/Utils.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/net/codes/NetAPIErrorCode.h"
+#include "net/NetSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/APINetworkHelper.h"
 #include "net/api/ServerErrorHandler.h"
@@ -52,11 +53,11 @@ void BattleReport::OnCreated() {
     Messages::Listen<&BattleReport::Forget>(MessageType::OnRetryGame, this);
 }
 
-void BattleReport::OnEndBattle(const Message& message) {
+void BattleReport::OnEndBattle(BattleResult result) {
     GameManager& game = *GameManager::instance;
     if (!ServerAPINetwork::HasInstance() || game.isReplay) return;
     Forget();
-    battle_ = FinishedBattle::Of(game, message.Data<BattleResult>());
+    battle_ = FinishedBattle::Of(game, result);
     if (!game.LastBattleLog) game.LastBattleLog = battle_->log;
     // A connection that is about to break would swallow the result.
     if (!Me().IsValidConnection()) return;
@@ -82,7 +83,7 @@ void BattleReport::Forget() {
 void BattleReport::Dispatch() {
     if (std::exchange(isDispatched_, true)) return;
     endedAt_ = Clock::ExactUnscaledTime();
-    if (const auto report = BattleMode::Of(battle_->gameMode).report) report(*this, Battle(battle_));
+    if (const auto report = BattleMode::Of(battle_->setup.gameMode).report) report(*this, Battle(battle_));
 }
 
 void BattleReport::Deliver(std::function<void(int)> send) {
@@ -122,7 +123,7 @@ void BattleReport::End(Ending ending) {
 }
 
 BattleReport::Ending BattleReport::ShowResult(PopupResult::Param param) {
-    return [param = std::move(param)] { UIManager::Instance().ShowDialog(UIDialogName::PopupResult, param); };
+    return [param = std::move(param)] { OpenDialog(UIDialogName::PopupResult, param); };
 }
 
 void BattleReport::UploadReplay(const Battle& battle, int64_t id, std::function<void()> stored) {
@@ -156,7 +157,7 @@ void BattleReport::KeepReplay(const Battle& battle, const char* event, const cha
 PopupResult::Param BattleReport::ResultOf(const Battle& battle) {
     const GameManager& game = *GameManager::instance;
     return {.result = battle->result,
-            .gameMode = battle->gameMode,
+            .gameMode = battle->setup.gameMode,
             .battle = battle,
             .towerRace = battle->setup.towerRace,
             .dealDamageClanBoss = battle->boss ? battle->boss->damage : 0,

@@ -5,13 +5,11 @@
 #include <utility>
 
 #include "battle/flow/FinishedBattle.h"
-#include "battle/hud/PopupResult.h"
 #include "engine/scene/Component.h"
+#include "modes/PopupResult.h"
 #include "net/api/ServerAPINetwork.h"
 
 namespace talvenor {
-
-class Message;
 
 /// Tells the game server how a battle has ended, in the way of its mode, and opens the result dialog: not
 /// before the answer is there, and the heroes have cheered for a while.
@@ -79,7 +77,7 @@ public:
     void OnCreated() override;
 
 private:
-    void OnEndBattle(const Message& message);
+    void OnEndBattle(BattleResult result);
     void OnReLoginSuccessful();
     void Forget();
     void Dispatch();

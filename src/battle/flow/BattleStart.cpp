@@ -1,6 +1,8 @@
 // How a battle begins: the first four seconds after everybody has been put on the board.
 
 #include "assets/audio/AudioCassette.h"
+#include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/Death.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -18,7 +20,6 @@
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterMovement.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/signatures/SignatureManager.h"
@@ -39,10 +40,8 @@ std::vector<Vector3> WayIn(Vector3 cell, Vector3 ahead) {
     return way;
 }
 
-/// In these modes the player's heroes come from afar, too.
-bool IsAwayMatch(GameMode mode) {
-    return mode == GameMode::TOURNAMENT || mode == GameMode::CASTLE_LORD || mode == GameMode::TEST_HERO;
-}
+/// Nobody has seen the player's heroes there before: they come from afar, too.
+bool IsAwayMatch(GameMode mode) { return BattleMode::Of(mode).hasRounds || BattleMode::Of(mode).isSandbox; }
 
 Vector3 CellOf(const AIController& unit) {
     return BoardGeometryHexagon::KPointFromGrid(const_cast<AIController&>(unit).Character()->GridPoint());
@@ -87,7 +86,7 @@ void GameManager::SetUp(AIController& unit, bool isHelped) {
         if (isHelped) unit.Character()->SetFury(50);
         unit.Owner().SetActive(true);
     }
-    if (!unit.IsPlayer() || gameMode == GameMode::TOURNAMENT)
+    if (!unit.IsPlayer() || IsAwayMatch(setup.gameMode))
         place.SetPosition(place.Position() - kOutOfSight * place.Forward());
 }
 
@@ -98,7 +97,7 @@ void GameManager::WalkIn() {
         const Quaternion facing =
             unit->IsPlayer() ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN;
         CharacterMovement& movement = *unit->CharacterMovement();
-        if (!unit->IsPlayer() || IsAwayMatch(gameMode)) {
+        if (!unit->IsPlayer() || IsAwayMatch(setup.gameMode)) {
             unit->Owner().SetActive(true);
             movement.MoveToPositionOnPreparePhase(WayIn(cell, facing * kForward));
         } else if (Distance(unit->Character()->Position(), cell) > 0.01f) {

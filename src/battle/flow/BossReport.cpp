@@ -7,7 +7,7 @@
 namespace talvenor {
 
 bool BossReport::HasBoss(const FinishedBattle& battle) {
-    if (!battle.boss) LogError("No boss in a battle of the mode {}", ToString(battle.gameMode));
+    if (!battle.boss) LogError("No boss in a battle of the mode {}", ToString(battle.setup.gameMode));
     return battle.boss.has_value();
 }
 

@@ -13,7 +13,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 
@@ -59,9 +59,8 @@ static Text NameOfEnemies(const GameManager& battle, const BattleSetup& setup) {
 
 std::shared_ptr<FinishedBattle> FinishedBattle::Of(const GameManager& battle, BattleResult result) {
     auto finished = std::make_shared<FinishedBattle>();
-    finished->gameMode = battle.gameMode;
     finished->result = result;
-    finished->setup = GameManager::setup;
+    finished->setup = battle.setup;
     finished->seconds = battle.TimeElapsed();
     if (const auto recorder = ReplayManager::Instance()) finished->replay = recorder->snapshots();
     finished->log = std::make_shared<PFBattleLogInfo>(

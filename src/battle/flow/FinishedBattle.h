@@ -34,7 +34,6 @@ struct FinishedBattle {
         uint32_t enrage = 0;
     };
 
-    GameMode gameMode{};
     BattleResult result{};
     BattleSetup setup;                     // what was fought
     std::shared_ptr<PFBattleLogInfo> log;  // of this battle alone, also when it is one of three

@@ -1,7 +1,6 @@
 #include "battle/flow/MatchReport.h"
 
 #include "battle/GameManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "data/Me.h"
 #include "model/battle/BattleStatisticsHeroData.h"
@@ -11,15 +10,13 @@
 
 namespace talvenor {
 
-static std::shared_ptr<PFBattleLogInfo> LogWithoutFight(BattleSetup setup, int team,
+static std::shared_ptr<PFBattleLogInfo> LogWithoutFight(const BattleSetup& setup, int team,
                                                         MatchReport::Unfought unfought) {
     auto log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.isPlayerWin = true,
                                                                  .playerStatistics = kEmpty,
                                                                  .opponentStatistics = kEmpty,
                                                                  .gameMode = setup.gameMode});
-    setup.team = setup.idxCastleFormation = team;
-    const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(setup);
-    for (const auto& [slot, info] : *formation) {
+    for (const auto& [slot, info] : setup.teams.Get(team)) {
         const ItemRef hero = Me().Inventory.FindFromInstanceId(info.instanceId);
         const auto* record =
             hero ? GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId) : nullptr;

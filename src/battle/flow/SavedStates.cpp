@@ -14,7 +14,7 @@ void SavedStates::SetHp(BaseCharacter& unit, float share) {
 }
 
 SavedStates::SavedStates(const GameManager& battle)
-    : battle_(battle), mode_(BattleMode::Of(battle.gameMode)), run_(mode_.RunOf(Me(), GameManager::setup)) {}
+    : battle_(battle), mode_(BattleMode::Of(battle.setup.gameMode)), run_(mode_.RunOf(Me(), battle.setup)) {}
 
 void SavedStates::Restore(AIController& unit) const {
     mode_.restore ? mode_.restore(unit) : RestoreOfRun(unit);

@@ -18,8 +18,9 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
+#include "heroes/team_setup/SubFormations.h"
 #include "model/heroes/ShopResonate.h"
 #include "ui/UIManager.h"
 
@@ -29,9 +30,8 @@ namespace {
 using Unit = Ref<AIController>;
 using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
-BattleSetup& Param() { return GameManager::setup; }
 GameManager& Game() { return *GameManager::instance; }
-FormationRef NewFormation() { return std::make_shared<Formation>(kEmpty); }
+BattleSetup& Param() { return Game().setup; }
 
 template <class F>
 void ForMyUnits(F action) {
@@ -64,23 +64,17 @@ void TeamSetupBoard::OnCreated() {
     Messages::Listen<&Me::OnClickedChooseHero>(MessageType::OnClickedChooseHero, this);
     Messages::Listen<&Me::OnSelectSubFormation>(MessageType::OnSelectSubFormation, this);
     Messages::Listen<&Me::OnClearHeroFormation>(MessageType::OnClearHeroFormation, this);
-    Messages::Listen<&Me::OnCancelSetupTeam>(MessageType::OnCancelSetupTeam, this);
     Messages::Listen<&Me::OnHeroLevelUpSuccess>(MessageType::OnHeroLevelUpSuccess, this);
     Messages::Listen<&Me::OnHeroResetSuccess>(MessageType::OnHeroResetSuccess, this);
     Messages::Listen<&Me::OnLevelStrengthenSuccess>(MessageType::OnLevelStrengthenSuccess, this);
-    for (std::string_view message : {MessageType::UpdateHeroListMessage, MessageType::OnReceivedHeroItem})
-        Messages::Listen<&Me::OnHeroesChanged>(message, this);
+    Messages::Listen<&Me::OnHeroesChanged>(MessageType::UpdateHeroListMessage,
+                                           MessageType::OnReceivedHeroItem, this);
 }
 
-void TeamSetupBoard::OnClickedChooseHero(const Message& message) {
+void TeamSetupBoard::OnClickedChooseHero(const ChooseHeroInfo& hero) {
     if (Game().gamePhase() != GamePhase::NONE) return;
-    const auto& hero = message.Data<ChooseHeroInfo>();
     if (hero.isFull) return Tell("UI_MAX_HERO");
-    const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(Param());
-    if (hero.contains)
-        RemoveHero(hero.heroId, formation);
-    else
-        AddHero(hero, formation);
+    hero.contains ? RemoveHero(hero.heroId) : AddHero(hero);
 }
 
 /// How a hero of the player's would fight now; null when nobody knows.
@@ -88,29 +82,28 @@ static std::shared_ptr<BattleHeroInfo> InfoOf(std::string_view instanceId) {
     return Me().GetBattleHeroInfo(instanceId, Param().gameMode);
 }
 
-void TeamSetupBoard::AddHero(const ChooseHeroInfo& hero, const FormationRef& formation) {
+void TeamSetupBoard::AddHero(const ChooseHeroInfo& hero) {
+    Formation& team = Param().Team();
     SfxManager::Play2D("SFX_Hero_" + std::to_string(hero.heroId) + "_Dialog_Select");
     int slot = 0;
-    while (slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size()) && formation->Contains(slot))
-        ++slot;
+    while (slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size()) && team.Contains(slot)) ++slot;
     if (slot == static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size())) slot = 0;
 
     BattleHeroInfo info{.id = hero.heroId, .instanceId = hero.heroInstanceId, .level = 1};
     if (const auto known = InfoOf(hero.heroInstanceId)) info = *known;
     info.idx = slot;
     const Unit unit = UnitLoader::AddMine(info);
-    const Vector2Int cell = ChessBoardHexagon::PLAYER_FORMATION.at(slot);
-    (*formation)[slot] = {hero.heroId, hero.heroInstanceId, cell};
+    team[slot] = {hero.heroId, hero.heroInstanceId, ChessBoardHexagon::PLAYER_FORMATION.at(slot)};
     ShowBar(*unit);
     SavedStates(Game()).RestoreOfRun(*unit);
-    FormationStore::Instance().SaveHeroSetupForGameMode(Param(), slot, (*formation)[slot]);
     UnitLoader::ShowArrival(unit);
 }
 
-void TeamSetupBoard::RemoveHero(int heroId, const FormationRef& formation) {
+void TeamSetupBoard::RemoveHero(int heroId) {
+    Formation& team = Param().Team();
     const auto entry =
-        std::ranges::find_if(*formation, [&](const auto& other) { return other.second.id == heroId; });
-    if (entry == formation->end()) return;
+        std::ranges::find_if(team, [&](const auto& other) { return other.second.id == heroId; });
+    if (entry == team.end()) return;
     const int slot = entry->first;
     ChessManager& heroes = *Game().heroesManager;
     const auto at = std::ranges::find_if(heroes.listHeroOnBoard, [&](const Unit& unit) {
@@ -125,16 +118,12 @@ void TeamSetupBoard::RemoveHero(int heroId, const FormationRef& formation) {
         if (unit->hudController) Destroy(&unit->hudController->Owner());
         Destroy(&unit->Owner());
     }
-    formation->Remove(slot);
+    team.Remove(slot);
 }
 
-void TeamSetupBoard::OnSelectSubFormation(const Message& message) {
-    FormationStore& formations = FormationStore::Instance();
-    const auto index = static_cast<size_t>(message.Data<int>());
-    if (index >= formations.listPlayerSubFormation.size()) return;
-    const FormationRef chosen = std::make_shared<Formation>(*formations.listPlayerSubFormation[index]);
-    DropUnfit(*chosen);
-    formations.SaveHeroSetupForGameMode(Param(), chosen);
+void TeamSetupBoard::OnSelectSubFormation(int number) {
+    Param().Team() = SubFormations::Team(number);
+    DropUnfit(Param().Team());
     UnitLoader::LoadPlayerHeroes(Param(), true);
     const SavedStates saved(Game());
     ForMyUnits([&](AIController& unit) {
@@ -146,18 +135,15 @@ void TeamSetupBoard::OnSelectSubFormation(const Message& message) {
 void TeamSetupBoard::OnClearHeroFormation() {
     Game().heroesManager->DestroyGameObjectByGameTag("Player");
     BattleSetup& param = Param();
-    FormationStore::Instance().SaveHeroSetupForGameMode(param, NewFormation());
-    // Of a stage's teams those who have won their battle already stay as they were.
-    if (param.gameMode != GameMode::CAMPAIGN || GroupStage::Victories() == 0)
-        for (auto& [number, team] : param.teams) team = NewFormation();
+    param.Team() = kEmpty;
+    // A castle's other teams stay as they were, and a stage's when some of them have won already.
+    const bool keepsOthers = param.gameMode == GameMode::CASTLE_LORD ||
+                             (param.gameMode == GameMode::CAMPAIGN && GroupStage::Victories() > 0);
+    if (!keepsOthers)
+        for (auto& [number, team] : param.teams) team = kEmpty;
     Game().chessBoard->UpdateFormationHighLight(true);
-    if (param.gameMode == GameMode::CASTLE_LORD && !param.isDefTeam && param.idxCastleFormation != 0)
+    if (param.gameMode == GameMode::CASTLE_LORD && !param.isDefTeam && param.team != 0)
         Game().chessBoard->UpdateHiddenHighlight();
-}
-
-/// What isn't saved is lost with the set-up, but for what the store keeps.
-void TeamSetupBoard::OnCancelSetupTeam() {
-    if (Param().subFormation) FormationStore::Instance().LoadSubFormation(Param().idxSubFormation);
 }
 
 static void SetLevel(const Text& instanceId, int level) {
@@ -166,11 +152,8 @@ static void SetLevel(const Text& instanceId, int level) {
             unit.Character()->level = level;
     });
 }
-void TeamSetupBoard::OnHeroLevelUpSuccess(const Message& message) {
-    const auto& [instanceId, level] = message.Data<std::pair<Text, int>>();
-    SetLevel(instanceId, level);
-}
-void TeamSetupBoard::OnHeroResetSuccess(const Message& message) { SetLevel(message.Data<Text>(), 1); }
+void TeamSetupBoard::OnHeroLevelUpSuccess(const Text& instanceId, int level) { SetLevel(instanceId, level); }
+void TeamSetupBoard::OnHeroResetSuccess(const Text& instanceId) { SetLevel(instanceId, 1); }
 /// Those in slots of the resonance rise and fall with others.
 void TeamSetupBoard::OnHeroesChanged() {
     if (Game().gamePhase() != GamePhase::NONE) return;
@@ -182,8 +165,7 @@ void TeamSetupBoard::OnHeroesChanged() {
         hero.levelStrengthen = info->levelStrengthen;
     });
 }
-void TeamSetupBoard::OnLevelStrengthenSuccess(const Message& message) {
-    const int levelStrengthen = message.Data<int>();
+void TeamSetupBoard::OnLevelStrengthenSuccess(int levelStrengthen) {
     ForMyUnits([&](AIController& unit) {
         BaseCharacter& hero = *unit.Character();
         if (hero.levelStrengthen == 0) return;

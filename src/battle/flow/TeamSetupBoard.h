@@ -1,35 +1,31 @@
 #pragma once
 
 #include "battle/GameManager.h"
-#include "battle/flow/FormationStore.h"
 #include "engine/scene/Component.h"
 
 namespace talvenor {
 
 class AIController;
-class Message;
 struct BattleHeroInfo;
 struct ChooseHeroInfo;
 
 /// While a team is set up its heroes stand on the board. The screens only say what the player wants; here it
-/// happens to the units, and to the formation of the mode in the FormationStore. What is set up is
-/// GameManager::setup.
+/// happens to the units, and to the team in GameManager::instance->setup.
 class TeamSetupBoard : public Component {
 public:
     void OnCreated() override;
 
 private:
-    void OnClickedChooseHero(const Message& message);
-    void AddHero(const ChooseHeroInfo& hero, const FormationRef& formation);
-    void RemoveHero(int heroId, const FormationRef& formation);
-    void OnSelectSubFormation(const Message& message);
+    void OnClickedChooseHero(const ChooseHeroInfo& hero);
+    void AddHero(const ChooseHeroInfo& hero);
+    void RemoveHero(int heroId);
+    void OnSelectSubFormation(int number);
     void OnClearHeroFormation();
-    void OnCancelSetupTeam();
 
     // Heroes that rise while they stand there.
-    void OnHeroLevelUpSuccess(const Message& message);
-    void OnHeroResetSuccess(const Message& message);
-    void OnLevelStrengthenSuccess(const Message& message);
+    void OnHeroLevelUpSuccess(const Text& instanceId, int level);
+    void OnHeroResetSuccess(const Text& instanceId);
+    void OnLevelStrengthenSuccess(int levelStrengthen);
     void OnHeroesChanged();
 };
 

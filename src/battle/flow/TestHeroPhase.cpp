@@ -1,6 +1,7 @@
 // The battle in which the player tries a hero: it begins like any other, but nobody counts the time, and
 // nothing is recorded. As a rule no side gains anything by its races and classes.
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/AssassinJumps.h"
@@ -11,7 +12,6 @@
 #include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
-#include "foundation/MessageType.h"
 #include "heroes/test_hero/TestHeroUnits.h"
 
 namespace talvenor {

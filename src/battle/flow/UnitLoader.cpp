@@ -3,7 +3,6 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/presentation/EffectManager.h"
 #include "battle/presentation/Modeling.h"
 #include "battle/units/AIController.h"
@@ -14,7 +13,6 @@
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/GameLayer.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
@@ -105,16 +103,14 @@ void UnitLoader::ClearSide(std::string_view tag) {
     GameManager::instance->heroesManager->DestroyGameObjectByGameTag(tag);
 }
 
-void UnitLoader::LoadPlayerHeroes(const BattleSetup& param, bool spawnFx) {
-    const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(param);
-    ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+void UnitLoader::LoadPlayerHeroes(BattleSetup& param, bool spawnFx) {
+    ChessBoardHexagon& board = Board();
     board.UpdateFormationHighLight(false);
     ClearSide("Player");
-    for (const auto& [slot, hero] : Formation(*formation)) {
-        const bool mayFight = MercenaryManager::MayFight(hero.instanceId, param.gameMode, param.towerRace);
-        const auto found = mayFight ? Me().GetBattleHeroInfo(hero.instanceId, param.gameMode) : nullptr;
+    for (const auto& [slot, hero] : Formation(param.Team())) {
+        const auto found = Me().GetHeroToSend(hero.instanceId, param.gameMode, param.towerRace);
         if (!found) {  // somebody else may stand where a rented hero did, or one whose trial is over
-            formation->Remove(slot);
+            param.Team().Remove(slot);
             continue;
         }
         BattleHeroInfo info = *found;
@@ -149,7 +145,7 @@ void UnitLoader::LoadHeroesFromTeam(const List<HeroTeam>& listTeam, int team, st
         info.instanceId = "";
         Add(info, playerTag);
     }
-    GameManager::instance->chessBoard->UpdateFormationHighLight(true);
+    Board().UpdateFormationHighLight(true);
 }
 
 void UnitLoader::LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int team,
@@ -157,7 +153,7 @@ void UnitLoader::LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int t
     const GameManager& battle = *GameManager::instance;
     battle.heroesManager->DestroyGameObjectByGameTag(playerTag);
     // Whoever attacks sees only the first of the teams that defend.
-    if (team != 0 && !GameManager::setup.isDefTeam) return battle.chessBoard->UpdateHiddenHighlight();
+    if (team != 0 && !battle.setup.isDefTeam) return battle.chessBoard->UpdateHiddenHighlight();
     if (const HeroTeam* heroes = dictTeam.Find(team))
         for (const auto& [slot, hero] : *heroes) {
             if (!CanStand(hero, slot)) continue;

@@ -49,7 +49,7 @@ struct UnitLoader {
 
     // --- The player's side, in place of who stood there. Rented heroes fight only so often,
     // and leave their place then.
-    static void LoadPlayerHeroes(const BattleSetup& param, bool spawnFx);
+    static void LoadPlayerHeroes(BattleSetup& param, bool spawnFx);
 
     // --- Enemies, beside those who are there
     static void LoadEnemyFromList(const HeroTeam& listConf);

@@ -31,7 +31,7 @@ void UnitLoader::LoadEnemyFromCampaignStage(int stage) {
     }
     // Some stages are fought by several teams, against one team of enemies after the other.
     const auto& teams = battle.confCampaign->listEnemyIdGroupStage;
-    const auto team = static_cast<size_t>(GameManager::setup.team);
+    const auto team = static_cast<size_t>(battle.setup.team);
     const bool isOneOfSeveral = battle.confCampaign->IsSpecialStage() && team < teams.size();
     const HeroTeam& enemies = isOneOfSeveral ? teams[team] : battle.confCampaign->listEnemyInfo;
     LoadEnemyFromList(enemies);
@@ -46,7 +46,7 @@ void UnitLoader::LoadEnemyFromCampaignStage(int stage) {
 void UnitLoader::LoadEnemyFromTowerLevel(int towerLevel) {
     ClearSide("Enemy");
     GameManager& battle = *GameManager::instance;
-    battle.confTower = ConfigTower::Of(GameManager::setup.towerRace).GetConfigByLevel(towerLevel);
+    battle.confTower = ConfigTower::Of(battle.setup.towerRace).GetConfigByLevel(towerLevel);
     if (!battle.confTower) return LogError("Config Null TowerLevel = {}", towerLevel);
     LoadEnemyFromList(battle.confTower->listEnemyInfo);
 }

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "assets/SpriteResource.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/presentation/Modeling.h"
 #include "battle/presentation/StateLooks.h"
@@ -16,7 +17,6 @@
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 namespace {
@@ -33,18 +33,18 @@ float Share(float part, float whole) { return std::clamp(part / std::max(1.0f, w
 
 void HPBarController::OnCreated() {
     using Me = HPBarController;
-    for (std::string_view name : {MessageType::OnPreparePhase, MessageType::OnPrepareTestHeroPhase})
-        Messages::Listen<&Me::OnPreparePhase>(name, this);
-    for (std::string_view name : {MessageType::OnBattlePhase, MessageType::OnBattleTestHeroPhase})
-        Messages::Listen<&Me::OnBattlePhase>(name, this);
+    Messages::Listen<&Me::OnPreparePhase>(MessageType::OnPreparePhase, MessageType::OnPrepareTestHeroPhase,
+                                          this);
+    Messages::Listen<&Me::OnBattlePhase>(MessageType::OnBattlePhase, MessageType::OnBattleTestHeroPhase,
+                                         this);
 }
 
 void HPBarController::OnDestroyed() {
     using Me = HPBarController;
-    for (std::string_view name : {MessageType::OnPreparePhase, MessageType::OnPrepareTestHeroPhase})
-        Messages::StopListening<&Me::OnPreparePhase>(name, this);
-    for (std::string_view name : {MessageType::OnBattlePhase, MessageType::OnBattleTestHeroPhase})
-        Messages::StopListening<&Me::OnBattlePhase>(name, this);
+    Messages::StopListening<&Me::OnPreparePhase>(MessageType::OnPreparePhase,
+                                                 MessageType::OnPrepareTestHeroPhase, this);
+    Messages::StopListening<&Me::OnBattlePhase>(MessageType::OnBattlePhase,
+                                                MessageType::OnBattleTestHeroPhase, this);
     Unsubscribe();
 }
 

@@ -5,9 +5,11 @@
 #include <charconv>
 #include <cmath>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/hud/HPBarController.h"
+#include "battle/presentation/Modeling.h"
 #include "battle/units/AIController.h"
 #include "battle/values/ResultDamaged.h"
 #include "engine/core/Messages.h"
@@ -17,8 +19,8 @@
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "foundation/Timer.h"
+#include "heroes/HeroSignals.h"
 
 namespace talvenor {
 namespace {
@@ -71,9 +73,8 @@ Color ColorOf(DamageType type) {
 
 void HUDTextManager::OnCreated() {
     instance = this;
-    for (std::string_view name :
-         {MessageType::OnShowPopupSetupTeam, MessageType::OnPreparePhase, MessageType::OnStartReplay})
-        Messages::Listen<&HUDTextManager::DespawnAll>(name, this);
+    Messages::Listen<&HUDTextManager::DespawnAll>(
+        MessageType::OnShowPopupSetupTeam, MessageType::OnPreparePhase, MessageType::OnStartReplay, this);
 }
 void HUDTextManager::OnEnabled() { Timer::Follow<&HUDTextManager::DoUpdate>(this); }
 void HUDTextManager::OnDisabled() { Timer::Leave<&HUDTextManager::DoUpdate>(this); }

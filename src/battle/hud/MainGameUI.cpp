@@ -4,9 +4,10 @@
 
 #include <algorithm>
 
-#include "app/menu/UIRemote.h"
+#include "app/AppSignals.h"
 #include "assets/audio/AudioCassette.h"
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/GroupStage.h"
@@ -29,8 +30,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "foundation/GameSpeed.h"
-#include "foundation/MessageType.h"
 #include "foundation/Timer.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "model/battle/PFBattleLogInfo.h"
@@ -38,7 +39,9 @@
 #include "model/config/GameConfigManager.h"
 #include "model/config/UIDirection.h"
 #include "model/data/ClientDataPlayer.h"
+#include "modes/ModeSignals.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
@@ -66,9 +69,7 @@ void MainGameUI::OnCreated() {
     Messages::Listen<&Me::OnShowPopupSetupTeam>(MessageType::OnShowPopupSetupTeam, this);
     Messages::Listen<&Me::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&Me::OnHeroDied>(MessageType::OnHeroDied, this);
-    Messages::Listen<&Me::OnStartReplay>(MessageType::OnStartReplay, this);
     Messages::Listen<&Me::OnReplayGame>(MessageType::OnReplayGame, this);
-    Messages::Listen<&Me::OnStartBattleDungeon>(MessageType::OnStartBattleDungeon, this);
     Messages::Listen<&Me::OnClickedExit>(MessageType::OnQuitGame, this);
     Window::OnFocusChanged().Add<&Me::OnFocusChanged>(this);
     Input::OnFreeTouch().Add<&Me::OnFreeTouch>(this);
@@ -81,7 +82,7 @@ void MainGameUI::OnDestroyed() {
 
 void MainGameUI::OnPreparePhase() {
     const GameManager& battle = *GameManager::instance;
-    const GameMode mode = battle.gameMode;
+    const GameMode mode = battle.setup.gameMode;
     OnPrepareTestHeroPhase();
     btnPause->Owner().SetActive(CanPause());
     btnX2->Owner().SetActive(true);
@@ -98,7 +99,7 @@ void MainGameUI::OnPreparePhase() {
 /// What all battles have in common. Where a hero is tried there is another screen.
 void MainGameUI::OnPrepareTestHeroPhase() {
     UIContent->SetActive(true);
-    mainHUD->SetActive(GameManager::instance->gameMode != GameMode::TEST_HERO);
+    mainHUD->SetActive(!BattleMode::Of(GameManager::instance->setup.gameMode).isSandbox);
     if (const Ref<UITooltipPopup> tooltip = UIManager::Instance().tooltipPopup) tooltip->HidePopup();
     btnPause->SetInteractable(true);
     ShowRound(GameMode::NONE);
@@ -117,10 +118,8 @@ void MainGameUI::ShowBeginning() {
 }
 
 void MainGameUI::ShowRound(GameMode mode) {
-    const bool isTournament = mode == GameMode::TOURNAMENT || mode == GameMode::GRAND_TOURNAMENT;
-    txtRound->Owner().SetActive(isTournament);
-    if (isTournament)
-        txtRound->SetText(Translate("UI_ROUND", GameManager::instance->teamBattles->battleTeam + 1));
+    txtRound->Owner().SetActive(BattleMode::Of(mode).tellsRound);
+    txtRound->SetText(Translate("UI_ROUND", GameManager::instance->teamBattles->battleTeam + 1));
 }
 
 void MainGameUI::ShowSynergies() {
@@ -134,14 +133,14 @@ void MainGameUI::ResetUIText() {
     txtGoldReward->SetText("0");
     txtChestReward->SetText("0");
     SetTimeCooldown(GameManager::instance->timeBattle);
-    ResetBossPanel(GameManager::instance->gameMode);
+    ResetBossPanel(GameManager::instance->setup.gameMode);
 }
 
 void MainGameUI::OnBattlePhase() {
     const GameManager& battle = *GameManager::instance;
     SetSpeed(battle.usingSpeedX2);
     CreateHPBars();
-    FollowBoss(battle.gameMode);
+    FollowBoss(battle.setup.gameMode);
 }
 
 void MainGameUI::OnEndBattle() {
@@ -150,7 +149,7 @@ void MainGameUI::OnEndBattle() {
     btnX2->SetInteractable(false);
 }
 
-void MainGameUI::OnCooldown(const Message& message) { SetTimeCooldown(message.Data<int>()); }
+void MainGameUI::OnCooldown(int seconds) { SetTimeCooldown(seconds); }
 void MainGameUI::SetTimeCooldown(int seconds) {
     txtCountdown->SetText(fmt::format("{} : {:02}", seconds / 60, seconds % 60));
     txtCountdown->Owner().Parent()->SetActive(seconds > 0);
@@ -164,20 +163,15 @@ void MainGameUI::OnShowPopupSetupTeam() {
 }
 void MainGameUI::OnClosePopupSetupTeam() { UIContent->SetActive(false); }
 
-void MainGameUI::OnStartReplay() {
-    txtGoldReward->SetText("0");
-    txtChestReward->SetText("0");
+void MainGameUI::OnReplayGame(GameMode mode) {
     for (const Ref<SceneObject>& shown :
          {UIContent, mainHUD, Ref(&btnExit->Owner()), Ref(&btnPause->Owner())})
         shown->SetActive(true);
     btnPause->SetInteractable(true);
     btnX2->Owner().SetActive(false);  // a recording has a pace of its own
-    ShowBossPanel(GameManager::instance->gameMode);
-}
-void MainGameUI::OnReplayGame(const Message& message) {
-    OnStartReplay();  // whoever begins it may not have said so
+    ShowBossPanel(mode);
     ShowBeginning();
-    ShowRound(message.Data<GameMode>());
+    ShowRound(mode);
 }
 
 void MainGameUI::ShowCanvas() {
@@ -199,7 +193,7 @@ void MainGameUI::SetSpeed(bool x2) {
     Preferences::SetInt("X2Speed", x2);
 }
 
-bool MainGameUI::CanPause() { return !BattleMode::Of(GameManager::instance->gameMode).shareRewards; }
+bool MainGameUI::CanPause() { return !BattleMode::Of(GameManager::instance->setup.gameMode).shareRewards; }
 void MainGameUI::OnClickedPause() {
     if (!GameManager::instance->isEndGame) SetPaused(!pnlPaused->IsActive());
 }
@@ -234,7 +228,7 @@ void MainGameUI::OnClickedExit() {
     const auto* stage =
         GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
     const bool isGroupStage =
-        stage && stage->IsSpecialStage() && GameManager::setup.gameMode == GameMode::CAMPAIGN;
+        stage && stage->IsSpecialStage() && GameManager::instance->setup.gameMode == GameMode::CAMPAIGN;
     if (!isGroupStage) return Leave();
     if (GroupStage::Logs().empty()) return LeaveGroupStage();
     // Who has seen enough of a recording goes on with the next team.
@@ -250,23 +244,23 @@ void MainGameUI::OnClickedExit() {
         MessageBox::YesNo);
 }
 
-void MainGameUI::OnClickedSettings() { UIManager::Instance().ShowDialog(UIDialogName::PopupSetting); }
+void MainGameUI::OnClickedSettings() { OpenDialog(UIDialogName::PopupSetting); }
 
 void MainGameUI::Leave() {
     SetPaused(false);
     GameManager& battle = *GameManager::instance;
-    const GameMode mode = battle.gameMode;
+    const GameMode mode = battle.setup.gameMode;
     battle.ForceGotoMainMenu();
-    AudioCassette::ChangeAfterBattle(mode, 0.5f);
+    AudioCassette::Change(BattleMode::Of(mode).menuMusic, 0.5f);
     if (mode == GameMode::FRIENDLY_BATTLE) UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::TAB_FRIEND});
 }
 
 /// The teams that have fought there already start anew, as they are saved.
 void MainGameUI::LeaveGroupStage() {
-    GameManager::setup = {};
+    GameManager::instance->setup = {};
     GameManager::instance->heroesManager->ClearAll();
     Leave();
-    Messages::Send(MessageType::OnClosePopupSetupTeam, GameManager::setup.gameMode);
+    Messages::Send(MessageType::OnClosePopupSetupTeam, GameManager::instance->setup.gameMode);
 }
 
 // --- Bars

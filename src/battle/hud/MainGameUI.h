@@ -15,7 +15,6 @@ class Button;
 class GroupAlpha;
 class Image;
 class Label;
-class Message;
 class Slider;
 struct Touch;
 enum class GameMode : int;
@@ -89,12 +88,11 @@ private:
     void OnBattlePhase();
     void CreateHPBars();
     void OnEndBattle();
-    void OnCooldown(const Message& message);
+    void OnCooldown(int seconds);
     void SetTimeCooldown(int seconds);
     void OnShowPopupSetupTeam();
     void OnClosePopupSetupTeam();
-    void OnStartReplay();
-    void OnReplayGame(const Message& message);
+    void OnReplayGame(GameMode mode);
     void OnFocusChanged(bool hasFocus);
     void ShowRound(GameMode mode);
     void ShowBeginning();
@@ -106,8 +104,7 @@ private:
 
     // MainGameUIRewards.cpp
     void LoadRewards();
-    void OnStartBattleDungeon(const Message& message);
-    void OnHeroDied(const Message& message);
+    void OnHeroDied(const Ref<SceneObject>& unit);
     void SpawnCollectItem(Vector2 place, ItemRewardType type, int id);
     void OnCollectItem(bool isGold, int quantity);
 

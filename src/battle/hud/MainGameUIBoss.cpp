@@ -56,7 +56,7 @@ void MainGameUI::FollowBoss(GameMode mode) {
 }
 
 void MainGameUI::OnBossTakeDamage() {
-    ShowDamage(GameManager::instance->gameMode, bossChar->DamagedReceive, bossChar->PercentReceive());
+    ShowDamage(GameManager::instance->setup.gameMode, bossChar->DamagedReceive, bossChar->PercentReceive());
 }
 
 void MainGameUI::ShowDamage(GameMode mode, uint32_t damage, float share) {
@@ -77,7 +77,7 @@ void MainGameUI::ReachTier(const void* next) {
     Tween::CompleteAll(chest);
     Tween::PunchScale(chest, Vector3(0.4f), 0.5f, 5, 0.6f);
     if (!bossChar) return;
-    if (BattleMode::Of(GameManager::instance->gameMode).countsDamage)
+    if (BattleMode::Of(GameManager::instance->setup.gameMode).countsDamage)
         bossChar->OnBossLosingAHealthBar();
     else
         bossChar->OnBossLose1_5Life();
@@ -108,7 +108,7 @@ void MainGameUI::UpdateUIClanBossDealDamage(uint32_t damage) {
 }
 
 void MainGameUI::UpdateUIBossDealtShare(float share) {
-    const auto rewards = BattleMode::Of(GameManager::instance->gameMode).shareRewards;
+    const auto rewards = BattleMode::Of(GameManager::instance->setup.gameMode).shareRewards;
     if (!rewards || rewards().Records().empty()) return;
     const BossRewardTable& tiers = rewards();
     const float percent = share * 100;

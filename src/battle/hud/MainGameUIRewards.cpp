@@ -6,9 +6,9 @@
 #include "assets/SpriteResource.h"
 #include "battle/BattleMode.h"
 #include "battle/GameManager.h"
-#include "battle/flow/GroupStage.h"
+#include "battle/board/ChessManager.h"
 #include "battle/hud/MainGameUI.h"
-#include "data/Me.h"
+#include "battle/units/AIController.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/math/Random.h"
@@ -16,70 +16,26 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
-#include "items/CollectParticleController.h"
-#include "model/battle/BattleHeroInfo.h"
-#include "model/config/ConfigCampaignChapter.h"
-#include "model/config/ConfigTower.h"
-#include "model/items/GiftPack.h"
 #include "model/items/ItemRewardType.h"
-#include "model/modes/DungeonMode.h"
+#include "ui/widgets/CollectParticleController.h"
 
 namespace talvenor {
 
 void MainGameUI::LoadRewards() {
     const GameManager& battle = *GameManager::instance;
-    chestReward.clear();
-    if (battle.gameMode != GameMode::DUNGEON) goldReward = 0;  // a dungeon has told before
-    if (battle.gameMode == GameMode::CAMPAIGN && battle.confCampaign) {
-        const ConfigCampaignChapterRecord& stage = *battle.confCampaign;
-        goldReward = stage.goldReward;
-        chestReward = stage.GetListItemReward();
-        numEnemy = static_cast<int>(stage.listEnemyInfo.size());
-        if (stage.IsSpecialStage() && !stage.listEnemyIdGroupStage.empty()) {
-            numEnemy = static_cast<int>(stage.listEnemyIdGroupStage.front().size());
-            // It pays when its last team falls.
-            const int teams = static_cast<int>(stage.listEnemyIdGroupStage.size());
-            if (GroupStage::Victories() + 1 < teams) goldReward = 0, chestReward.clear();
-        }
-    } else if (battle.gameMode == GameMode::TOWER && battle.confTower) {
-        goldReward = battle.confTower->goldReward;
-        chestReward = battle.confTower->GetListItemReward();
-        numEnemy = static_cast<int>(battle.confTower->listEnemyInfo.size());
-    }
-    numEnemy = std::max(numEnemy, 1);
-    const bool isBoss = BattleMode::Of(battle.gameMode).HasBoss();
-    txtGoldReward->Owner().SetActive(isBoss || goldReward > 0);
-    txtChestReward->Owner().SetActive(isBoss || !chestReward.empty());
+    const BattleModeTraits& mode = BattleMode::Of(battle.setup.gameMode);
+    const auto spoils = mode.spoils ? mode.spoils() : BattleModeTraits::Spoils();
+    goldReward = spoils.gold;
+    chestReward = spoils.items;
+    const auto enemies = std::ranges::count_if(battle.heroesManager->listHeroOnBoard,
+                                               [](const auto& unit) { return unit && !unit->IsPlayer(); });
+    numEnemy = std::max(1, static_cast<int>(enemies));
+    txtGoldReward->Owner().SetActive(mode.HasBoss() || goldReward > 0);
+    txtChestReward->Owner().SetActive(mode.HasBoss() || !chestReward.empty());
 }
 
-void MainGameUI::OnStartBattleDungeon(const Message& message) {
-    goldReward = 0;
-    numEnemy = 1;
-    if (!message.Is<std::shared_ptr<PFDungeonNode>>()) return;
-    const auto& node = message.Data<std::shared_ptr<PFDungeonNode>>();
-    if (!node) return;
-    const std::shared_ptr<GiftPack>* pays = nullptr;
-    switch (node->nodeChosen ? node->nodeRight : node->nodeLeft) {
-        case DungeonNodeType::NORMAL_BATTLE:
-            pays = &node->giftPackNormal;
-            break;
-        case DungeonNodeType::ELITE_BATTLE:
-            pays = &node->giftPackHard;
-            break;
-        case DungeonNodeType::BOSS:
-            pays = &node->giftPackBoss;
-            break;
-        default:
-            return;
-    }
-    if (*pays) goldReward = (*pays)->PrimitiveInts.Get("GO");
-    numEnemy = std::max(1, node->GetListEnemies(Me().Statistic.Stage).Count());
-}
-
-void MainGameUI::OnHeroDied(const Message& message) {
+void MainGameUI::OnHeroDied(const Ref<SceneObject>& unit) {
     static Random seen;  // what only the eye needs leaves the battle's own source alone
-    const auto& unit = message.Data<Ref<SceneObject>>();
     const Ref<Camera> camera = Camera::Main();
     if (!unit || unit->tag != "Enemy" || !camera) return;
     countEnemyDied = std::clamp(countEnemyDied + 1, 1, numEnemy);

@@ -10,8 +10,8 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "heroes/collection/HeroTierComp.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

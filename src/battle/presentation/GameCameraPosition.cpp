@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/hud/HPBarController.h"
@@ -14,7 +15,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
+#include "modes/ModeSignals.h"
 
 namespace talvenor {
 

@@ -2,8 +2,8 @@
 
 #include "assets/ZKGameObjectUtils.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
-#include "battle/presentation/AnimationHelpers.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/IntoVictory.h"
 #include "battle/presentation/ProfileDummyHero.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/scene/Animator.h"

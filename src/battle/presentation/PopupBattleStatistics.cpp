@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
+#include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/TeamBattles.h"
-#include "battle/hud/PopupResult.h"
 #include "battle/presentation/BattleStatInfoComp.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
@@ -21,8 +22,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/battle/SpecialUnits.h"
@@ -30,10 +29,12 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
-#include "social/PublicPlayer.h"
+#include "modes/PopupResult.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -108,28 +109,11 @@ void PopupBattleStatistics::Shown() {
 void PopupBattleStatistics::Setup() {
     if (!param_.battleLog) return LogError("Battle Log Empty");
     const PFBattleLogInfo& log = *param_.battleLog;
-    const ClientDataPlayer* me = PlayerMe();
     const bool isRecorded = !IsKeptElsewhere() || log.battleId > 0;
     btnWatch->Owner().SetActive(param_.gameMode != GameMode::FRIENDLY_BATTLE && isRecorded);
     ShowStage();
-
-    // In a clan war the attacker stands on the left, whoever is looking.
-    const bool isClanWar = param_.gameMode == GameMode::CLAN_WAR;
-    const bool isMineLeft = !isClanWar || param_.isPlayerAtk;
-    const bool isOthers = isClanWar || !param_.playerName.empty();
-    const auto shown = [](const Text& name) { return EscapeMarkup(PublicPlayer{.name = name}.ShownName()); };
-    txtPlayerName->SetText(shown(isOthers ? Text(param_.playerName)
-                                 : me     ? me->Profile.DisplayName()
-                                          : Text()));
-    const Text enemy = isClanWar ? Text(param_.enemyName) : log.opponentName;
-    txtEnemyName->SetText(log.opponentId.empty()
-                              ? EscapeMarkup(enemy)
-                              : EscapeMarkup(PublicPlayer{.id = log.opponentId, .name = enemy}.ShownName()));
-    // Logs of the trail are read by others: they name who has fought, and nobody plays his enemies.
-    if (param_.gameMode == GameMode::TRAIL_ASCENSION) {
-        txtPlayerName->SetText(shown(log.opponentName));
-        txtEnemyName->SetText("");
-    }
+    ShowNames();
+    const bool isMineLeft = param_.isPlayerAtk;
     ShowResult(true, log.isPlayerWin == isMineLeft);
     ShowResult(false, log.isPlayerWin != isMineLeft);
 
@@ -145,6 +129,21 @@ void PopupBattleStatistics::Setup() {
                          log.opponentStatistics, highest, true);
     LoadHeroesStatistics(isMineLeft ? opp_content : player_content, log.opponentStatistics,
                          log.playerStatistics, highest, false);
+}
+
+void PopupBattleStatistics::ShowNames() {
+    const PFBattleLogInfo& log = *param_.battleLog;
+    const auto shown = [](const PublicPlayer& player) { return EscapeMarkup(player.ShownName()); };
+    if (BattleMode::Of(param_.gameMode).isLogForOthers) {  // and nobody plays his enemies
+        txtPlayerName->SetText(shown({.name = log.opponentName}));
+        return txtEnemyName->SetText("");
+    }
+    const ClientDataPlayer* me = PlayerMe();
+    const Text mine = me ? me->Profile.DisplayName() : Text();
+    txtPlayerName->SetText(shown({.name = param_.playerName.empty() ? mine : Text(param_.playerName)}));
+    const Text enemy = param_.enemyName.empty() ? log.opponentName : Text(param_.enemyName);
+    txtEnemyName->SetText(log.opponentId.empty() ? EscapeMarkup(enemy)
+                                                 : shown({.id = log.opponentId, .name = enemy}));
 }
 
 void PopupBattleStatistics::ShowStage() {
@@ -185,22 +184,15 @@ void PopupBattleStatistics::LoadHeroesStatistics(const Ref<SceneObject>& content
 
 // --- Watching it again
 
-/// In memory is only the recording of the last battle. Logs tell of others.
+/// In memory is only the recording of the last battle, and of the last round. Logs tell of others.
 bool PopupBattleStatistics::IsKeptElsewhere() const {
-    constexpr GameMode kModes[] = {
-        GameMode::ARENA,         GameMode::TOURNAMENT,       GameMode::CLAN_BOSS_KOL,
-        GameMode::CLAN_BOSS_QOD, GameMode::GRAND_TOURNAMENT, GameMode::TRAIL_ASCENSION,
-        GameMode::LUNAR_BOSS,    GameMode::CLAN_WAR,         GameMode::CASTLE_LORD,
-        GameMode::NAGA_BOSS,     GameMode::WORLD_BOSS};
-    constexpr GameMode kOfSeveralTeams[] = {GameMode::TOURNAMENT, GameMode::GRAND_TOURNAMENT,
-                                            GameMode::CASTLE_LORD};
-    return GameManager::instance && std::ranges::count(kModes, param_.gameMode) &&
-           (!GameManager::instance->LastBattleLog || std::ranges::count(kOfSeveralTeams, param_.gameMode));
+    const GameManager* battle = GameManager::instance.Get();
+    return battle && (!battle->LastBattleLog || BattleMode::Of(param_.gameMode).hasRounds);
 }
 
 void PopupBattleStatistics::OnWatchClicked() {
     if (!param_.battleLog || !GameManager::instance) return;
-    if (!IsKeptElsewhere()) return Watch();
+    if (!IsKeptElsewhere()) return Watch(GameManager::instance->setup);
     UIManager::Instance().ShowLoading();
     ReplayManager::Instance()->DownloadReplay(std::to_string(param_.battleLog->battleId),
                                               [self = Ref(this)](bool isThere) {
@@ -209,22 +201,17 @@ void PopupBattleStatistics::OnWatchClicked() {
                                                   if (!self) return;
                                                   GameManager& game = *GameManager::instance;
                                                   game.LastBattleLog = self->param_.battleLog;
-                                                  game.gameMode = self->param_.gameMode;
                                                   game.teamBattles->battleTeam = self->param_.battleTeam;
-                                                  self->Watch();
+                                                  self->Watch({.gameMode = self->param_.gameMode});
                                               });
 }
 
-void PopupBattleStatistics::Watch() {
+void PopupBattleStatistics::Watch(BattleSetup fought) {
     const BattleResult result = param_.battleLog->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;
-    UIDialogManager& dialogs = UIDialogManager::Instance();
     // The result would lead back to the menu.
-    if (const auto shown = dialogs.GetDialogShownByDialogName(UIDialogName::PopupResult).As<PopupResult>())
-        shown->Leave();
-    dialogs.HideAllActiveDialogs();
-    Messages::Send(MessageType::OnStartReplay);
-    ReplayManager::Instance()->BeginPlayBack();
-    GameManager::instance->ReplayGame(result);
+    if (const auto shown = ShownDialog<PopupResult>()) shown->Leave();
+    UIDialogManager::Instance().HideAllActiveDialogs();
+    GameManager::instance->ReplayGame(std::move(fought), result);
 }
 
 }  // namespace talvenor

@@ -13,6 +13,7 @@ class Button;
 class Image;
 class Label;
 class ScrollView;
+struct BattleSetup;
 struct BattleStatisticsHeroData;
 struct PFBattleLogInfo;
 
@@ -22,9 +23,9 @@ struct PopupBattleStatisticsParam {
     int battleTeam = 0;  // of several
     int oldStage = 0;    // that was fought, if the caller knows it
 
-    // Clan wars are also watched by others.
+    // Who has fought, where others may look at it: none are the player and the opponent of the log.
     std::string playerName, enemyName;
-    bool isPlayerAtk = false;
+    bool isPlayerAtk = true;  // false: the log is the enemy's, who has attacked
 };
 
 /// What every hero of both teams has done in a battle, and the way to watch it again.
@@ -47,11 +48,12 @@ private:
 
     void Setup();
     void ShowStage();
+    void ShowNames();
     void ShowResult(bool isLeft, bool isWon);
     void LoadHeroesStatistics(const Ref<SceneObject>& content, const Team& heroes, const Team& others,
                               const Highest& highest, bool isPlayerTeam);
     bool IsKeptElsewhere() const;
-    void Watch();
+    void Watch(BattleSetup fought);
 };
 
 }  // namespace talvenor

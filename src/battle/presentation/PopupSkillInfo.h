@@ -1,6 +1,6 @@
 #pragma once
 
-#include "heroes/collection/UISkillInfoComp.h"
+#include "battle/presentation/UISkillInfoComp.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "battle/BattleSignals.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/EnumExtension.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
@@ -28,13 +28,11 @@ VFXDeathSystem::VFXDeathSystem() {
 }
 
 void VFXDeathSystem::OnCreated() {
-    for (std::string_view name : {MessageType::OnPreparePhase, MessageType::OnResetGame})
-        Messages::Listen<&VFXDeathSystem::ClearAll>(name, this);
+    Messages::Listen<&VFXDeathSystem::ClearAll>(MessageType::OnPreparePhase, MessageType::OnResetGame, this);
     Messages::Listen<&VFXDeathSystem::Death>(MessageType::OnHeroDied, this);
 }
 
-void VFXDeathSystem::Death(const Message& message) {
-    const auto& unit = message.Data<Ref<SceneObject>>();
+void VFXDeathSystem::Death(const Ref<SceneObject>& unit) {
     if (const auto* character = unit ? unit->Get<BaseCharacter>() : nullptr) Show(*character);
 }
 

@@ -9,7 +9,6 @@
 namespace talvenor {
 
 class BaseCharacter;
-class Message;
 
 /// What is seen where somebody has died, by their race.
 class VFXDeathSystem : public Component {
@@ -26,7 +25,7 @@ public:
     void OnCreated() override;
 
 private:
-    void Death(const Message& message);
+    void Death(const Ref<SceneObject>& unit);
     void ClearAll();
 };
 

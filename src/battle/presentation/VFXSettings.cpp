@@ -18,7 +18,7 @@ DESCRIBE(VFxSettingBasedOnEvent, Extends<VFXSettings>(), MEMBERS(VfxInHalloween)
 
 const std::string& VFxSettingBasedOnEvent::GetVFx() const {
     const bool isDressedUp = !VfxInHalloween.empty() && GameManager::instance &&
-                             GameManager::instance->gameMode != GameMode::DUNGEON &&
+                             GameManager::instance->setup.gameMode != GameMode::DUNGEON &&
                              ConfigEvent::IsEventActive(GameEventType::Halloween);
     return isDressedUp ? VfxInHalloween : VfxName;
 }

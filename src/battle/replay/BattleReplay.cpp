@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "assets/audio/SfxManager.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -20,7 +21,6 @@
 #include "battle/units/AIController.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/Pool.h"
-#include "foundation/MessageType.h"
 #include "foundation/POOL.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -58,7 +58,7 @@ void BattleReplay::OnReplayDeserialize(ReplayType type, std::span<const uint8_t>
         case ReplayType::TIME_COUNTDOWN:
             return ReadPacket<ReplayIntPacket>(bytes, [&](const auto& p) {
                 battle.intCountdown = std::clamp(p.value, 0, battle.timeBattle);
-                Messages::Send(MessageType::OnCooldown, battle.intCountdown, &battle);
+                Messages::Send(MessageType::OnCooldown, battle.intCountdown);
             });
         case ReplayType::SFX3DAttack:
             return ReadPacket<ReplaySFX3DAttackPacket>(bytes, SfxManager::OnReplay3DAttackDeserialize);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/BattleScene.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/replay/ReplayManager.h"
 #include "engine/core/Messages.h"
@@ -13,7 +14,6 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/TextInput.h"
-#include "foundation/MessageType.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -38,11 +38,7 @@ void ReplayGameUI::OnClickedReplayGame() {
         UIManager::Instance().HideLoading();
         if (!self) return;
         if (!isThere) return tellMissing();
-        Messages::Send(MessageType::OnStartReplay);
-        ReplayManager::Instance()->BeginPlayBack();
-        GameManager& battle = *GameManager::instance;
-        battle.gameMode = GameMode::CAMPAIGN;
-        battle.ReplayGame(BattleResult::WIN);
+        GameManager::instance->ReplayGame({.gameMode = GameMode::CAMPAIGN}, BattleResult::WIN);
     });
 }
 

@@ -19,9 +19,7 @@ enum class ReplayState { NONE, RECORDING, PLAYBACK };
 
 /// Records every battle that begins with its preparation, and shows a recorded one again. Nobody fights then:
 /// all that happens comes from the recording, a step of it for each step of the timer.
-///
-///     ReplayManager::Instance()->BeginPlayBack();     of the battle that was recorded or downloaded last
-///     GameManager::instance->ReplayGame(result);      which is shown at the end
+/// GameManager::ReplayGame begins it.
 class ReplayManager : public ManualSingletonMono<ReplayManager> {
 public:
     using RecordingRef = std::shared_ptr<Recording>;

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <string>
 
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/actions/ChangeMaterials.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -112,29 +113,20 @@ void UnitReplay::SerializeBoss(Recording& recording) {
     const Ref<BossCharacter> boss = unit_.Character().As<BossCharacter>();
     const GameManager* battle = GameManager::instance.Get();
     if (!boss || !battle) return;
-    const auto share = [&](ReplayType type) {
+    if (const BattleModeTraits& mode = BattleMode::Of(battle->setup.gameMode); mode.shareRewards) {
         if (boss->PercentReceive() == told_.bossShare) return;
         ReplayFloatPacket packet;
         packet.value = told_.bossShare = boss->PercentReceive();
-        recording.Add(kBattle, type, packet);
-    };
+        return recording.Add(kBattle, mode.shareInReplay, packet);
+    }
     const auto total = [&](ReplayType type, uint32_t now, int& last) {
         if (static_cast<int>(now) == last) return;
         ReplayIntPacket packet;
         packet.value = last = static_cast<int>(now);
         recording.Add(kBattle, type, packet);
     };
-    switch (battle->gameMode) {
-        case GameMode::WORLD_BOSS:
-            return share(ReplayType::WORLD_BOSS_DAMAGE);
-        case GameMode::NAGA_BOSS:
-            return share(ReplayType::NAGA_BOSS_DAMAGE);
-        case GameMode::LUNAR_BOSS:
-            return share(ReplayType::LUNAR_BOSS_DAMAGE);
-        default:
-            total(ReplayType::CLAN_BOSS_DAMAGE, boss->DamagedReceive, told_.bossDamage);
-            total(ReplayType::CLAN_BOSS_ENRAGE, boss->TotalEnrage, told_.bossEnrage);
-    }
+    total(ReplayType::CLAN_BOSS_DAMAGE, boss->DamagedReceive, told_.bossDamage);
+    total(ReplayType::CLAN_BOSS_ENRAGE, boss->TotalEnrage, told_.bossEnrage);
 }
 
 // --- Playing

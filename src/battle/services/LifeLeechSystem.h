@@ -7,7 +7,7 @@ namespace talvenor {
 class CCharacter;
 using ICharacter = CCharacter;
 
-/// May change the life that a unit regains from a hit.
+/// Hears of the life that a unit has regained from a hit, and may change what is told of it.
 class ILeech {
 public:
     virtual ~ILeech() = default;

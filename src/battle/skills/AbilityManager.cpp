@@ -1,5 +1,6 @@
 #include "battle/skills/AbilityManager.h"
 
+#include "battle/BattleSignals.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/services/BurnedDamagedManager.h"
 #include "battle/services/EffectStackableMananger.h"
@@ -15,7 +16,6 @@
 #include "battle/units/BaseController.h"
 #include "battle/values/BetweenBattles.h"
 #include "engine/core/Guard.h"
-#include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 
 namespace talvenor {
@@ -27,8 +27,7 @@ float AbilityManager::DELTATIME() { return Timer::FixedDeltaTime(); }
 
 void AbilityManager::Init() {
     MonoSingleton::Init();
-    Messages::Listen<&AbilityManager::OnClearMessage>(MessageType::OnResetGame, this);
-    Messages::Listen<&AbilityManager::OnClearMessage>(MessageType::OnPreparePhase, this);
+    Messages::Listen<&AbilityManager::ClearAll>(MessageType::OnResetGame, MessageType::OnPreparePhase, this);
     Attach();
 }
 
@@ -39,8 +38,8 @@ void AbilityManager::Attach() {
 }
 
 void AbilityManager::OnDestroyed() {
-    Messages::StopListening<&AbilityManager::OnClearMessage>(MessageType::OnResetGame, this);
-    Messages::StopListening<&AbilityManager::OnClearMessage>(MessageType::OnPreparePhase, this);
+    Messages::StopListening<&AbilityManager::ClearAll>(MessageType::OnResetGame, MessageType::OnPreparePhase,
+                                                       this);
 }
 
 AbilityController& AbilityManager::AddNew() {

@@ -5,7 +5,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Messages.h"
 #include "engine/math/Vector.h"
 #include "engine/time/Routine.h"
 #include "engine/values/Map.h"
@@ -103,7 +102,6 @@ public:
 
 private:
     AbilityController& AddNew();
-    void OnClearMessage(const Message&) { ClearAll(); }
     void Attach();
     static Routine IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCharacter> target, float duration,
                                      float distance, float delay);

@@ -8,6 +8,11 @@ namespace talvenor::KSkill {
 
 using Caster = const Ref<IAbilityExecuter>&;
 
+// Of a caster; nothing for one that is gone.
+
+float AttackOf(Caster caster);
+Visitors PowerOf(Caster caster);
+
 /// Something a skill does to units. When and to whom is the action controller's business.
 class Action : public KScriptableObject {
 public:

@@ -42,7 +42,7 @@ void ACSynergyManager::FitRange(size_t cells) {
 
 void ACSynergyManager::ShowRange(int column, int row, int range) {
     constexpr float kAboveGround = 0.06f;
-    const auto cells = GameManager::instance->chessBoard->FindNeighborSquares({column, row}, range);
+    const auto cells = Board().FindNeighborSquares({column, row}, range);
     FitRange(static_cast<size_t>(cells.Count()));
     for (int i = 0; i < cells.Count(); ++i)
         if (const Ref<SceneObject>& mark = HighlightRange_[i])

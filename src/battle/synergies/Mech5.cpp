@@ -40,8 +40,6 @@ DESCRIBE(Mech5,
 namespace {
 
 ChessManager& Roster() { return *GameManager::instance->heroesManager; }
-ChessBoardHexagon& Board() { return *GameManager::instance->chessBoard; }
-
 /// Small machines that leap from one place to another; only seen.
 void ShowLeap(const std::shared_ptr<VFXSettings>& vfx, Vector3 from, Vector3 to, float height,
               float seconds) {

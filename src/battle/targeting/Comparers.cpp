@@ -11,36 +11,17 @@ namespace talvenor {
 
 using Unit = const Ref<ICharacter>&;
 
-bool ICompareATKLarger(Unit x, Unit y) { return x->AttackDamage() < y->AttackDamage(); }
-bool ICompareATKSmaller(Unit x, Unit y) { return x->AttackDamage() > y->AttackDamage(); }
-bool ICompareHPLarger(Unit x, Unit y) { return x->CurrentHp() > y->CurrentHp(); }
 bool ICompareHPSmaller(Unit x, Unit y) { return x->CurrentHp() < y->CurrentHp(); }
-bool ICompareEnemies(Unit x, Unit y) { return x->IdTeam() < y->IdTeam(); }
-bool IComparePlayer(Unit x, Unit y) { return x->IdTeam() > y->IdTeam(); }
 
 bool ICompareFather::operator()(Unit x, Unit y) const {
     return KMathf::RangeHexOdd_R(x->GridPoint(), Position_) <
            KMathf::RangeHexOdd_R(y->GridPoint(), Position_);
 }
-bool ICompareNearer::operator()(Unit x, Unit y) const { return ICompareFather{Position_}(y, x); }
-
-namespace {
-/// Cells compare by this: `sign` turns the distance round.
-auto KeyOf(const ChessPiece& cell, Vector2Int to, int sign) {
-    return std::tuple(!cell.chessCharacter, sign * KMathf::RangeHexOdd_R(cell.GridPoint(), to), cell.X,
-                      cell.Y);
-}
-}  // namespace
 
 bool INearerAndFree::operator()(const ChessPiece* x, const ChessPiece* y) const {
-    return KeyOf(*x, Position_, 1) < KeyOf(*y, Position_, 1);
-}
-bool IFartherAndFree::operator()(const ChessPiece* x, const ChessPiece* y) const {
-    return KeyOf(*x, Position_, -1) < KeyOf(*y, Position_, -1);
-}
-bool IAssasinCompare::operator()(const ChessPiece* x, const ChessPiece* y) const {
     const auto key = [this](const ChessPiece& cell) {
-        return std::tuple(!cell.chessCharacter, cell.Y == Position_.y, KeyOf(cell, Position_, 1));
+        return std::tuple(!cell.chessCharacter, KMathf::RangeHexOdd_R(cell.GridPoint(), Position_), cell.X,
+                          cell.Y);
     };
     return key(*x) < key(*y);
 }

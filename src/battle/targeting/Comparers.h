@@ -14,38 +14,17 @@ using ICharacter = CCharacter;
 
 // Orders for sorting units, cells and grid points: whether x comes before y.
 
-/// Despite their names: the lowest first.
-bool ICompareATKLarger(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
+/// The lowest first.
 bool ICompareHPSmaller(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
-/// And the highest first.
-bool ICompareATKSmaller(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
-bool ICompareHPLarger(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
-/// The player's side first, and the other side first.
-bool ICompareEnemies(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
-bool IComparePlayer(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
 
 /// The nearest to a cell first.
 struct ICompareFather {
     Vector2Int Position_;
     bool operator()(const Ref<ICharacter>& x, const Ref<ICharacter>& y) const;
 };
-/// The farthest from a cell first.
-struct ICompareNearer {
-    Vector2Int Position_;
-    bool operator()(const Ref<ICharacter>& x, const Ref<ICharacter>& y) const;
-};
 
 /// Cells that hold a unit first, then by the distance to a cell; of equals the lower column and row.
 struct INearerAndFree {
-    Vector2Int Position_;
-    bool operator()(const ChessPiece* x, const ChessPiece* y) const;
-};
-struct IFartherAndFree {
-    Vector2Int Position_;
-    bool operator()(const ChessPiece* x, const ChessPiece* y) const;
-};
-/// The nearest again, but those in the cell's own row last.
-struct IAssasinCompare {
     Vector2Int Position_;
     bool operator()(const ChessPiece* x, const ChessPiece* y) const;
 };

@@ -15,21 +15,13 @@
 namespace talvenor::KSkill {
 namespace {
 
-const ChessBoardHexagon& Board() { return *GameManager::instance->chessBoard; }
-
 int DistanceOf(Vector2Int a, Vector2Int b) { return KMathf::RangeHexOdd_R(a, b); }
-
-/// A unit knows its cell; anything else stands where its position says.
-Vector2Int CellOf(const Ref<IEntity>& entity) {
-    const Ref<ICharacter> unit = entity.As<ICharacter>();
-    return unit ? unit->GridPoint() : BoardGeometryHexagon::KGridFromPoint(entity->Position());
-}
 
 /// The centre of the cell from which most enemies are within reach; the first of equals, the caster's own
 /// when there is none.
 template <class Prepare, class Test>
 Vector3 MostEnemies(const Ref<IEntity>& caster, int range, int reach, Prepare&& prepare, Test&& counts) {
-    Vector2Int own = CellOf(caster);
+    Vector2Int own = BoardGeometryHexagon::CellOf(*caster);
     const bool isOnBoard = Is_::GridValid(own);
     if (!isOnBoard) own = BoardGeometryHexagon::KGridFromPoint(caster->Position());
     Cells candidates = Board().FindNeighborSquares(own, range);
@@ -56,7 +48,7 @@ Vector3 MostEnemies(const Ref<IEntity>& caster, int range, int reach, Prepare&& 
 
 Vector3 FindPositionToMove::Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) {
     if (!target) return caster->Position();
-    const Vector2Int to = CellOf(target);
+    const Vector2Int to = BoardGeometryHexagon::CellOf(*target);
     const Vector2Int from = BoardGeometryHexagon::KGridFromPoint(caster->Position());
     Cells ring = Board().FindNeighborSquares(to, Range);
     if (ring.IsEmpty()) return caster->Position();

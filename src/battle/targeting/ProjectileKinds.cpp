@@ -187,14 +187,6 @@ bool MultiTargetParabolProjectile::IsCompletedWhenAllProjectileHit() const {
 
 }  // namespace KSkill
 
-void WaveRipple::OnCreated() {
-    test.Owner = owner;
-    test.LaunchWave(AllTargets);
-}
-void WaveRipple::OnEnabled() { Timer::Follow<&WaveRipple::DoUpdate>(this); }
-void WaveRipple::OnDisabled() { Timer::Leave<&WaveRipple::DoUpdate>(this); }
-void WaveRipple::DoUpdate(float deltaTime) { test.DoUpdate(deltaTime); }
-
 using namespace KSkill;
 DESCRIBE(ParabolType, Extends<KProjectileType>(), MEMBERS(vfx, Height, IsFollowTarget, IsDestroyWhenHit));
 DESCRIBE(RocketLinear, Extends<KProjectileType>(),
@@ -209,6 +201,5 @@ DESCRIBE(DarkJavelin, Extends<DaggerFan>(),
 DESCRIBE(Shadowblade, Extends<DaggerFan>());
 DESCRIBE(ConditionalSwingbackProjectile, Extends<KProjectileType>(), MEMBERS(IsUseYAxis, vfx, Speed));
 DESCRIBE(MultiTargetParabolProjectile, Extends<ParabolType>());
-DESCRIBE(WaveRipple, MEMBERS(test));
 
 }  // namespace talvenor

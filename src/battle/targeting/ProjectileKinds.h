@@ -164,19 +164,4 @@ protected:
 
 }  // namespace KSkill
 
-/// Throws a boomerang at the units of a scene without any skill, to see how it flies.
-class WaveRipple : public Component {
-public:
-    Ref<ICharacter> owner;
-    KSkill::Boomerang test;
-    Characters AllTargets;
-
-    void OnCreated() override;
-    void OnEnabled() override;
-    void OnDisabled() override;
-
-private:
-    void DoUpdate(float deltaTime);
-};
-
 }  // namespace talvenor

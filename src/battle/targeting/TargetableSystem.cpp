@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "battle/BattleSignals.h"
 #include "battle/units/CCharacter.h"
 #include "battle/values/BetweenBattles.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
@@ -17,9 +17,8 @@ TargetableSystem::~TargetableSystem() {
     Messages::StopListening<&TargetableSystem::ResetCharacter>(MessageType::OnHeroDied, this);
 }
 
-void TargetableSystem::ResetCharacter(const Message& died) {
-    const auto& object = died.Data<Ref<SceneObject>>();
-    const CCharacter* unit = object ? object->Get<CCharacter>() : nullptr;
+void TargetableSystem::ResetCharacter(const Ref<SceneObject>& died) {
+    const CCharacter* unit = died ? died->Get<CCharacter>() : nullptr;
     if (!unit) return;
     RemoveAttack_(unit->UDID);
     SkillRemove_(unit->UDID);

@@ -4,7 +4,6 @@
 
 #include "battle/skills/TargetBehaviour.h"
 #include "engine/core/Event.h"
-#include "engine/core/Messages.h"
 #include "engine/values/Map.h"
 #include "foundation/MonoSingleton.h"
 
@@ -36,7 +35,7 @@ public:
     void ClearAll();
 
 private:
-    void ResetCharacter(const Message& died);
+    void ResetCharacter(const Ref<SceneObject>& died);
 
     Map<int, std::vector<int>> SkillView{kEmpty};
     Map<int, int> BasicAttackView{kEmpty};

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/BoardGeometryHexagon.h"
@@ -16,7 +17,6 @@
 #include "battle/units/CharacterMovement.h"
 #include "data/Me.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
@@ -29,7 +29,7 @@ void BaseAIBehavior::Init(const Ref<GameManager>& gameManager) {
     exceptions_.clear();
     if (isListening_) return;
     isListening_ = true;
-    Messages::Listen<&BaseAIBehavior::OnBattlePhase>("OnBattlePhase", this);
+    Messages::Listen<&BaseAIBehavior::OnBattlePhase>(MessageType::OnBattlePhase, this);
 }
 
 void BaseAIBehavior::Init() {

@@ -7,7 +7,6 @@
 #include "battle/values/BattleNews.h"
 #include "data/Me.h"
 #include "engine/core/Event.h"
-#include "engine/core/Messages.h"
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 
@@ -92,7 +91,7 @@ private:
     Ref<IDamagedAble> FindFarthest();
     Ref<IDamagedAble> FindLowestHP();
     bool IsReachable(BaseCharacter& candidate);
-    void OnBattlePhase(const Message&) { Init(); }
+    void OnBattlePhase() { Init(); }
     void FindAttackPointNearestMe(Vector2Int me, Vector2Int target);
 
     Ref<talvenor::GameManager> gameManager_;

@@ -89,7 +89,6 @@ public:
     void InitArtifactAttribute();
     virtual void InitOriginAttribute(const CharacterAttribute& attributes);
     void ResetExtraData();
-    void InitHardCC();
     void ResetCCData();      // all 23 states: a unit may go on into the next battle
     void ResetNegativeCC();  // the hostile ones
     void AddModifier(const Ref<IModifySoftCCTimer>& modifier);

@@ -162,8 +162,6 @@ void BaseCharacter::ResetExtraData() {
         effects->clear();
 }
 
-void BaseCharacter::InitHardCC() {}  // the states belong to the unit from the start
-
 void BaseCharacter::ResetCCData() {
     ResetNegativeCC();
     for (CCValueType* state :

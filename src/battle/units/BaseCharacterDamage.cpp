@@ -25,10 +25,8 @@ int HpPercent(float hp, int maxHP) {
 /// Neither whoever comes back to life nor, once the battle is decided, anybody.
 bool IsVulnerable(const BaseCharacter& unit) { return !unit.IsResurrectting() && !unit.IsBattleDecided(); }
 
-/// The way of every hit up to the HP: the attacker's bonus, what the victim's listeners and its protection
-/// leave.
-int CalculateDamaged(Attacker attacker, BaseCharacter& victim, DamagedHasVistior& damage,
-                     IgnoreResistant ignore) {
+/// What the victim's listeners, shields, defence and resistances leave of a hit.
+int Protect(Attacker attacker, BaseCharacter& victim, DamagedHasVistior& damage, IgnoreResistant ignore) {
     if (!IsVulnerable(victim)) return 0;
     if (attacker) damage.value_ = damage * attacker->PercentDamageDeal() / 100;
     victim.OnPrevCalculateTakeDamge(attacker, &victim, damage);
@@ -49,25 +47,39 @@ bool IsBlockedDamaged(Attacker attacker, BaseCharacter& victim, const DamagedHas
     return victim.ChanceIgnoreCriticalDamaged > static_cast<float>(roll) && damage.IsCritical;
 }
 
-/// Answers whether this is what fells the unit. Whoever hears of a hit may have felled it already.
-bool LoseHp(Attacker attacker, BaseCharacter& victim, int damage) {
+/// What a unit has made of a hit.
+struct Outcome {
+    ResultDamaged result;
+    int dealt = 0;       // also when it was blocked: attackers get as much out of it
+    bool kills = false;  // whoever hears of the hit may have felled the unit before
+};
+
+void LoseHp(Attacker attacker, BaseCharacter& victim, int before, Outcome& hit) {
     const bool hasLived = !victim.IsDied();
-    victim.CalculateHpRest(attacker, damage);
-    return hasLived && victim.IsDied();
+    victim.CalculateHpRest(attacker, hit.dealt);
+    hit.kills = hasLived && victim.IsDied();
+    victim.OnCurrentHPChange(&victim, before, TruncToInt(victim.CurrentHp()));
+    victim.totalTakeDamage = SaturatedSum(victim.totalTakeDamage, hit.dealt);
+    hit.result.Damaged = static_cast<float>(hit.dealt);
+    hit.result.Status = EResultDamaged::Hit;
 }
 
-/// Tells the listeners, who may still change the damage, and takes the HP.
-int TakeDamage(Attacker attacker, BaseCharacter& victim, DamagedHasVistior& damage, bool& kills) {
-    int before = TruncToInt(victim.CurrentHp());
-    if (damage.IsCritical) ListenCriticalDamageAble::Notify(attacker, &victim, TruncToInt(damage));
+/// The way of every hit that others hear of, through the victim's protection to its HP. The README tells what
+/// may be changed where.
+Outcome Receive(Attacker attacker, BaseCharacter& victim, DamagedHasVistior damage, IgnoreResistant ignore) {
+    Outcome hit{{damage, 0, damage.IsCritical, damage.TypeOfDamaged, EResultDamaged::Block}};
+    hit.dealt = Protect(attacker, victim, damage, ignore);
+    if (IsBlockedDamaged(attacker, victim, damage)) return hit;
+    const int before = TruncToInt(victim.CurrentHp());
+    damage.value_ = static_cast<float>(hit.dealt);
+    if (damage.IsCritical) ListenCriticalDamageAble::Notify(attacker, &victim, hit.dealt);
     ModifyDamageBeforMinusHp().Notify(attacker, &victim, damage);
     NotifyDamage().Notify(attacker, &victim, damage);
-    int lost = TruncToInt(damage);
+    hit.dealt = TruncToInt(damage);
     victim.OnPrevCalculateHp(&victim, HpPercent(victim.CurrentHp(), victim.MaxHP()),
                              HpPercent(victim.CurrentHp() - damage, victim.MaxHP()));
-    kills = LoseHp(attacker, victim, lost);
-    victim.OnCurrentHPChange(&victim, before, TruncToInt(victim.CurrentHp()));
-    return lost;
+    LoseHp(attacker, victim, before, hit);
+    return hit;
 }
 
 /// What the attacker gets out of a hit: its total, the effects the victim answers with, life.
@@ -77,17 +89,17 @@ void NoteHit(Attacker attacker, BaseCharacter& victim, int damage) {
     LifeLeechSystem::BasicLeech(attacker, &victim, static_cast<float>(damage));
 }
 
-/// Takes what is left of a hit after the unit's protection, unless it is blocked altogether. `dealt` becomes
-/// what it really took.
-bool Receive(Attacker attacker, BaseCharacter& unit, DamagedHasVistior& damage, int& dealt,
-             ResultDamaged& result, bool& kills) {
-    if (IsBlockedDamaged(attacker, unit, damage)) return false;
-    damage.value_ = static_cast<float>(dealt);
-    dealt = TakeDamage(attacker, unit, damage, kills);
-    unit.totalTakeDamage = SaturatedSum(unit.totalTakeDamage, dealt);
-    result.Damaged = static_cast<float>(dealt);
-    result.Status = EResultDamaged::Hit;
-    return true;
+/// All that the attacker gets out of damage over time, and out of what nobody hears of.
+void NoteKill(Attacker attacker, BaseCharacter& victim, const Outcome& hit) {
+    if (!attacker || !hit.kills) return;
+    attacker->OnKill(attacker, &victim);
+    attacker->totalDealDamage = SaturatedSum(attacker->totalDealDamage, hit.dealt);
+}
+
+DamagedHasVistior Damage(float amount, DamageType type, bool isCritical) {
+    DamagedHasVistior damage(amount, type);
+    damage.IsCritical = isCritical;
+    return damage;
 }
 
 }  // namespace
@@ -143,19 +155,15 @@ int BaseCharacter::GetAbsorbDamaged(float amount) {
 
 ResultDamaged BaseCharacter::OnTakeDamage(float amount, float preMitigated, DamageType type, bool critical,
                                           Attacker attacker, float percentFury, IgnoreResistant ignore) {
-    DamagedHasVistior damage(amount, type);
-    damage.IsCritical = critical;
-    ResultDamaged result{amount, 0, critical, type, EResultDamaged::Block};
-    int dealt = CalculateDamaged(attacker, *this, damage, ignore);
-    bool kills = false;
-    if (Receive(attacker, *this, damage, dealt, result, kills)) Shaker::Shake(this);
+    const Outcome hit = Receive(attacker, *this, Damage(amount, type, critical), ignore);
+    if (hit.result.Status == EResultDamaged::Hit) Shaker::Shake(this);
     CalculateManaReceive(preMitigated);
     if (attacker) {
-        attacker->OnManaReceiveWhenNormalAttackCompleted(kills, percentFury);
-        if (kills) attacker->OnKill(attacker, this);
-        NoteHit(attacker, *this, dealt);
+        attacker->OnManaReceiveWhenNormalAttackCompleted(hit.kills, percentFury);
+        if (hit.kills) attacker->OnKill(attacker, this);
+        NoteHit(attacker, *this, hit.dealt);
     }
-    return result;
+    return hit.result;
 }
 
 ResultDamaged BaseCharacter::TakedBasicAttack_(const BasicAttackData& attack) {
@@ -173,8 +181,7 @@ ResultDamaged BaseCharacter::OnTakeNormalAttackDamage(float amount, float preMit
 
 ResultDamaged BaseCharacter::OnTakeSkillDamage(float amount, float preMitigated, DamageType type,
                                                bool critical, Attacker attacker) {
-    DamagedHasVistior told(amount, type);
-    told.IsCritical = critical;
+    DamagedHasVistior told = Damage(amount, type, critical);
     OnTakeDameFromSkill(attacker, this, told);
     float reduced = amount * (1 - PercentDecreaseDamageFromSkill) * (1 - PercentDecreaseSkillDamage() / 100);
     return OnTakeDamage(reduced, preMitigated, type, critical, attacker, 0, IgnoreResistant::None);
@@ -193,24 +200,15 @@ ResultDamaged BaseCharacter::OnTakeDamageOverTime(float amount, float preMitigat
 
 ResultDamaged BaseCharacter::OnTakeDamageBurn(float amount, float preMitigated, DamageType type,
                                               bool critical, Attacker attacker, IgnoreResistant ignore) {
-    DamagedHasVistior damage(amount, type);
-    damage.IsCritical = critical;
-    ResultDamaged result{amount, 0, critical, type, EResultDamaged::Block};
-    int dealt = CalculateDamaged(attacker, *this, damage, ignore);
-    bool kills = false;
-    if (Receive(attacker, *this, damage, dealt, result, kills)) result.IsCritical = damage.IsCritical;
+    const Outcome hit = Receive(attacker, *this, Damage(amount, type, critical), ignore);
     CalculateManaReceive(preMitigated);
-    if (attacker && kills) {
-        attacker->OnKill(attacker, this);
-        attacker->totalDealDamage = SaturatedSum(attacker->totalDealDamage, dealt);
-    }
-    return result;
+    NoteKill(attacker, *this, hit);
+    return hit.result;
 }
 
 ResultDamaged BaseCharacter::OnTakeDamageLeoricSignatureCurse(float amount, DamageType type, bool critical,
                                                               Attacker attacker) {
-    DamagedHasVistior told(amount, type);
-    told.IsCritical = critical;
+    DamagedHasVistior told = Damage(amount, type, critical);
     OnTakeDameFromSkill(attacker, this, told);
     float reduced = (1 - PercentDecreaseDamageFromSkill) * (1 - PercentDecreaseSkillDamage() / 100) * amount;
     return OnTakeDamagedIgnoreNotify(reduced, type, critical, attacker, IgnoreResistant::None);
@@ -218,46 +216,35 @@ ResultDamaged BaseCharacter::OnTakeDamageLeoricSignatureCurse(float amount, Dama
 
 ResultDamaged BaseCharacter::OnTakeDamagedIgnoreNotify(float amount, DamageType type, bool critical,
                                                        Attacker attacker, IgnoreResistant ignore) {
-    ResultDamaged result{amount, 0, critical, type, EResultDamaged::Block};
-    if (!IsVulnerable(*this)) return result;
-    DamagedHasVistior damage((1 - PercentDecreaseSkillDamage() / 100) * amount, type);
-    damage.IsCritical = critical;
-    int dealt = CalculateThroughResistance(static_cast<float>(TruncToInt(damage)), type, ignore);
-    int before = TruncToInt(CurrentHp());
-    int percentNow = TruncToInt(CurrentHpPercent());
-    int percentAfter = HpPercent(CurrentHp() - static_cast<float>(dealt), MaxHP());
+    Outcome hit{{amount, 0, critical, type, EResultDamaged::Block}};
+    if (!IsVulnerable(*this)) return hit.result;
+    const DamagedHasVistior damage =
+        Damage((1 - PercentDecreaseSkillDamage() / 100) * amount, type, critical);
+    hit.dealt = CalculateThroughResistance(static_cast<float>(TruncToInt(damage)), type, ignore);
+    const int before = TruncToInt(CurrentHp());
+    const int percentNow = TruncToInt(CurrentHpPercent());
+    const int percentAfter = HpPercent(CurrentHp() - static_cast<float>(hit.dealt), MaxHP());
     OnPrevCalculateHp(this, percentNow, percentAfter);
-    bool kills = false;
     if (!IsBlockedDamaged(attacker, *this, damage)) {
         OnPrevCalculateHp(this, percentNow, percentAfter);
-        kills = LoseHp(attacker, *this, dealt);
-        OnCurrentHPChange(this, before, TruncToInt(CurrentHp()));
-        totalTakeDamage = SaturatedSum(totalTakeDamage, dealt);
-        result.Damaged = static_cast<float>(dealt);
-        result.Status = EResultDamaged::Hit;
+        LoseHp(attacker, *this, before, hit);
     }
-    if (attacker && kills) {
-        attacker->OnKill(attacker, this);
-        attacker->totalDealDamage = SaturatedSum(attacker->totalDealDamage, dealt);
-    }
-    return result;
+    NoteKill(attacker, *this, hit);
+    return hit.result;
 }
 
 ResultDamaged BaseCharacter::TakeKeppyDamaged(float amount, DamageType type, bool critical,
                                               Attacker attacker) {
-    DamagedHasVistior damage(
-        (1 - PercentDecreaseDamageFromSkill) * amount * (1 - PercentDecreaseSkillDamage() / 100), type);
-    damage.IsCritical = critical;
-    ResultDamaged result{damage, 0, critical, type, EResultDamaged::Block};
+    DamagedHasVistior damage =
+        Damage((1 - PercentDecreaseDamageFromSkill) * amount * (1 - PercentDecreaseSkillDamage() / 100), type,
+               critical);
     OnTakeDameFromSkill(attacker, this, damage);
-    int dealt = CalculateDamaged(attacker, *this, damage, IgnoreResistant::None);
-    bool kills = false;
-    Receive(attacker, *this, damage, dealt, result, kills);
+    const Outcome hit = Receive(attacker, *this, damage, IgnoreResistant::None);
     if (attacker) {
-        if (kills) attacker->OnKill(attacker, this);
-        NoteHit(attacker, *this, dealt);
+        if (hit.kills) attacker->OnKill(attacker, this);
+        NoteHit(attacker, *this, hit.dealt);
     }
-    return result;
+    return hit.result;
 }
 
 bool BaseCharacter::CantDodgeSkill(Attacker attacker, Attacker victim) {

@@ -65,7 +65,6 @@ void BaseController::Init(const Ref<GameManager>& gameManager, const std::shared
     unit.CurrentAttack = nullptr;
     unit.InitAttribute(data);
     Subcribe();
-    unit.InitHardCC();
     unit.ResetCCData();
     unit.CurrentAttackTime.ResetData(unit.AttackSpeed(), unit.charAttr->atkPoint, Timer::BattleTime());
     unit.OnInitCharacter(&unit);

@@ -1,17 +1,17 @@
 #include "battle/units/BeUserControlled.h"
 
+#include "battle/BattleSignals.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
 DESCRIBE(BeUserControlled, MEMBERS(longPressTime, distanceToDetectedDrag));
 
-void BeUserControlled::Tell(std::string_view message) const { Messages::Send(message, Ref(&Owner())); }
+void BeUserControlled::Tell(Signal<Ref<SceneObject>> signal) const { Messages::Send(signal, Ref(&Owner())); }
 
 void BeUserControlled::OnTouchBegan(const Touch& touch) {
     holdTime = 0;

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <string_view>
-
+#include "engine/core/Messages.h"
 #include "engine/input/BoxCollider.h"
 
 namespace talvenor {
@@ -21,7 +20,7 @@ public:
     void OnFrame() override;
 
 private:
-    void Tell(std::string_view message) const;
+    void Tell(Signal<Ref<SceneObject>> signal) const;
 
     float holdTime = 0;
     bool isHolding = false, isDraging = false;

@@ -40,7 +40,7 @@
         static const Description& description = detail::Described<T>::Make(); \
         return description;                                                   \
     }                                                                         \
-    static const detail::Registration TALVENOR_JOIN(registration, __LINE__)(&DescriptionOf<T>)
+    static const detail::Registration TALVENOR_JOIN(registration, __COUNTER__)(&DescriptionOf<T>)
 
 #define MEMBERS(...) TALVENOR_AGAIN(TALVENOR_MEMBER(__VA_ARGS__))
 #define TALVENOR_MEMBER(name, ...) \

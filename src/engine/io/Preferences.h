@@ -22,6 +22,7 @@ public:
     static void RemoveAll();
     /// A crash in the middle leaves what was saved before.
     static void Save();
+    static void SaveInt(std::string_view key, int value) { SetInt(key, value), Save(); }
 
     /// Forgets what was not saved and reads the rest anew: a new start, for tests.
     static void Reload();

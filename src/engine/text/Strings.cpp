@@ -59,7 +59,7 @@ std::string_view Trim(std::string_view text) {
     return text.substr(first, last - first);
 }
 
-std::string RemoveWhiteSpace(std::string_view text) {
+std::string RemoveWhitespace(std::string_view text) {
     std::string rest;
     EachCharacter(text, [&](UChar32 character, std::string_view bytes) {
         if (character < 0 || !u_isUWhiteSpace(character)) rest += bytes;

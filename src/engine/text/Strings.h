@@ -16,7 +16,7 @@ bool SameAnyCase(std::string_view a, std::string_view b);
 
 /// Without the white space around it: tabs, line breaks and every kind of space.
 std::string_view Trim(std::string_view text);
-std::string RemoveWhiteSpace(std::string_view text);
+std::string RemoveWhitespace(std::string_view text);
 
 /// "a;;b" at ";" is "a", "" and "b"; an empty text is one empty piece.
 std::vector<std::string_view> Split(std::string_view text, char separator);

@@ -12,7 +12,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "events/EventSignals.h"
 #include "heroes/abilities/TranquiBoss.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
@@ -43,12 +43,12 @@ public:
 protected:
     void LoadEnemies() override {
         UnitLoader::LoadBoss(Boss().bossId);
-        GameManager::setup.opponentName = Title();
+        Setup().opponentName = Title();
     }
     std::string Title() const override { return Translate(Boss().name); }
 
 private:
-    static const EventBoss& Boss() { return EventBoss::Of(GameManager::setup.gameMode); }
+    static const EventBoss& Boss() { return EventBoss::Of(Setup().gameMode); }
 };
 
 namespace {
@@ -68,7 +68,7 @@ const BossRewardTable& RewardsOfNagaBoss() { return *GameConfigManager::ConfigNa
 
 // --- The world's. The terms are what their servers keep the bosses under.
 
-void BeginWorldBoss(const BattleMode::Outcome& started) {
+void BeginWorldBoss(BattleSetup&, const BattleMode::Outcome& started) {
     AskOnce(WorldBossStartBattleRequest{.bossName = "UI_DAKR_KNIGHT"}, started);
 }
 
@@ -94,12 +94,13 @@ const BattleMode kWorldBoss{{.mode = GameMode::WORLD_BOSS,
 
 /// Another try before the reward is taken. The damage of this one counts for nothing then.
 void FightAgain(GameMode mode) {
-    GameManager::instance->gameMode = GameMode::NONE;  // not back to where the battle was begun
-    GameManager::instance->ResetGame();
+    GameManager::instance->ResetGame(GameMode::NONE);
     UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
     PopupSetupTeam::Open({.gameMode = mode});
-    Messages::Send(mode == GameMode::NAGA_BOSS ? MessageType::OnRetryNagaBoss : MessageType::OnRetryLunarBoss,
-                   {}, nullptr, 3 * Clock::FrameTime());
+    After(3 * Clock::FrameTime(), [mode] {
+        Messages::Send(mode == GameMode::NAGA_BOSS ? MessageType::OnRetryNagaBoss
+                                                   : MessageType::OnRetryLunarBoss);
+    });
 }
 
 /// First the server says what the damage is worth, and the player takes it or fights again.
@@ -119,16 +120,17 @@ void OfferReward(BattleReport& report, const Battle& battle, auto log) {
                             });
             };
             return [battle, confirm, gift = answer.gift] {
-                OpenDialog<PopupConfirmReward>({.giftPack = gift ? *gift : GiftPack(),
-                                                .labelNegative = Translate("UI_RETRY"),
-                                                .labelPositive = Translate("UI_CONFIRM"),
-                                                .OnNegative = [battle] { FightAgain(battle->gameMode); },
-                                                .OnPositive = confirm});
+                OpenDialog<PopupConfirmReward>(
+                    {.giftPack = gift ? *gift : GiftPack(),
+                     .labelNegative = Translate("UI_RETRY"),
+                     .labelPositive = Translate("UI_CONFIRM"),
+                     .OnNegative = [battle] { FightAgain(battle->setup.gameMode); },
+                     .OnPositive = confirm});
             };
         });
 }
 
-void BeginLunarBoss(const BattleMode::Outcome& started) {
+void BeginLunarBoss(BattleSetup&, const BattleMode::Outcome& started) {
     AskOnce(LunarBossStartBattleRequest{.bossId = kDarkKnight, .bossName = "UI_DAKR_KNIGHT"}, started);
 }
 
@@ -143,10 +145,11 @@ const BattleMode kLunarBoss{{.mode = GameMode::LUNAR_BOSS,
                              .begin = BeginLunarBoss,
                              .scenery = ArenaManager::IDMapLunar,
                              .shareRewards = RewardsOfLunarBoss,
+                             .shareInReplay = ReplayType::LUNAR_BOSS_DAMAGE,
                              .report = ReportLunarBoss,
                              .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventLunarBoss}}};
 
-void BeginNagaBoss(const BattleMode::Outcome& started) {
+void BeginNagaBoss(BattleSetup&, const BattleMode::Outcome& started) {
     AskOnce(NagaBossStartBattleRequest{.bossId = kNagaQueen, .bossName = "UI_NAGA_QUEEN"}, started);
 }
 
@@ -162,6 +165,7 @@ const BattleMode kNagaBoss{{.mode = GameMode::NAGA_BOSS,
                             .scenery = ArenaManager::IDMapNagaQueen,
                             .replayScenery = ArenaManager::IDMapColiseum,
                             .shareRewards = RewardsOfNagaBoss,
+                            .shareInReplay = ReplayType::NAGA_BOSS_DAMAGE,
                             .report = ReportNagaBoss,
                             .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupEventNagaBoss}}};
 

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/values/List.h"
-#include "social/PlayerRow.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

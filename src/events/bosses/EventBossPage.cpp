@@ -9,15 +9,16 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "events/EventSignals.h"
 #include "events/EventTimes.h"
 #include "events/bosses/EventBossLogs.h"
-#include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/EventBoss.h"
 #include "model/events/GameEventType.h"
+#include "net/NetSignals.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -28,7 +29,8 @@ namespace talvenor {
 DESCRIBE(EventBossPage, Extends<BossPage>(), MEMBERS(pnlLog), Operation<&Self::OnClickedLog>(),
          Operation<&Self::OnClickedEvent>());
 
-EventBossPage::EventBossPage(GameMode mode, UIDialogName event) : boss_(EventBoss::Of(mode)), event_(event) {}
+EventBossPage::EventBossPage(GameMode mode, UIDialogName event, std::any parameter)
+    : boss_(EventBoss::Of(mode)), event_(event), parameter_(std::move(parameter)) {}
 
 void EventBossPage::Init() {
     BossPage::Init();
@@ -53,7 +55,7 @@ void EventBossPage::Shown() {
 
 void EventBossPage::OnEscapePress() {
     CloseDialog();
-    Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
+    Messages::Send(MessageType::OnOpenClosePopupInBattleTab, UIDialogName::PopupEvents, true);
 }
 
 bool EventBossPage::IsOver() const { return EventTimes::SecondsTo(EventTimes::EndOfDrops(boss_.event)) < 1; }
@@ -80,7 +82,7 @@ void EventBossPage::OnClickedLog() { pnlLog->Show(); }
 
 void EventBossPage::OnClickedEvent() {
     CloseDialog();
-    UIManager::Instance().ShowDialog(event_, dialogName);
+    OpenDialog(event_, parameter_);
 }
 
 }  // namespace talvenor

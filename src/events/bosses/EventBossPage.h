@@ -23,8 +23,8 @@ public:
     void OnEscapePress() override;
 
 protected:
-    /// `event` is the dialog that leads here.
-    EventBossPage(GameMode mode, UIDialogName event);
+    /// `event` is the dialog that leads here, with what it is told.
+    EventBossPage(GameMode mode, UIDialogName event, std::any parameter = {});
 
     struct Chances {
         int left = 0, all = 0;
@@ -37,6 +37,7 @@ protected:
 
 private:
     const UIDialogName event_;
+    const std::any parameter_;
 };
 
 }  // namespace talvenor

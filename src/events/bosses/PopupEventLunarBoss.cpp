@@ -2,8 +2,9 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
+#include "events/EventSignals.h"
 #include "events/bosses/EventBossPage.h"
-#include "foundation/MessageType.h"
+#include "events/items/PopupEventExchange.h"
 #include "model/battle/GameMode.h"
 #include "model/config/ConfigEvent.h"
 #include "model/events/EventBoss.h"
@@ -23,14 +24,13 @@ protected:
 
     Chances Today() const override {
         const ConfigEventRecord* window = ConfigEvent::GetEvent(boss_.event);
-        const int all = window ? window->maxDailyActive : 0;
-        return {.left = std::max(0, all - FoughtToday()), .all = all};
+        return {.left = Event() ? Event()->FightsLeftToday() : 0, .all = window ? window->maxDailyActive : 0};
     }
-    virtual int FoughtToday() const = 0;
+    virtual const EventModel* Event() const = 0;
 
     /// Its red dot is for those who haven't looked in today.
     template <class Request>
-    static void MarkAsSeen(Request request, std::string_view news) {
+    static void MarkAsSeen(Request request, Signal<> news) {
         ServerAPINetwork::Instance().SendRequest(
             request,
             {.success = [news](auto&, ClientDataPlayer&) { Messages::Send(news); }, .showError = false});
@@ -40,18 +40,20 @@ protected:
 /// The dark knight, who waits below the new moon.
 class PopupEventLunarBoss : public ItemEventBoss {
 public:
-    PopupEventLunarBoss() : ItemEventBoss(GameMode::LUNAR_BOSS, UIDialogName::PopupEventLunar) {}
+    PopupEventLunarBoss()
+        : ItemEventBoss(GameMode::LUNAR_BOSS, UIDialogName::PopupEventExchange,
+                        PopupEventExchange::Param{GameEventType::Lunar}) {}
 
     void Shown() override {
         EventBossPage::Shown();
-        if (Event() && !Event()->flagSeenBossDaily && !useMockupData)
+        const auto& event = Me().Data.KeyEvent.lunar;
+        if (event && !event->flagSeenBossDaily && !useMockupData)
             MarkAsSeen(LunarEventMarkAsSeenDailyRequest{.SeendBossDaily = true},
                        MessageType::OnChallengeLunarBoss);
     }
 
 private:
-    static const EventLunar* Event() { return Me().Data.KeyEvent.lunar.get(); }
-    int FoughtToday() const override { return Event() ? Event()->countDailyActive : 0; }
+    const EventModel* Event() const override { return Me().Data.KeyEvent.lunar.get(); }
 };
 DESCRIBE(PopupEventLunarBoss, Extends<EventBossPage>());
 
@@ -62,7 +64,8 @@ public:
 
     void Shown() override {
         EventBossPage::Shown();
-        if (Event() && !Event()->seenBossDaily && !useMockupData)
+        const auto& event = Me().Data.KeyEvent.fortuneWheel;
+        if (event && !event->seenBossDaily && !useMockupData)
             MarkAsSeen(MarkAsSeenFortuneWheelRequest{.seenBossDaily = true},
                        MessageType::OnChallengeNagaBoss);
     }
@@ -71,8 +74,7 @@ public:
     }
 
 private:
-    static const EventFortuneWheel* Event() { return Me().Data.KeyEvent.fortuneWheel.get(); }
-    int FoughtToday() const override { return Event() ? Event()->countDailyActive : 0; }
+    const EventModel* Event() const override { return Me().Data.KeyEvent.fortuneWheel.get(); }
 };
 DESCRIBE(PopupEventNagaBoss, Extends<EventBossPage>(), Operation<&Self::OnClickedInfo>());
 

@@ -39,7 +39,8 @@ DESCRIBE(PopupEventWorldBossInfo, Extends<EventBossPage>(), MEMBERS(txtAura, Bos
          Member<&Self::btnRefresh, &Self::OnClickedRefreshBtn>());
 
 PopupEventWorldBossInfo::PopupEventWorldBossInfo()
-    : EventBossPage(GameMode::WORLD_BOSS, UIDialogName::PopupEventWorldBossReward) {}
+    : EventBossPage(GameMode::WORLD_BOSS, UIDialogName::PopupEventWorldBossReward,
+                    UIDialogName::PopupEventWorldBossInfo) {}
 
 static EventWorldBoss MyEvent() {
     const auto& event = Me().Data.KeyEvent.eventWorldBoss;

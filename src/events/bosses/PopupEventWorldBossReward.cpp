@@ -3,7 +3,6 @@
 #include <string>
 #include <utility>
 
-#include "app/menu/UIRemote.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -15,15 +14,16 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
+#include "events/EventSignals.h"
 #include "events/EventTimes.h"
 #include "events/bosses/WorldBossBoard.h"
-#include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/GameEventType.h"
 #include "model/net/messages/BossMessages.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 
@@ -66,7 +66,7 @@ void UIWorldBossRewardComp::ClaimedReward() {
 
 void UIWorldBossRewardComp::OnClickedGoBtn() {
     UIManager::Instance().HideDialog(UIDialogName::PopupEventWorldBossReward);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupEventWorldBossInfo);
+    OpenDialog(UIDialogName::PopupEventWorldBossInfo);
 }
 
 void UIWorldBossRewardComp::OnClickedClaimReward() {
@@ -92,8 +92,8 @@ void PopupEventWorldBossReward::Shown() {
 
 void PopupEventWorldBossReward::OnEscapePress() {
     CloseDialog();
-    if (param_ != UIDialogName::None) return UIManager::Instance().ShowDialog(param_);
-    Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
+    if (param_ != UIDialogName::None) return OpenDialog(param_);
+    Messages::Send(MessageType::OnOpenClosePopupInBattleTab, UIDialogName::PopupEvents, true);
 }
 
 void PopupEventWorldBossReward::ShowTime() {

@@ -11,11 +11,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "model/events/WorldBoss.h"
 #include "model/net/messages/BossMessages.h"
 #include "net/api/ServerAPINetwork.h"
-#include "pvp/UILeaderboardComp.h"
+#include "pvp/PvpSignals.h"
+#include "social/UILeaderboardComp.h"
 
 namespace talvenor {
 

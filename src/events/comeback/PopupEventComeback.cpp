@@ -1,6 +1,5 @@
 #include "events/comeback/PopupEventComeback.h"
 
-#include "app/menu/UIRemote.h"
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
@@ -11,18 +10,19 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
 #include "events/comeback/UIEventComebackFriend.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroPopular.h"
 #include "model/config/ConfigMonthlyCard.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/LoginRewards.h"
 #include "model/net/messages/EventMessages.h"
-#include "model/rules/GameUtils.h"
 #include "net/api/ServerAPINetwork.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 #include "ui/AddPanel.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

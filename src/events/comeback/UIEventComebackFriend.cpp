@@ -8,16 +8,16 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/ExtensionMethods.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/events/LoginRewards.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
 #include "net/api/Asking.h"
 #include "net/api/ServerAPINetwork.h"
-#include "social/PlayerRow.h"
+#include "social/SocialSignals.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 
@@ -87,22 +87,25 @@ static void ForEachRow(const Ref<SceneObject>& list, const Do& act) {
 void UIEventComebackFriend::OnEnabled() {
     Messages::ListenWhileShown<&UIEventComebackFriend::ShowCount>(MessageType::OnDownloadFriendCompleted,
                                                                   this);
-    for (std::string_view name : {MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest})
-        Messages::ListenWhileShown<&UIEventComebackFriend::OnRelationChanged>(name, this);
-    for (std::string_view name : {MessageType::OnUnfriendRequest, MessageType::OnBlockFriendRequest})
-        Messages::ListenWhileShown<&UIEventComebackFriend::OnFriendGone>(name, this);
+    Messages::ListenWhileShown<&UIEventComebackFriend::OnRelationChanged>(
+        MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest, this);
+    Messages::ListenWhileShown<&UIEventComebackFriend::OnUnfriended>(MessageType::OnUnfriendRequest, this);
+    Messages::ListenWhileShown<&UIEventComebackFriend::OnBlocked>(MessageType::OnBlockFriendRequest, this);
 }
-void UIEventComebackFriend::OnRelationChanged(const Message& message) {
+void UIEventComebackFriend::OnRelationChanged(const Text& id) {
     ForEachRow(pnlContent, [&](UIComebackFriendComp& row) {
-        if (row.Shown().id == message.Data<Text>()) row.ShowRequest();
+        if (row.Shown().id == id) row.ShowRequest();
     });
 }
-void UIEventComebackFriend::OnFriendGone(const Message& message) {
-    const auto hide = [&](UIComebackFriendComp& row) {
-        if (row.Shown().id == message.Data<Text>()) row.Owner().SetActive(false);
-    };
-    ForEachRow(pnlInactiveContent, hide);
-    if (message.name == MessageType::OnBlockFriendRequest) ForEachRow(pnlContent, hide);
+static void HideRow(const Ref<SceneObject>& content, const Text& id) {
+    ForEachRow(content, [&](UIComebackFriendComp& row) {
+        if (row.Shown().id == id) row.Owner().SetActive(false);
+    });
+}
+void UIEventComebackFriend::OnUnfriended(const Text& id) { HideRow(pnlInactiveContent, id); }
+void UIEventComebackFriend::OnBlocked(const Text& id) {
+    HideRow(pnlInactiveContent, id);
+    HideRow(pnlContent, id);
 }
 
 void UIEventComebackFriend::ShowCount() {

@@ -8,7 +8,6 @@
 namespace talvenor {
 
 class Label;
-class Message;
 struct FriendInfo;
 struct FriendSuggestData;
 
@@ -34,8 +33,9 @@ private:
     void ShowCount();
     void CheckInactiveFriends();
     void RenderListFriendSuggest();
-    void OnRelationChanged(const Message& message);
-    void OnFriendGone(const Message& message);
+    void OnRelationChanged(const Text& id);
+    void OnUnfriended(const Text& id);
+    void OnBlocked(const Text& id);
 
     List<std::shared_ptr<FriendSuggestData>> poolData_ = kEmpty;
 };

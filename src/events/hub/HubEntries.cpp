@@ -4,10 +4,10 @@
 #include "events/EventTimes.h"
 #include "events/bosses/WorldBossBoard.h"
 #include "events/hub/PopupEventAdvance.h"
+#include "events/items/PopupEventExchange.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigEventLogin.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
@@ -27,9 +27,14 @@
 
 namespace talvenor {
 
-bool HubEntry::IsUnseen(int64_t PlayerNotice::*mark) {
+int64_t* HubEntry::Mark() const {
     const auto& notices = PFDataManager::Instance().notices;
-    return mark && notices && (*notices).*mark < UtcTime::CurrentSeconds();
+    if (!notices || !markUntil) return nullptr;
+    return mark ? &((*notices).*mark) : &notices->tickEvents[ToString(id)];
+}
+bool HubEntry::IsUnseen() const {
+    const int64_t* seenUntil = Mark();
+    return seenUntil && *seenUntil < UtcTime::CurrentSeconds();
 }
 
 namespace {
@@ -44,7 +49,7 @@ using Marks = PlayerNotice;
 template <EventType type>
 HubState Window(Me me, const HubEntry& entry) {
     return {.isShown = ConfigEvent::IsEventPlayerActive(type, me.Statistic.Stage),
-            .isNew = HubEntry::IsUnseen(entry.mark),
+            .isNew = entry.IsUnseen(),
             .until = EventTimes::EndOf(type)};
 }
 
@@ -108,9 +113,7 @@ template <CircleEventID event>
 HubState Weekly(Me me, const HubEntry&) {
     const auto& weekly = me.Data.KeyEventOffer.weeklyEvent;
     if (!weekly) return {};
-    return {.isShown = event == CircleEventID::X2_AFK
-                           ? weekly->IsActiveEvent(event)
-                           : weekly->IsEventPlayerActive(event, me.Statistic.Stage),
+    return {.isShown = event == CircleEventID::X2_AFK ? weekly->IsActiveEvent(event) : me.IsWeekOf(event),
             .isNew = UINotificationManager::CheckAutoWeeklyEvent(event),
             .until = weekly->endDate};
 }
@@ -149,11 +152,10 @@ HubState Trail(Me me, const HubEntry& entry) {
     const DateTime now = UtcTime::Now();
     const auto& trail = me.Data.KeyTrailAscension.info;
     if (!trail) return {};
-    HubState state{.isShown =
-                       ConfigFeatureUnlock::IsUnlocked(GameFeature::TrailAscension, me.Statistic.Stage) &&
-                       now.Day() >= TrailAscensionInfo::kFirstDay};
+    HubState state{.isShown = me.IsUnlocked(GameFeature::TrailAscension) &&
+                              now.Day() >= TrailAscensionInfo::kFirstDay};
     if (now < trail->timeEnd) {
-        state.isNew = HubEntry::IsUnseen(entry.mark);
+        state.isNew = entry.IsUnseen();
         state.until = trail->timeEnd;
     } else {
         state.until = trail->nextReset;
@@ -186,6 +188,10 @@ DateTime End() {
 
 // --- What the dialogs get
 
+template <EventType type>
+std::any Exchange(const HubEntry&) {
+    return PopupEventExchange::Param{type};
+}
 template <EventType type>
 std::any Advance(const HubEntry&) {
     return PopupEventAdvance::Param{type};
@@ -230,16 +236,18 @@ constexpr HubEntry kEntries[] = {
     {ID::FortuneWheel, "UI_HUB_FORTUNE_WHEEL", "event_fortune_wheel", Dialog::PopupWheelOfFortune,
      FortuneWheel},
     {ID::NagaBoss, "UI_HUB_NAGA_BOSS", "event_naga_boss", Dialog::PopupEventNagaBoss, NagaBoss},
-    {ID::Lunar, "UI_HUB_LUNAR", "event_lunar", Dialog::PopupEventLunar, Lunar},
+    {ID::Lunar, "UI_HUB_LUNAR", "event_lunar", Dialog::PopupEventExchange, Lunar, nullptr, nullptr,
+     Exchange<EventType::Lunar>},
     {ID::LunarBoss, "UI_HUB_LUNAR_BOSS", "event_lunar_boss", Dialog::PopupEventLunarBoss, LunarBoss},
     {ID::WorldBoss, "UI_HUB_WORLD_BOSS", "event_world_boss", Dialog::PopupEventWorldBossInfo, WorldBoss,
      &Marks::tickWorldBoss, UtcTime::Tomorrow},
     {ID::LostSigils, "UI_HUB_LOST_SIGILS", "event_lost_sigils", Dialog::PopupEventLostSigils, LostSigils},
-    {ID::TreasureHunter, "UI_HUB_TREASURE_HUNTER", "event_treasure_hunter", Dialog::PopupEventTreasureHunter,
-     TreasureHunter, &Marks::tickEventTreasureHunter, End<EventType::Treasure_Hunter>, nullptr,
-     GameAnalytic::EventForbiddenDungeonStart},
-    {ID::Halloween, "UI_HUB_HALLOWEEN", "event_halloween", Dialog::PopupEventHalloween,
-     Window<EventType::Halloween>, &Marks::tickEventHalloween, UtcTime::Tomorrow},
+    {ID::TreasureHunter, "UI_HUB_TREASURE_HUNTER", "event_treasure_hunter", Dialog::PopupEventExchange,
+     TreasureHunter, &Marks::tickEventTreasureHunter, End<EventType::Treasure_Hunter>,
+     Exchange<EventType::Treasure_Hunter>, GameAnalytic::EventForbiddenDungeonStart},
+    {ID::Halloween, "UI_HUB_HALLOWEEN", "event_halloween", Dialog::PopupEventExchange,
+     Window<EventType::Halloween>, &Marks::tickEventHalloween, UtcTime::Tomorrow,
+     Exchange<EventType::Halloween>},
     {ID::CollectKey, "UI_HUB_COLLECT_KEY", "event_collect_key", Dialog::PopupEventCollectKey, CollectKey,
      &Marks::tickEventCollectKey, UtcTime::Tomorrow},
     {ID::CollectKey, "UI_HUB_MATRIX_KEYS", "event_matrix_keys", Dialog::PopupEventMatrix, CollectKey,

@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "engine/values/DateTime.h"
-#include "model/events/EventID.h"
+#include "model/events/GameEventType.h"
 #include "ui/UIDialogName.h"
 
 namespace talvenor {
@@ -30,7 +30,7 @@ struct HubEntry {
     UIDialogName dialog{};
     HubState (*look)(const ClientDataPlayer& me, const HubEntry& entry) = nullptr;
     // For events that don't remember themselves whether the player has seen them: the red dot goes until
-    // then.
+    // then. Only old ones have a mark of their own.
     int64_t PlayerNotice::*mark = nullptr;
     DateTime (*markUntil)() = nullptr;
     std::any (*parameter)(const HubEntry& entry) = nullptr;  // for the dialog
@@ -39,8 +39,9 @@ struct HubEntry {
 
     static std::span<const HubEntry> All();
     static const HubEntry& OfTrialHero();
-    /// Whether the player hasn't looked since a mark of his ran out. False while his marks aren't known.
-    static bool IsUnseen(int64_t PlayerNotice::*mark);
+    /// Until when the player has seen it; null while his marks aren't known, and where there is none.
+    int64_t* Mark() const;
+    bool IsUnseen() const;
 };
 
 }  // namespace talvenor

@@ -1,27 +1,26 @@
 #include "events/hub/PopupEventAdvance.h"
 
-#include "app/menu/UIRemote.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
+#include "events/EventSignals.h"
 #include "events/EventTimes.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
 #include "model/data/PlayerNotice.h"
 #include "model/events/LoginRewards.h"
-#include "model/rules/GameUtils.h"
-#include "model/rules/OpensAt.h"
 #include "model/shop/OfferEvents.h"
 #include "modes/bounty/PopupBountyHunter.h"
 #include "modes/campaign/PopupCollectIdleReward.h"
 #include "platform/UICachedDataManager.h"
+#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -59,20 +58,20 @@ void PopupEventAdvance::MarkAsSeen() const {
     static constexpr struct {
         EventType type;
         int64_t PlayerNotice::*mark;
-        std::string_view message;
+        Signal<> read;
     } kMarks[] = {{EventType::X2_AFK, &PlayerNotice::tickEventX2AFK, MessageType::OnReadEventX2AFK},
                   {EventType::X2_Bounty, &PlayerNotice::tickEventX2Bounty, MessageType::OnReadEventX2Bounty},
                   {EventType::Daily_Dungeon, &PlayerNotice::tickEventDailyDungeon,
                    MessageType::OnReadEventDailyDungeon}};
     const PFDataManager& known = PFDataManager::Instance();
-    for (const auto& [type, mark, message] : kMarks) {
+    for (const auto& [type, mark, read] : kMarks) {
         if (type != param_.eventType || !known.notices || !UINotificationManager::CheckGameEvent(type))
             continue;
         const DateTime window = EventTimes::EndOf(type);
         const DateTime until = window > UtcTime::Now() ? window : EndOf(type);
         (*known.notices).*mark = UtcTime::ConvertToUnixTimestamp(until);
-        known.UpdateNotices([message = message](bool isKept) {
-            if (isKept) Messages::Send(message);
+        known.UpdateNotices([read = read](bool isKept) {
+            if (isKept) Messages::Send(read);
         });
     }
 }
@@ -102,7 +101,7 @@ void PopupEventAdvance::OnClickedAdvance() {
         case EventType::Clan_Gift:
             if (Me().IsJoinedClan()) {
                 screens.ShowDialog(UICachedDataManager::MerchantUsing());
-            } else if (ConfigFeatureUnlock::IsUnlocked(GameFeature::Clan, Me().Statistic.Stage)) {
+            } else if (Me().IsUnlocked(GameFeature::Clan)) {
                 UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::CLAN});
             } else {
                 const auto* clan = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Clan");

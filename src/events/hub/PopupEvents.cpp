@@ -2,22 +2,23 @@
 
 #include <algorithm>
 
-#include "app/menu/UIRemote.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
+#include "events/EventSignals.h"
 #include "events/hub/HubEntries.h"
 #include "events/hub/PopupEventsComp.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
+#include "model/data/PlayerSignals.h"
 #include "model/events/LoginRewards.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/shop/OfferEvents.h"
+#include "net/NetSignals.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
 
@@ -30,8 +31,7 @@ static std::vector<std::shared_ptr<TrialHeroInfo>> TrialHeroes() {
     std::vector<std::shared_ptr<TrialHeroInfo>> heroes;
     const ClientDataPlayer& me = Me();
     const auto offered = me.Data.KeyEventTrial.TrialHero;
-    if (!offered || !ConfigFeatureUnlock::IsUnlocked(GameFeature::TrialHero, me.Statistic.Stage))
-        return heroes;
+    if (!offered || !me.IsUnlocked(GameFeature::TrialHero)) return heroes;
     const auto& owned = me.Data.KeyActivity.trialHeroesOwned;
     for (const auto& hero : offered->trialHeroes)
         if (hero && hero->endAt >= UtcTime::Now() && !(owned && owned->HasTrialHero(hero->heroId)))
@@ -42,8 +42,8 @@ static std::vector<std::shared_ptr<TrialHeroInfo>> TrialHeroes() {
 void PopupEvents::Shown() {
     Messages::ListenWhileShown<&PopupEvents::OnClosePopupSubEvent>(MessageType::OnClosePopupSubEvent, this);
     // A new day begins events and ends others.
-    for (std::string_view news : {MessageType::OnEventOfferChanged, MessageType::OnReceiveSyncDataMessage})
-        Messages::ListenWhileShown<&PopupEvents::ShowEvents>(news, this);
+    Messages::ListenWhileShown<&PopupEvents::ShowEvents>(MessageType::OnEventOfferChanged,
+                                                         MessageType::OnReceiveSyncDataMessage, this);
     ShowEvents();
 }
 

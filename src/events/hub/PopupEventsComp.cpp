@@ -111,8 +111,8 @@ void PopupEventsComp::MarkAsSeen() {
         known.notices->tickTrialHero[trialHeroInfo->heroId] =
             UtcTime::ConvertToUnixTimestamp(trialHeroInfo->endAt);
     } else {
-        if (!HubEntry::IsUnseen(entry_->mark)) return;
-        (*known.notices).*entry_->mark = UtcTime::ConvertToUnixTimestamp(entry_->markUntil());
+        if (!entry_->IsUnseen()) return;
+        *entry_->Mark() = UtcTime::ConvertToUnixTimestamp(entry_->markUntil());
         if (entry_->whenSeen) entry_->whenSeen(player()->Statistic.Stage);
     }
     known.UpdateNotices();
@@ -129,7 +129,7 @@ void PopupEventsComp::OnClick() {
                                         }};
     else if (entry_->parameter)
         parameter = entry_->parameter(*entry_);
-    UIManager::Instance().ShowDialog(entry_->dialog, std::move(parameter));
+    OpenDialog(entry_->dialog, std::move(parameter));
     if (entry_->id == EventID::BlackFriday)
         ServerAPINetwork::Instance().SendRequest(
             SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_BLACK_FRIDAY, .value = 1},

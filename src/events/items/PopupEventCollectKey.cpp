@@ -15,7 +15,6 @@
 #include "events/Prizes.h"
 #include "events/WaysToGetMore.h"
 #include "events/items/CollectKeyPanels.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigCollectKeyReward.h"
@@ -24,6 +23,7 @@
 #include "model/events/ItemEvents.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/EventMessages.h"
+#include "net/NetSignals.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
 
@@ -69,9 +69,6 @@ constexpr auto kNoMoreQuestions = "AutoSearchCollectKey";
 
 const ConfigCollectKeyReward& Table() { return *GameConfigManager::ConfigCollectKeyReward; }
 int Keys() { return Me().Inventory.CountOf("EVENT_COLLECT_KEY"); }
-const ConfigCollectKeyRewardRecord* Desired(const EventCollectKey& event) {
-    return event.itemDesire.empty() ? nullptr : Table().GetConfigByItemId(event.floor, event.itemDesire);
-}
 }  // namespace
 
 void PopupEventCollectKey::Shown() {
@@ -104,7 +101,7 @@ void PopupEventCollectKey::TimerCountDown() {
 void PopupEventCollectKey::Setup() {
     const EventCollectKey* event = PlayerCollectKey();
     if (!event) return;
-    const auto* desired = Desired(*event);
+    const auto* desired = event->Desired();
     const int closed = kBricks - event->listBrickUnlocked.Count();
     txtFloor->SetText(Translate("UI_EVENT_COLLECT_KEY_FLOOR", event->floor));
     txtKeyQuantity->SetText(std::to_string(Keys()));
@@ -133,7 +130,7 @@ void PopupEventCollectKey::ShowBricks() {
 
 /// Before the search: what there is to find, first what the player asks for.
 void PopupEventCollectKey::ShowPreview() {
-    const auto* desired = Desired(*PlayerCollectKey());
+    const auto* desired = PlayerCollectKey()->Desired();
     const auto& common = Table().listRewardCommon;
     Rows(content, common.size() + (desired != nullptr), [&](int i, CollectKeyBrick& brick) {
         if (desired && i == 0)
@@ -155,7 +152,7 @@ void PopupEventCollectKey::Ask(Action action, int brick, Done done) {
 
 void PopupEventCollectKey::OnClickedBegin() {
     const EventCollectKey* event = PlayerCollectKey();
-    if (!event || !Desired(*event)) return Tell("UI_SELECT_ITEM_EMPTY");
+    if (!event || !event->Desired()) return Tell("UI_SELECT_ITEM_EMPTY");
     Ask(Action::INIT, -1, [this] { Run(PlayBegin()); });
 }
 

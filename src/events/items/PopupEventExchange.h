@@ -7,14 +7,15 @@ namespace talvenor {
 
 class Label;
 class UITooltipComponent;
-struct ExchangeEventKind;
 
-/// An event that trades its own item: the treasure hunt, the pumpkin night, the festival of ingots. Each has
-/// a design under the name of its dialog, which says the event.
-class PopupEventExchange : public ExchangeDialog {
+struct PopupEventExchangeParam {
+    GameEventType event = GameEventType::Treasure_Hunter;
+};
+
+/// An event that trades its own item: the treasure hunt, the pumpkin night, the festival of ingots.
+class PopupEventExchange : public DialogWith<PopupEventExchangeParam, ExchangeDialog> {
 public:
-    GameEventType eventType{};
-    Ref<Label> txtTreasure, txtEventTime, txtChallengeTime;
+    Ref<Label> txtTitle, txtTreasure, txtEventTime, txtChallengeTime;
     Ref<UITooltipComponent> tooltipTreasure;  // tells what the item is good for
     Ref<SceneObject> btnCollector, notiCollector;
 
@@ -25,13 +26,14 @@ public:
     void OnEscapePress() override;
 
 private:
+    const ExchangeEvent& Event() const;
     Stock GetStock() const override;
     void Exchange(const ConfigExchangeItemRecord& offer, int amount) override;
+    void TellAnalytics(std::string_view reward) const;
     void Show();
     void TimerCountDown();
     void CheckCollector();
     void MarkAsSeen();
-    const ExchangeEventKind& Kind() const;
 };
 
 }  // namespace talvenor

@@ -9,10 +9,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "events/EventSignals.h"
 #include "events/EventTimes.h"
-#include "events/hub/HubEntries.h"
 #include "events/items/UILostTreasureQuestComp.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigLostTreasure.h"
@@ -77,7 +76,8 @@ void PopupEventLostTreasure::Setup() {
     if (const auto& record = Me().Data.KeyEvent.lostTreasure) event = *record;
     if (event.listSlotClaimed.IsNull()) event.Clear();
     const int done = event.listSlotClaimed.Count();
-    tutorialHandGO->SetActive(HubEntry::IsUnseen(&PlayerNotice::tickEventTutorialLostTreasure));
+    const auto& notices = PFDataManager::Instance().notices;
+    tutorialHandGO->SetActive(notices && notices->tickEventTutorialLostTreasure < UtcTime::CurrentSeconds());
     txtCompleteAllQuest->SetText(Translate("UI_COMPLETE_ALL_QUEST_TO_COLLECT", done, Board::kSlots));
     const CustomItemReward& final = ConfigLostTreasure::GetItemFinalReward();
     itemFinal->SetupItem(MakeItemDetail(final.itemId, final.quantity));

@@ -1,6 +1,5 @@
 #include "events/items/PopupEventRiseOfEmpire.h"
 
-#include "app/menu/UIRemote.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -18,8 +17,9 @@
 #include "model/events/RiseOfEmpire.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/EventMessages.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIDialogName.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 

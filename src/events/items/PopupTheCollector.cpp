@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/UIRemote.h"
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -15,7 +14,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
-#include "foundation/MessageType.h"
+#include "events/EventSignals.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigTheCollector.h"
 #include "model/config/GameConfigManager.h"
@@ -25,6 +24,7 @@
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
 #include "social/friends/FriendsHere.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 

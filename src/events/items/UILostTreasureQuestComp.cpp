@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/UIRemote.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -12,7 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
+#include "events/EventSignals.h"
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigLostTreasure.h"
 #include "model/config/ConfigVip.h"
@@ -20,10 +19,10 @@
 #include "model/events/ItemEvents.h"
 #include "model/events/LostTreasureBoard.h"
 #include "model/net/messages/EventMessages.h"
-#include "model/rules/GameUtils.h"
-#include "model/rules/OpensAt.h"
 #include "platform/GameAnalytic.h"
+#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 

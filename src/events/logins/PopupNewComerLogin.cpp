@@ -6,8 +6,8 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Rows.h"
+#include "events/EventSignals.h"
 #include "events/logins/LoginDayCard.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/GameConfigManager.h"
@@ -29,7 +29,6 @@ void PopupNewComerLogin::Setup() {
     using State = LoginDay::State;
     const auto record = Me().Data.KeyReward.NewComerLoginReward;
     const DateTime created = !useMockupData ? Me().Data.KeyReward.CreatePlayerAt : UtcTime::Now();
-    const int today = UtcTime::FindDiffDays(created, UtcTime::Now()) + 1;
 
     struct Shown {
         int id;
@@ -46,10 +45,10 @@ void PopupNewComerLogin::Setup() {
             day.reward = config->GetGiftPack();
         if (record && record->IsClaimed(config->id))
             day.state = State::Taken;
-        else if (today >= config->id)
-            day.state = State::Due;
+        else if (const int left = config->DaysLeft(created))
+            day.opensAt = UtcTime::NextMidnightDays(left);
         else
-            day.opensAt = UtcTime::NextMidnightDays(config->id - today);
+            day.state = State::Due;
         days.push_back({config->id, std::move(day)});
     }
     Rows(contents, days.size(), [&](int i, LoginDayRow& row) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleSignals.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -14,7 +15,6 @@
 #include "events/sigils/SigilNeededComp.h"
 #include "events/sigils/UISigilChallenger.h"
 #include "events/sigils/UISigilExchange.h"
-#include "foundation/MessageType.h"
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigExchangeItem.h"

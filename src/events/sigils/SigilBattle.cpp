@@ -59,7 +59,7 @@ private:
 
 namespace {
 
-void Begin(const BattleMode::Outcome& started) { AskOnce(LostSigilBeginRequest{}, started); }
+void Begin(BattleSetup&, const BattleMode::Outcome& started) { AskOnce(LostSigilBeginRequest{}, started); }
 
 void Report(BattleReport& report, const BattleReport::Battle& battle) {
     report.Send(LostSigilCompletedRequest{.result = battle->result},

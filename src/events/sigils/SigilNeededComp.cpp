@@ -5,8 +5,8 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "items/UITooltipComponent.h"
 #include "model/events/Sigils.h"
-#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 

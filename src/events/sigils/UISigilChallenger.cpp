@@ -1,7 +1,5 @@
 #include "events/sigils/UISigilChallenger.h"
 
-#include <algorithm>
-
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Random.h"
@@ -20,10 +18,10 @@
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
 #include "model/rules/GameFormula.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PlayerRow.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/PlayerRow.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
@@ -36,8 +34,7 @@ static std::shared_ptr<EventLostSigil> Record() { return Me().Data.KeyEvent.lost
 
 std::pair<int, int> UISigilChallenger::Chances() {
     const ConfigEventRecord* window = ConfigEvent::GetEvent(GameEventType::Lost_Sigil);
-    const int all = window ? window->maxDailyActive : 0;
-    return {std::max(0, all - (Record() ? Record()->countDailyActive : 0)), all};
+    return {Record() ? Record()->FightsLeftToday() : 0, window ? window->maxDailyActive : 0};
 }
 
 void UISigilChallenger::Show() {

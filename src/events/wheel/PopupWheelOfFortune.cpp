@@ -22,7 +22,7 @@
 #include "model/events/GameEventType.h"
 #include "model/events/ItemEvents.h"
 #include "model/net/messages/EventMessages.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 

@@ -19,6 +19,7 @@
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigWheelOfFortune.h"
 #include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -11,6 +11,7 @@
 #include "model/config/ConfigWheelOfFortune.h"
 #include "model/items/GiftPack.h"
 #include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -71,9 +72,7 @@ Routine WheelDialog::ShowPrizes(List<int> slots) {
     while (IsPrizeOpen()) co_await NextFrame();
     ShowPrize(table_->GenerateGiftPackFromRecordIds(slots));
     const Delay patience = After(TimeAutoSpin, Visit(), [] {
-        const Ref<UIDialog> dialog =
-            UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupReward);
-        if (auto* reward = dynamic_cast<PopupReward*>(dialog.Get())) reward->OnClick();
+        if (const auto reward = ShownDialog<PopupReward>()) reward->OnClick();
     });
     while (IsPrizeOpen()) co_await NextFrame();
     Delay(patience).Cancel();

@@ -10,34 +10,10 @@
 namespace talvenor {
 
 DESCRIBE(AutoRotate, MEMBERS(rotation));
-DESCRIBE(RotateSin, MEMBERS(minRotation, maxRotation, rate));
-DESCRIBE(ScaleSin, MEMBERS(minScale, maxScale, rate));
-DESCRIBE(MovePingPong, MEMBERS(distance, speed, revertDir, freezeX, freezeY, freezeZ));
-
-namespace {
-
-/// How far a swing is from one end to the other; half-way when the scene begins.
-float Swing(float rate) { return (std::sin(Scenes::TimeSinceLoad() * rate) + 1) * 0.5f; }
-
-}  // namespace
 
 void AutoRotate::OnFrame() {
     Transform& transform = GetTransform();
     transform.SetLocalRotation(transform.LocalRotation() * FromEuler(rotation * Clock::FrameTime()));
-}
-
-void RotateSin::OnFrame() { GetTransform().SetEulerAngles(Lerp(minRotation, maxRotation, Swing(rate))); }
-void ScaleSin::OnFrame() { GetTransform().SetLocalScale(Lerp(minScale, maxScale, Swing(rate))); }
-
-void MovePingPong::OnFrame() {
-    curTime += Clock::FrameTime() * speed;
-    if (distance <= 0) return;
-    float way = std::fmod(curTime, 2 * distance);
-    if (way < 0) way += 2 * distance;
-    float offset = std::min(way, 2 * distance - way) - distance * 0.5f;
-    if (revertDir) offset = -offset;
-    GetTransform().SetPosition(GetTransform().Position() +
-                               Vector3(freezeX ? 0 : offset, freezeY ? 0 : offset, freezeZ ? 0 : offset));
 }
 
 }  // namespace talvenor

@@ -108,7 +108,7 @@ void AkylaUltimateAbility::StarHits() {
 /// To a free cell behind her, or beside the target. If there is none, to the one she holds.
 void AkylaUltimateAbility::FlipTo(bool isAway) {
     constexpr float kHeight = 0.1f, kSeconds = 0.4f;
-    const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    const ChessBoardHexagon& board = Board();
     const Vector2Int from = isAway ? Owner_->GridPoint() : target_->GridPoint();
     Vector3 place = BoardGeometryHexagon::KPointFromGrid(Owner_->GridPoint());
     float best = -1;

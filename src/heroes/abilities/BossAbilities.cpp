@@ -127,40 +127,4 @@ void KissofDeathAbility::DoUpdate(AbilityController& controller, float) {
 
 // --- A boss strikes everybody
 
-void EmpoweredBasicttack::Act(KSkill::Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) {
-        const Ref<BaseCharacter> hero = target.As<BaseCharacter>();
-        if (!hero) continue;
-        caching_.push_back(target);
-        hero->Controller().EmpoweredBasicttack_.Add<&EmpoweredBasicttack::SuccubusBossAttack>(this);
-        if (!EffectHitname.empty()) hero->Controller().RangerTypeData_.hitFx = EffectHitname;
-    }
-}
-void EmpoweredBasicttack::LetGo(const Ref<ICharacter>& unit) {
-    if (const Ref<BaseCharacter> hero = unit.As<BaseCharacter>())
-        hero->Controller().EmpoweredBasicttack_.Remove<&EmpoweredBasicttack::SuccubusBossAttack>(this);
-}
-void EmpoweredBasicttack::Remove(KSkill::Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets)
-        if (std::ranges::find(caching_, target) != caching_.end()) LetGo(target);
-}
-void EmpoweredBasicttack::Reset() {
-    for (const Ref<ICharacter>& unit : caching_) LetGo(unit);
-    caching_.clear();
-}
-void EmpoweredBasicttack::SuccubusBossAttack(BaseController& controller, const BasicAttack& attack) {
-    const Ref<BaseCharacter> boss = controller.Character();
-    const Vector3 place = boss->Position();
-    if (EffectAttack && controller.target())
-        EffectAttack->SpawnAt(place, controller.target()->Position() - place);
-    SfxManager::Play3D_SKillBeHitted(SfxAttack, boss->Id(), place);
-    if (Finder) Finder->Func(boss, place, found_);
-    for (size_t i = 0; i < found_.size(); ++i)
-        if (const Ref<BaseCharacter> victim = found_[i].As<BaseCharacter>())
-            victim->Controller().TakeDamgedBasicAttack_(*BasicAttackCreater::Create(*attack));
-    SfxManager::Play3D_SKillBeHitted(SfxHit, boss->Id(), place);
-}
-
-DESCRIBE(EmpoweredBasicttack, MEMBERS(Finder, EffectAttack, EffectHitname, SfxAttack, SfxHit));
-
 }  // namespace talvenor

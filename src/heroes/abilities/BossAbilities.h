@@ -65,23 +65,4 @@ public:
     void DoUpdate(AbilityController& controller, float deltaTime) override;
 };
 
-/// Makes a boss strike everybody that a rule finds, at once.
-class EmpoweredBasicttack : public KSkill::Action {
-public:
-    Ref<TargetBehaviour> Finder;
-    std::shared_ptr<VFXSettings> EffectAttack;
-    std::string EffectHitname;                      // in place of the boss's own
-    std::string SfxAttack = "SFX_Boss_{0}_Attack";  // {0} is the boss
-    std::string SfxHit = "SFX_Boss_{0}_Attack_Hit";
-
-    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-
-private:
-    void SuccubusBossAttack(BaseController& controller, const BasicAttack& attack);
-    void LetGo(const Ref<ICharacter>& unit);
-    Characters caching_, found_;
-};
-
 }  // namespace talvenor

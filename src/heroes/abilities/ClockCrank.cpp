@@ -46,8 +46,7 @@ bool ClockCrankUltimateAbility::Reached() {
     ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Target);
     const bool isPulled = !Target->IsCantChangedPosition() && !Target->IsImmuned();
     if (isPulled) {
-        const Vector2Int cell =
-            GameManager::instance->chessBoard->EmptySquareNearestPoint(Owner_->GridPoint());
+        const Vector2Int cell = Board().EmptySquareNearestPoint(Owner_->GridPoint());
         const Vector3 place = Displacement::Begin(Target, cell == BoardGeometryHexagon::EMPTY_GRID
                                                               ? Target->Position()
                                                               : BoardGeometryHexagon::KPointFromGrid(cell));

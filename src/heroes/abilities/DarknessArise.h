@@ -24,11 +24,4 @@ private:
     UnitHook<&CCharacter::OnUseSkill, &DarknessArise::IsRefresh> skills_;
 };
 
-/// Draws a ray of light from the caster to each of those it hurts.
-class LightingAttack : public KSkill::CreateDamage {
-public:
-    std::shared_ptr<VFXSettings> LightingEffect_;
-    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-};
-
 }  // namespace talvenor

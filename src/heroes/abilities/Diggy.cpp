@@ -10,7 +10,6 @@ namespace talvenor {
 DESCRIBE(DiggyBrew, MEMBERS(PercentAttack, PercentPerHpFall), Member<&Self::Defense_>("_Defense"),
          MEMBERS(Vfx));
 DESCRIBE(DiggyAbility1, MEMBERS(brew, Term));
-DESCRIBE(DiggyHealing, MEMBERS(brew));
 DESCRIBE(DiggyShield, Extends<KSkill::CreateShield>(),
          MEMBERS(PercentBasedOnOriginAttack, PercentHealingPerTick, VfxHeal));
 
@@ -30,9 +29,6 @@ void DiggyAbility1::Initialize(AbilityController& controller) {
     if (Owner_ && Term) Term->Func(Owner_, Owner_->Position(), targets);
     brew.Give(Owner_, targets, controller.GetAllModifier());
     Completed();
-}
-void DiggyHealing::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
-    brew.Give(caster.As<BaseCharacter>(), targets, extra);
 }
 
 float DiggyShield::CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) {

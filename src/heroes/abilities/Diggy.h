@@ -27,15 +27,6 @@ public:
     void Initialize(AbilityController& controller) override;
 };
 
-/// The same for other abilities.
-class DiggyHealing : public KSkill::Action {
-public:
-    DiggyBrew brew;
-    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}
-};
-
 /// A shield that heals those who still have it, once a second: his ultimate.
 class DiggyShield : public KSkill::CreateShield, public IAbilityTag {
 public:

@@ -28,20 +28,11 @@ DESCRIBE(GolemusShieldMaxHp, Extends<KSkill::ShieldBasedOnMaxHp>());
 DESCRIBE(GolemusAbility1,
          MEMBERS(createShieldConfig, percentDefenseBonusNoShield, percentDefenseBonusWithShield, isAbilityLv3,
                  percentStunAttacker, stunDuration));
-DESCRIBE(GolemusPassive1, Extends<KSkill::ShieldAndSubWhenHasExisted>(), MEMBERS(IsFreshedWhenKillSomeOne));
-DESCRIBE(GolemPassive1Level3, MEMBERS(TimeStun, MaxStun, PercentHPConvert, TimeStunConvert, UnitIncrease));
 
-/// A time that grows with every started step of HP that the unit lacks.
-static float LongerWhenHurt(CCharacter& unit, float base, float perStep, float percentOfStep, float most) {
+float LongerWhenHurt(CCharacter& unit, float base, float perStep, float percentOfStep, float most) {
     const float lost = 100 - unit.CurrentHp() / static_cast<float>(std::max(1, unit.MaxHP())) * 100;
     const float steps = percentOfStep > 0 ? std::ceil(lost / percentOfStep) : 0;
     return std::min(most, base + perStep * steps);
-}
-
-/// Fills up the shield that an action gave a unit.
-static void Refill(KSkill::CreateShield* action, const Ref<ICharacter>& unit, float amount) {
-    for (const ShieldRef& shield : ShieldManager::Instance().ShieldSystem.AllShields())
-        if (shield->Target == unit && shield->CreateShieldAction.Get() == action) shield->Amount = amount;
 }
 
 // --- Boulder toss
@@ -162,10 +153,7 @@ void GolemusShieldMaxHp::Break(Unit unit) {
 void GolemusShieldMaxHp::ResetShield(Unit killer, Unit) {
     if (!killer || killer->IsDied() || !Owner) return;
     if (IsContains(killer)) {
-        const float amount = CalculateFlatValueFromAttribute(Owner, extra_) *
-                             (1 + killer->PercentShieldingIsAmplified() / 100);
-        owed_[killer] = amount;
-        Refill(this, killer, amount);
+        Refill(killer, Owner, extra_);
     } else {
         AddShield(killer, Owner, extra_);
     }
@@ -233,38 +221,5 @@ void GolemusAbility1::Exit(AbilityController&) {
 }
 
 // --- For whole groups
-
-void GolemusPassive1::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
-    extra_ = extra;
-    for (const Ref<ICharacter>& target : targets) kills_.AddOnce(this, target);
-    ShieldAndSubWhenHasExisted::Act(caster, targets, extra);
-}
-
-void GolemusPassive1::ResetShield(Unit killer, Unit) {
-    if (!killer || killer->IsDied() || !Owner) return;
-    if (!IsContains(killer)) return AddShield(killer, Owner, extra_);
-    const float amount =
-        CalculateFlatValueFromAttribute(Owner, extra_) * (1 + killer->PercentShieldingIsAmplified() / 100);
-    owed_[killer] = amount;
-    Refill(this, killer, amount);
-}
-
-void GolemusPassive1::Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
-    ShieldAndSubWhenHasExisted::Remove(caster, targets, extra);
-    for (const Ref<ICharacter>& target : targets) kills_.Remove(this, target);
-}
-void GolemusPassive1::Reset() {
-    kills_.Clear(this);
-    ShieldAndSubWhenHasExisted::Reset();
-}
-
-void GolemPassive1Level3::Act(KSkill::Caster caster, const Characters& targets, const Visitors&) {
-    const Ref<ICharacter> golem = caster.As<ICharacter>();
-    if (!golem) return;
-    const float seconds = LongerWhenHurt(*golem, TimeStun, TimeStunConvert, UnitIncrease, MaxStun);
-    for (size_t i = 0; i < targets.size(); ++i)
-        if (const Ref<ICharacter> target = targets[i])
-            target->DoStun(MakePooled<CCValueTimer>(seconds), golem);
-}
 
 }  // namespace talvenor

@@ -11,6 +11,9 @@
 
 namespace talvenor {
 
+/// A time that grows with every started step of HP that the unit lacks.
+float LongerWhenHurt(CCharacter& unit, float base, float perStep, float percentOfStep, float most);
+
 /// Throws an enemy at another one. Those whom it lands on are stunned, the longer, the worse he is hurt.
 class GolemusUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
@@ -90,33 +93,6 @@ private:
 
     bool hasShield_ = false;
     SoftToken defenseBonusTimer_;
-};
-
-/// The same shield for whole groups, with an action that runs as long as each one's holds.
-class GolemusPassive1 : public KSkill::ShieldAndSubWhenHasExisted {
-public:
-    bool IsFreshedWhenKillSomeOne = false;  // only for the designers to see
-
-    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-
-private:
-    void ResetShield(Unit killer, Unit killed);
-    Visitors extra_;
-    UnitHook<&CCharacter::OnKill, &GolemusPassive1::ResetShield> kills_;
-};
-
-/// Stuns the longer, the worse the caster is hurt.
-class GolemPassive1Level3 : public KSkill::Action {
-public:
-    float TimeStun = 0, MaxStun = 0;
-    float PercentHPConvert = 0;                   // only for the designers to see
-    float TimeStunConvert = 0, UnitIncrease = 0;  // so much longer for every such part of the HP lost
-
-    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}
 };
 
 }  // namespace talvenor

@@ -75,8 +75,7 @@ void JubabaAbility1::Hop(Hopping& hopping) const {
     const float seconds = HexTime / static_cast<float>(std::max(1, CellJump));
     ++hopping.hops;
     hopping.untilNext = seconds;
-    const ChessPiece* cell =
-        GameManager::instance->chessBoard->FindRandomEmptySquareSurround(hopping.victim->GridPoint());
+    const ChessPiece* cell = Board().FindRandomEmptySquareSurround(hopping.victim->GridPoint());
     if (!cell) return;
     const Vector3 place = Displacement::Begin(hopping.victim, cell->Position());
     const Routine leap = Displacement::Leap(hopping.victim, place, kHeight, seconds, place);

@@ -201,7 +201,7 @@ void MiduUltimateAbility::GetOut() {
     Vector3 place{0};
     if (!AllyAttach || (!BoardGeometryHexagon::FindBack(*Owner_, *AllyAttach, place, 1) &&
                         !BoardGeometryHexagon::FindBack(*Owner_, *AllyAttach, place, 2))) {
-        const ChessPiece* free = GameManager::instance->chessBoard->FindARandomEmptySquare();
+        const ChessPiece* free = Board().FindARandomEmptySquare();
         if (!free) return;
         place = free->Position();
     }

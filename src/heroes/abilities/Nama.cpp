@@ -13,8 +13,6 @@
 
 namespace talvenor {
 
-DESCRIBE(NamaHealing, MEMBERS(PercentHealingBasedOnAttack));
-
 static const SkillClass<NamaUltimate> registered(SkillType::NamaUltimate);
 
 void NamaUltimate::InitDataSkill(DataSkill& data, int level) {
@@ -59,16 +57,6 @@ void NamaUltimate::DoUseSkill() {
     AbilityController_->dameModifyerByCasting = {&normalize_, &cc_};
     AbilityController_->StartAbility();
     SkillComplete();
-}
-
-void NamaHealing::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
-    const Ref<ICharacter> nama = caster.As<ICharacter>();
-    if (!nama) return;
-    Characters healed;
-    std::ranges::copy_if(targets, std::back_inserter(healed), [&](const Ref<ICharacter>& unit) {
-        return unit && !KRulesFind::IsFriend(nama, unit);
-    });
-    HealingSystem::Heal(nama, healed, PercentHealingBasedOnAttack * nama->AttackDamage(), extra, 0);
 }
 
 }  // namespace talvenor

@@ -22,14 +22,4 @@ private:
     bool isUsedFromDeath_ = false;
 };
 
-/// Heals those of its targets who are no friends of hers.
-class NamaHealing : public KSkill::Action {
-public:
-    float PercentHealingBasedOnAttack = 0;  // a share
-
-    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}
-};
-
 }  // namespace talvenor

@@ -1,5 +1,6 @@
 #include "heroes/abilities/Ragnuk.h"
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -8,7 +9,6 @@
 #include "engine/core/Pooled.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
@@ -45,9 +45,8 @@ void RagnukAbility1::RaiseShrines() {
     }
 }
 
-void RagnukAbility1::AnotherDead(const Message& message) {
-    if (!message.Is<Ref<SceneObject>>() || !Owner_ || Owner_->IsDied()) return;
-    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+void RagnukAbility1::AnotherDead(const Ref<SceneObject>& body) {
+    if (!Owner_ || Owner_->IsDied()) return;
     if (body && body->Get<BaseCharacter>()) RaiseShrines();
 }
 
@@ -73,7 +72,7 @@ void RagnukAbility1::CheckShrines(AbilityController& controller) {
     for (size_t i = 0; i < shrines_.size();) {
         Shrine& shrine = shrines_[i];
         shrine.TimeExists += Interval;
-        const ChessPiece& cell = GameManager::instance->chessBoard->GetPiece(shrine.Grid);
+        const ChessPiece& cell = Board().GetPiece(shrine.Grid);
         const Ref<ICharacter> unit = cell.chessCharacter;
         if (shrine.TimeExists <= TimeDelayToRaise || !unit || !unit->IsAlive()) {
             ++i;

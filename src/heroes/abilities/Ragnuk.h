@@ -4,7 +4,6 @@
 #include "battle/actions/DamageActions.h"
 #include "battle/actions/Resurrection.h"
 #include "battle/presentation/VFXSettings.h"
-#include "engine/core/Messages.h"
 #include "heroes/abilities/HeroAbility.h"
 #include "heroes/abilities/Pulse.h"
 
@@ -42,7 +41,7 @@ private:
     void RaiseShrines();
     void CheckShrines(AbilityController& controller);
     void Trigger(const Ref<ICharacter>& unit, AbilityController& controller);
-    void AnotherDead(const Message& message);
+    void AnotherDead(const Ref<SceneObject>& body);
 
     PooledList<Shrine> shrines_;
     PooledList<Vector2Int> free_;

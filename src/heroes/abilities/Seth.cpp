@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/BoardGeometryHexagon.h"
@@ -15,7 +16,6 @@
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseController.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
@@ -33,9 +33,8 @@ void SethAbility1::Initialize(AbilityController&) {
     Messages::Listen<&SethAbility1::CharacterDead>(MessageType::OnHeroDied, this);
 }
 
-void SethAbility1::CharacterDead(const Message& message) {
-    if (!message.Is<Ref<SceneObject>>() || !Owner_ || Owner_->IsDied()) return;
-    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+void SethAbility1::CharacterDead(const Ref<SceneObject>& body) {
+    if (!Owner_ || Owner_->IsDied()) return;
     const Ref<BaseCharacter> fallen = body ? body->Get<BaseCharacter>() : nullptr;
     if (!fallen || fallen == Owner_ || KRulesFind::IsSuperMech(fallen) || KRulesFind::IsIllusion(fallen))
         return;
@@ -143,7 +142,7 @@ void SethUltimateAbility::Strike() {
 Vector3 SethUltimateAbility::LandingPoint() {
     if (KMathf::InRange(Owner_->GridPoint(), Target->GridPoint(), 1)) return Owner_->Position();
     if (Vector3 place; BoardGeometryHexagon::FindBack(*Owner_, *Target, place, 1)) return place;
-    const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    const ChessBoardHexagon& board = Board();
     for (const ChessPiece* cell : board.FindNeighborSquares(Target->GridPoint(), 2))
         if (!cell->chessObj()) return BoardGeometryHexagon::KPointFromGrid(cell->GridPoint());
     return Owner_->Position();

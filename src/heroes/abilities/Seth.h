@@ -1,7 +1,6 @@
 #pragma once
 
 #include "battle/actions/ShieldActions.h"
-#include "engine/core/Messages.h"
 #include "heroes/abilities/AkylaImmuneData.h"
 #include "heroes/abilities/PullAbility.h"
 
@@ -29,7 +28,7 @@ private:
         float FlatAttackReceive, FlatDefenseReceive;
         Ref<SceneObject> seen;
     };
-    void CharacterDead(const Message& message);
+    void CharacterDead(const Ref<SceneObject>& body);
     void Receive(const Soul& soul);
     void Heal(const Ref<ICharacter>& unit, float amount);
     PooledList<Soul> souls_;

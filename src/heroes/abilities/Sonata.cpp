@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -15,7 +16,6 @@
 #include "battle/units/CCharacterManager.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
@@ -95,9 +95,8 @@ void SonataUltimateTrigger::Exit(Skill& skill) {
 void SonataUltimateTrigger::CheckFury() {
     if (skill_ && skill_->owner && skill_->owner->Fury() >= ManaRequest) Fire();
 }
-void SonataUltimateTrigger::SomebodyDied(const Message& message) {
-    if (!skill_ || !skill_->owner || !message.Is<Ref<SceneObject>>()) return;
-    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+void SonataUltimateTrigger::SomebodyDied(const Ref<SceneObject>& body) {
+    if (!skill_ || !skill_->owner) return;
     const Ref<BaseCharacter> fallen = body ? body->Get<BaseCharacter>() : nullptr;
     if (fallen && fallen->IdTeam() == skill_->owner->IdTeam()) CheckFury();
 }

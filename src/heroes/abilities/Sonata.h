@@ -8,7 +8,6 @@
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/SkillTrigger.h"
 #include "battle/values/UnitHook.h"
-#include "engine/core/Messages.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -53,7 +52,7 @@ protected:
 
 private:
     void CheckFury();
-    void SomebodyDied(const Message& message);
+    void SomebodyDied(const Ref<SceneObject>& body);
 };
 
 /// Chooses the strongest of the fallen, whom nobody else calls back meanwhile.

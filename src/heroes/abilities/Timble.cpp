@@ -12,7 +12,6 @@ DESCRIBE(TimbleShieldByAttackOrDefense, Extends<KSkill::BuffShield>());
 DESCRIBE(TimbleAbility1,
          MEMBERS(maxStack, stackDuration, percentRecoveryBonusPerStack, percentDefenseBonusPerStack,
                  isAbilityLv3, timbleShieldConfig, shieldCooldown));
-DESCRIBE(TimblePassive1Level3, Extends<KSkill::ReactiveArmor>(), MEMBERS(subAction));
 
 // --- Hardening
 
@@ -65,42 +64,5 @@ void TimbleAbility1::Exit(AbilityController&) {
 }
 
 // --- With further actions
-
-void TimblePassive1Level3::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
-    caster_ = caster;
-    extra_ = extra;
-    ReactiveArmor::Act(caster, targets, extra);
-}
-
-void TimblePassive1Level3::DoWhenReachMaxStack(const Ref<ICharacter>& unit) {
-    Running& started = running_.emplace_back(unit, subAction);
-    started.action.OwnActions();
-    started.action.DoSubAct(caster_, {unit}, extra_);
-}
-
-void TimblePassive1Level3::RemoveStack(const Ref<ICharacter>& unit) {
-    ReactiveArmor::RemoveStack(unit);
-    for (Running& each : running_)
-        if (each.unit == unit) each.action.ResetSubAct();
-    std::erase_if(running_, [&](const Running& each) { return each.unit == unit; });
-}
-
-void TimblePassive1Level3::DoUpdate(KSkill::Caster caster, const Characters& targets, float deltaTime,
-                                    const Visitors& extra) {
-    ReactiveArmor::DoUpdate(caster, targets, deltaTime, extra);
-    for (Running& each : running_)
-        if (!each.action.IsCompleted()) each.action.DoSubUpdate(caster, {each.unit}, deltaTime, extra);
-}
-
-void TimblePassive1Level3::Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
-    for (Running& each : running_) each.action.RemoveSubAct(caster, {each.unit}, extra);
-    ReactiveArmor::Remove(caster, targets, extra);
-}
-
-void TimblePassive1Level3::Reset() {
-    ReactiveArmor::Reset();
-    for (Running& each : running_) each.action.ResetSubAct();
-    running_.clear();
-}
 
 }  // namespace talvenor

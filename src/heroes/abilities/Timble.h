@@ -36,30 +36,4 @@ private:
     SoftToken recovery_, defense_;
 };
 
-/// The same for whoever is to have it: runs further actions on a unit while its armour is at its hardest.
-class TimblePassive1Level3 : public KSkill::ReactiveArmor {
-public:
-    KSkill::SubActionOT subAction;
-
-    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-    void DoUpdate(KSkill::Caster caster, const Characters& targets, float deltaTime,
-                  const Visitors& extra) override;
-    bool IsResting() const override { return false; }
-    void DoWhenReachMaxStack(const Ref<ICharacter>& unit) override;
-
-protected:
-    void RemoveStack(const Ref<ICharacter>& unit) override;
-
-private:
-    struct Running {
-        Ref<ICharacter> unit;
-        KSkill::SubActionOT action;
-    };
-    std::list<Running> running_;
-    Ref<IAbilityExecuter> caster_;
-    Visitors extra_;
-};
-
 }  // namespace talvenor

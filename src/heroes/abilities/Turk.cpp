@@ -5,6 +5,7 @@
 #include <cmath>
 #include <utility>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -20,7 +21,6 @@
 #include "battle/units/CharacterMovement.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
@@ -71,7 +71,7 @@ Vector2Int TurkAbility1Sub::FindBack() const {
     const Vector2Int mine = BoardGeometryHexagon::KGridFromPoint(Owner_->Position());
     Vector2Int best = BoardGeometryHexagon::EMPTY_GRID;
     float bestAngle = kBeside;
-    for (const ChessPiece* cell : GameManager::instance->chessBoard->FindNeighborSquares(mine, 1)) {
+    for (const ChessPiece* cell : Board().FindNeighborSquares(mine, 1)) {
         if (std::ranges::find(poisions_, cell->GridPoint(), &PoisionBox::Grid) != poisions_.end()) continue;
         const float angle = std::round(Angle(ahead, cell->Position() - Owner_->Position()));
         if (angle > bestAngle) bestAngle = angle, best = cell->GridPoint();
@@ -145,7 +145,7 @@ void TurkUltimateAbility::ChangeTo(TurkStateUtimate state) {
 /// The nearest corner that is free, or else a cell beside him.
 Vector2Int TurkUltimateAbility::FindEdgeBoard() const {
     constexpr int kRight = ChessBoardHexagon::COLUMN - 2, kTop = ChessBoardHexagon::ROW - 1;
-    const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    const ChessBoardHexagon& board = Board();
     const Vector2Int mine = Owner_->GridPoint();
     std::array<Vector2Int, 4> corners{{{0, 0}, {0, kTop}, {kRight, 0}, {kRight, kTop}}};
     std::ranges::stable_sort(corners, {}, [&](Vector2Int c) { return KMathf::RangeHexOdd_R(mine, c); });
@@ -156,8 +156,7 @@ Vector2Int TurkUltimateAbility::FindEdgeBoard() const {
 }
 
 bool TurkUltimateAbility::WalkAway() {
-    ChessFindPath::FindPath(GameManager::instance->chessBoard->map, Owner_->GridPoint(), FindEdgeBoard(), 1,
-                            path_);
+    ChessFindPath::FindPath(Board().map, Owner_->GridPoint(), FindEdgeBoard(), 1, path_);
     if (path_.empty() || path_.back() == Owner_->GridPoint()) return false;
     const Vector2Int cell = path_.back();
     Displacement::Begin(Owner_, BoardGeometryHexagon::KPointFromGrid(cell));

@@ -105,8 +105,7 @@ void VyUltimateAbility::Charge(float step) {
     Link();
     Owner_->GetTransform().LookAt(target_->Position());
     // Where she comes down again is hers from now on.
-    if (const ChessPiece* cell =
-            GameManager::instance->chessBoard->FindRandomEmptySquareSurround(target_->GridPoint()))
+    if (const ChessPiece* cell = Board().FindRandomEmptySquareSurround(target_->GridPoint()))
         Displacement::Begin(Owner_, cell->Position());
     const Ref<VyUltimateAbility> self = this;
     rush_ = AbilityManager::Instance().CastRushToTarget(

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/actions/ChangeMaterials.h"
 #include "battle/actions/UnitMotions.h"
@@ -22,7 +23,6 @@
 #include "engine/draw/Material.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 
@@ -150,7 +150,7 @@ Ref<ICharacter> WukongUltimateAbility::FindNext() const {
 bool WukongUltimateAbility::MoveOn() {
     const Ref<ICharacter> next = FindNext();
     if (!next || !Owner_->IsCanMove() || Owner_->MovementSpeed() <= 0) return false;
-    ChessFindPath::FindPath(GameManager::instance->chessBoard->map, Owner_->GridPoint(), next->GridPoint(),
+    ChessFindPath::FindPath(Board().map, Owner_->GridPoint(), next->GridPoint(),
                             TruncToInt(Owner_->AttackRange()), path_);
     if (path_.empty() || !BoardSet::IsFree(path_.front())) return false;
     const Vector2Int cell = path_.front();

@@ -1,7 +1,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Component.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 
 namespace talvenor {
 

@@ -13,7 +13,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Layout.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
@@ -76,8 +76,8 @@ void DialogLoadModelComponent::OnEnabled() {
     Messages::ListenWhileShown<&DialogLoadModelComponent::OnShowHideHeroModel>(
         MessageType::OnShowHideHeroModel, this);
 }
-void DialogLoadModelComponent::OnShowHideHeroModel(const Message& message) {
-    _hideHeroModelStack = std::max(0, _hideHeroModelStack + (message.Data<bool>() ? -1 : 1));
+void DialogLoadModelComponent::OnShowHideHeroModel(bool isShown) {
+    _hideHeroModelStack = std::max(0, _hideHeroModelStack + (isShown ? -1 : 1));
     if (_curHeroModel) _curHeroModel->SetActive(_hideHeroModelStack == 0);
 }
 

@@ -10,7 +10,6 @@
 namespace talvenor {
 
 class Box;
-class Message;
 struct ConfigHeroRecord;
 
 /// Shows a hero in a dialog, or one of its skins: the model stands on the lower edge of its box, as high as
@@ -35,7 +34,7 @@ public:
 
 private:
     void Show(const ConfigHeroRecord& hero, const std::string& name);
-    void OnShowHideHeroModel(const Message& message);
+    void OnShowHideHeroModel(bool isShown);
     void Place();
 
     Map<std::string, Ref<SceneObject>> cachedModels_ = kEmpty;

@@ -3,9 +3,9 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

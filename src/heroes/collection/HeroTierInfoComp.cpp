@@ -7,13 +7,13 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroLevelCap.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/ItemRarity.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -10,16 +10,17 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/HeroFilters.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/TrialHeroes.h"
+#include "net/NetSignals.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -28,8 +29,8 @@ DESCRIBE(HeroesSubTab,
                  common_content, sortByTier), Operation<&Self::OnClickSortByTierLevel>());
 
 void HeroesSubTab::OnCreated() {
-    for (std::string_view message : {MessageType::OnReLoginSuccessful, MessageType::OnReceivedHeroItem})
-        Messages::Listen<&HeroesSubTab::MarkForUpdate>(message, this);
+    Messages::Listen<&HeroesSubTab::MarkForUpdate>(MessageType::OnReLoginSuccessful,
+                                                   MessageType::OnReceivedHeroItem, this);
     Messages::Listen<&HeroesSubTab::OnUpdateHeroList>(MessageType::UpdateHeroListMessage, this);
     Messages::Listen<&HeroesSubTab::OnTestHeroFinished>(MessageType::OnFinishTestHero, this);
 }
@@ -49,11 +50,10 @@ void HeroesSubTab::MarkForUpdate() {
 }
 
 /// One has risen, and may stand elsewhere in the list now.
-void HeroesSubTab::OnUpdateHeroList(const Message&) { MarkForUpdate(); }
+void HeroesSubTab::OnUpdateHeroList() { MarkForUpdate(); }
 
 /// Back to the page of the hero that was tried. Its tile may be another one by now.
-void HeroesSubTab::OnTestHeroFinished(const Message& message) {
-    auto page = message.Data<PopupHeroInfoParam>();
+void HeroesSubTab::OnTestHeroFinished(PopupHeroInfoParam page) {
     if (flagUpdateHeroes_) Setup();
     for (const Ref<HeroTierComp>& tile : Owner().GetAllInChildren<HeroTierComp>(true)) {
         if (!tile->Owner().IsActive() || tile->heroId != page.comp->heroId ||

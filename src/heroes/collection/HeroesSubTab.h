@@ -11,8 +11,8 @@ namespace talvenor {
 
 class HeroTierComp;
 class Label;
-class Message;
 struct ConfigHeroRecord;
+struct PopupHeroInfoParam;
 
 /// The collection: the player's heroes, the strongest first, those still to get, and the common ones.
 class HeroesSubTab : public Component {
@@ -44,8 +44,8 @@ private:
     void Fill(const Ref<SceneObject>& holder, const Items& owned, const Rows& missing);
 
     void MarkForUpdate();
-    void OnUpdateHeroList(const Message& message);
-    void OnTestHeroFinished(const Message& message);
+    void OnUpdateHeroList();
+    void OnTestHeroFinished(PopupHeroInfoParam page);
 
     bool flagUpdateHeroes_ = true;  // when it is seen the next time
 };

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/MainTabsController.h"
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -12,10 +11,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "heroes/collection/PopupHeroSkin.h"
 #include "heroes/collection/PopupHeroStats.h"
@@ -28,7 +26,9 @@
 #include "heroes/collection/UISkillTab.h"
 #include "heroes/progression/HeroInfoSignatureComp.h"
 #include "heroes/progression/LevelUpHeroComp.h"
+#include "heroes/share/PopupShareFB.h"
 #include "heroes/test_hero/TestHeroManager.h"
+#include "items/ItemSignals.h"
 #include "items/artifacts/HeroInfoArtifactComp.h"
 #include "items/gear/HeroInfoGearComp.h"
 #include "model/config/ConfigHero.h"
@@ -38,12 +38,13 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/TrialHeroes.h"
 #include "model/items/GameShareUtils.h"
-#include "model/rules/GameUtils.h"
-#include "social/AvatarSlotComp.h"
-#include "social/share/PopupShareFB.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -97,9 +98,9 @@ void PopupHeroInfo::Shown() {
     if (useMockupData) param_ = Param{.comp = Sample(Owner()), .type = Param::Type::Info};
     if (!Player() || !param_.comp) return CloseDialog();
     using Self = PopupHeroInfo;
-    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnRaceGearChanged,
-                                     MessageType::OnGearStrengthenSuccess})
-        Messages::ListenWhileShown<&Self::OnEquippedGear>(message, this);
+    Messages::ListenWhileShown<&Self::OnEquippedGear>(MessageType::OnEquippedGearChange, this);
+    Messages::ListenWhileShown<&Self::OnGearChanged>(MessageType::OnRaceGearChanged,
+                                                     MessageType::OnGearStrengthenSuccess, this);
     Messages::ListenWhileShown<&Self::OnHeroStatsChange>(MessageType::OnHeroStatsChange, this);
     Messages::ListenWhileShown<&Self::OnFakeLevelUpHero>(MessageType::OnFakeLevelUpHero, this);
     Messages::ListenWhileShown<&Self::OnRealLevelUpHero>(MessageType::OnRealLevelUpHero, this);
@@ -310,9 +311,8 @@ void PopupHeroInfo::OnTestSkinClicked() {
     TestHeroManager::instance->InitTestHero(param_, pnl_skin->Selected(), true);
 }
 
-void PopupHeroInfo::OnHeroLevelingUp(const Message& message) {
-    for (const Ref<Button>& arrow : arrows->GetAllInChildren<Button>(true))
-        arrow->SetInteractable(!message.Data<bool>());
+void PopupHeroInfo::OnHeroLevelingUp(bool isHeld) {
+    for (const Ref<Button>& arrow : arrows->GetAllInChildren<Button>(true)) arrow->SetInteractable(!isHeld);
 }
 void PopupHeroInfo::OnSignatureLevelUp() {
     if (!param_.comp->Hero) return;

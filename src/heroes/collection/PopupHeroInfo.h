@@ -1,9 +1,11 @@
 #pragma once
 
-#include "heroes/collection/PopupHeroInfoParam.h"
+#include <optional>
+
 #include "model/data/ItemInstance.h"
 #include "net/api/Asking.h"
 #include "ui/UIDialog.h"
+#include "ui/widgets/PopupHeroInfoParam.h"
 
 namespace talvenor {
 
@@ -18,7 +20,6 @@ class HeroTierInfoComp;
 class Image;
 class Label;
 class LevelUpHeroComp;
-class Message;
 class PopupHeroSkin;
 class Slider;
 class SwipeHero;
@@ -120,11 +121,12 @@ private:
     void ReloadHero(const ItemRef& hero);
     void RecoverFrom(int errorCode);
 
-    void OnEquippedGear(const Message& message);
-    void OnHeroStatsChange(const Message& message);
-    void OnFakeLevelUpHero(const Message& message);
-    void OnRealLevelUpHero(const Message& message);
-    void OnHeroLevelingUp(const Message& message);
+    void OnGearChanged();
+    void OnEquippedGear(std::optional<GearType> place);
+    void OnHeroStatsChange(const BaseAttribute& change);
+    void OnFakeLevelUpHero(int level);
+    void OnRealLevelUpHero(const HeroLevelUpOutcome& outcome);
+    void OnHeroLevelingUp(bool isHeld);
     void OnClaimStoryRewardSuccess();
     void OnSignatureLevelUp();
 

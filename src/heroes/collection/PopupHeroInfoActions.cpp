@@ -11,12 +11,10 @@
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/UISkillTab.h"
 #include "heroes/collection/UIStatsChangeInfo.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/progression/PopupHeroStatsUp.h"
 #include "items/artifacts/HeroInfoArtifactComp.h"
@@ -36,7 +34,9 @@
 #include "model/rules/GameFormula.h"
 #include "net/accounts/PFClientHelper.h"
 #include "platform/GameAnalytic.h"
+#include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -134,21 +134,22 @@ void PopupHeroInfo::OnGearsChanged(const BaseAttribute& before, const Items& new
     ShowStatsChange(before, GearStats());
 }
 
-/// Something was put on or taken off in another dialog.
-void PopupHeroInfo::OnEquippedGear(const Message& message) {
+void PopupHeroInfo::OnGearChanged() {
     Player()->Inventory.UpdateTotalPowerRating(*Player());
     UpdateHeroStats();
     RenderGears();
-    if (HeroInfoGearComp* slot = message.Is<GearType>() ? SlotOf(message.Data<GearType>()) : nullptr) {
+}
+/// Something was put on or taken off in another dialog.
+void PopupHeroInfo::OnEquippedGear(std::optional<GearType> place) {
+    OnGearChanged();
+    if (HeroInfoGearComp* slot = place ? SlotOf(*place) : nullptr) {
         slot->PlayEquipped();
         SfxManager::Play2D("SFX_Menu_EquipGear");
     }
 }
 
 /// By a gear that another dialog has put on or taken off.
-void PopupHeroInfo::OnHeroStatsChange(const Message& message) {
-    ShowStatsChange({}, message.Data<BaseAttribute>());
-}
+void PopupHeroInfo::OnHeroStatsChange(const BaseAttribute& change) { ShowStatsChange({}, change); }
 
 void PopupHeroInfo::ShowStatsChange(const BaseAttribute& before, const BaseAttribute& after) {
     std::string text;
@@ -176,7 +177,7 @@ void PopupHeroInfo::OnClickedAscendHero() {
                                                 PFHero::GetDivision(*hero));
                   ReloadHero(hero);
                   OpenDialog<PopupHeroStatsUp>({param_.comp, PopupHeroStatsUp::Type::Ascend});
-                  Messages::Send(MessageType::OnAscendedHero, 0, nullptr, 1);
+                  After(1, [] { Messages::Send(MessageType::OnAscendedHero); });
               });
 }
 
@@ -189,15 +190,13 @@ void PopupHeroInfo::ReloadHero(const ItemRef& hero) {
 // --- Levels
 
 /// The button is still held: shown as if it had happened.
-void PopupHeroInfo::OnFakeLevelUpHero(const Message& message) {
-    const int level = message.Data<int>();
+void PopupHeroInfo::OnFakeLevelUpHero(int level) {
     UpdateInfo(level);
     SfxManager::Play2D("SFX_Menu_LevelUpHero");
     ShowStatsChange(FindStats(level - 1), FindStats(level));
 }
 
-void PopupHeroInfo::OnRealLevelUpHero(const Message& message) {
-    const auto& outcome = message.Data<HeroLevelUpOutcome>();
+void PopupHeroInfo::OnRealLevelUpHero(const HeroLevelUpOutcome& outcome) {
     const ItemRef hero = Player()->Inventory.FindFromInstanceId(param_.comp->Hero->ItemInstanceId);
     ReloadHero(hero);
     skillTab->RenderSkills(*param_.comp);

@@ -1,8 +1,8 @@
 #include "heroes/collection/PopupHeroList.h"
 
 #include "engine/describe/Describe.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/RunHeroList.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

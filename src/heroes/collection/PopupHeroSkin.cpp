@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/menu/UIRemote.h"
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -13,10 +12,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/DialogLoadModelComponent.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
@@ -24,9 +22,11 @@
 #include "model/config/GameConfigManager.h"
 #include "model/config/UIDirection.h"
 #include "model/net/messages/HeroMessages.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/OfferEvents.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -131,14 +131,12 @@ std::vector<PopupHeroSkin::Way> PopupHeroSkin::WaysToGet(const ConfigHeroSkinRec
                             : GameConfigManager::configEvent->GetConfigRecordById(skin.eventSources[0]);
     if (event && event->IsOpen(now) && event->eventType == "The_Lost_Treasure")
         ways.push_back({Translate("UI_EVENT"), until(event->dtExpiredAt),
-                        [] { UIManager::Instance().ShowDialog(UIDialogName::PopupEventLostTreasure); }});
+                        [] { OpenDialog(UIDialogName::PopupEventLostTreasure); }});
     const auto& offers = Me().Data.KeyEventOffer.EventSkinOffer;
     if (offers && offers->IsActive(skin.catalogId))
         ways.push_back({Translate("UI_EVENT_OFFER"),
                         until(offers->GetSkinOfferbySkinCatalogId(skin.catalogId)->endDate),
-                        [id = Text(skin.catalogId)] {
-                            UIManager::Instance().ShowDialog(UIDialogName::PopupSkinOffer, id);
-                        }});
+                        [id = Text(skin.catalogId)] { OpenDialog(UIDialogName::PopupSkinOffer, id); }});
     for (const ConfigHeroSkinShopRecord* offer : GameConfigManager::ConfigHeroSkinShop->Records())
         if (offer->skinId == skin.id && offer->available)
             ways.push_back({Translate("UI_MERCHANT"), Translate("UI_UNLIMITED"),

@@ -9,12 +9,12 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroStatRow.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/heroes/HeroHelper.h"
+#include "ui/widgets/HeroStatRow.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -19,10 +19,10 @@
 #include "heroes/collection/SwipeHero.h"
 #include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/UIHeroSkillComp.h"
+#include "heroes/share/PopupShareFB.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
-#include "model/rules/GameUtils.h"
-#include "social/share/PopupShareFB.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -9,7 +9,6 @@ class DialogLoadModelComponent;
 class HeroTierInfoComp;
 class Image;
 class Label;
-class Message;
 class SwipeHero;
 class UIHeroSkillComp;
 

@@ -5,8 +5,8 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

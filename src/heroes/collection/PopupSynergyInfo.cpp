@@ -10,11 +10,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/SynergyGains.h"
 #include "model/config/ConfigBuffRaceNew.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -8,11 +8,10 @@
 #include "battle/BattleSetup.h"
 #include "data/Me.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/Mercenaries.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 namespace {
@@ -39,9 +38,9 @@ void RunHeroList::Show(const Ref<SceneObject>& content, GameMode mode, bool hasR
         if (hero && hero->instanceId.starts_with("sp_"))
             rows.push_back({{false, hero->level, hero->tier, hero->division}, nullptr, hero, hero});
     const auto& rented = me.Data.KeyFriend.rentMercenaries;
-    if (hasRented && rented && MercenaryManager::UsesLeft(me, mode, TowerRace::Normal) > 0)
+    if (hasRented && rented)
         for (const auto& slot : rented->Slots)
-            if (const auto hero = slot ? me.GetBattleHeroInfo(slot->GetInstanceId(), mode) : nullptr)
+            if (const auto hero = slot ? me.GetHeroToSend(slot->GetInstanceId(), mode) : nullptr)
                 rows.push_back({{true, hero->level, hero->tier, hero->division},
                                 nullptr,
                                 hero,

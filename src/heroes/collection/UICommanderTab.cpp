@@ -3,7 +3,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 
@@ -21,8 +21,8 @@ void UICommanderTab::CheckNotice() {
     for (const Ref<SceneObject>& dot : listNoti) dot->SetActive(canOpenSlot);
 }
 
-void UICommanderTab::OnResetHeroClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupResetLvlHero); }
-void UICommanderTab::OnResonateClicked() { UIManager::Instance().ShowDialog(UIDialogName::PopupResonate); }
-void UICommanderTab::OnElderTreeClicked() { UIManager::Instance().ShowDialog(UIDialogName::PopupElderTree); }
+void UICommanderTab::OnResetHeroClick() { OpenDialog(UIDialogName::PopupResetLvlHero); }
+void UICommanderTab::OnResonateClicked() { OpenDialog(UIDialogName::PopupResonate); }
+void UICommanderTab::OnElderTreeClicked() { OpenDialog(UIDialogName::PopupElderTree); }
 
 }  // namespace talvenor

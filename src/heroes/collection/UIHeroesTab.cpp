@@ -3,7 +3,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "model/battle/GameMode.h"
 #include "ui/widgets/ChangeSubtabComp.h"
 
@@ -21,8 +21,8 @@ void UIHeroesTab::OnCreated() {
 void UIHeroesTab::OnMoveToHeroesTab() { toggleHeroes->SetOn(true); }
 void UIHeroesTab::OnMoveToFormationTab() { toggleFormations->SetOn(true); }
 /// A saved team has been edited.
-void UIHeroesTab::OnClosePopupSetupTeam(const Message& message) {
-    if (message.Data<GameMode>() == GameMode::NONE) OnMoveToFormationTab();
+void UIHeroesTab::OnClosePopupSetupTeam(GameMode mode) {
+    if (mode == GameMode::NONE) OnMoveToFormationTab();
 }
 
 void UIHeroesTab::OnChangedTab() {

@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-class Message;
 class Toggle;
+enum class GameMode : int;
 
 /// The menu's page of heroes: whom the player has, what goes well together, and the teams that are
 /// kept for later.
@@ -21,7 +21,7 @@ public:
 private:
     void OnMoveToHeroesTab();
     void OnMoveToFormationTab();
-    void OnClosePopupSetupTeam(const Message& message);
+    void OnClosePopupSetupTeam(GameMode mode);
 };
 
 }  // namespace talvenor

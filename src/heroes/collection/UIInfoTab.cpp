@@ -4,8 +4,8 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigHero.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

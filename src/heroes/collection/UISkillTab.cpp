@@ -5,12 +5,12 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -27,8 +27,7 @@ void UISkillTab::RenderSkills(HeroTierComp& hero) {
     skill1->LoadUISkill1(abilities[1], hero.heroId, hero.level, 1);
 }
 
-void UISkillTab::OnOpenSkillTab(const Message& message) {
-    const Ref<HeroTierComp> hero = message.Data<Ref<HeroTierComp>>();
+void UISkillTab::OnOpenSkillTab(const Ref<HeroTierComp>& hero) {
     if (!hero || !hero->config) return;
     const int* seen = cachedLevels_.Find(hero->config->name);
     if (seen && hero->IsMyHero && !hero->IsTrialHero()) {

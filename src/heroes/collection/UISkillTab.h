@@ -7,7 +7,6 @@
 namespace talvenor {
 
 class HeroTierComp;
-class Message;
 class UIHeroSkillComp;
 
 /// The skills of the hero that a screen shows. Those that have risen since the player last looked shine once.
@@ -23,7 +22,7 @@ public:
     void OnCreated() override;
 
 private:
-    void OnOpenSkillTab(const Message& message);
+    void OnOpenSkillTab(const Ref<HeroTierComp>& hero);
 
     Map<Text, int> cachedLevels_ = kEmpty;  // by the hero's name
 };

@@ -23,7 +23,7 @@ static const ClearedBetweenBattles<&ClearTrees> cleared;
 void ElderTreeManager::SetupNode() {
     if (const auto& tree = Me().Data.KeyElderTree.elderTreeInfo) AddAll(*tree, 0);
     // Elsewhere the computer leads the enemies, or nobody's tree was asked for.
-    if (friendElderTree_ && BattleMode::Of(GameManager::instance->gameMode).isAgainstPlayer)
+    if (friendElderTree_ && BattleMode::Of(GameManager::instance->setup.gameMode).isAgainstPlayer)
         AddAll(*friendElderTree_, 1);
 }
 

@@ -20,7 +20,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Theme.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/UIStatsChangeInfo.h"
 #include "heroes/elder_tree/PopupElderTreePanelInfo.h"
 #include "heroes/elder_tree/UIElderTreeExpReceived.h"

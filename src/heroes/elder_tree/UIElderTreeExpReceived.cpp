@@ -1,6 +1,5 @@
 #include "heroes/elder_tree/UIElderTreeExpReceived.h"
 
-#include "app/PopupLevelUp.h"
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "items/PopupLevelUp.h"
 #include "model/heroes/ElderTreeInfo.h"
 #include "model/net/messages/ElderTreeMessages.h"
 #include "ui/UIManager.h"

@@ -13,9 +13,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/progression/PopupHeroLvlUpConfirm.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroLevelCap.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
@@ -25,8 +24,8 @@
 #include "model/data/PFHero.h"
 #include "model/items/GameShareUtils.h"
 #include "model/net/messages/HeroMessages.h"
-#include "model/rules/GameUtils.h"
 #include "platform/GameAnalytic.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -89,7 +88,7 @@ void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int cli
 }
 
 std::string LevelUpHeroComp::ReasonAgainst(int level) const {
-    if (level >= kResonates && !ConfigFeatureUnlock::IsUnlocked(GameFeature::Resonate, Me().Statistic.Stage))
+    if (level >= kResonates && !Me().IsUnlocked(GameFeature::Resonate))
         return Translate("UI_UNLOCK_UNION_BLESSING_TO_LEVEL");
     if (Me().IsHeroResonated(*hero_)) return Translate("UI_CANNOT_LEVEL_BLESSING_HERO");
     constexpr int kAhead = 20;
@@ -210,7 +209,7 @@ void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int current
             .heroInstanceId = heroInstanceId, .currentLevel = currentLevel, .uptoLevel = uptoLevel},
         [finish, heroInstanceId, uptoLevel, id = config_->id] {
             GameAnalytic::CharacterLevelUp(id, uptoLevel);
-            Messages::Send(MessageType::OnHeroLevelUpSuccess, std::pair(heroInstanceId, uptoLevel));
+            Messages::Send(MessageType::OnHeroLevelUpSuccess, heroInstanceId, uptoLevel);
             finish(true, 0);
         },
         [finish](int reason) { finish(false, reason); });
@@ -260,7 +259,7 @@ void LevelUpHeroComp::OnBtnQuickLevelUpClick() {
 }
 
 void LevelUpHeroComp::OnClickedStrengthenBlessing() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupResonate);
+    OpenDialog(UIDialogName::PopupResonate);
     UIManager::Instance().HideDialog(UIDialogName::PopupHeroInfo);
 }
 

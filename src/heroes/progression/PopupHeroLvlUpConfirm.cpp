@@ -6,7 +6,6 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "model/config/ConfigHero.h"
@@ -14,8 +13,9 @@
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -9,8 +9,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroLevelCap.h"
@@ -19,6 +18,7 @@
 #include "model/data/PFHero.h"
 #include "model/heroes/HeroHelper.h"
 #include "ui/widgets/HeroStatsUpComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -10,9 +10,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/HeroFilters.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
@@ -22,10 +21,11 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/HeroMessages.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/CurrencyType.h"
 #include "platform/GameAnalytic.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {

@@ -9,14 +9,14 @@
 #include "engine/ui/Slider.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/progression/ResonateSlot.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/ShopResonate.h"
 #include "model/items/GameShareUtils.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "app/PopupLevelUp.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
@@ -8,12 +7,12 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupSelectHero.h"
 #include "heroes/progression/PopupResonate.h"
 #include "heroes/progression/ResonateSlot.h"
+#include "items/PopupLevelUp.h"
 #include "model/config/ConfigLevelUpHeroRequire.h"
 #include "model/config/ConfigResonate.h"
 #include "model/config/GameConfigManager.h"
@@ -22,9 +21,10 @@
 #include "model/items/GameShareUtils.h"
 #include "model/net/messages/HeroMessages.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/CurrencyType.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
@@ -53,8 +53,7 @@ int PriceInGems() {
 
 void PopupResonate::OnShowBuySlot() {
     const auto& resonance = Me().Data.KeyShop.shopResonate;
-    const auto* next =
-        GameConfigManager::configResonate->GetConfigBySlot(resonance ? resonance->slotData.Count() + 1 : 1);
+    const auto* next = resonance ? resonance->NextSlot() : ShopResonate().NextSlot();
     if (!next) return;
     const int essence = Me().Currency.BlessingEssence;
     if (essence >= next->requireBlessing)

@@ -14,7 +14,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/progression/PopupSignatureEnhance.h"
 #include "heroes/progression/SignatureItem.h"
 #include "model/config/ConfigSignatureItem.h"

@@ -2,8 +2,8 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/Templates.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

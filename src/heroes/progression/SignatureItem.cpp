@@ -11,6 +11,7 @@
 #include "model/heroes/ERace.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor::SignatureItem {
 namespace {

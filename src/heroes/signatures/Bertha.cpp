@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "battle/BattleSignals.h"
 #include "battle/skills/DescribeSkill.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 #include "heroes/signatures/BaseSignature.h"
 
 namespace talvenor {
@@ -36,7 +36,7 @@ private:
         Ref<ICharacter> unit;
         float untilExplosion, remains;
     };
-    void CharacterDead(const Message& message);
+    void CharacterDead(const Ref<SceneObject>& body);
 
     PooledList<Mark> marks_;
 };
@@ -63,9 +63,8 @@ void BerthaSign0::DoUpdate(AbilityController& controller, float deltaTime) {
     std::erase_if(marks_, [&](Mark& mark) { return (mark.remains -= deltaTime) < 0; });
 }
 
-void BerthaSign0::CharacterDead(const Message& message) {
-    if (!message.Is<Ref<SceneObject>>() || !Owner_) return;
-    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+void BerthaSign0::CharacterDead(const Ref<SceneObject>& body) {
+    if (!Owner_) return;
     const Ref<BaseCharacter> fallen = body ? body->Get<BaseCharacter>() : nullptr;
     if (!fallen || fallen->IdTeam() == Owner_->IdTeam() || !AOE_) return;
     Characters near;

@@ -1,10 +1,10 @@
+#include "battle/BattleSignals.h"
 #include "battle/services/HealingSystem.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/Skill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 #include "heroes/signatures/BaseSignature.h"
 
 namespace talvenor {
@@ -47,9 +47,8 @@ private:
         SetImmune(false);
         if (Owner_) TakeBack(Owner_);
     }
-    void HeroDied(const Message& message) {
-        if (!isUsing_ || PercentDecreaseDamaged <= 0 || !message.Is<Ref<SceneObject>>()) return;
-        const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+    void HeroDied(const Ref<SceneObject>& body) {
+        if (!isUsing_ || PercentDecreaseDamaged <= 0) return;
         const Ref<BaseCharacter> fallen = body ? body->Get<BaseCharacter>() : nullptr;
         if (fallen && Owner_ && KRulesFind::IsNotFriend(fallen, Owner_))
             GiveFor(DurationDecreaseDamaged, Owner_, Stat::DamageReduction, 0, PercentDecreaseDamaged);

@@ -79,8 +79,7 @@ private:
         constexpr float kHeight = 0.4f;
         const Ref<ICharacter>& unit = fleeing.victim;
         if (fleeing.hops == kHops || !unit || unit->IsDied() || !unit->IsTerrify()) return false;
-        const ChessPiece* cell =
-            GameManager::instance->chessBoard->FindRandomEmptySquareSurround(unit->GridPoint());
+        const ChessPiece* cell = Board().FindRandomEmptySquareSurround(unit->GridPoint());
         if (!cell) return false;
         ++fleeing.hops;
         fleeing.untilNext = terrifyTime / kHops;

@@ -15,8 +15,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
@@ -35,6 +34,7 @@
 #include "model/shop/ShopSummon.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
@@ -152,10 +152,7 @@ void PopupGrandSummon::ShowHeroes(int epic, int legendary) {
     show(*heroLegendary, HeroOf(legendary));
 }
 
-void PopupGrandSummon::OnChangedGrandHero(const Message& message) {
-    const auto [epic, legendary] = message.Data<std::pair<int, int>>();
-    ShowHeroes(epic, legendary);
-}
+void PopupGrandSummon::OnChangedGrandHero(int epic, int legendary) { ShowHeroes(epic, legendary); }
 
 /// Scrolls go before gems where there are enough.
 GrandSummonType PopupGrandSummon::KindOf(int count) {
@@ -173,9 +170,7 @@ void PopupGrandSummon::Summon(int count) {
     AwaitedSummon::Ask(kind, [self = Ref(this), visit = Visit()](GrandSummonResponse& answer) {
         Messages::Send(MessageType::OnUseGrandSummon);
         if (!self || !answer.giftPack) return;
-        if (!visit)
-            UIManager::Instance().ShowDialog(
-                UIDialogName::PopupGrandSummon);  // the player has left meanwhile
+        if (!visit) OpenDialog(UIDialogName::PopupGrandSummon);  // the player has left meanwhile
         self->Run(self->HandleResponseGiftPack(answer.giftPack));
     });
 }
@@ -230,7 +225,7 @@ void PopupGrandSummon::ChangeHeroes(const List<Text>& catalogIds) {
     ServerAPINetwork::Instance().SendRequest(
         GrandSummonChangeHeroRequest{.heroEpicId = epic, .heroLegendId = legendary},
         {.success = [chosen](GrandSummonChangeHeroResponse&, ClientDataPlayer&) {
-            Messages::Send(MessageType::OnChangedGrandHero, chosen);
+            Messages::Send(MessageType::OnChangedGrandHero, chosen.first, chosen.second);
         }});
 }
 

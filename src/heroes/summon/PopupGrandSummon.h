@@ -14,7 +14,6 @@ namespace talvenor {
 class Button;
 class HeroTierComp;
 class Image;
-class Message;
 struct ConfigHeroRecord;
 struct GiftPack;
 
@@ -44,7 +43,7 @@ private:
 
     void Setup();
     void ShowHeroes(int epic, int legendary);
-    void OnChangedGrandHero(const Message& message);
+    void OnChangedGrandHero(int epic, int legendary);
     void RefreshSoon();
     void Summon(int count);
     void ChangeHeroes(const List<Text>& catalogIds);

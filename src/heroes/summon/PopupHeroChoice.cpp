@@ -6,10 +6,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroFilters.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/SummonRules.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -20,8 +20,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupNewHero.h"
+#include "heroes/share/PopupShareFB.h"
 #include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/UICardSummonComponent.h"
 #include "model/config/ConfigHero.h"
@@ -32,7 +33,6 @@
 #include "model/rules/GameFormula.h"
 #include "model/rules/GameUtils.h"
 #include "platform/GameAnalytic.h"
-#include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -202,9 +202,8 @@ void PopupSummonHero::OnClickedOpenAllCard() {
 
 /// One that counts as news walks in: alone while the cards turn by themselves, else with all that
 /// wait.
-void PopupSummonHero::OnReceiveHero(const Message& message) {
+void PopupSummonHero::OnReceiveHero(const ConfigHeroRecord* hero) {
     auto& waiting = PFDataManager::Instance().cachedGiftHeroes;
-    const auto* hero = message.Data<const ConfigHeroRecord*>();
     if (!isOpen_ || PopupNewHero::isShowingNewHero || !waiting.Contains(hero)) return;
     PopupNewHeroParam shown{.configs = waiting};
     if (isRapidTurning_) {

@@ -12,8 +12,8 @@ namespace talvenor {
 
 class Button;
 class Label;
-class Message;
 class UICardSummonComponent;
+struct ConfigHeroRecord;
 struct GiftPack;
 
 /// What a summon has brought: the heroes in the order of their cards.
@@ -58,7 +58,7 @@ private:
     Routine PlayGiveCardAnim();
     Routine RapidTurn();
     void OnClickedOpenAllCard();
-    void OnReceiveHero(const Message& message);
+    void OnReceiveHero(const ConfigHeroRecord* hero);
     void OnCardFlipped();
     void ActiveButtonBack(bool active);
     void ShowPrice();

@@ -13,12 +13,12 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/collection/RaceGround.h"
 #include "model/config/ConfigHero.h"
 #include "model/heroes/SummonRules.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -117,9 +117,9 @@ void UICardSummonComponent::ShowFace() {
 
 /// They announce themselves before anybody turns the next card.
 void UICardSummonComponent::OnCardFlipped() {
-    if (hero_) Messages::Send(MessageType::OnReceiveHero, hero_, this);
+    if (hero_) Messages::Send(MessageType::OnReceiveHero, hero_);
     Flipped = true;
-    Messages::Send(MessageType::OnCardFlipped, {}, this);
+    Messages::Send(MessageType::OnCardFlipped);
 }
 
 }  // namespace talvenor

@@ -12,8 +12,8 @@
 #include "model/config/ConfigSummonHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/ShopSummon.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -17,10 +17,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
 #include "heroes/summon/PopupSummonHero.h"
@@ -28,7 +27,6 @@
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroWishlist.h"
 #include "model/config/GameConfigManager.h"
@@ -42,6 +40,7 @@
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -61,10 +60,6 @@ namespace {
 void ShowHero(HeroTierComp& tile, const ConfigHeroRecord* hero) {
     if (hero) tile.LoadUI(*hero, 1, static_cast<int>(hero->GetHeroRarity()), 0);
     tile.SetEmpty(!hero);
-}
-
-bool IsUnlocked(GameFeature feature) {
-    return ConfigFeatureUnlock::IsUnlocked(feature, GameManager::GetCurrentStageId());
 }
 
 }  // namespace
@@ -138,7 +133,7 @@ void UIPortal::ShowGauge(int totalToken) {
 }
 
 void UIPortal::ShowGrandSummon() {
-    grandSummonGO->SetActive(IsUnlocked(GameFeature::GrandSummon));
+    grandSummonGO->SetActive(Me().IsUnlocked(GameFeature::GrandSummon));
     notiGrandSummon->SetActive(Me().Inventory.NumGrandScroll() > 0);
     const auto& choice = Me().Data.KeyShop.grandSummon;
     const auto show = [](HeroTierComp& tile, int id, int otherwise) {
@@ -150,7 +145,7 @@ void UIPortal::ShowGrandSummon() {
 }
 
 void UIPortal::ShowDesireSummon() {
-    pnlDesireSummon->SetActive(IsUnlocked(GameFeature::DesireSummon));
+    pnlDesireSummon->SetActive(Me().IsUnlocked(GameFeature::DesireSummon));
     const auto& wishes = Me().Data.KeyShop.shopDesireSummon;
     const WishesLeft left = CountWishes(wishes.get(), Me().Statistic.VipLevel);
     txtChanceGetDesireSummon->SetText(
@@ -175,7 +170,7 @@ void UIPortal::ShowDesireSummon() {
 
 void UIPortal::ShowHeroesOfTheDay() {
     const auto* today = GameConfigManager::ConfigHeroWishlist->GetConfigRecord();
-    pnlHeroesOfTheDay->SetActive(today && IsUnlocked(GameFeature::HeroesOfTheDay));
+    pnlHeroesOfTheDay->SetActive(today && Me().IsUnlocked(GameFeature::HeroesOfTheDay));
     if (!today) return;
     heroLegendaryHOTD->SetupItem(MakeItemDetail(today->heroLegendary, 1));
     heroEpic1HOTD->SetupItem(MakeItemDetail(today->heroEpic1, 1));
@@ -199,8 +194,7 @@ void UIPortal::OnClickedSummon(SummonHeroType summonType) {
     });
 }
 
-void UIPortal::OnBackAfterSummoned(const Message& message) {
-    const SummonGains gains = message.Data<SummonGains>();
+void UIPortal::OnBackAfterSummoned(const SummonGains& gains) {
     RefreshSoon();
     PFDataManager::Instance().GetHeroesList();
     if (!gains.bonus && !gains.convertedCommons && !gains.convertedDuplicated) return;
@@ -212,10 +206,9 @@ void UIPortal::OnBackAfterSummoned(const Message& message) {
     });
 }
 
-void UIPortal::OnSwitchRaceSuccess(const Message& message) { ShowRace(message.Data<ERace>()); }
+void UIPortal::OnSwitchRaceSuccess(ERace race) { ShowRace(race); }
 
-void UIPortal::OnChangedGrandHero(const Message& message) {
-    const auto [epic, legendary] = message.Data<std::pair<int, int>>();
+void UIPortal::OnChangedGrandHero(int epic, int legendary) {
     ShowHero(*grandSummonEpicHeroComp, GameConfigManager::configHero->GetConfigRecordById(epic));
     ShowHero(*grandSummonLegendHeroComp, GameConfigManager::configHero->GetConfigRecordById(legendary));
 }
@@ -259,10 +252,8 @@ void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds) {
                      }});
 }
 
-void UIPortal::OnClickedGrandSummon() { UIManager::Instance().ShowDialog(UIDialogName::PopupGrandSummon); }
-void UIPortal::OnClickedSwitchRace() { UIManager::Instance().ShowDialog(UIDialogName::PopupSwitchRace); }
-void UIPortal::OnClickedShowPopupWishlist() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupWishlistInfo);
-}
+void UIPortal::OnClickedGrandSummon() { OpenDialog(UIDialogName::PopupGrandSummon); }
+void UIPortal::OnClickedSwitchRace() { OpenDialog(UIDialogName::PopupSwitchRace); }
+void UIPortal::OnClickedShowPopupWishlist() { OpenDialog(UIDialogName::PopupWishlistInfo); }
 
 }  // namespace talvenor

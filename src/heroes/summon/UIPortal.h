@@ -11,8 +11,8 @@ class HeroTierComp;
 class Image;
 class ItemDetailsComp;
 class Label;
-class Message;
 class Slider;
+struct SummonGains;
 enum class ERace : int16_t;
 enum class SummonHeroType : int;
 
@@ -65,9 +65,9 @@ private:
     void ShowHeroesOfTheDay();
 
     void ChooseDesireHeroes(const List<Text>& catalogIds);
-    void OnBackAfterSummoned(const Message& message);
-    void OnSwitchRaceSuccess(const Message& message);
-    void OnChangedGrandHero(const Message& message);
+    void OnBackAfterSummoned(const SummonGains& gains);
+    void OnSwitchRaceSuccess(ERace race);
+    void OnChangedGrandHero(int epic, int legendary);
 };
 
 }  // namespace talvenor

@@ -4,13 +4,12 @@
 
 #include "battle/BattleMode.h"
 #include "battle/BattleSetup.h"
-#include "heroes/mercenaries/MercenaryManager.h"
+#include "data/ClientCastleLordManager.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/heroes/Mercenaries.h"
 #include "model/modes/CastleLordInfo.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 
 namespace talvenor {
 namespace {
@@ -39,6 +38,10 @@ struct TowerGate {
     }
 };
 
+bool Has(const Formation& team, int heroId) {
+    return std::ranges::any_of(team, [&](const auto& hero) { return hero.second.id == heroId; });
+}
+
 /// In castles injuries stay, and whoever has fallen fights no more.
 bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
     constexpr float kFallen = 0.01f;
@@ -47,28 +50,17 @@ bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
     return left && *left < kFallen;
 }
 
-bool IsBusyInCastles(const ClientDataPlayer& me, int heroId, const BattleSetup& param) {
-    return IsOutOfFight(me, heroId) ||
-           ClientCastleLordManager::Instance().IsHeroDefensingOtherCastles(param.castleId, heroId);
+/// Whoever defends one of the player's castles is busy there.
+bool IsBusyInCastles(int heroId, const BattleSetup& param) {
+    return Castles().IsHeroDefensingOtherCastles(param.castleId, heroId);
 }
 
-/// Whoever defends one of the player's castles is busy there.
 const char* RefusalOfCastle(const ClientDataPlayer& me, int heroId, const BattleSetup& param) {
     if (IsOutOfFight(me, heroId)) return "UI_FORMATION_CONTAINS_FALLEN_HERO(ES)";
-    const FormationStore& store = FormationStore::Instance();
-    for (const bool isSub : {false, true})
-        for (const auto& [castle, teams] : isSub ? store.castleLordSubDef : store.castleLordDefense)
-            for (const auto& [number, team] : teams) {
-                const bool isHere = param.isDefTeam && castle == param.castleId;
-                const bool isEdited =
-                    isHere && isSub == param.isSubDefTeam && number == param.idxCastleFormation;
-                if (isEdited ||
-                    std::ranges::none_of(*team, [&](const auto& hero) { return hero.second.id == heroId; }))
-                    continue;
-                return isHere ? "UI_DUPLICATE_HERO_IN_FORMATION"
-                              : "UI_FORMATION_CONTAINS_HERO(ES)_IN_OTHER_CASTLE(S)";
-            }
-    return nullptr;
+    if (IsBusyInCastles(heroId, param)) return "UI_FORMATION_CONTAINS_HERO(ES)_IN_OTHER_CASTLE(S)";
+    const bool isInOtherTeam = std::ranges::any_of(
+        param.teams, [&](const auto& team) { return team.first != param.team && Has(team.second, heroId); });
+    return param.isDefTeam && isInOtherTeam ? "UI_DUPLICATE_HERO_IN_FORMATION" : nullptr;
 }
 
 class Gathering {
@@ -89,7 +81,7 @@ private:
     void AddMercenaries() {
         const auto& rented = me_.Data.KeyFriend.rentMercenaries;
         if (!rented) return;
-        const int usesLeft = MercenaryManager::UsesLeft(me_, param_.gameMode, param_.towerRace);
+        const int usesLeft = me_.UsesOfRentedLeft(param_.gameMode, param_.towerRace);
         for (const auto& slot : rented->Slots) {
             if (!slot) continue;
             const Text id = slot->GetInstanceId();
@@ -102,7 +94,8 @@ private:
         const bool isTrial = itemClass == "HeroTrial";
         for (const ItemRef& item : me_.Inventory.FindFromItemClass(itemClass)) {
             const auto info = me_.GetBattleHeroInfo(item->ItemInstanceId, param_.gameMode);
-            if (!info || (param_.gameMode == GameMode::CASTLE_LORD && IsBusyInCastles(me_, info->id, param_)))
+            if (!info || (param_.gameMode == GameMode::CASTLE_LORD &&
+                          (IsOutOfFight(me_, info->id) || IsBusyInCastles(info->id, param_))))
                 continue;
             Add({.instanceId = item->ItemInstanceId, .info = *info, .item = item, .isTrial = isTrial});
         }
@@ -141,16 +134,12 @@ bool HasMercenary(const Formation& team, const BattleSetup& param) {
         });
     };
     return isIn(team) ||
-           std::ranges::any_of(param.teams, [&](const auto& other) { return isIn(*other.second); });
+           std::ranges::any_of(param.teams, [&](const auto& other) { return isIn(other.second); });
 }
 
 /// Why a hero can't join; null when it can.
 const char* Refusal(const BenchHero& hero, const Formation& team, const BattleSetup& param) {
-    const auto has = [&](auto test) {
-        return std::ranges::any_of(team, [&](const auto& one) { return test(one.second); });
-    };
-    if (has([&](const HeroBoardInfo& one) { return one.id == hero.config->id; }))
-        return "UI_HERO_ALREADY_IN_TEAM";
+    if (Has(team, hero.config->id)) return "UI_HERO_ALREADY_IN_TEAM";
     if (hero.isElsewhere) return "UI_HERO_ALREADY_IN_OTHER_TEAM";
     if (hero.isMercenary) {
         if (hero.usesLeft < 1) return "UI_MERCENARY_WEEKLY_LIMIT";

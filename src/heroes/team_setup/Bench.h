@@ -2,13 +2,14 @@
 
 #include <vector>
 
-#include "battle/flow/FormationStore.h"
+#include "battle/HeroBoardInfo.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/data/ItemInstance.h"
 
 namespace talvenor {
 
 class ClientDataPlayer;
+struct BattleSetup;
 struct ConfigHeroRecord;
 
 /// A hero whom the player may send.

@@ -6,7 +6,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UIFormationComp.h"
@@ -21,7 +21,6 @@ void FormationTab::OnCreated() {
 
 void FormationTab::LoadFormation() {
     if (!PlayerMe()) return;
-    SubFormations::UpdateAll();  // heroes may have gone since
     Rows(listFormation, SubFormations::kMost, [&](int i, UIFormationComp& card) {
         card.idx = i;
         card.LoadHeroes(SubFormations::HeroesOf(i), this, SubFormations::NameOf(i));
@@ -38,8 +37,7 @@ void FormationTab::ShowMarks() {
         if (auto* card = listFormation->Child(i)->Get<UIFormationComp>()) card->ShowMarks();
 }
 
-void FormationTab::OnChangeSubFormationName(const Message& message) {
-    const auto& [index, name] = message.Data<std::pair<int, Text>>();
+void FormationTab::OnChangeSubFormationName(int index, const Text& name) {
     if (auto* card = index < listFormation->ChildCount() ? listFormation->Child(index)->Get<UIFormationComp>()
                                                          : nullptr)
         card->SetTitle(name);

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
+#include "engine/values/Text.h"
 
 namespace talvenor {
 
-class Message;
 class PopupSetupTeam;
 
 /// The teams that the player keeps, as cards. On the page of heroes a tap edits one, and each of the ten has
@@ -23,7 +23,7 @@ public:
     void OnEnabled() override { LoadFormation(); }
 
 private:
-    void OnChangeSubFormationName(const Message& message);
+    void OnChangeSubFormationName(int index, const Text& name);
 };
 
 }  // namespace talvenor

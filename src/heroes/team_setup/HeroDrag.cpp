@@ -3,16 +3,15 @@
 #include <limits>
 #include <optional>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
 
 namespace talvenor {
 namespace {
@@ -44,8 +43,7 @@ void HeroDrag::Stop() {
     Messages::StopListening<&HeroDrag::OnHeroDrop>(MessageType::OnHeroDrop, this);
 }
 
-void HeroDrag::OnHeroDrag(const Message& message) {
-    const auto& object = message.Data<Ref<SceneObject>>();
+void HeroDrag::OnHeroDrag(const Ref<SceneObject>& object) {
     const Ref<AIController> unit = object ? object->Get<AIController>() : nullptr;
     if (!dragged_ && unit && unit->IsPlayer() && SlotOf(unit) >= 0) dragged_ = unit;
 }
@@ -69,7 +67,7 @@ void HeroDrag::OnFrame() {
     if (ray.direction.y < 0)
         dragged_->GetTransform().SetPosition(ray.origin - ray.direction * (ray.origin.y / ray.direction.y));
 
-    const Ref<SceneObject> there = GameManager::instance->chessBoard->PieceAtGrid(kCells[SlotBelow()]);
+    const Ref<SceneObject> there = Board().PieceAtGrid(kCells[SlotBelow()]);
     Ref<AIController> below = there ? there->Get<AIController>() : nullptr;
     if (below == dragged_) below = nullptr;
     if (below != other_) PutBack(std::exchange(other_, below));
@@ -78,7 +76,7 @@ void HeroDrag::OnFrame() {
             BoardGeometryHexagon::KPointFromGrid(dragged_->Character()->GridPoint()));
 }
 
-void HeroDrag::OnHeroDrop(const Message&) {
+void HeroDrag::OnHeroDrop() {
     if (!dragged_) return;
     const int from = SlotOf(dragged_), to = SlotBelow();
     const Ref<AIController> unit = std::exchange(dragged_, nullptr);
@@ -90,11 +88,11 @@ void HeroDrag::OnHeroDrop(const Message&) {
 
 /// On the board and in the team. One of the two places may be free.
 void HeroDrag::Exchange(int from, int to) const {
-    ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    ChessBoardHexagon& board = Board();
     const Ref<SceneObject> moved = board.PieceAtGrid(kCells[from]), other = board.PieceAtGrid(kCells[to]);
     board.ReleasePiece(kCells[from]);
     board.ReleasePiece(kCells[to]);
-    Formation& team = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
+    Formation& team = GameManager::instance->setup.Team();
     std::optional<HeroBoardInfo> heroes[2];
     for (int i = 0; i < 2; ++i)
         if (const HeroBoardInfo* hero = team.Find(i ? to : from)) heroes[i] = *hero;

@@ -6,7 +6,6 @@
 namespace talvenor {
 
 class AIController;
-class Message;
 
 /// While a team is set up the player drags its heroes to other places. Who stands there changes places with
 /// them, and shows it before the finger lets go.
@@ -19,8 +18,8 @@ public:
     void OnFrame() override;
 
 private:
-    void OnHeroDrag(const Message& message);
-    void OnHeroDrop(const Message& message);
+    void OnHeroDrag(const Ref<SceneObject>& object);
+    void OnHeroDrop();
     int SlotBelow() const;
     void Exchange(int from, int to) const;
 

@@ -2,15 +2,16 @@
 
 #include <utility>
 
-#include "app/settings/PopupChangeName.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/TextInput.h"
 #include "engine/values/Utf16.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
+#include "heroes/HeroSignals.h"
+#include "model/config/ConfigBadWord.h"
+#include "model/config/GameConfigManager.h"
 #include "model/net/messages/FormationMessages.h"
 #include "ui/UIManager.h"
 
@@ -35,7 +36,7 @@ bool PopupChangeSubFormationName::IsRefused(std::string_view name) const {
     const int length = Utf16Length(name);
     if (length < kLeast || length > kMost) return refuse(Translate("UI_NICKNAME_LENGTH", kLeast, kMost));
     if (name == param_.giveFormationName) return refuse(Translate("UI_NICKNAME_SAME_OLD"));
-    if (!PopupChangeName::HasBadWord(name)) return false;
+    if (!GameConfigManager::configBadNickName->HasWordIn(name)) return false;
     UIManager::Instance().ShowMessage(Translate("UI_NICKNAME_BAD"), Translate("UI_NAME_TITLE_ERROR"));
     return true;
 }
@@ -45,7 +46,7 @@ void PopupChangeSubFormationName::OnClickedConfirm() {
     if (IsRefused(name)) return;
     const int index = param_.givenFormationIdx;
     ask_.Send(SetupSubFormationNameRequest{.idx = index, .name = name}, [this, index, name] {
-        Messages::Send(MessageType::OnChangeSubFormationName, std::pair(index, name));
+        Messages::Send(MessageType::OnChangeSubFormationName, index, name);
         Tell("UI_CHANGE_NAME_SUCCESSFULLY", FloatingType::GREEN);
         CloseDialog();
     });

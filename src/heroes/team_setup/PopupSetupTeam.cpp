@@ -3,10 +3,11 @@
 #include "app/menu/MainMenuUI.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
+#include "battle/flow/SavedFormations.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -16,8 +17,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/HeroDrag.h"
 #include "heroes/team_setup/STBaseState.h"
@@ -41,9 +42,9 @@ DESCRIBE(PopupSetupTeam, Extends<UIDialog>(),
                  txtRunesPowerUp), Operation<&Self::OnClickPnlRunes>(),
          Operation<&Self::OnClickedChooseNextTeam>());
 
-void PopupSetupTeam::Open(BattleSetup next) {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
-}
+BattleSetup& PopupSetupTeam::Setup() { return GameManager::instance ? GameManager::instance->setup : param_; }
+
+void PopupSetupTeam::Open(BattleSetup next) { OpenDialog(UIDialogName::PopupSetupTeam, std::move(next)); }
 
 void PopupSetupTeam::Init() {
     using Me = PopupSetupTeam;
@@ -59,11 +60,11 @@ void PopupSetupTeam::Init() {
 
 void PopupSetupTeam::Shown() {
     ++visit_;
-    GameManager::setup = param_;
-    GameManager::setup.teams = FormationStore::Saved(param_);
+    Setup() = param_;
+    Setup().teams = SavedFormations::Of(param_);
     openedAt_ = Clock::UnscaledTime();
     toggleFormation->SetOn(false);
-    toggleFormation->Owner().SetActive(GameManager::setup.gameMode != GameMode::NONE);
+    toggleFormation->Owner().SetActive(Setup().gameMode != GameMode::NONE);
     imgBlockRaycast->Owner().SetActive(false);
     pnlConfirmClearHeroes->SetActive(false);
     btnFight->Owner().SetActive(true);
@@ -81,10 +82,10 @@ void PopupSetupTeam::Shown() {
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
     holdsBoard_ = true;
-    Messages::Send(MessageType::OnShowPopupSetupTeam, GameManager::setup.gameMode);
+    Messages::Send(MessageType::OnShowPopupSetupTeam, Setup().gameMode);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
     battle->chessBoard->ActiveFormationRenderer(true);
-    const auto make = BattleMode::Of(GameManager::setup.gameMode).setupState;
+    const auto make = BattleMode::Of(Setup().gameMode).setupState;
     currentState = make ? make() : std::make_shared<STBaseState>();
     saved_ = Places();
     MoveToState(currentState);
@@ -118,7 +119,7 @@ void PopupSetupTeam::GiveBackBoard() {
     if (!battle) return;  // the scene goes, too
     battle->chessBoard->ActiveFormationRenderer(false);
     battle->heroesManager->ClearAll();
-    const GameMode mode = GameManager::setup.gameMode;  // the menu has its own
+    const GameMode mode = Setup().gameMode;  // the menu has its own
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(mode != GameMode::MATRIX);
     Messages::Send(MessageType::OnClosePopupSetupTeam, mode);
     GameManager::ShowWayBack(mode);
@@ -136,13 +137,10 @@ bool PopupSetupTeam::IsWaiting() const {
     return dynamic_cast<const STClosingState*>(currentState.get()) != nullptr;
 }
 
-PopupSetupTeam::HeroPlaces PopupSetupTeam::Places() const {
+PopupSetupTeam::HeroPlaces PopupSetupTeam::Places() {
     HeroPlaces places;
-    int number = 0;
-    for (const FormationRef& team : (IsWaiting() ? lastState_ : currentState)->AllTeams()) {
-        for (const auto& [slot, hero] : *team) places[{number, slot}] = hero.instanceId;
-        ++number;
-    }
+    for (const auto& [number, team] : Setup().teams)
+        for (const auto& [slot, hero] : team) places[{number, slot}] = hero.instanceId;
     return places;
 }
 
@@ -176,16 +174,16 @@ void PopupSetupTeam::SaveAndFight() {
 }
 
 void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBack) {
-    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
+    const Formation& team = Setup().Team();
     const auto refuse = [&](const char* why) {
         Tell(why);
         done(false);
     };
-    if (team->empty()) return isBack ? done(false) : refuse("UI_FORMATION_EMPTY");
-    if (team->Count() > QEVGameConst::MAX_HERO_EACH_SIDE) return refuse("UI_FORMATION_INVALID");
+    if (team.empty()) return isBack ? done(false) : refuse("UI_FORMATION_EMPTY");
+    if (team.Count() > QEVGameConst::MAX_HERO_EACH_SIDE) return refuse("UI_FORMATION_INVALID");
     if (IsSaved() || !PlayerMe()) return done(true);
     (IsWaiting() ? lastState_ : currentState)
-        ->SaveTeam(*team,
+        ->SaveTeam(team,
                    [self = Ref(this), visit = visit_, sent = Places(), done = std::move(done)](bool isSaved) {
                        if (self && self->visit_ == visit && isSaved) self->saved_ = self->opened_ = sent;
                        done(isSaved);
@@ -195,14 +193,14 @@ void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBac
 void PopupSetupTeam::StartGame() {
     GameManager::instance->isReplay = false;
     SfxManager::Play2D("SFX_Menu_BtnBattle_Tap");
-    const auto begin = BattleMode::Of(GameManager::setup.gameMode).begin;
+    const auto begin = BattleMode::Of(Setup().gameMode).begin;
     if (!begin || !PlayerMe()) return GoOn();
-    begin(WhileOpen(&PopupSetupTeam::EnterBattle));
+    begin(Setup(), WhileOpen(&PopupSetupTeam::EnterBattle));
 }
 
 void PopupSetupTeam::EnterBattle() {
     holdsBoard_ = false;  // it is the battle's now
-    GameManager::instance->chessBoard->ActiveFormationRenderer(false);
+    Board().ActiveFormationRenderer(false);
     Leave();
     GameManager::instance->BeginPreparation();
 }
@@ -212,8 +210,8 @@ void PopupSetupTeam::EnterBattle() {
 /// Nobody loses a team by leaving: its changes are saved, or given up for good.
 void PopupSetupTeam::OnClickedBack() {
     if (IsWaiting()) return;
-    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
-    if (Places() == opened_ || !holdsBoard_ || team->empty()) return currentState->HandleOnClickedBack();
+    if (Places() == opened_ || !holdsBoard_ || Setup().Team().empty())
+        return currentState->HandleOnClickedBack();
     UIManager::Instance().ShowMessage(
         Translate("UI_ASK_SAVE_TEAM"), Translate("UI_NOTICE"), MessageBox::YesNo,
         [self = Ref(this), visit = visit_](MessageBox::DialogResult answer) {
@@ -256,31 +254,30 @@ void PopupSetupTeam::OnToggeFormationChanged() {
 void PopupSetupTeam::ShowSavedTeams() {
     if (!formationTab->Owner().IsShown()) return;
     formationTab->ShowMarks();
-    const Formation& board = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
-    imgSaveFormationIndicator->SetActive(SubFormations::CanSaveNewSubFormation(board) ==
+    imgSaveFormationIndicator->SetActive(SubFormations::CanSaveNewSubFormation(Setup().Team()) ==
                                          SubFormations::kSavedAlready);
 }
 
 // The board listens to the same messages, and may hear them later than the dialog: what is shown follows it
 // by a frame.
-void PopupSetupTeam::OnClickedChooseHero(const Message& message) {
+void PopupSetupTeam::OnClickedChooseHero() {
     if (IsWaiting()) return;
-    currentState->HandleOnClickedChooseHero(message);
+    currentState->HandleOnClickedChooseHero();
     uISetupHero->FollowBoard();
 }
-void PopupSetupTeam::OnSelectSubFormation(const Message& message) {
+void PopupSetupTeam::OnSelectSubFormation(int number) {
     if (IsWaiting()) return;
-    currentState->HandleOnSelectSubFormation(message);
+    currentState->HandleOnSelectSubFormation(number);
     uISetupHero->FollowBoard();
 }
-void PopupSetupTeam::OnHeroDrop(const Message& message) {
+void PopupSetupTeam::OnHeroDrop() {
     if (IsWaiting()) return;
-    currentState->HandleOnHeroDrop(message);
+    currentState->HandleOnHeroDrop();
     uISetupHero->FollowBoard();
 }
-void PopupSetupTeam::OnClearHeroFormation(const Message& message) {
+void PopupSetupTeam::OnClearHeroFormation() {
     if (IsWaiting()) return;
-    currentState->HandleOnClearHeroFormationMessage(message);
+    currentState->HandleOnClearHeroFormationMessage();
     uISetupHero->FollowBoard();
 }
 

@@ -16,7 +16,6 @@ class Button;
 class FormationTab;
 class Image;
 class Label;
-class Message;
 class STBaseState;
 class Toggle;
 class UISetupHero;
@@ -27,6 +26,8 @@ class PopupSetupTeam : public DialogWith<BattleSetup> {
 public:
     /// For the next battle, or the same one again. It begins with the saved teams.
     static void Open(BattleSetup next);
+    /// Without a battlefield only the bench can be looked at.
+    BattleSetup& Setup();
 
     std::shared_ptr<STBaseState> currentState;
 
@@ -52,7 +53,7 @@ public:
     void MoveToState(std::shared_ptr<STBaseState> state);
     bool IsWaiting() const;  // for an answer, or for its end
     /// Whether the server knows the teams as they stand.
-    bool IsSaved() const { return Places() == saved_; }
+    bool IsSaved() { return Places() == saved_; }
     /// Saves what has changed, asks for the battle, and leaves the board to it. Whatever goes wrong on the
     /// way, the player goes on where he was.
     void SaveAndFight();
@@ -91,14 +92,14 @@ private:
     void GiveBackBoard();
     std::function<void(bool)> WhileOpen(void (PopupSetupTeam::*allowed)());
 
-    void OnClickedChooseHero(const Message& message);
-    void OnSelectSubFormation(const Message& message);
-    void OnHeroDrop(const Message& message);
-    void OnClearHeroFormation(const Message& message);
+    void OnClickedChooseHero();
+    void OnSelectSubFormation(int number);
+    void OnHeroDrop();
+    void OnClearHeroFormation();
 
     /// Who stands where: instance ids by team and slot.
     using HeroPlaces = std::map<std::pair<int, int>, std::string>;
-    HeroPlaces Places() const;
+    HeroPlaces Places();
 
     HeroPlaces saved_;   // as the server knows them
     HeroPlaces opened_;  // as the player has found them: some begin with a team that they have never saved

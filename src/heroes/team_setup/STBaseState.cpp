@@ -5,13 +5,12 @@
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Messages.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "heroes/team_setup/SubFormations.h"
@@ -50,51 +49,35 @@ void STBaseState::UpdateEnemyPowerRating() {
 void STBaseState::SetupChessBoard() { popup->uISetupHero->Shown(); }
 
 bool STBaseState::IsInOtherTeam(const BenchHero& hero) const {
-    return std::ranges::any_of(OtherTeams(), [&](const FormationRef& team) {
-        return std::ranges::any_of(*team,
-                                   [&](const auto& one) { return one.second.instanceId == hero.instanceId; });
+    return std::ranges::any_of(Setup().teams, [&](const auto& team) {
+        return team.first != Setup().team && std::ranges::any_of(team.second, [&](const auto& one) {
+                   return one.second.instanceId == hero.instanceId;
+               });
     });
 }
 
-std::vector<FormationRef> STBaseState::AllTeams() const {
-    std::vector<FormationRef> teams;
-    for (const auto& [number, team] : GameManager::setup.teams) teams.push_back(team);
-    return teams;
-}
-std::vector<FormationRef> STBaseState::OtherTeams() const {
-    std::vector<FormationRef> others = AllTeams();
-    std::erase(others, FormationStore::Instance().GetListFormationByGameMode(GameManager::setup));
-    return others;
-}
+BattleSetup& STBaseState::Setup() { return GameManager::instance->setup; }
 
-void STBaseState::HandleOnSelectSubFormation(const Message& message) {
-    if (const FormationRef team = SubFormations::Team(message.Data<int>()))
-        TakeFromOthers(*team, OtherTeams());
+void STBaseState::HandleOnSelectSubFormation(int number) { TakeFromOthers(SubFormations::Team(number)); }
+void STBaseState::Remove(const Formation& heroes, Formation& team) {
+    for (const auto& [slot, hero] : heroes) {
+        const auto twin =
+            std::ranges::find_if(team, [id = hero.id](const auto& one) { return one.second.id == id; });
+        if (twin != team.end()) team.Remove(twin->first);
+    }
 }
-void STBaseState::TakeFromOthers(const Formation& team, const std::vector<FormationRef>& others) {
-    for (const auto& [slot, hero] : team)
-        for (const FormationRef& other : others) {
-            const auto twin =
-                std::ranges::find_if(*other, [id = hero.id](const auto& one) { return one.second.id == id; });
-            if (twin != other->end()) other->Remove(twin->first);
-        }
+void STBaseState::TakeFromOthers(const Formation& heroes) {
+    for (auto& [number, team] : Setup().teams)
+        if (number != Setup().team) Remove(heroes, team);
 }
-void STBaseState::HandleOnClearHeroFormationMessage(const Message&) {
-    popup->pnlConfirmClearHeroes->SetActive(false);
-}
+void STBaseState::HandleOnClearHeroFormationMessage() { popup->pnlConfirmClearHeroes->SetActive(false); }
 
 void STBaseState::OnClickedClearFormation() { popup->pnlConfirmClearHeroes->SetActive(true); }
 
-/// What isn't saved is given up, so the dialog goes first: it puts the saved team in its place.
-void STBaseState::HandleOnClickedBack() {
-    const Ref<PopupSetupTeam> dialog = popup;
-    dialog->CloseDialog();
-    Messages::Send(MessageType::OnCancelSetupTeam);
-}
+void STBaseState::HandleOnClickedBack() { popup->CloseDialog(); }
 
 void STBaseState::OnClickedBattle() {
-    const FormationRef team = popup->uISetupHero->listSetup;
-    if (!team || team->empty()) return Tell("UI_FORMATION_EMPTY");
+    if (Setup().Team().empty()) return Tell("UI_FORMATION_EMPTY");
     popup->SaveAndFight();
 }
 

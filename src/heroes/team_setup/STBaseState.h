@@ -2,17 +2,14 @@
 
 #include <functional>
 #include <memory>
-#include <vector>
 
-#include "battle/flow/FormationStore.h"
+#include "battle/BattleSetup.h"
 #include "engine/core/Ref.h"
 #include "foundation/PreventSendMultiRequests.h"
 
 namespace talvenor {
 
-class Message;
 class PopupSetupTeam;
-enum class GameMode : int;
 struct BenchHero;
 
 /// What a mode does differently while its team is set up: the dialog passes everything on to the state of its
@@ -35,14 +32,12 @@ public:
     virtual void SetupChessBoard();
     /// Who fights in another team of the mode can't be sent.
     virtual bool IsInOtherTeam(const BenchHero& hero) const;
-    /// All that are set up here, always in the same order.
-    virtual std::vector<FormationRef> AllTeams() const;
 
     // --- What the player does to the team
-    virtual void HandleOnClickedChooseHero(const Message& /*message*/) {}
-    virtual void HandleOnSelectSubFormation(const Message& message);
-    virtual void HandleOnHeroDrop(const Message& /*message*/) {}
-    virtual void HandleOnClearHeroFormationMessage(const Message& message);
+    virtual void HandleOnClickedChooseHero() {}
+    virtual void HandleOnSelectSubFormation(int number);
+    virtual void HandleOnHeroDrop() {}
+    virtual void HandleOnClearHeroFormationMessage();
     virtual void OnClickedClearFormation();
     virtual void OnClickedChooseTeam(int /*team*/) {}
     virtual void OnClickedChooseNextTeam() {}
@@ -65,10 +60,10 @@ public:
     virtual void OnClickedPanelRune() {}
 
 protected:
-    /// But for the one on the board: who is in one of them isn't free.
-    std::vector<FormationRef> OtherTeams() const;
-    /// Heroes that have come to the team on the board leave the mode's others.
-    static void TakeFromOthers(const Formation& team, const std::vector<FormationRef>& others);
+    static BattleSetup& Setup();
+    static void Remove(const Formation& heroes, Formation& team);
+    /// Heroes that have come to the team on the board leave the others.
+    static void TakeFromOthers(const Formation& heroes);
 
     Ref<PopupSetupTeam> popup;
     PreventSendMultiRequests _preventer;
@@ -83,6 +78,7 @@ public:
     void OnClickedSaveSubFormation() override {}
     void OnClickedSaveCurrentFormation() override {}
     void OnCloseDialog() override {}
+    bool IsInOtherTeam(const BenchHero&) const override { return false; }  // the board may be gone
 };
 
 /// For BattleMode::setupState.

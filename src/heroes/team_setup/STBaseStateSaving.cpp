@@ -10,7 +10,6 @@
 #include "battle/board/ChessManager.h"
 #include "data/Me.h"
 #include "engine/text/Translate.h"
-#include "heroes/mercenaries/MercenaryManager.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
@@ -18,6 +17,7 @@
 #include "model/heroes/Mercenaries.h"
 #include "model/net/messages/FormationMessages.h"
 #include "net/api/Asking.h"
+#include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -31,7 +31,7 @@ static bool HasHeroTwice(const Formation& formation) {
 
 void STBaseState::SaveTeam(const Formation& team, Outcome saved) {
     if (HasHeroTwice(team)) return Tell("UI_FORMATION_INVALID"), saved(false);
-    const BattleSetup& param = GameManager::setup;
+    const BattleSetup& param = Setup();
     const Map<int, Text> heroes = SubFormations::IdsOf(team);
     // Friends fight with the arena's team.
     const GameMode mode = param.gameMode == GameMode::FRIENDLY_BATTLE ? GameMode::ARENA : param.gameMode;
@@ -61,12 +61,10 @@ static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
 }
 
 void STBaseState::OnClickedSaveCurrentFormation() {
-    const Formation team = *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
+    const Formation& team = Setup().Team();
     if (const char* refusal = Refusal(Me(), team)) return Tell(refusal);
     const int index = SubFormations::CanSaveNewSubFormation(team);
-    const auto isSavedAt = [&](const FormationRef& saved) { return SubFormations::IsSame(*saved, team); };
-    if (std::ranges::any_of(FormationStore::Instance().listPlayerSubFormation, isSavedAt))
-        return Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
+    if (SubFormations::Has(team)) return Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
     if (index == SubFormations::kAllTaken) return Tell("UI_UNABLE_TO_SAVE_FULL_SUB_FORMATION");
     SubFormations::Save(index, team, GameManager::instance->heroesManager->GetPlayerPowerRating(),
                         [dialog = popup, index](bool isSaved) {

@@ -4,7 +4,7 @@
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
+#include "battle/flow/SavedFormations.h"
 #include "battle/flow/UnitLoader.h"
 #include "data/Me.h"
 #include "engine/ui/Label.h"
@@ -18,7 +18,7 @@ void STFightState::EnterState(PopupSetupTeam& dialog) {
     STBaseState::EnterState(dialog);
     BeginWithATeam();
     ChessManager& board = *GameManager::instance->heroesManager;
-    UnitLoader::LoadPlayerHeroes(GameManager::setup, true);
+    UnitLoader::LoadPlayerHeroes(Setup(), true);
     board.DestroyGameObjectByGameTag("Enemy");
     LoadEnemies();
     popup->txtEnemyPowerRating->SetText(std::to_string(board.GetEnemyPowerRating()));
@@ -27,17 +27,17 @@ void STFightState::EnterState(PopupSetupTeam& dialog) {
 
 /// Whoever has no team here begins with those of the campaign's who may fight.
 void STFightState::BeginWithATeam() {
-    const BattleSetup& setup = GameManager::setup;
-    Formation& team = *FormationStore::Instance().GetListFormationByGameMode(setup);
+    BattleSetup& setup = Setup();
+    Formation& team = setup.Team();
     if (!team.empty() || setup.towerRace != TowerRace::Normal) return;
     const std::vector<BenchHero> bench = Bench::Heroes(Me(), setup);
-    for (const auto& [slot, hero] : FormationStore::Saved(TeamName{GameMode::CAMPAIGN}))
+    for (const auto& [slot, hero] : SavedFormations::Of(TeamName{GameMode::CAMPAIGN}))
         if (std::ranges::find(bench, hero.instanceId, &BenchHero::instanceId) != bench.end())
             team[slot] = hero;
 }
 
 void STFightState::LoadEnemies() {
-    auto enemies = GameManager::setup.listEnemies;
+    auto enemies = Setup().listEnemies;
     std::erase_if(enemies, [](const auto& enemy) { return !enemy || enemy->status == HeroStatus::DIED; });
     UnitLoader::LoadEnemyFromList(enemies);
 }

@@ -13,8 +13,8 @@
 #include "engine/ui/Theme.h"
 #include "foundation/QEVGameConst.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/SetupTeamTab.h"
 #include "heroes/team_setup/UISetupHero.h"
-#include "modes/campaign/SetupTeamTab.h"
 
 namespace talvenor {
 
@@ -28,8 +28,8 @@ void STThreeTeamsState::EnterState(PopupSetupTeam& dialog) {
 // --- Which team is on the board
 
 void STThreeTeamsState::OnClickedChooseTeam(int team) {
-    Current() = std::clamp(team, 0, kTeams - 1);
-    OnToggleChooseTeam(Current());
+    Setup().team = First() + std::clamp(team, 0, kTeams - 1);
+    OnToggleChooseTeam(Setup().team);
 }
 
 void STThreeTeamsState::OnToggleChooseTeam(int) {
@@ -43,7 +43,7 @@ void STThreeTeamsState::OnToggleChooseTeam(int) {
 }
 
 void STThreeTeamsState::ShowTeam() {
-    const bool isLast = Current() == kTeams - 1;
+    const bool isLast = Setup().team % kTeams == kTeams - 1;
     LoadBoard();
     popup->txtEnemyPowerRating->SetText(
         std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
@@ -55,16 +55,16 @@ void STThreeTeamsState::ShowTeam() {
 
 // --- What the player does to it. The board follows by a frame, and so do the tabs.
 
-void STThreeTeamsState::HandleOnClickedChooseHero(const Message& message) {
-    STBaseState::HandleOnClickedChooseHero(message);
+void STThreeTeamsState::HandleOnClickedChooseHero() {
+    STBaseState::HandleOnClickedChooseHero();
     ShowTabsSoon();
 }
-void STThreeTeamsState::HandleOnSelectSubFormation(const Message& message) {
-    STBaseState::HandleOnSelectSubFormation(message);
+void STThreeTeamsState::HandleOnSelectSubFormation(int number) {
+    STBaseState::HandleOnSelectSubFormation(number);
     ShowTabsSoon();
 }
-void STThreeTeamsState::HandleOnClearHeroFormationMessage(const Message& message) {
-    STBaseState::HandleOnClearHeroFormationMessage(message);
+void STThreeTeamsState::HandleOnClearHeroFormationMessage() {
+    STBaseState::HandleOnClearHeroFormationMessage();
     ShowTabsSoon();
 }
 
@@ -77,12 +77,12 @@ void STThreeTeamsState::ShowTabsSoon() {
 /// A team that isn't full says so.
 void STThreeTeamsState::ShowTabs() const {
     Rows(popup->pnlTeams, kTeams, [&](int i, SetupTeamTab& tab) {
-        const int count = Team(i)->Count();
+        const int count = Setup().teams[First() + i].Count();
         tab.txtTeam->SetText(Translate("UI_TEAM_NUMBER", i + 1) + (count < QEVGameConst::MAX_HERO_EACH_SIDE
                                                                        ? " (" + std::to_string(count) + ")"
                                                                        : ""));
         tab.txtTeam->SetColor(Theme::ColorOf(count < QEVGameConst::MAX_HERO_EACH_SIDE ? "missing" : "text"));
-        tab.Mark->SetActive(i == Current());
+        tab.Mark->SetActive(First() + i == Setup().team);
         tab.Won->SetActive(false);
         auto& tap = tab.Owner().GetOrAdd<Button>().onClick;
         tap.Clear();
@@ -90,20 +90,18 @@ void STThreeTeamsState::ShowTabs() const {
     });
 }
 
-std::vector<FormationRef> STThreeTeamsState::AllTeams() const { return {Team(0), Team(1), Team(2)}; }
-
 // --- Ways out
 
-bool STThreeTeamsState::HasEmptyTeam() const {
+bool STThreeTeamsState::HasEmptyTeam() {
     for (int i = 0; i < kTeams; ++i)
-        if (Team(i)->empty()) return true;
+        if (Setup().teams[i].empty()) return true;
     return false;
 }
 
 void STThreeTeamsState::OnClickedBattle() {
     if (HasEmptyTeam()) return Tell("UI_FORMATION_EMPTY");
     // If the server refuses, the player goes on with what he sees.
-    if (Current() != 0) OnClickedChooseTeam(0);
+    if (Setup().team != 0) OnClickedChooseTeam(0);
     STBaseState::OnClickedBattle();
 }
 

@@ -12,12 +12,12 @@ public:
     void EnterState(PopupSetupTeam& dialog) override;
 
     void OnClickedChooseTeam(int team) override;
-    void OnClickedChooseNextTeam() override { OnClickedChooseTeam(Current() + 1); }
+    void OnClickedChooseNextTeam() override { OnClickedChooseTeam(Setup().team % kTeams + 1); }
     void OnToggleChooseTeam(int team) override;
 
-    void HandleOnClickedChooseHero(const Message& message) override;
-    void HandleOnSelectSubFormation(const Message& message) override;
-    void HandleOnClearHeroFormationMessage(const Message& message) override;
+    void HandleOnClickedChooseHero() override;
+    void HandleOnSelectSubFormation(int number) override;
+    void HandleOnClearHeroFormationMessage() override;
 
     /// The first team fights first.
     void OnClickedBattle() override;
@@ -25,17 +25,16 @@ public:
 protected:
     static constexpr int kTeams = QEVGameConst::MAX_TEAM_TOURNAMENT;
 
-    /// The one on the board: a member of what the dialog was opened with.
-    virtual int& Current() const = 0;
-    virtual FormationRef Team(int number) const = 0;
     virtual bool IsAttack() const = 0;
     /// Puts the current team on the board, and those it meets.
     virtual void LoadBoard() = 0;
 
-    std::vector<FormationRef> AllTeams() const override;
-    bool HasEmptyTeam() const;
+    /// Those in reserve may be.
+    static bool HasEmptyTeam();
 
 private:
+    /// Of those that are shown: a castle has three more in reserve.
+    static int First() { return Setup().team / kTeams * kTeams; }
     void ShowTeam();
     void ShowTabsSoon();
     void ShowTabs() const;

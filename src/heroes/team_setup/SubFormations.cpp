@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "battle/BattleSetup.h"
+#include "battle/flow/SavedFormations.h"
 #include "data/Me.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -29,7 +31,7 @@ struct Place {
 Place PlaceOf(int index) {
     // A team without a name takes the place's old name away, which none does and an empty one doesn't.
     const Text name = SubFormations::NameOf(index);
-    return {SubFormations::IdsOf(*SubFormations::Team(index)), name.empty() ? Text() : name};
+    return {SubFormations::IdsOf(SubFormations::Team(index)), name.empty() ? Text() : name};
 }
 
 void Write(int index, const Place& place, const SubFormations::Done& done) {
@@ -59,16 +61,13 @@ std::string SubFormations::TitleOf(int index, std::string_view name) {
     return Trim(name).empty() ? Translate("UI_TEAM_NUMBER", index + 1) : std::string(name);
 }
 
-FormationRef SubFormations::Team(int index) {
-    const auto& teams = FormationStore::Instance().listPlayerSubFormation;
-    return index >= 0 && index < kMost ? teams[static_cast<size_t>(index)] : nullptr;
+Formation SubFormations::Team(int index) {
+    return SavedFormations::Of(BattleSetup{.gameMode = GameMode::NONE, .idxSubFormation = index}).Get(0);
 }
 
 std::vector<BattleHeroInfo> SubFormations::HeroesOf(int index) {
     std::vector<BattleHeroInfo> heroes;
-    const FormationRef team = Team(index);
-    if (!team) return heroes;
-    for (const auto& [slot, hero] : *team) {
+    for (const auto& [slot, hero] : Team(index)) {
         const ItemRef item = Me().Inventory.FindFromInstanceId(hero.instanceId);
         if (!item) continue;
         heroes.push_back(Me().GetBattleHeroInfo(*item));
@@ -84,6 +83,12 @@ bool SubFormations::IsSame(const Formation& a, const Formation& b) {
            });
 }
 
+bool SubFormations::Has(const Formation& team, int butFor) {
+    for (int i = 0; i < kMost; ++i)
+        if (i != butFor && IsSame(team, Team(i))) return true;
+    return false;
+}
+
 Map<int, Text> SubFormations::IdsOf(const Formation& team) {
     Map<int, Text> ids = kEmpty;
     for (const auto& [slot, hero] : team) ids[slot] = hero.instanceId;
@@ -92,7 +97,7 @@ Map<int, Text> SubFormations::IdsOf(const Formation& team) {
 
 int SubFormations::CanSaveNewSubFormation(const Formation& board) {
     for (int i = 0; i < kMost; ++i) {
-        const Formation& team = *Team(i);
+        const Formation team = Team(i);
         if (team.empty()) return i;
         if (IsSame(team, board)) return kSavedAlready;
     }
@@ -107,20 +112,13 @@ bool SubFormations::Save(int index, const Formation& team, int powerRating, Done
                               .idxSubFormation = index,
                               .powerRating = powerRating,
                               .formationName = ""},
-        [=] {
-            Update(index);
-            done(true);
-        },
-        [=] { done(false); });
+        [=] { done(true); }, [=] { done(false); });
     return true;
 }
 
 bool SubFormations::Clear(int index, Done done) {
     if (ask.IsAwaited()) return false;
-    Write(index, {}, [=](bool isDone) {
-        if (isDone) Update(index);
-        done(isDone);
-    });
+    Write(index, {}, done);
     return true;
 }
 
@@ -129,24 +127,14 @@ bool SubFormations::Clear(int index, Done done) {
 bool SubFormations::MoveUp(int index, Done done) {
     if (index < 1 || index >= kMost || ask.IsAwaited()) return false;
     const Place upper = PlaceOf(index - 1), lower = PlaceOf(index);
-    const auto end = [=](bool isDone) {
-        Update(index - 1);
-        Update(index);
-        done(isDone);
-    };
     Write(index - 1, lower, [=](bool isUp) {
-        if (!isUp) return end(false);
+        if (!isUp) return done(false);
         Write(index, upper, [=](bool isDown) {
-            if (isDown) return end(true);
-            Write(index - 1, upper, [=](bool) { end(false); });
+            if (isDown) return done(true);
+            Write(index - 1, upper, [=](bool) { done(false); });
         });
     });
     return true;
-}
-
-void SubFormations::Update(int index) { FormationStore::Instance().LoadSubFormation(index); }
-void SubFormations::UpdateAll() {
-    for (int i = 0; i < kMost; ++i) Update(i);
 }
 
 }  // namespace talvenor

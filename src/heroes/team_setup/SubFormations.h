@@ -5,14 +5,14 @@
 #include <string_view>
 #include <vector>
 
-#include "battle/flow/FormationStore.h"
+#include "battle/HeroBoardInfo.h"
 #include "foundation/QEVGameConst.h"
 #include "model/battle/BattleHeroInfo.h"
 
 namespace talvenor {
 
 /// The ten teams that the player keeps under names, to put them on the board of any mode. The server has
-/// them, and the FormationStore follows after each change.
+/// them.
 struct SubFormations {
     static constexpr int kMost = QEVGameConst::MAX_SUB_FORMATION;
 
@@ -21,13 +21,15 @@ struct SubFormations {
     static Text NameOf(int index);  // null when it has none
     /// A team without a name is called by its number.
     static std::string TitleOf(int index, std::string_view name);
-    /// Null when there is no such index.
-    static FormationRef Team(int index);
+    /// A copy, without those who are gone.
+    static Formation Team(int index);
     /// As they would fight, without what they wear.
     static std::vector<BattleHeroInfo> HeroesOf(int index);
 
     /// The same heroes in the same places. Which copy of a hero it is doesn't matter.
     static bool IsSame(const Formation& a, const Formation& b);
+    /// Whether one of them is the same, but for the given one.
+    static bool Has(const Formation& team, int butFor = -1);
     static Map<int, Text> IdsOf(const Formation& team);
 
     /// Where the team on the board can be saved: the first free index.
@@ -41,10 +43,6 @@ struct SubFormations {
     static bool Clear(int index, Done done);
     /// It changes places with the one before.
     static bool MoveUp(int index, Done done);
-
-    /// Takes over what the server has saved.
-    static void Update(int index);
-    static void UpdateAll();
 };
 
 }  // namespace talvenor

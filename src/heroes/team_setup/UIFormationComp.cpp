@@ -12,9 +12,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupChangeSubFormationName.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -27,8 +26,9 @@
 #include "model/heroes/EClass.h"
 #include "model/heroes/ERace.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -98,10 +98,8 @@ void UIFormationComp::LoadPowerRating() const {
 
 void UIFormationComp::ShowMarks() {
     const Ref<PopupSetupTeam> setup = parent ? parent->popup : nullptr;
-    const FormationRef team = SubFormations::Team(idx);
-    if (!setup || !team) return;
-    const bool isOnBoard = SubFormations::IsSame(
-        *team, *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup));
+    if (!setup) return;
+    const bool isOnBoard = SubFormations::IsSame(SubFormations::Team(idx), setup->Setup().Team());
     for (int slot = 0; slot < contentListHero->ChildCount(); ++slot) {
         auto& tile = *contentListHero->Child(slot)->Get<HeroTierComp>();
         const auto hero = std::ranges::find(listHeroSetup, slot, &BattleHeroInfo::idx);
@@ -118,7 +116,7 @@ void UIFormationComp::OnSelectFormation() {
     const Ref<PopupSetupTeam> setup = parent ? parent->popup : nullptr;
     if (!setup || setup->IsWaiting() || UIManager::Instance().IsShowingLoading()) return;
     if (!GameManager::instance || GameManager::instance->gamePhase() != GamePhase::NONE) return;
-    const BattleSetup& param = GameManager::setup;
+    const BattleSetup& param = setup->Setup();
     if (const char* refusal = Bench::RefusalOfTeam(Me(), listHeroSetup, param)) return Tell(refusal);
     const auto choose = [index = idx] { Messages::Send(MessageType::OnSelectSubFormation, index); };
     bool isBlocked = false;
@@ -137,12 +135,11 @@ void UIFormationComp::OnSelectFormation() {
 }
 
 void UIFormationComp::OnClickedFormation() {
-    PopupSetupTeam::Open({.gameMode = GameMode::NONE, .subFormation = true, .idxSubFormation = idx});
+    PopupSetupTeam::Open({.gameMode = GameMode::NONE, .idxSubFormation = idx});
 }
 
 void UIFormationComp::OnClickedTournamentFormation() {
-    PopupSetupTeam::Open(
-        {.gameMode = GameMode::TOURNAMENT, .isDefTeam = true, .setupTournamentFormation = true, .team = idx});
+    PopupSetupTeam::Open({.gameMode = GameMode::TOURNAMENT, .isDefTeam = true, .team = idx});
     UIManager::Instance().HideDialog(UIDialogName::PopupTournament);
 }
 

@@ -6,6 +6,7 @@
 
 #include "assets/SpriteResource.h"
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
@@ -24,10 +25,9 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "foundation/EnumExtension.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/HeroFilters.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
 #include "heroes/team_setup/HeroDrag.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -38,6 +38,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/shop/ShopPacks.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -58,17 +59,13 @@ void LetTouch(const Ref<AIController>& unit) {
 }
 
 /// How often a mercenary may fight is told with the place where it counts.
-std::string Explain(const BenchHero& hero) {
+std::string Explain(const BenchHero& hero, const BattleSetup& param) {
     std::string text = Translate(hero.refusal);
     if (!hero.isMercenary) return text;
-    const BattleSetup& param = GameManager::setup;
     std::string place = "UI_" + std::string(ToString(param.gameMode));
     if (param.gameMode == GameMode::TOWER && param.towerRace != TowerRace::Normal)
         place += "_" + ToUpper(ToString(param.towerRace));
-    const auto& subscription = Me().Data.KeyShop.subscriptionPack;
-    const bool isLonger = subscription && subscription->IsSubscribed() &&
-                          (param.gameMode == GameMode::CAMPAIGN || param.gameMode == GameMode::TOWER);
-    return Format(text, Translate(place), isLonger ? 2 : 1);
+    return Format(text, Translate(place), Me().UsesOfRented(param.gameMode));
 }
 
 }  // namespace
@@ -93,8 +90,7 @@ void UISetupHero::Hide() {
 }
 
 void UISetupHero::LoadListHeroes() {
-    listSetup = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
-    heroes_ = Bench::Heroes(Me(), GameManager::setup);
+    heroes_ = Bench::Heroes(Me(), popup->Setup());
     isLong_ = heroes_.size() > kSeenAtAGlance;
     std::erase_if(heroes_, [&](const BenchHero& hero) {
         return !HeroFilters::IsOf(*hero.config, race_) || !HeroFilters::IsOf(*hero.config, class_);
@@ -115,7 +111,7 @@ void UISetupHero::SortListHero() {
 
 void UISetupHero::UpdateSelectedHero() {
     for (BenchHero& hero : heroes_) hero.isElsewhere = popup->currentState->IsInOtherTeam(hero);
-    Bench::Mark(heroes_, *listSetup, GameManager::setup);
+    Bench::Mark(heroes_, popup->Setup().Team(), popup->Setup());
 }
 
 void UISetupHero::ShowFilters() {
@@ -139,11 +135,11 @@ void UISetupHero::ShowHeroes() {
         const BenchHero& hero = heroes_[i];
         tile.SetTrialHero(hero.isTrial);
         tile.SetMercenary(hero.isMercenary);
-        if (hero.item && GameManager::setup.gameMode != GameMode::CASTLE_LORD)
+        if (hero.item && popup->Setup().gameMode != GameMode::CASTLE_LORD)
             tile.LoadUI(hero.item);
         else
             tile.LoadUI(*hero.config, hero.info);
-        if (BattleMode::Of(GameManager::setup.gameMode).KeepsWounds())
+        if (BattleMode::Of(popup->Setup().gameMode).KeepsWounds())
             tile.SetHeroStatus(HeroStatus::ALIVE, hero.info.hpPercent, hero.info.mana);
         else
             tile.SetEnableStatusBar(false);
@@ -153,7 +149,7 @@ void UISetupHero::ShowHeroes() {
 }
 
 void UISetupHero::ShowMarks() const {
-    bool isFirst = listSetup->Count() < QEVGameConst::MAX_HERO_EACH_SIDE;
+    bool isFirst = popup->Setup().Team().Count() < QEVGameConst::MAX_HERO_EACH_SIDE;
     for (size_t i = 0; i < heroes_.size(); ++i) {
         auto& tile = *heroContent->Child(static_cast<int>(i))->Get<HeroTierComp>();
         // The tutorial points at somebody who could come onto the board.
@@ -191,11 +187,10 @@ void UISetupHero::ShowBuffEffect(int heroId) {
 void UISetupHero::FollowBoard() {
     After(0, this, [this] {
         if (!isOpen_ || !GameManager::instance || popup->IsWaiting()) return;
-        listSetup = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
         for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
             if (unit && unit->IsPlayer()) LetTouch(unit);
         UpdateSelectedHero();
-        if (listSetup->empty())
+        if (popup->Setup().Team().empty())
             SortListHero();  // whoever fills the board anew finds the strongest first
         else
             ShowMarks();
@@ -208,31 +203,28 @@ void UISetupHero::FollowBoard() {
 
 void UISetupHero::OnTap(const BenchHero& hero) {
     if (!allowsChoice_ || popup->IsWaiting()) return;
-    if (hero.refusal) return UIManager::Instance().AddFloatingText(Explain(hero));
+    if (hero.refusal) return UIManager::Instance().AddFloatingText(Explain(hero, popup->Setup()));
     if (!hero.isSelected)  // in the next frame he stands there, and the synergies are counted
         After(0, this, [this, id = hero.config->id] { After(0, this, [this, id] { ShowBuffEffect(id); }); });
-    Messages::Send(
-        MessageType::OnClickedChooseHero,
-        ChooseHeroInfo{.heroId = hero.config->id,
-                       .heroInstanceId = hero.instanceId,
-                       .contains = hero.isSelected,
-                       .isFull = !hero.isSelected && listSetup->Count() >= QEVGameConst::MAX_HERO_EACH_SIDE,
-                       .isAddToBoard = !hero.isSelected,
-                       .heroLevel = hero.info.level,
-                       .heroTier = hero.info.tier,
-                       .heroDivision = hero.info.division},
-        this);
+    Messages::Send(MessageType::OnClickedChooseHero,
+                   ChooseHeroInfo{.heroId = hero.config->id,
+                                  .heroInstanceId = hero.instanceId,
+                                  .contains = hero.isSelected,
+                                  .isFull = !hero.isSelected &&
+                                            popup->Setup().Team().Count() >= QEVGameConst::MAX_HERO_EACH_SIDE,
+                                  .isAddToBoard = !hero.isSelected,
+                                  .heroLevel = hero.info.level,
+                                  .heroTier = hero.info.tier,
+                                  .heroDivision = hero.info.division});
 }
 
-void UISetupHero::OnHeroTapUp(const Message& message) {
-    const auto& object = message.Data<Ref<SceneObject>>();
+void UISetupHero::OnHeroTapUp(const Ref<SceneObject>& object) {
     auto* unit = object ? object->Get<AIController>() : nullptr;
     if (!unit || !unit->IsPlayer() || !allowsChoice_ || popup->IsWaiting()) return;
     Messages::Send(
         MessageType::OnClickedChooseHero,
         ChooseHeroInfo{
-            .heroId = unit->Id(), .heroInstanceId = Text(unit->Character()->InstanceId), .contains = true},
-        this);
+            .heroId = unit->Id(), .heroInstanceId = Text(unit->Character()->InstanceId), .contains = true});
 }
 
 }  // namespace talvenor

@@ -7,7 +7,6 @@
 
 namespace talvenor {
 
-class Message;
 class PopupSetupTeam;
 class UIBattleEffect;
 enum class EClass : int16_t;
@@ -19,8 +18,6 @@ class UISetupHero : public Component {
 public:
     Ref<PopupSetupTeam> popup;  // whose bench it is
     Ref<SceneObject> heroContent, filters, raceContent, classContent, raceActiveContent;
-
-    FormationRef listSetup;  // the team as it stands: the store's own
 
     void Shown();
     void Hide();
@@ -40,7 +37,7 @@ private:
     void ShowHeroes();
     void ShowMarks() const;
     void OnTap(const BenchHero& hero);
-    void OnHeroTapUp(const Message& message);
+    void OnHeroTapUp(const Ref<SceneObject>& object);
 
     std::vector<BenchHero> heroes_;
     ERace race_{};

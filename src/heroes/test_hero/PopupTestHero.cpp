@@ -1,11 +1,11 @@
 #include "heroes/test_hero/PopupTestHero.h"
 
+#include "battle/presentation/UISkillInfoComp.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "heroes/collection/UIHeroSkillComp.h"
-#include "heroes/collection/UISkillInfoComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/audio/AudioCassette.h"
+#include "battle/BattleMode.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "engine/Loop.h"
@@ -10,8 +11,7 @@
 #include "engine/io/Preferences.h"
 #include "engine/scene/Templates.h"
 #include "events/comeback/PopupEventComeback.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/test_hero/THSetupState.h"
 #include "heroes/test_hero/TestHeroHud.h"
@@ -22,10 +22,14 @@
 #include "platform/PlatformUtils.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
 using Source = HeroTierComp::Source;
+
+static const BattleMode kTestHero{
+    {.mode = GameMode::TEST_HERO, .isSandbox = true, .menuMusic = "Music_Campaign_Menu"}};
 
 static constexpr const char* kSignature = "TH_IsTestingSignature";
 
@@ -103,7 +107,7 @@ void TestHeroManager::Start() {
     const bool hasSignature = HasSignature(heroId) && IsTestingSignature();
     const int signature = hasSignature ? ConfigSignatureAbility::LEVEL_SIGN_MAX : -1;
     GameManager& battle = *GameManager::instance;
-    battle.gameMode = GameMode::TEST_HERO;
+    battle.setup.gameMode = GameMode::TEST_HERO;
     TestHeroParam param = TestHeroParam::Of(heroId, skinId_, signature);
     param.isEnableRaceClass = isInTestingMode_;
     if (!testingModeEnemies_.empty() && isInTestingMode_)
@@ -119,14 +123,14 @@ void TestHeroManager::Start() {
 
 void TestHeroManager::OnClickedExit(bool isReloadTestHero) {
     GameManager& battle = *GameManager::instance;
-    if (battle.gameMode != GameMode::TEST_HERO || battle.gamePhase() == GamePhase::NONE) return;
+    if (battle.setup.gameMode != GameMode::TEST_HERO || battle.gamePhase() == GamePhase::NONE) return;
     if (hud_) hud_->Hide();
     if (isReloadTestHero) {
         battle.ResetToNextTeamBattle(0);  // clears the board, and nobody leaves
         return Start();
     }
     battle.ForceGotoMainMenu();
-    AudioCassette::ChangeAfterBattle(GameMode::TEST_HERO, 0.5f);
+    AudioCassette::Change(kTestHero.menuMusic, 0.5f);
     GoBack();
 }
 
@@ -138,7 +142,8 @@ void TestHeroManager::GoBack() {
         case Source::HeroesTab:
             return Messages::Send(MessageType::OnFinishTestHero, page);  // the list knows the tile
         case Source::PopularHeroes:
-            return OpenDialog<PopupEventComeback>(UIDirection::EVENT_COMEBACK_HERO);
+            return UIManager::Instance().ShowDialog(UIDialogName::PopupEventComeback,
+                                                    UIDirection::EVENT_COMEBACK_HERO);
         case Source::Merchant_skin:
             return OpenDialog<PopupHeroInfo>(page);
         default:

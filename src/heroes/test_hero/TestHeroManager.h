@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
-#include "heroes/collection/PopupHeroInfoParam.h"
+#include "ui/widgets/PopupHeroInfoParam.h"
 
 namespace talvenor {
 

@@ -20,7 +20,7 @@
 #include "engine/core/Guard.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "heroes/test_hero/THSetupState.h"
 
@@ -78,11 +78,11 @@ Vector2Int findNextEnemySpawnPoint() {
                 oldCornerIndex = corner % kCorners;
                 return cell;
             }
-    return GameManager::instance->chessBoard->FindRandomEmptyEnemyGrid();
+    return Board().FindRandomEmptyEnemyGrid();
 }
 
 Vector2Int FindNextPlayerSpawnPoint(Vector2Int fallen) {
-    const Cells free = GameManager::instance->chessBoard->FindEmptySquaresSurround(fallen, 1);
+    const Cells free = Board().FindEmptySquaresSurround(fallen, 1);
     return free.IsEmpty() ? fallen : free.Random()->GridPoint();
 }
 

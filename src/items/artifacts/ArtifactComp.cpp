@@ -42,7 +42,8 @@ void ArtifactComp::Show() {
 void ArtifactComp::OnClickedShowToolTip() {
     const Ref<UITooltipPopup> bubble = UIManager::Instance().tooltipPopup;
     if (bubble && artifactModel_)
-        bubble->ShowArtifactToolTip(artifactModel_->itemInstance, artifactModel_->config);
+        bubble->ShowCard()->Get<ArtifactItemToolTip>()->SetUpData(artifactModel_->itemInstance,
+                                                                  artifactModel_->config);
 }
 
 void ArtifactEffectDetailComp::SetUpData(std::string_view textEffect, bool isActive) {

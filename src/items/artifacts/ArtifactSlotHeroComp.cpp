@@ -2,7 +2,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

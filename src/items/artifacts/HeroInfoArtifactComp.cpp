@@ -7,8 +7,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
-#include "heroes/collection/PopupHeroInfoParam.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/PopupArtifactEquip.h"
 #include "items/artifacts/PopupArtifactInfo.h"
@@ -16,16 +14,15 @@
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
 #include "model/data/PFHero.h"
-#include "model/rules/GameUtils.h"
-#include "model/rules/OpensAt.h"
+#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PopupHeroInfoParam.h"
 
 namespace talvenor {
 
 DESCRIBE(HeroInfoArtifactComp, MEMBERS(imgArtifact, groupStars, imgAdd, imgLock, imgNotify),
          Operation<&Self::OnShowPopupArtifactEquip>());
-
-static bool IsOpen() { return ConfigFeatureUnlock::IsUnlocked(GameFeature::Artifact, Me().Statistic.Stage); }
 
 void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& heroOwner,
                                     const PopupHeroInfoParam& param, bool isMine) {
@@ -33,7 +30,7 @@ void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& hero
     artifact_ = artifact, heroOwner_ = heroOwner;
     isOfOwnLists_ = param.comp && param.type == PopupHeroInfoParam::Type::Info &&
                     (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
-    const bool isOpen = IsOpen();
+    const bool isOpen = Me().IsUnlocked(GameFeature::Artifact);
     imgLock->SetActive(!artifact && !isOpen);
     imgAdd->SetActive(!artifact && isOpen && isOfOwnLists_);
     imgArtifact->Owner().SetActive(artifact != nullptr);
@@ -55,7 +52,7 @@ void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& hero
 void HeroInfoArtifactComp::OnShowPopupArtifactEquip() {
     if (artifact_) {
         OpenDialog<PopupArtifactInfo>({heroOwner_, artifact_, isOfOwnLists_});
-    } else if (!IsOpen()) {
+    } else if (!Me().IsUnlocked(GameFeature::Artifact)) {
         const auto* feature = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Artifact");
         UIManager::Instance().AddFloatingText(OpensBehind(feature ? feature->stage : 0));
     } else if (isOfOwnLists_) {

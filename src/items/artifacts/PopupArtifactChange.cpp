@@ -6,14 +6,14 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "items/ItemSignals.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/ArtifactRecordComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
 #include "model/items/GearType.h"
 #include "model/net/messages/GearMessages.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -11,8 +11,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "items/ItemSignals.h"
 #include "items/PopupItemInfo.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
@@ -22,9 +21,10 @@
 #include "model/data/PFHero.h"
 #include "model/items/EquippedGears.h"
 #include "model/net/messages/GearMessages.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroStatsUpComp.h"
+#include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
@@ -177,7 +177,7 @@ void PopupArtifactEnhance::OnConfirmRemoveHero() {
     ask_.Send(HeroRemoveArtifactRequest{.heroInstanceId = slotInfo_.heroInstanceId,
                                         .artifactInstanceId = param_.ArtifactInstance->ItemInstanceId},
               [this, visit = Visit()] {
-                  Messages::Send(MessageType::OnEquippedGearChange);
+                  Messages::Send(MessageType::OnEquippedGearChange, std::nullopt);
                   if (!visit) return;
                   PopupConfirmRemove->SetActive(false);
                   Reload();

@@ -7,7 +7,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "items/artifacts/ArtifactModel.h"
 #include "items/artifacts/ArtifactRecordComp.h"
 #include "model/config/ConfigArtifact.h"
@@ -64,7 +64,7 @@ void PopupArtifactEquip::Equip(const ItemRef& artifact) {
                                         .slot = static_cast<int>(ArtifactModel(artifact).Holders().size())},
               [this, visit = Visit()] {
                   if (visit) CloseDialog();
-                  Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact, nullptr, 0.2f);
+                  After(0.2f, [] { Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact); });
               });
 }
 

@@ -8,8 +8,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "items/ItemSignals.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/ArtifactSlotHeroComp.h"
 #include "model/heroes/HeroHelper.h"
@@ -17,6 +16,7 @@
 #include "model/items/GearType.h"
 #include "model/net/messages/GearMessages.h"
 #include "ui/widgets/HeroStatsUpComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -94,8 +94,10 @@ void PopupArtifactHeroList::OnConfirmChangeArtifact() {
                                         .slot = param_.Slot},
               [this, visit = Visit(), hero, before = HeroHelper::FindHeroStats(Me(), *hero)] {
                   constexpr float kDelay = 0.2f;
-                  Messages::Send(MessageType::OnArtifactSlotChange, {}, nullptr, kDelay);
-                  Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact, nullptr, kDelay);
+                  After(kDelay, [] {
+                      Messages::Send(MessageType::OnArtifactSlotChange);
+                      Messages::Send(MessageType::OnEquippedGearChange, GearType::Artifact);
+                  });
                   if (visit) ShowGain(before, HeroHelper::FindHeroStats(Me(), *hero));
               });
 }

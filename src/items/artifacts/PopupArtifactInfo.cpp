@@ -7,7 +7,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "items/artifacts/ArtifactComp.h"
 #include "items/artifacts/PopupArtifactEnhance.h"
 #include "items/artifacts/PopupArtifactEquip.h"
@@ -43,8 +43,8 @@ void PopupArtifactInfo::Shown() {
                        .ArtifactIntance = Me().Inventory.FirstOfItemId("ZEUS_AEGIS"),
                        .isShowFooter = true};
     if (!param_.ArtifactIntance && !param_.ConfigArtifact) return CloseDialog();
-    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnGearStrengthenSuccess})
-        Messages::ListenWhileShown<&PopupArtifactInfo::OnChanged>(message, this);
+    Messages::ListenWhileShown<&PopupArtifactInfo::OnChanged>(MessageType::OnEquippedGearChange,
+                                                              MessageType::OnGearStrengthenSuccess, this);
     Show();
 }
 
@@ -75,7 +75,7 @@ void PopupArtifactInfo::OnRemoveArtifact() {
         HeroRemoveArtifactRequest{.heroInstanceId = param_.HeroIntance->ItemInstanceId,
                                   .artifactInstanceId = param_.ArtifactIntance->ItemInstanceId},
         [close] {
-            Messages::Send(MessageType::OnEquippedGearChange);
+            Messages::Send(MessageType::OnEquippedGearChange, std::nullopt);
             close();
         },
         close);

@@ -5,7 +5,7 @@
 #include "engine/core/Messages.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "model/items/GearRules.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 

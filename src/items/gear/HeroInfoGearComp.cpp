@@ -3,14 +3,14 @@
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/Tween.h"
-#include "heroes/collection/HeroTierComp.h"
-#include "heroes/collection/PopupHeroInfoParam.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/PopupGearEquip.h"
 #include "items/gear/PopupGearInfo.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/items/GearRules.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PopupHeroInfoParam.h"
 
 namespace talvenor {
 

@@ -14,7 +14,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Theme.h"
-#include "foundation/MessageType.h"
+#include "items/ItemSignals.h"
 #include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
 #include "model/config/ConfigMiscItem.h"
@@ -25,7 +25,7 @@
 #include "model/items/GearRules.h"
 #include "model/items/MiscItems.h"
 #include "model/net/messages/GearMessages.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/HeroStatsUpComp.h"
 
@@ -224,7 +224,7 @@ void PopupGearEnhance::RequestEnhanceGear() {
         (material->IsGear() ? request.gearQuantities : request.itemQuantities).push_back(material->chosen);
     }
     ask_.Send(request, [this, visit = Visit()] {
-        Messages::Send(MessageType::OnEquippedGearChange);
+        Messages::Send(MessageType::OnEquippedGearChange, std::nullopt);
         Messages::Send(MessageType::OnEnhanceGearSuccess);
         if (visit) OnEnhanceCompleted();
     });

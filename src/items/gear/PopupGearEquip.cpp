@@ -9,8 +9,7 @@
 #include "engine/text/Strings.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "items/ItemSignals.h"
 #include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
 #include "model/config/ConfigHero.h"
@@ -20,6 +19,7 @@
 #include "model/net/messages/GearMessages.h"
 #include "model/rules/GameUtils.h"
 #include "platform/GameAnalytic.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -17,9 +17,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroStatRow.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "items/ItemSignals.h"
+#include "items/UITooltipComponent.h"
 #include "items/gear/GearChange.h"
 #include "items/gear/GearComp.h"
 #include "items/gear/PopupGearEnhance.h"
@@ -36,8 +35,9 @@
 #include "model/rules/GameUtils.h"
 #include "shop/StorePurchase.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroStatRow.h"
+#include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PriceTag.h"
-#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 
@@ -74,9 +74,8 @@ DESCRIBE(PopupGearInfo, Extends<UIDialog>(), MEMBERS(gearView),
          Member<&Self::btn_purchase, &Self::OnClickedPurchaseItem>());
 
 /// From the dialogs that change a gear the player comes back to it, unless the hero wears it no more.
-void PopupGearInfo::OnChanged(const Message& message) {
-    const bool isReplaced = message.Is<GearType>();
-    if (!param_.gear || !param_.heroOwner || isReplaced) return CloseDialog();
+void PopupGearInfo::OnChanged() {
+    if (!param_.gear || !param_.heroOwner) return CloseDialog();
     param_.gear = Me().Inventory.FindFromInstanceId(param_.gear->ItemInstanceId);
     param_.heroOwner = Me().Inventory.FindFromInstanceId(param_.heroOwner->ItemInstanceId);
     if (!param_.gear || !param_.heroOwner ||
@@ -85,6 +84,8 @@ void PopupGearInfo::OnChanged(const Message& message) {
         return CloseDialog();
     Show();
 }
+
+void PopupGearInfo::OnEquipped(std::optional<GearType> replaced) { replaced ? CloseDialog() : OnChanged(); }
 
 /// A gear that the player's first hero could wear.
 static PopupGearInfoParam Sample() {
@@ -105,9 +106,9 @@ void PopupGearInfo::Shown() {
         param_.gear->ItemId = param_.offer.itemId;
         PFGear::SetRaceBonus(*param_.gear, param_.offer.race);
     }
-    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnRaceGearChanged,
-                                     MessageType::OnGearStrengthenSuccess})
-        Messages::ListenWhileShown<&PopupGearInfo::OnChanged>(message, this);
+    Messages::ListenWhileShown<&PopupGearInfo::OnEquipped>(MessageType::OnEquippedGearChange, this);
+    Messages::ListenWhileShown<&PopupGearInfo::OnChanged>(MessageType::OnRaceGearChanged,
+                                                          MessageType::OnGearStrengthenSuccess, this);
     row_ = param_.gear ? GearRules::RowOf(*param_.gear) : param_.config;
     if (!row_) {
         LogError("There is no such gear: {}", param_.gear ? param_.gear->ItemId : Text("none"));
@@ -201,7 +202,7 @@ void PopupGearInfo::OnButtonRemoveClick() {
     ask_.Send(HeroRemoveGearRequest{.heroInstanceId = param_.heroOwner->ItemInstanceId,
                                     .gearInstanceIds = {param_.gear->ItemInstanceId}},
               [this, visit = Visit(), lost = GearRules::StatsOn(*param_.gear, *param_.heroOwner)] {
-                  Messages::Send(MessageType::OnEquippedGearChange);
+                  Messages::Send(MessageType::OnEquippedGearChange, std::nullopt);
                   if (visit) CloseDialog();
                   GearChange::Tell(lost, {});
               });

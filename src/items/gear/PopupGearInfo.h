@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
 #include "model/data/ItemInstance.h"
@@ -13,10 +15,10 @@ class Button;
 class GearComp;
 class Image;
 class Label;
-class Message;
 struct BaseAttribute;
 struct ConfigGearRecord;
 struct GearClassRaceComp;
+enum class GearType : int;
 
 struct PopupGearInfoParam {
     enum class Type { Enhance, Info, Purchase, TrialInfo };
@@ -58,7 +60,8 @@ public:
 
 private:
     void Show();
-    void OnChanged(const Message& message);
+    void OnChanged();
+    void OnEquipped(std::optional<GearType> replaced);
     void ShowButtons();
     void ShowClasses();
     void ShowRace();

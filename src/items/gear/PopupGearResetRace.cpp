@@ -15,8 +15,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "items/ItemSignals.h"
 #include "items/gear/GearComp.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigHero.h"
@@ -26,6 +25,7 @@
 #include "model/net/messages/GearMessages.h"
 #include "model/rules/GameUtils.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Timer.h"
 #include "items/runes/RuneBehaviour.h"
@@ -19,8 +19,6 @@
 
 namespace talvenor {
 
-static BattleRun RunIn(GameMode mode) { return BattleMode::Of(mode).RunOf(Me(), GameManager::setup); }
-
 void PlayerRuneManager::OnCreated() {
     Messages::Listen<&PlayerRuneManager::ApplyRuneToHeroes>(MessageType::OnPreparePhase, this);
     Messages::Listen<&PlayerRuneManager::OnBattlePhase>(MessageType::OnBattlePhase, this);
@@ -28,7 +26,9 @@ void PlayerRuneManager::OnCreated() {
     Messages::Listen<&PlayerRuneManager::OnRetryGame>(MessageType::OnRetryGame, this);
 }
 
-List<std::shared_ptr<PFItemRune>> PlayerRuneManager::RunesOf(GameMode mode) { return RunIn(mode).runes; }
+List<std::shared_ptr<PFItemRune>> PlayerRuneManager::RunesOf(GameMode mode) {
+    return BattleMode::Of(mode).RunOf(Me(), {.gameMode = mode}).runes;
+}
 
 float PlayerRuneManager::GetTotalRunePower(GameMode mode) {
     float power = 0;
@@ -46,7 +46,8 @@ void PlayerRuneManager::ApplyRuneToHeroes() {
     for (const Ref<AIController>& unit : units)
         if (unit) unit->Character()->listRunesActive.clear();
     Timer::Leave<&PlayerRuneManager::DoUpdate>(this);
-    InitPlayerRunes(RunIn(game.gameMode).isHard ? Rune::Mode::Hard : Rune::Mode::All);
+    const BattleRun run = BattleMode::Of(game.setup.gameMode).RunOf(Me(), game.setup);
+    InitPlayerRunes(run.isHard ? Rune::Mode::Hard : Rune::Mode::All);
     if (runes_.empty()) return;
     for (const Ref<AIController>& unit : units)
         if (unit && unit->IsPlayer() && !unit->Character()->IsDied())
@@ -57,7 +58,7 @@ void PlayerRuneManager::InitPlayerRunes(Rune::Mode mode) {
     runes_.clear();
     stacks_.clear();
     countRuneEpicOrHigher_ = 0;
-    for (const auto& held : RunesOf(GameManager::instance->gameMode)) {
+    for (const auto& held : RunesOf(GameManager::instance->setup.gameMode)) {
         const auto* row = held ? GameConfigManager::configRune->GetConfigByID(held->id) : nullptr;
         if (!row) continue;
         if (row->rarity >= static_cast<int>(ItemRarity::Epic)) ++countRuneEpicOrHigher_;

@@ -4,17 +4,16 @@
 #include <map>
 
 #include "battle/GameManager.h"
-#include "battle/flow/FormationStore.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "items/runes/UIRuneComp.h"
 #include "model/config/ConfigRune.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/ItemRarity.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -47,10 +46,10 @@ void PopupRune::ShowHeroesOf(const ConfigRuneRecord& rune) {
     comp->LoadUI(rune);
     Items heroes = UIRuneComp::FindHeroes(rune, param_.gameMode);
     if (param_.type == Type::Battle) {
-        const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
+        const Formation& team = GameManager::instance->setup.Team();
         std::erase_if(heroes, [&](const ItemRef& hero) {
             return std::ranges::none_of(
-                *team, [&](const auto& place) { return place.second.instanceId == hero->ItemInstanceId; });
+                team, [&](const auto& place) { return place.second.instanceId == hero->ItemInstanceId; });
         });
     }
     txtNobody->SetActive(heroes.empty());

@@ -17,7 +17,7 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigRune.h"
 #include "model/config/GameConfigManager.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

@@ -1,5 +1,7 @@
 #include "model/config/ConfigBadWord.h"
 
+#include <algorithm>
+
 #include "engine/text/Strings.h"
 #include "model/config/Columns.h"
 #include "model/config/GameConfigManager.h"
@@ -20,6 +22,13 @@ List<Text> ConfigBadWord::listBadWords() {
     List<Text> words = kEmpty;
     for (const ConfigBadWordRecord* record : table.Records()) words.push_back(Text(record->word));
     return words;
+}
+
+bool ConfigBadNickname::HasWordIn(std::string_view name) const {
+    const std::string lower = ToLower(name);
+    return std::ranges::any_of(Records(), [&](const ConfigBadNicknameRecord* bad) {
+        return lower.find(ToLower(ReplaceAll(bad->word, " ", ""))) != lower.npos;
+    });
 }
 
 bool ConfigBadNickname::ContainBadWord(std::string_view badWord) const {

@@ -29,6 +29,8 @@ public:
     const ConfigBadNicknameRecord* GetConfigByIndex(std::string_view word) const {
         return GetRecordByIndex(word);
     }
+    /// Whether a name contains one, however that is written.
+    bool HasWordIn(std::string_view name) const;
     /// Whether the text is part of a listed word, not the other way round.
     bool ContainBadWord(std::string_view badWord) const;
 };

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
 #include "model/config/Cells.h"
 #include "model/config/Columns.h"
@@ -40,10 +39,10 @@ std::optional<GiftPack> DayRewards::GetGiftPack(int day) const {
 }
 
 EventLoginType ConfigEventLoginRecord::EventLoginType() const {
-    return ExtensionMethods::ToEnum<talvenor::EventLoginType>(eventLoginType);
+    return ParseEnum<talvenor::EventLoginType>(eventLoginType).value_or(talvenor::EventLoginType{});
 }
 EventLoginStyle ConfigEventLoginRecord::EventLoginStyle() const {
-    return ExtensionMethods::ToEnum<talvenor::EventLoginStyle>(loginStyle);
+    return ParseEnum<talvenor::EventLoginStyle>(loginStyle).value_or(talvenor::EventLoginStyle{});
 }
 bool ConfigEventLoginRecord::IsActive() const {
     DateTime now = UtcTime::Now();
@@ -116,6 +115,10 @@ std::optional<GiftPack> ConfigComebackLoginRecord::GetGiftPack(int day) const {
 }
 void ConfigComebackLogin::RebuildIndex() {
     for (ConfigComebackLoginRecord* record : records) record->Rewards = DayRewards(record->rewards);
+}
+
+int ConfigNewComerLoginRecord::DaysLeft(DateTime created) const {
+    return std::max(0, id - 1 - UtcTime::FindDiffDays(created, UtcTime::Now()));
 }
 
 void ConfigNewComerLogin::RebuildIndex() {

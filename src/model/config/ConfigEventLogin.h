@@ -120,6 +120,9 @@ protected:
 struct ConfigNewComerLoginRecord : LoginReward {
     int id = 0;
     std::string catalogId, title, description;
+
+    /// Until a player who began then may have it: each day brings another one.
+    int DaysLeft(DateTime created) const;
 };
 
 class ConfigNewComerLogin

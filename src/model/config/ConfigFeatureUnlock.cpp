@@ -1,5 +1,6 @@
 #include "model/config/ConfigFeatureUnlock.h"
 
+#include "foundation/EnumExtension.h"
 #include "foundation/ExtensionMethods.h"
 #include "model/config/Columns.h"
 #include "model/config/GameConfigManager.h"

@@ -9,6 +9,9 @@ struct ConfigInvestmentPackRecord {
     int id = 0;
     int requireChapter = 0;
     int gainGem = 0;
+
+    /// By a player at this stage of the campaign.
+    bool IsReached(int stage) const { return stage / 100 > requireChapter; }
 };
 
 class ConfigInvestmentPack

@@ -78,22 +78,15 @@ const ConfigMatrixTileInfo* Record::GetTileInfoByFloorIndex(int floor, int tile)
     return found == tiles->end() ? nullptr : &*found;
 }
 
-/// The tiles of a floor whose kind is wanted.
-template <class F>
-static List<int> Find(const ConfigMatrixFloor* floor, F isWanted) {
-    List<int> tiles = kEmpty;
-    for (int tile = 0; floor && tile < floor->matrix.Cells().Count(); ++tile)
-        if (isWanted(floor->matrix.Cells()[tile])) tiles.push_back(tile);
-    return tiles;
-}
-
 int Record::GetGateTile(int floor) const {
-    const List<int> gates = Find(FindFloor(floor), [](EMatrixTile tile) {
+    const List<int> gates = Helper::Find(GetMatrixFloorOpenedAll(floor), [](EMatrixTile tile) {
         return tile == EMatrixTile::GATE_CLOSED || tile == EMatrixTile::GATE_OPENED;
     });
     return gates.empty() ? -1 : gates.front();
 }
-List<int> Record::GetEnemyTiles(int floor) const { return Find(FindFloor(floor), Helper::IsEnemyTile); }
+List<int> Record::GetEnemyTiles(int floor) const {
+    return Helper::Find(GetMatrixFloorOpenedAll(floor), Helper::IsEnemyTile);
+}
 List<int> Record::GetListEnemyRevealAtStart(int floor) const {
     List<int> enemies = GetEnemyTiles(floor);
     std::erase_if(enemies,
@@ -101,7 +94,7 @@ List<int> Record::GetListEnemyRevealAtStart(int floor) const {
     return enemies;
 }
 int Record::GetTotalChestFromFloor(int floor) const {
-    return Find(FindFloor(floor), Helper::IsChestTile).Count();
+    return Helper::Find(GetMatrixFloorOpenedAll(floor), Helper::IsChestTile).Count();
 }
 int Record::CountOf(EMatrixTile tile) const {
     int count = 0;

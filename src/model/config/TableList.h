@@ -1,8 +1,12 @@
 #pragma once
 
+#include "model/events/GameEventType.h"
+
 /// Every table: its class, the name by which the game reaches it, its text below content/Configs/ and when
 /// that is read: with the manager, or one table a frame. The rest only come with the configuration bundle.
 // clang-format off
+#define TALVENOR_OFFERS(event, item, from, offers, Part, Kept, member, json, entity, T, ...) \
+    T(ConfigExchangeItemSingle, offers, "Share/" #offers, Later)
 #define TALVENOR_TABLES(T) \
     T(ConfigCampaignChapter, configCampaignChapter, "Share/ConfigCampaignChapter", Now) \
     T(ConfigArena, configArena, "Share/ConfigArena", Now) \
@@ -82,10 +86,8 @@
     T(ConfigClanBossItemRate, configClanBossItemRateKOL, "Share/ConfigClanBossItemRateKOL", Later) \
     T(ConfigClanBossItemRate, configClanBossItemRateQOD, "Share/ConfigClanBossItemRateQOD", Later) \
     T(ConfigExchangeItemLostSigil, ConfigExchangeItemLostSigil, "Share/ConfigExchangeItemLostSigil", Later) \
-    T(ConfigExchangeItemSingle, ConfigExchangeItemTreasureHunter, "Share/ConfigExchangeItemTreasureHunter", Later) \
     T(ConfigTheCollector, ConfigTheCollector, "Share/ConfigTheCollector", Later) \
-    T(ConfigExchangeItemSingle, ConfigExchangeItemHalloween, "Share/ConfigExchangeItemHalloween", Later) \
-    T(ConfigExchangeItemSingle, ConfigExchangeItemLunar, "Share/ConfigExchangeItemLunar", Later) \
+    TALVENOR_EXCHANGE_EVENTS(TALVENOR_OFFERS, T) \
     T(ConfigExchangeItemSingle, ConfigExchangeItemPrestige, "Share/ConfigExchangeItemPrestige", Later) \
     T(ConfigLunarBossReward, ConfigLunarBossReward, "Share/ConfigLunarBossReward", Later) \
     T(ConfigMatrixGameMode, ConfigMatrixGameMode, "Share/ConfigMatrixGameMode", Later) \

@@ -12,8 +12,11 @@
 
 namespace talvenor {
 
+enum class CircleEventID : int;
 enum class ERace : int16_t;
+enum class GameFeature : int;
 enum class GameMode : int;
+enum class TowerRace : int;
 struct PlayerCombinedInfo;
 
 /// A player with everything that is known about him, and what follows from it. Whoever plays here is one, and
@@ -55,12 +58,13 @@ public:
     OnNumbers();
 
     bool IsJoinedClan() const;
+    bool IsUnlocked(GameFeature feature) const;
     bool IsOpenedStrengthenBlessing() const;
     bool IsUnlockCustomOffer() const { return Statistic.SpendMoney > 24; }
     bool UnlockedCastleLord() const { return Statistic.Stage > 2199; }
     bool IsFreeUser() const { return Statistic.SpendMoney <= 0 && PlayedDays > 20; }
     int GetCurrentChapter() const { return Statistic.GetCurrentChapter(); }
-    bool IsVerified() const { return Statistic.Stage > 200; }
+    bool IsVerified() const { return PFStatistic::IsVerifiedAt(Statistic.Stage); }
 
     // --- The player's heroes (ClientDataPlayerHeroes.cpp)
     /// The level at which a hero fights: its own, or what the resonance gives it.
@@ -79,6 +83,13 @@ public:
     /// The same for any that may fight in a mode: own ones, rented ones, and those of a run through the
     /// dungeon or the matrix, which are the run's own. Null when there is no such hero.
     std::shared_ptr<BattleHeroInfo> GetBattleHeroInfo(std::string_view heroInstanceId, GameMode mode) const;
+    /// The same for whom the player can send there now: no rented hero who has fought as often as he may this
+    /// week. Who has fallen on the way is known to his run.
+    std::shared_ptr<BattleHeroInfo> GetHeroToSend(std::string_view heroInstanceId, GameMode mode,
+                                                  TowerRace tower = {}) const;
+    /// How often rented heroes may be sent there in a week. Subscribers have one more, but not in runs.
+    int UsesOfRented(GameMode mode) const;
+    int UsesOfRentedLeft(GameMode mode, TowerRace tower = {}) const;
     /// In castles all have the same gear, and injuries stay.
     std::shared_ptr<BattleHeroInfo> GetBattleHeroInfoInCastle(std::string_view heroInstanceId) const;
     HeroTeams GetCastleAttackingFormation() const;
@@ -99,6 +110,8 @@ public:
     bool HasResourceToLevelUpSignatureByHero(const ItemInstance& hero) const;
     bool HasResourceToLevelupSignature(int level, ERace race) const;
     bool HasElderTreeExp() const;
+    /// Whether the event of the week is this one, and the player has come far enough for it.
+    bool IsWeekOf(CircleEventID event) const;
     bool IsComebackLoginActive() const;
     bool CanClaimComebackLogin() const;
     bool IsComebackEventActive() const;

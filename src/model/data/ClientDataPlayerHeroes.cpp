@@ -24,6 +24,7 @@
 #include "model/modes/DungeonMode.h"
 #include "model/modes/MatrixMode.h"
 #include "model/net/Debugger.h"
+#include "model/shop/ShopPacks.h"
 
 namespace talvenor {
 namespace {
@@ -166,6 +167,22 @@ std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfo(std::string_
                                                            .signatureLevel = slot->sig,
                                                            .levelTree = slot->levelTree,
                                                            .skinId = slot->skinId});
+}
+
+std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetHeroToSend(std::string_view heroInstanceId,
+                                                                GameMode mode, TowerRace tower) const {
+    if (RentMercenarySlot::IsMercenary(heroInstanceId) && UsesOfRentedLeft(mode, tower) < 1) return nullptr;
+    return GetBattleHeroInfo(heroInstanceId, mode);
+}
+
+int ClientDataPlayer::UsesOfRented(GameMode mode) const {
+    const bool isRun = mode == GameMode::DUNGEON || mode == GameMode::MATRIX;
+    const auto& subscription = Data.KeyShop.subscriptionPack;
+    return !isRun && subscription && subscription->IsSubscribed() ? 2 : 1;
+}
+int ClientDataPlayer::UsesOfRentedLeft(GameMode mode, TowerRace tower) const {
+    const auto& rented = Data.KeyFriend.rentMercenaries;
+    return UsesOfRented(mode) - (rented ? rented->GetUseCount(mode, tower) : 0);
 }
 
 std::shared_ptr<BattleHeroInfo> ClientDataPlayer::GetBattleHeroInfoInCastle(

@@ -4,6 +4,7 @@
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigElderTreeLevel.h"
 #include "model/config/ConfigEventLogin.h"
+#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkinShop.h"
 #include "model/config/ConfigSignatureItem.h"
@@ -19,6 +20,9 @@
 
 namespace talvenor {
 
+bool ClientDataPlayer::IsUnlocked(GameFeature feature) const {
+    return ConfigFeatureUnlock::IsUnlocked(feature, Statistic.Stage);
+}
 bool ClientDataPlayer::IsJoinedClan() const { return Data.KeyClan.info && !Data.KeyClan.info->id.empty(); }
 
 int ClientDataPlayer::GetTotalCastleTicket() const {
@@ -64,6 +68,11 @@ bool ClientDataPlayer::HasElderTreeExp() const {
     const auto& tree = Data.KeyElderTree.elderTreeInfo;
     return !levels.empty() && Statistic.ElderLevel < levels.back()->level && tree &&
            !tree->expElderTreeBonus.empty();
+}
+
+bool ClientDataPlayer::IsWeekOf(CircleEventID event) const {
+    const auto& weekly = Data.KeyEventOffer.weeklyEvent;
+    return weekly && weekly->IsEventPlayerActive(event, Statistic.Stage);
 }
 
 /// As long as a day of it is left.

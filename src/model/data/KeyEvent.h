@@ -6,22 +6,20 @@
 
 #include "engine/values/DateTime.h"
 #include "engine/values/Text.h"
+#include "model/events/GameEventType.h"
 
 namespace talvenor {
 
 enum class EventItemCanCollectable : int;
-enum class GameEventType : int;
 struct EventCollectKey;
 struct EventCustomBundle;
 struct EventFortuneWheel;
-struct EventHalloween;
 struct EventLostSigil;
-struct EventLunar;
 struct EventModel;
 struct EventOffer;
 struct EventTheLostTreasure;
-struct EventTreasureHunter;
 struct EventWorldBoss;
+struct ExchangeEvent;
 struct GiftPack;
 
 /// The player's part in the events of limited time.
@@ -31,10 +29,10 @@ struct KeyEvent {
     std::shared_ptr<EventLostSigil> lostSigil;
     int seemEventOffer = 0, versionEventOffer = 0;
     std::shared_ptr<talvenor::EventOffer> EventOffer;  // comes by itself, never with the section
-    std::shared_ptr<EventTreasureHunter> treasureHunter;
-    std::shared_ptr<EventHalloween> halloween;
+#define TALVENOR_PART(event, item, from, offers, Part, Kept, member, ...) std::shared_ptr<struct Part> member;
+    TALVENOR_EXCHANGE_EVENTS(TALVENOR_PART)
+#undef TALVENOR_PART
     std::shared_ptr<EventCollectKey> collectKey;
-    std::shared_ptr<EventLunar> lunar;
     std::shared_ptr<EventCustomBundle> customBundle;
     std::shared_ptr<EventTheLostTreasure> lostTreasure;
     std::shared_ptr<EventModel> eventMatrix;
@@ -51,6 +49,11 @@ struct KeyEvent {
         int64_t time;
         bool operator==(const ItemTime&) const = default;
     };
+
+    /// All parts that the server keeps, in the order of their events' types.
+    std::vector<const EventModel*> All() const;
+    /// The part in an event that trades; a new one where the server has told none.
+    const ExchangeEvent& Exchange(GameEventType event) const;
 
     /// Adds so many of every running event's item: of those that drop there, for who has come that far.
     void AddItemEventToGiftpack(GiftPack& giftPack, int quantity, EventItemCanCollectable source = {},

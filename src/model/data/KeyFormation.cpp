@@ -32,6 +32,11 @@ int KeyFormation::GetNameEntityByIndex(int index) {
     return index >= 0 && index < 10 ? SyncEntityName::SUB_FORMATION_1 + index : -1;
 }
 
+List<Map<int, Text>> KeyFormation::TournamentDefence(bool isGrand) const {
+    if (isGrand && grandTournament && !grandTournament->defTeam.empty()) return grandTournament->defTeam;
+    return tournament ? tournament->defTeam : List<Map<int, Text>>(kEmpty);
+}
+
 bool KeyFormation::IsHeroInFormation(std::string_view heroInstanceId, GameMode mode) const {
     if (heroInstanceId.empty()) return false;
     const auto isIn = [&](const Map<int, Text>& team) {

@@ -3,6 +3,10 @@
 #include <memory>
 #include <string_view>
 
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
 namespace talvenor {
 
 enum class GameMode : int;
@@ -36,6 +40,8 @@ struct KeyFormation {
     std::shared_ptr<SubFormation> GetSubFormationByIndex(int index) const;
     /// The SyncEntityName of such a formation, or -1.
     static int GetNameEntityByIndex(int index);
+    /// Three teams. Whoever never set up the grand tournament defends it with the other's.
+    List<Map<int, Text>> TournamentDefence(bool isGrand) const;
     /// Whether the hero is needed there: in the arena and tournaments only those who defend count.
     bool IsHeroInFormation(std::string_view heroInstanceId, GameMode mode) const;
 };

@@ -6,10 +6,10 @@
 
 #include "engine/core/Messages.h"
 #include "engine/text/Strings.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PlayerSignals.h"
 #include "model/data/SyncEntityName.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/heroes/EClass.h"
@@ -28,7 +28,7 @@ using Entity = SyncEntityName;
 struct Concerned {
     int first, last;  // entities
     Event<void()> MyPFData::*event = nullptr;
-    std::string_view message = {};
+    Signal<> signal = {};
 };
 constexpr Concerned kConcerned[] = {
     {Entity::NEWCOMER_LOGIN_REWARD, Entity::NEWCOMER_LOGIN_REWARD, &MyPFData::OnNewComerLoginRewardChanged},
@@ -82,7 +82,7 @@ void MyPFData::Tell(const std::vector<int>& changed, const ShopPersonalOffers* l
         for (const Concerned& concerned : kConcerned) {
             if (entity < concerned.first || entity > concerned.last) continue;
             if (concerned.event) (this->*concerned.event)();
-            if (!concerned.message.empty()) Messages::Send(concerned.message);
+            if (!concerned.signal.name.empty()) Messages::Send(concerned.signal);
         }
         if (entity == Entity::SHOP_PERSONAL_OFFER && lastPersonalOffers && KeyShop.personalOffers)
             AddNewOffers(lastPersonalOffers->offers, KeyShop.personalOffers->offers, NewPersonalOffer);

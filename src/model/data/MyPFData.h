@@ -74,10 +74,6 @@ public:
     }
 
     // The second and third pack go by their SyncEntityName.
-    bool IsShowInvestmentPack() const;
-    bool IsShowOtherInvestmentPack(const ClientDataPlayer& player, int syncEntityName) const;
-    bool HasClaimableInvestmentReward(const ClientDataPlayer& player) const;
-    bool HasClaimableOtherInvestmentPack(const ClientDataPlayer& player, int syncEntityName) const;
 
     bool HasClaimableHeroGrowthPack(const ClientDataPlayer& player) const;
 

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <climits>
 
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
@@ -7,10 +6,8 @@
 #include "model/config/ConfigBeginnerAndAdvancePack.h"
 #include "model/config/ConfigEventLogin.h"
 #include "model/config/ConfigFastReward.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroGrowthPack.h"
-#include "model/config/ConfigInvestmentPack.h"
 #include "model/config/ConfigQuest.h"
 #include "model/config/ConfigReferralReward.h"
 #include "model/config/ConfigRiseOfEmpire.h"
@@ -27,6 +24,7 @@
 #include "model/modes/IdleTime.h"
 #include "model/modes/Quest.h"
 #include "model/modes/QuestLineModel.h"
+#include "model/modes/QuestState.h"
 #include "model/pvp/PvpRewards.h"
 #include "model/rules/GameFormula.h"
 #include "model/shop/BattlePass.h"
@@ -46,9 +44,8 @@ using Tables = GameConfigManager;
 
 bool MyPFData::HasClaimableNewComerLoginReward() const {
     const auto& reward = KeyReward.NewComerLoginReward;
-    const int today = UtcTime::FindDiffDays(KeyReward.CreatePlayerAt, UtcTime::Now()) + 1;
     return reward && std::ranges::any_of(Tables::ConfigNewComerLogin->Records(), [&](const auto* day) {
-               return day->id <= today && !reward->IsClaimed(day->id);
+               return day->DaysLeft(KeyReward.CreatePlayerAt) == 0 && !reward->IsClaimed(day->id);
            });
 }
 bool MyPFData::IsFinishNewComerLoginReward() const {
@@ -67,24 +64,16 @@ bool MyPFData::HasBootCamp() const {
     return camp && UtcTime::Now() < camp->expiredBootCampAt;
 }
 bool MyPFData::IsActiveBootCamp(const QuestLineModel* /*line*/, int day) const {
-    constexpr int kLength = 7;
-    const auto& camp = KeyActivity.bootCampInfo;
-    if (!camp) return false;
-    const DateTime end = camp->expiredBootCampAt, start = end == DateTime() ? end : end.AddDays(-kLength);
-    return UtcTime::Now() > start.AddDays(day - 1);
+    return KeyActivity.bootCampInfo && KeyActivity.bootCampInfo->IsOpen(day);
 }
 bool MyPFData::HasClaimableQuest(const QuestLineModel* line, int curStage) {
     return line && std::ranges::any_of(line->quests, [&](const auto& quest) {
                const auto* record = quest ? Tables::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
-               return record && !quest->IsClaimed() && record->isDisable == 0 &&
-                      record->need <= quest->Done() && record->StageRequire() <= curStage;
+               return record && StateOf(*quest, *record, curStage) == QuestState::Finished;
            });
 }
 bool MyPFData::HasClaimableQuestBootCamp(int curStage) const {
     const auto& all = KeyActivity;
-    if (!all.bootCampInfo) return false;
-    const DateTime end = all.bootCampInfo->expiredBootCampAt;
-    if (end != DateTime() && UtcTime::Now() > end) return false;
     int day = 0;
     for (const auto& line : {all.bootcamp1, all.bootcamp2, all.bootcamp3, all.bootcamp4, all.bootcamp5})
         if (IsActiveBootCamp(line.get(), ++day) && HasClaimableQuest(line.get(), curStage)) return true;
@@ -100,25 +89,11 @@ bool MyPFData::HasFreeFastReward() const {
     return (next && next->gemPrice == 0) || reward->CountClaim < reward->MaxDailyClaim;
 }
 
-namespace {
-
-/// One number of the VIP table counts for arena and tournament.
-int ExtraTickets(int vipLevel) {
-    const auto* vip = Tables::ConfigVip->GetConfigRecordByLevel(vipLevel);
-    return vip ? vip->freeArenaTicket : 0;
-}
-
-}  // namespace
-
 bool MyPFData::HasFreeArenaTicket(int vipLevel) const {
-    const auto& reward = KeyReward.ArenaReward;
-    return reward &&
-           reward->FreeTicketsUsedToday() < GameFormula::FreeDailyArenaTicket + ExtraTickets(vipLevel);
+    return KeyReward.ArenaReward && KeyReward.ArenaReward->HasFreeTicket(vipLevel);
 }
 bool MyPFData::HasFreeTournamentTicket(int vipLevel) const {
-    const auto& reward = KeyReward.TournamentReward;
-    return reward &&
-           reward->FreeTicketsUsedToday() < GameFormula::FreeDailyTournamentTicket + ExtraTickets(vipLevel);
+    return KeyReward.TournamentReward && KeyReward.TournamentReward->HasFreeTicket(vipLevel);
 }
 
 // --- Packs and offers
@@ -160,73 +135,13 @@ bool MyPFData::HasFreeMonthlyOffer() const {
     return HasPackLeft(Packs::MONTHLY_OFFERS(), KeyShop.monthlyOffer, true);
 }
 
-// --- Investment packs: rewards for finished chapters
-
-namespace {
-
-/// Some reward of these chapters is still to be had.
-bool HasOpen(const ShopInvestment& pack, int firstChapter, int lastChapter) {
-    return std::ranges::any_of(Tables::ConfigInvestmentPack->Records(), [&](const auto* row) {
-        return row->requireChapter >= firstChapter && row->requireChapter <= lastChapter &&
-               !pack.IsClaimedRecord(row->id);
-    });
-}
-bool HasClaimable(const std::shared_ptr<ShopInvestment>& pack, int firstChapter, int lastChapter,
-                  const ClientDataPlayer& player) {
-    const int last = std::min(lastChapter, player.GetCurrentChapter() - 1);
-    return pack && pack->bought &&
-           std::ranges::any_of(Tables::ConfigInvestmentPack->Records(), [&](const auto* row) {
-               return row->requireChapter >= firstChapter && row->requireChapter <= last &&
-                      !pack->IsClaimedRecord(row->id);
-           });
-}
-
-}  // namespace
-
-bool MyPFData::IsShowInvestmentPack() const {
-    const auto& pack = KeyShop.shopInvestment;
-    // One chapter less than can be claimed.
-    return pack && (pack->bought || pack->ExpiredAt >= UtcTime::Now()) && HasOpen(*pack, INT_MIN, 19);
-}
-bool MyPFData::IsShowOtherInvestmentPack(const ClientDataPlayer& player, int syncEntityName) const {
-    const bool isSecond = syncEntityName == SyncEntityName::SHOP_INVESTMENT_PACK_2;
-    if (!isSecond && syncEntityName != SyncEntityName::SHOP_INVESTMENT_PACK_3) return true;
-    const auto& pack = isSecond ? KeyShop.investmentPack2 : KeyShop.investmentPack3;
-    const auto* feature =
-        Tables::configFeatureUnlock->GetConfigByFeature(isSecond ? "InvestmentPack2" : "InvestmentPack3");
-    if (!pack || !feature || (player.Statistic.Stage < feature->stage && !pack->bought)) return false;
-    return isSecond ? HasOpen(*pack, 21, 25) : HasOpen(*pack, 26, INT_MAX);
-}
-bool MyPFData::HasClaimableInvestmentReward(const ClientDataPlayer& player) const {
-    return HasClaimable(KeyShop.shopInvestment, INT_MIN, 20, player);
-}
-bool MyPFData::HasClaimableOtherInvestmentPack(const ClientDataPlayer& player, int syncEntityName) const {
-    switch (syncEntityName) {
-        case SyncEntityName::SHOP_INVESTMENT_PACK_2:
-            return HasClaimable(KeyShop.investmentPack2, 21, 25, player);
-        case SyncEntityName::SHOP_INVESTMENT_PACK_3:
-            return HasClaimable(KeyShop.investmentPack3, 26, 30, player);
-        default:
-            return false;
-    }
-}
-
 // --- Hero growth
 
 bool MyPFData::HasClaimableHeroGrowthPack(const ClientDataPlayer& player) const {
     const auto& event = KeyEventOffer.HeroGrowthEvent;
-    const auto& claimed = KeyShop.shopHeroGrowthPack;
-    if (!event || !claimed) return false;
-    for (const auto& config : event->heroes) {
-        if (!config || !event->IsActive(config->hero)) continue;
-        const auto* packs = Tables::ConfigHeroGrowthPack->GetConfigByCatalogId(config->hero);
-        if (packs && std::ranges::any_of(packs->ListFreeReward, [&](const PackageInfo& pack) {
-                return HeroGrowth::IsReached(pack, player.Inventory.FirstOfItemId(config->hero).get()) &&
-                       !claimed->IsClaimedFreePack(config->hero, pack.id);
-            }))
-            return true;
-    }
-    return false;
+    return event && std::ranges::any_of(event->heroes, [&](const auto& config) {
+               return config && HeroGrowth::HasClaimable(player, config->hero);
+           });
 }
 
 // --- Big offers
@@ -278,10 +193,8 @@ bool MyPFData::HasClaimableReferralReward() const {
 }
 bool MyPFData::CanClaimAnyFriendQuest() const {
     const auto& explore = KeyFriend.friendExplore;
-    return explore && std::ranges::any_of(explore->friendExploreQuest, [](const auto& quest) {
-               return quest && !quest->isClaimedReward && quest->dispatched == 1 &&
-                      UtcTime::Now() > quest->claimAt;
-           });
+    return explore && std::ranges::any_of(explore->friendExploreQuest,
+                                          [](const auto& quest) { return quest && quest->IsBack(); });
 }
 bool MyPFData::HasNewBossFriendExplore() const {
     return KeyFriend.friendExplore && KeyFriend.friendExplore->isNewBossApproach;

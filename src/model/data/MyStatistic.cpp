@@ -4,7 +4,7 @@
 #include <iterator>
 
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
+#include "model/data/PlayerSignals.h"
 #include "model/modes/TowerRace.h"
 #include "model/social/ClanTypes.h"
 

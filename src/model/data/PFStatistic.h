@@ -42,6 +42,8 @@ public:
     int AccumulatedFamePoint = 0, CurrentFamePoint = 0;
 
     int GetCurrentChapter() const { return Stage / 100; }
+    /// Who has come so far is no passer-by.
+    static constexpr bool IsVerifiedAt(int stage) { return stage > 200; }
     int GetCurrentChapterNode() const { return Stage % 100; }
 
     /// Takes over what the account service sent at login. Of several servers' stages, floors and points the

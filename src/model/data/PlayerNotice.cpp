@@ -16,6 +16,7 @@ DESCRIBE(PlayerNotice, Member<&Self::tickDefeatedArena>("a"), Member<&Self::tick
          Member<&Self::tickHeroGrowthPack>("hg"), Member<&Self::campaignFirstLose>("0"),
          Member<&Self::towerFirstLose>("1"), Member<&Self::arenaFirstLose>("2"), Member<&Self::firstPurchase>("3"),
          Member<&Self::tickClanWarHOF>("cwhof"), Member<&Self::tickClanWarPhaseChanged>("cwp"),
-         Member<&Self::tickTrialHero>("th"), Member<&Self::tickWorldBoss>("wb"));
+         Member<&Self::tickTrialHero>("th"), Member<&Self::tickWorldBoss>("wb"),
+         Member<&Self::tickEvents>("ev"));
 
 }  // namespace talvenor

@@ -27,6 +27,7 @@ struct PlayerNotice {
     int64_t tickClanWarHOF = 0, tickClanWarPhaseChanged = 0;
     Map<Text, int64_t> tickTrialHero = kEmpty;  // by trial hero
     int64_t tickWorldBoss = 0;
+    Map<Text, int64_t> tickEvents = kEmpty;  // by EventID, of those without a mark above
 };
 
 }  // namespace talvenor

@@ -32,7 +32,21 @@ struct RecordPlaces {
         }
         return found;
     }
+
+    /// Calls `use` with the place of each record in a section that is of such a class, or of one that
+    /// derives.
+    template <class Section, class Record, class Use>
+    static void ForEach(const Use& use) {
+        const auto call = [&]<class Place>(Place place) {
+            if constexpr (std::is_same_v<typename Place::Section, Section>)
+                if constexpr (std::is_base_of_v<Record, typename Place::Record>) use(place);
+        };
+        (call(Places()), ...);
+    }
 };
+
+#define TALVENOR_PART(event, item, from, offers, Part, Kept, member, json, entity, ...) \
+    At<SyncEntityName::entity, &PFData::KeyEvent, &KeyEvent::member>,
 
 using PlayerRecords = RecordPlaces<
     At<SyncEntityName::FAST_REWARD, &PFData::KeyReward, &KeyReward::FastReward>,
@@ -173,10 +187,8 @@ using PlayerRecords = RecordPlaces<
 
     At<SyncEntityName::EVENT_LOST_SIGIL, &PFData::KeyEvent, &KeyEvent::lostSigil>,
     At<SyncEntityName::EVENT_OFFER, &PFData::KeyEvent, &KeyEvent::EventOffer>,
-    At<SyncEntityName::EVENT_TREASURE_HUNTER, &PFData::KeyEvent, &KeyEvent::treasureHunter>,
-    At<SyncEntityName::EVENT_HALLOWEEN, &PFData::KeyEvent, &KeyEvent::halloween>,
-    At<SyncEntityName::EVENT_COLLECT_KEY, &PFData::KeyEvent, &KeyEvent::collectKey>,
-    At<SyncEntityName::EVENT_LUNAR, &PFData::KeyEvent, &KeyEvent::lunar>,
+    TALVENOR_EXCHANGE_EVENTS(TALVENOR_PART)
+        At<SyncEntityName::EVENT_COLLECT_KEY, &PFData::KeyEvent, &KeyEvent::collectKey>,
     At<SyncEntityName::EVENT_CUSTOM_BUNDLE, &PFData::KeyEvent, &KeyEvent::customBundle>,
     At<SyncEntityName::EVENT_LOST_TREASURE, &PFData::KeyEvent, &KeyEvent::lostTreasure>,
     At<SyncEntityName::EVENT_WORLD_BOSS, &PFData::KeyEvent, &KeyEvent::eventWorldBoss>,
@@ -197,5 +209,6 @@ using PlayerRecords = RecordPlaces<
     At<SyncEntityName::ADS_DUNGEON, &PFData::KeyAds, &KeyAds::dungeonLuckyWheel>,
     At<SyncEntityName::ADS_MATRIX, &PFData::KeyAds, &KeyAds::matrixLuckyWheel>,
     At<SyncEntityName::ADS_TOURNAMENT, &PFData::KeyAds, &KeyAds::tournamentLuckyWheel>>;
+#undef TALVENOR_PART
 
 }  // namespace talvenor

@@ -1,9 +1,12 @@
 #include "model/events/EventModel.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigEvent.h"
 #include "model/events/GameEventType.h"
+#include "model/items/ItemRewardType.h"
 
 namespace talvenor {
 
@@ -13,10 +16,17 @@ DESCRIBE(EventModel,
          Member<&Self::endEventTrigger>(2),
          Member<&Self::CumTimeItemEventAFK>(3));
 
+std::string_view EventModel::Item() const {
+    return item_ == ItemRewardType::NONE ? std::string_view() : ToString(item_);
+}
 bool EventModel::IsActivating() const { return type_ && ConfigEvent::IsEventActive(*type_); }
 bool EventModel::IsActivatingAndNotConcluded() const {
     return IsActivating() && *type_ != GameEventType::Custom_Bundle &&
            *type_ != GameEventType::The_Lost_Treasure && !ConfigEvent::IsEventConcluded(*type_);
+}
+int EventModel::FightsLeftToday() const {
+    const ConfigEventRecord* window = type_ ? ConfigEvent::GetEvent(*type_) : nullptr;
+    return window ? std::max(0, window->maxDailyActive - countDailyActive) : 0;
 }
 bool EventModel::IsTriggerEventExpired(GameEventType eventType) const {
     return endEventTrigger == 1 && ConfigEvent::IsEventExpired(eventType);

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string_view>
 
 #include "engine/describe/Enum.h"
 #include "engine/values/DateTime.h"
@@ -13,13 +14,15 @@ ENUM(EventItemCanCollectable, int, NONE = 0, AFK = 1, DAILY_QUEST = 2, DUNGEON_M
 FLAGS(EventItemCanCollectable)
 
 enum class GameEventType : int;
+enum class ItemRewardType : int;
 
 /// The player's part in an event of limited time. The game server keeps it: it begins the record with each
 /// window of the event, and ends it. The client only reads.
 struct EventModel {
     EventModel() = default;
-    explicit EventModel(GameEventType type, EventItemCanCollectable from = {})
-        : ItemCollectableFrom(from), type_(type) {}
+    /// `item` is what the event hands out, and drops `from` there.
+    explicit EventModel(GameEventType type, ItemRewardType item = {}, EventItemCanCollectable from = {})
+        : ItemCollectableFrom(from), type_(type), item_(item) {}
     virtual ~EventModel() = default;
     EventModel(const EventModel&) = default;
     EventModel& operator=(const EventModel&) = default;
@@ -32,9 +35,13 @@ struct EventModel {
 
     /// None for the record of the matrix event, which never says that it runs.
     std::optional<GameEventType> Type() const { return type_; }
+    /// The id of the event's own item; empty when it has none.
+    std::string_view Item() const;
     bool IsActivating() const;
     /// Never so for the custom bundle and the lost treasure.
     bool IsActivatingAndNotConcluded() const;
+    /// Where the event is fought for.
+    int FightsLeftToday() const;
     bool IsCollectableFrom(EventItemCanCollectable source) const {
         return (ItemCollectableFrom & source) == source;
     }
@@ -47,6 +54,7 @@ struct EventModel {
 
 private:
     std::optional<GameEventType> type_;
+    ItemRewardType item_{};
 };
 
 }  // namespace talvenor

@@ -5,10 +5,12 @@
 #include "engine/describe/Describe.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/BattleHeroInfo.h"
+#include "model/config/ConfigCollectKeyReward.h"
 #include "model/config/ConfigEvent.h"
 #include "model/config/ConfigWheelOfFortune.h"
 #include "model/config/GameConfigManager.h"
 #include "model/events/GameEventType.h"
+#include "model/items/ItemRewardType.h"
 #include "model/pvp/Leaderboards.h"
 #include "model/shop/ShopOffers.h"
 
@@ -16,16 +18,13 @@ namespace talvenor {
 
 using enum EventItemCanCollectable;
 
-EventCollectKey::EventCollectKey() : EventModel(GameEventType::Collect_Key, AFK | DAILY_QUEST) {}
+EventCollectKey::EventCollectKey()
+    : EventModel(GameEventType::Collect_Key, ItemRewardType::EVENT_COLLECT_KEY, AFK | DAILY_QUEST) {}
 EventCustomBundle::EventCustomBundle() : EventModel(GameEventType::Custom_Bundle) {}
 EventFortuneWheel::EventFortuneWheel()
-    : EventModel(GameEventType::FortuneWheel, AFK | DAILY_QUEST | EVENT_DEALS | NAGA_BOSS_HUNT) {}
-EventHalloween::EventHalloween() : ExchangeEvent(GameEventType::Halloween, AFK | DAILY_QUEST | CLAN_BOSS) {}
-EventLunar::EventLunar()
-    : ExchangeEvent(GameEventType::Lunar, AFK | DAILY_QUEST | EVENT_DEALS | LUNAR_BOSS_HUNT) {}
+    : EventModel(GameEventType::FortuneWheel, ItemRewardType::FORTUNE_WHEEL_TICKET,
+                 AFK | DAILY_QUEST | EVENT_DEALS | NAGA_BOSS_HUNT) {}
 EventTheLostTreasure::EventTheLostTreasure() : EventModel(GameEventType::The_Lost_Treasure) {}
-EventTreasureHunter::EventTreasureHunter()
-    : ExchangeEvent(GameEventType::Treasure_Hunter, AFK | DAILY_QUEST) {}
 EventLostSigil::EventLostSigil() : EventModel(GameEventType::Lost_Sigil) {}
 
 DESCRIBE(ExchangeItem, Member<&Self::id>(0), Member<&Self::numExchanged>(1));
@@ -52,8 +51,7 @@ DESCRIBE(EventFortuneWheel,
          Member<&Self::seenEvent>(103),
          Member<&Self::seenBossDaily>(104));
 DESCRIBE(ExchangeEvent, Extends<EventModel>(), Member<&Self::listExchangeItem>(100));
-DESCRIBE(EventHalloween, Extends<ExchangeEvent>());
-DESCRIBE(EventLunar,
+DESCRIBE(BossHuntEvent,
          Extends<ExchangeEvent>(),
          Member<&Self::flagSeenDaily>(101),
          Member<&Self::flagSeenBossDaily>(102),
@@ -65,7 +63,7 @@ DESCRIBE(EventTheLostTreasure,
          Member<&Self::listVerticalClaimed>(102),
          Member<&Self::claimedFinalTreasure>(103),
          Member<&Self::questProgress>(104));
-DESCRIBE(EventTreasureHunter,
+DESCRIBE(CollectorsEvent,
          Extends<ExchangeEvent>(),
          Member<&Self::itemAccumulate>(101),
          Member<&Self::listChestClaimed>(102));
@@ -84,6 +82,12 @@ DESCRIBE(EventLostSigil,
          Member<&Self::curOpponentProfile>(110),
          Member<&Self::listOpponentIdMatched>(111),
          Member<&Self::hasFreeRefreshTicket>(112));
+
+#define TALVENOR_PART(event, item, from, offers, Part, Kept, ...) \
+    DESCRIBE(Part, Extends<Kept>());                              \
+    Part::Part() : Kept(GameEventType::event, ItemRewardType::item, from, GameConfigManager::offers) {}
+TALVENOR_EXCHANGE_EVENTS(TALVENOR_PART)
+#undef TALVENOR_PART
 
 static DateTime EndOf(GameEventType type) {
     const ConfigEventRecord* event = ConfigEvent::GetEvent(type);
@@ -112,16 +116,16 @@ void ExchangeEvent::OnDailyReset() {
     timeReset = UtcTime::Tomorrow();
 }
 
-void EventTreasureHunter::Clear() {
+void CollectorsEvent::Clear() {
     ExchangeEvent::Clear();
     itemAccumulate = 0;
     listChestClaimed.clear();
 }
-void EventLunar::Clear() {
+void BossHuntEvent::Clear() {
     ExchangeEvent::Clear();
     flagSeenDaily = flagSeenBossDaily = false;
 }
-void EventLunar::OnDailyReset() {
+void BossHuntEvent::OnDailyReset() {
     ExchangeEvent::OnDailyReset();
     flagSeenDaily = flagSeenBossDaily = false;
 }
@@ -155,6 +159,11 @@ void EventLostSigil::OnEndEvent() {
 
 // --- Others
 
+const ConfigCollectKeyRewardRecord* EventCollectKey::Desired() const {
+    return itemDesire.empty()
+               ? nullptr
+               : GameConfigManager::ConfigCollectKeyReward->GetConfigByItemId(floor, itemDesire);
+}
 int EventCollectKey::TimesRewarded(int reward) const {
     const auto found =
         std::ranges::find_if(listRewarded, [&](const auto& one) { return one && one->configId == reward; });

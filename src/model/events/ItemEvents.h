@@ -7,9 +7,12 @@
 #include "engine/values/Text.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/events/EventModel.h"
+#include "model/events/GameEventType.h"
 
 namespace talvenor {
 
+class ConfigExchangeItemSingle;
+struct ConfigCollectKeyRewardRecord;
 struct PFShopCustomOffer;
 struct PlayerMatchmakeProfile;
 
@@ -28,9 +31,14 @@ int TimesExchanged(const ExchangeItems& used, int offer);
 
 /// An event that trades its own item, each offer so often.
 struct ExchangeEvent : EventModel {
-    using EventModel::EventModel;
+    ExchangeEvent() = default;
+    ExchangeEvent(GameEventType type, ItemRewardType item, EventItemCanCollectable from,
+                  ConfigExchangeItemSingle* const& offers)
+        : EventModel(type, item, from), offers_(&offers) {}
 
     ExchangeItems listExchangeItem = kEmpty;
+
+    const ConfigExchangeItemSingle& Offers() const { return **offers_; }
 
     void OnInitEvent() override;
     void OnEndEvent() override;
@@ -38,7 +46,41 @@ struct ExchangeEvent : EventModel {
 
 protected:
     virtual void Clear() { listExchangeItem.clear(); }
+
+private:
+    ConfigExchangeItemSingle* const* offers_ = nullptr;
 };
+
+/// All that was found opens chests of the collector, too, traded or not.
+struct CollectorsEvent : ExchangeEvent {
+    using ExchangeEvent::ExchangeEvent;
+
+    int itemAccumulate = 0;  // that the player has ever had in this event
+    List<int> listChestClaimed = kEmpty;
+
+protected:
+    void Clear() override;
+};
+
+/// A boss has the item, too.
+struct BossHuntEvent : ExchangeEvent {
+    using ExchangeEvent::ExchangeEvent;
+
+    bool flagSeenDaily = false, flagSeenBossDaily = false;
+    int unlockStage = 0;
+
+    void OnDailyReset() override;
+
+protected:
+    void Clear() override;
+};
+
+#define TALVENOR_PART(event, item, from, offers, Part, Kept, ...) \
+    struct Part : Kept {                                          \
+        Part();                                                   \
+    };
+TALVENOR_EXCHANGE_EVENTS(TALVENOR_PART)
+#undef TALVENOR_PART
 
 /// Bricks of a tower are opened with keys, floor by floor.
 struct EventCollectKey : EventModel {
@@ -56,6 +98,7 @@ struct EventCollectKey : EventModel {
     /// Every tenth floor has rewards of its own.
     bool IsUltimateFloor() const { return floor >= 1 && floor % 10 == 0; }
     int TimesRewarded(int reward) const;
+    const ConfigCollectKeyRewardRecord* Desired() const;  // null: nothing yet
 
     void OnInitEvent() override;
     void OnEndEvent() override;
@@ -84,22 +127,6 @@ struct EventFortuneWheel : EventModel {
     void OnInitEvent() override;
 };
 
-struct EventHalloween : ExchangeEvent {
-    EventHalloween();
-};
-
-struct EventLunar : ExchangeEvent {
-    EventLunar();
-
-    bool flagSeenDaily = false, flagSeenBossDaily = false;
-    int unlockStage = 0;
-
-    void OnDailyReset() override;
-
-protected:
-    void Clear() override;
-};
-
 struct EventTheLostTreasure : EventModel {
     EventTheLostTreasure();
 
@@ -110,16 +137,6 @@ struct EventTheLostTreasure : EventModel {
     void Clear();
     void OnInitEvent() override;
     void OnEndEvent() override;
-};
-
-struct EventTreasureHunter : ExchangeEvent {
-    EventTreasureHunter();
-
-    int itemAccumulate = 0;  // that the player has ever had in this event
-    List<int> listChestClaimed = kEmpty;
-
-protected:
-    void Clear() override;
 };
 
 /// Sigils are won from other players, one of whom is offered at a time.

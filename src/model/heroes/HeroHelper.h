@@ -63,7 +63,6 @@ int FindGearPower(const ConfigGearRecord& gear, int star);
 int UpgradedCompareGear(const ItemInstance& gear, const ItemInstance& hero);
 /// Whether the first comes before the second: by rarity, then by stars.
 bool CompareGear(const ItemRef& a, const ItemRef& b);
-bool IsContainsGearType(const Items& gears, GearType gearType);
 /// The best gear for each slot that nobody wears and that isn't just like the hero's own.
 Items FindRelevantFreeGears(const ItemInstance& hero, const Items& gears, const std::vector<EClass>& classes,
                             const std::unordered_set<Text>& busyIds, const Items& worn);

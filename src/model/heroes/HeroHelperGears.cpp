@@ -83,13 +83,6 @@ bool HeroHelper::CompareGear(const ItemRef& a, const ItemRef& b) {
     return rank(*a) > rank(*b);
 }
 
-bool HeroHelper::IsContainsGearType(const Items& gears, GearType gearType) {
-    return std::ranges::any_of(gears, [&](const ItemRef& gear) {
-        const ConfigGearRecord* row = RowOf(*gear);
-        return row && row->GearType == gearType;
-    });
-}
-
 Items HeroHelper::FindRelevantFreeGears(const ItemInstance& hero, const Items& gears,
                                         const std::vector<EClass>& classes,
                                         const std::unordered_set<Text>& busyIds, const Items& worn) {

@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "foundation/QEVGameConst.h"
+#include "model/config/ConfigResonate.h"
+#include "model/config/GameConfigManager.h"
 
 namespace talvenor {
 
@@ -11,6 +14,13 @@ bool ShopResonate::IsHeroResonating(std::string_view heroInstanceId) const {
     return !heroInstanceId.empty() && std::ranges::any_of(slotData, [&](const auto& slot) {
         return slot && slot->heroInstanceId == heroInstanceId;
     });
+}
+
+const ConfigResonateRecord* ShopResonate::NextSlot() const {
+    const int opened = slotData.Count(), kept = IsOpenedStrengthenBlessing() ? 0 : kBestHeroes;
+    return opened + kept < QEVGameConst::MAX_SLOT_RESONATE
+               ? GameConfigManager::configResonate->GetConfigBySlot(opened + 1)
+               : nullptr;
 }
 
 DESCRIBE(PFShopSlotResonate, Member<&Self::heroInstanceId>(0, "0"), Member<&Self::nextReset>(1, "1"));

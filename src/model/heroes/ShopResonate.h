@@ -8,6 +8,8 @@
 
 namespace talvenor {
 
+struct ConfigResonateRecord;
+
 struct PFShopSlotResonate {
     Text heroInstanceId;  // null or empty: nobody
     DateTime nextReset;   // until then an empty slot stays closed
@@ -27,6 +29,9 @@ struct ShopResonate {
 
     bool IsOpenedStrengthenBlessing() const { return strengthBlessing == 1; }
     bool IsHeroResonating(std::string_view heroInstanceId) const;
+    /// The slot that can be opened next. Null when there is room for no more: the blessing will need some for
+    /// the best heroes.
+    const ConfigResonateRecord* NextSlot() const;
 
     static constexpr int kBestHeroes = 7;  // whose level the others borrow
     static constexpr int kStepsOfLevel = 10;

@@ -20,6 +20,7 @@
 #include "model/modes/TowerRace.h"
 #include "model/net/accounts/PlayFabJson.h"
 #include "model/shop/CurrencyInfo.h"
+#include "model/social/PrivateMail.h"
 
 namespace talvenor {
 namespace {
@@ -51,9 +52,6 @@ void AddCustomData(const Text& customData, GiftPack& gift) {
 bool GameShareUtils::IsItemCurrency(std::string_view itemId) {
     return !CurrencyInfo::Of(itemId).code.empty();
 }
-std::string GameShareUtils::GetItemClassById(std::string_view itemId) {
-    return std::string(Holds(itemId, "hero_") ? "Hero" : itemId);
-}
 int GameShareUtils::GetGearRarityById(int gearId) {
     const int rarity = gearId % 10000 / 1000;
     return rarity >= 1 && rarity <= 5 ? rarity : 0;
@@ -75,22 +73,6 @@ std::string GameShareUtils::GetEnhanceStoneIdByConfigGear(const ConfigGearRecord
     return id;
 }
 
-ChestType GameShareUtils::GetChestTypeByItemRarity(ItemRarity rarity) {
-    switch (rarity) {
-        case ItemRarity::Epic:
-            return ChestType::EPIC;
-        case ItemRarity::Legendary:
-            return ChestType::LEGENDARY;
-        case ItemRarity::Immortal:
-            return ChestType::IMMORTAL;
-        default:
-            return ChestType::GOLD;
-    }
-}
-std::string_view GameShareUtils::GetRarityName(int rarity) {
-    return ToString(rarity < 0 || rarity > 5 ? ItemRarity::Ultimate : static_cast<ItemRarity>(rarity));
-}
-
 void GameShareUtils::ConvertCatalogContainerToGiftPack(const CatalogItem* catalogItem, GiftPack& gift) {
     if (!catalogItem) return;
     gift.Description = catalogItem->Description;
@@ -108,7 +90,7 @@ GiftPack GameShareUtils::ConvertItemInstanceToGiftPack(const ItemInstance& item,
     gift.Id = item.ItemInstanceId;
     gift.Name = item.DisplayName;
     gift.PurchaseDate = item.PurchaseDate.value_or(UtcTime::Now());
-    gift.Expiration = item.Expiration.value_or(UtcTime::Now().AddDays(7));
+    gift.Expiration = item.Expiration.value_or(UtcTime::Now().AddDays(kDaysInMailbox));
     ConvertCatalogContainerToGiftPack(catalogItem, gift);
     return gift;
 }
@@ -140,11 +122,6 @@ void GameShareUtils::SetGiftPackReward(const CustomItemReward& item, GiftPack& g
     else
         gift.AddItem(id, item.quantity);
 }
-void GameShareUtils::SetGiftPackRewards(const List<std::shared_ptr<CustomItemReward>>& items,
-                                        GiftPack& gift) {
-    for (const auto& item : items)
-        if (item) SetGiftPackReward(*item, gift);
-}
 
 Map<Text, int> GameShareUtils::GroupListItemId(const List<Text>& itemIds) {
     Map<Text, int> counts = kEmpty;
@@ -155,33 +132,16 @@ Map<Text, int> GameShareUtils::GroupListItemId(const List<Text>& itemIds) {
 ERace GameShareUtils::GetRaceByIndex(int index) {
     return index >= 0 && index < static_cast<int>(kRaces.size()) ? kRaces[index] : ERace::None;
 }
-int GameShareUtils::GetIndexByRace(ERace race) {
-    const auto at = std::ranges::find(kRaces, race);
-    return at == kRaces.end() ? -1 : static_cast<int>(at - kRaces.begin());
-}
 
 int GameShareUtils::ConvertGearTypeToIndex(GearType gearType) {
     if (gearType >= GearType::Weapon && gearType <= GearType::Artifact) return static_cast<int>(gearType);
     LogError("CAN NOT CONVERT gearType {} TO INDEX", static_cast<int>(gearType));
     return -1;
 }
-GearType GameShareUtils::ConvertIndexToGearType(int index) {
-    if (index >= 0 && index <= static_cast<int>(GearType::Artifact)) return static_cast<GearType>(index);
-    LogError("CAN NOT CONVERT index {} TO GearType", index);
-    return GearType::Weapon;
-}
 
 ItemConsumableType GameShareUtils::GetHeroCardTypeByTowerRace(TowerRace race, ItemRarity rarity) {
     const std::string name = ToUpper(ToString(rarity)) + '_' + ToUpper(ToString(race)) + "_CARD";
     return ParseEnum<ItemConsumableType>(name).value_or(ItemConsumableType::NONE);
-}
-
-bool GameShareUtils::IsOnWeekend(DateTime date) {
-    constexpr int kSunday = 0, kSaturday = 6;
-    return date.DayOfWeek() == kSunday || date.DayOfWeek() == kSaturday;
-}
-int GameShareUtils::FindPriceInDollar(std::string_view price) {
-    return CeilToInt(Parse<float>(ReplaceAll(price, "$", "")).value_or(0));
 }
 
 }  // namespace talvenor

@@ -31,16 +31,12 @@ namespace GameShareUtils {
 // --- What ids say
 
 bool IsItemCurrency(std::string_view itemId);
-/// "Hero" for a hero; everything else is a class of its own.
-std::string GetItemClassById(std::string_view itemId);
 /// An ItemRarity; the thousands of the id, without the kind of gear before them.
 int GetGearRarityById(int gearId);
 /// The race whose gear a chest holds.
 ERace GearRaceChoiceChest(std::string_view itemId);
 /// "ENHANCE_STONE_T1_K_W" for what knights and warriors wear.
 std::string GetEnhanceStoneIdByConfigGear(const ConfigGearRecord& gear, int tier);
-ChestType GetChestTypeByItemRarity(ItemRarity rarity);
-std::string_view GetRarityName(int rarity);
 
 // --- Reward bundles
 
@@ -51,7 +47,6 @@ GiftPack ConvertItemInstanceToGiftPack(const ItemInstance& item, const CatalogIt
 /// Null for an empty list.
 std::shared_ptr<GiftPack> ConvertCustomItemToGiftPack(const List<std::shared_ptr<CustomItemReward>>& items);
 void SetGiftPackReward(const CustomItemReward& item, GiftPack& gift);
-void SetGiftPackRewards(const List<std::shared_ptr<CustomItemReward>>& items, GiftPack& gift);
 /// How often each id is listed, in the order they come.
 Map<Text, int> GroupListItemId(const List<Text>& itemIds);
 
@@ -69,9 +64,6 @@ HighestHeroes GetHeroesHighestLevel(const PFInventory& inventory, int numHero,
 /// Seven heroes have to be grown enough; their instance ids are added.
 bool CanOpenStrengthenBlessing(const PFInventory& inventory, List<Text>& heroesMatchCondition);
 int GetLevelLimitStrengthenBlessing(const PFInventory& inventory);
-BattleHeroInfo GetHeroInfoFromPowerRating(int id, int idx, int power);
-List<std::shared_ptr<BattleHeroInfo>> HeroFromConfigToList(
-    const Map<int, std::shared_ptr<HeroConfigInfo>>& heroes);
 /// A whole set of a rarity, grown as far as it gets; null when the hero's class has none.
 List<std::shared_ptr<HeroGearInfo>> GetHeroGear(std::string_view heroCatalogId, ItemRarity rarity,
                                                 bool isRaceBonus = true);
@@ -80,20 +72,10 @@ List<std::shared_ptr<HeroGearInfo>> GetHeroGear(std::string_view heroCatalogId, 
 
 /// The order of sigils and emblems. Lists of races have another one: GameFormula::GetIndexRace.
 ERace GetRaceByIndex(int index);
-int GetIndexByRace(ERace race);  // -1 for all others
 /// The place in EquippedGears; -1 for what is no type.
 int ConvertGearTypeToIndex(GearType gearType);
-GearType ConvertIndexToGearType(int index);
 /// What a race tower gives.
 ItemConsumableType GetHeroCardTypeByTowerRace(TowerRace race, ItemRarity rarity);
-constexpr int GetUserTierByRank(int rank) { return rank < 1 || rank > 21 ? 1 : 2 + (rank - 1) / 4; }
-constexpr int GetCampaignStage(int chapter, int node) { return chapter * 100 + node; }
-
-bool IsOnWeekend(DateTime date);
-/// "$4.99" is 5; what is no price is 0.
-int FindPriceInDollar(std::string_view price);
-/// The digest of a text as 32 hexadecimal digits. It protects nothing.
-std::string ConvertMD5(std::string_view text);
 
 }  // namespace GameShareUtils
 }  // namespace talvenor

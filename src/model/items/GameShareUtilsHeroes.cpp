@@ -69,35 +69,6 @@ int GameShareUtils::GetLevelLimitStrengthenBlessing(const PFInventory& inventory
     return ShopResonate::kFirstBlessedLevel + kLevelsForEach * static_cast<int>(grown);
 }
 
-BattleHeroInfo GameShareUtils::GetHeroInfoFromPowerRating(int id, int idx, int power) {
-    BattleHeroInfo hero{
-        .idx = idx,
-        .id = id,
-        .level = GameFormula::GetLevelFromPowerRating(power, ShopResonate::kFirstBlessedLevel)};
-    if (const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByLevel(hero.level)) {
-        hero.tier = static_cast<int>(cap->Tier());
-        hero.division = cap->division;
-    }
-    return hero;
-}
-
-List<std::shared_ptr<BattleHeroInfo>> GameShareUtils::HeroFromConfigToList(
-    const Map<int, std::shared_ptr<HeroConfigInfo>>& heroes) {
-    List<std::shared_ptr<BattleHeroInfo>> all = kEmpty;
-    for (const auto& [slot, hero] : heroes)
-        if (hero)
-            all.push_back(
-                std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = slot,
-                                                                .id = hero->id,
-                                                                .instanceId = std::to_string(hero->id),
-                                                                .level = hero->level,
-                                                                .tier = hero->tier,
-                                                                .division = hero->division,
-                                                                .listGearEquipped = hero->listGearEquipped,
-                                                                .signatureLevel = hero->levelSign}));
-    return all;
-}
-
 List<std::shared_ptr<HeroGearInfo>> GameShareUtils::GetHeroGear(std::string_view heroCatalogId,
                                                                 ItemRarity rarity, bool isRaceBonus) {
     const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(heroCatalogId);

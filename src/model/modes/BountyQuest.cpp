@@ -1,6 +1,9 @@
 #include "model/modes/BountyQuest.h"
 
+#include <utility>
+
 #include "engine/describe/Describe.h"
+#include "engine/math/Numbers.h"
 #include "foundation/UtcTime.h"
 
 namespace talvenor {
@@ -23,6 +26,11 @@ DESCRIBE(BountyReward,
          Member<&Self::gold>(1),
          Member<&Self::heroEssence>(2),
          Member<&Self::rareSoulStone>(3));
+
+void BountyQuest::DoubleReward() {
+    if (std::exchange(isBonus, true)) return;
+    for (auto& [item, amount] : reward) amount = SaturatedSum(amount, amount);
+}
 
 bool BountyQuest::IsClaimable() const { return dispatch == 1 && claimAt <= UtcTime::Now(); }
 

@@ -19,11 +19,13 @@ struct BountyQuest {
     List<ERace> raceRequired;  // one for each hero
     Map<Text, int> reward;
     int questNameId = 1;
-    bool isBonus = false;
+    bool isBonus = false;  // pays twice
     DateTime startDate;
 
     /// The heroes are back.
     bool IsClaimable() const;
+    /// For good, and only once.
+    void DoubleReward();
 };
 
 struct BountyReward {

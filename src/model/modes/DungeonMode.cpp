@@ -1,11 +1,15 @@
 #include "model/modes/DungeonMode.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
 #include "model/battle/BattleHeroInfo.h"
+#include "model/battle/GameMode.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/GameConfigManager.h"
 #include "model/config/GameFeature.h"
+#include "model/data/ClientDataPlayer.h"
 #include "model/items/GiftPack.h"
 #include "model/items/PFItemRune.h"
 
@@ -97,6 +101,13 @@ List<std::shared_ptr<BattleHeroInfo>> PFDungeonNode::RandomHeroByCampaignStage(i
                                                             .listGearEquipped = nullptr,
                                                             .signatureLevel = enemy->signatureLevel}));
     return team;
+}
+
+bool DungeonMode::IsAnybodyHurt(const ClientDataPlayer& player) const {
+    return std::ranges::any_of(listHeroes, [&](const auto& hero) {
+        return hero && (hero->status == HeroStatus::DIED || hero->hpPercent < 1) &&
+               player.GetHeroToSend(hero->instanceId, GameMode::DUNGEON);
+    });
 }
 
 bool DungeonMode::OffersHardMode(int stage) const {

@@ -10,6 +10,7 @@
 
 namespace talvenor {
 
+class ClientDataPlayer;
 struct BattleHeroInfo;
 struct GiftPack;
 struct PFItemRune;
@@ -68,6 +69,8 @@ struct DungeonMode {
     bool IsFinished() const { return currentNode && currentNode->node > 9 && floor >= kLastFloor; }
     /// Whether the way to the last floor can be made harder, for a player at this stage of the campaign.
     bool OffersHardMode(int stage) const;
+    /// Somebody whom the player can still send: only then an elixir is of any use.
+    bool IsAnybodyHurt(const ClientDataPlayer& player) const;
     bool IsBeforeGate() const { return nextNode && nextNode->nodeLeft == DungeonNodeType::DOOR; }
 };
 

@@ -23,6 +23,14 @@ struct GameMatrixBoardHelper {
         return tile != EMatrixTile::UNUSED && !IsHidden(tile) && !IsEnemyTile(tile);
     }
     static List<EMatrixTile> ListEnemiesTile();
+    /// The tiles of a wanted kind.
+    template <class F>
+    static List<int> Find(const Grid<EMatrixTile>& grid, F isWanted) {
+        List<int> tiles = kEmpty;
+        for (int tile = 0; tile < grid.Cells().Count(); ++tile)
+            if (isWanted(grid.Cells()[tile])) tiles.push_back(tile);
+        return tiles;
+    }
 
     /// Row, column and the way back.
     static int IndexOf(const Grid<EMatrixTile>& grid, int row, int column);

@@ -1,6 +1,7 @@
 #include "model/modes/IdleTime.h"
 
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 
@@ -29,5 +30,10 @@ DESCRIBE(FastReward,
          Member<&Self::ForwardMintutes>(3),
          Member<&Self::CountClaim>(4));
 DESCRIBE(BootCampInfo, Member<&Self::bootCampVersion>(0, "0"), Member<&Self::expiredBootCampAt>(1, "1"));
+
+bool BootCampInfo::IsOpen(int day) const {
+    const DateTime now = UtcTime::Now();
+    return now < expiredBootCampAt && now > expiredBootCampAt.AddDays(day - 1 - kDays);
+}
 
 }  // namespace talvenor

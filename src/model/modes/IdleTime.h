@@ -35,8 +35,13 @@ struct FastReward {
 };
 
 struct BootCampInfo {
+    static constexpr int kDays = 7;
+
     int bootCampVersion = 0;
     DateTime expiredBootCampAt;
+
+    /// Each of the first days, from 1 on, brings quests of its own. They stay until the end.
+    bool IsOpen(int day) const;
 };
 
 }  // namespace talvenor

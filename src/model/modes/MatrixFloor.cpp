@@ -108,19 +108,15 @@ bool MatrixFloor::HasAnyEnemyOnBoard() const {
     return std::ranges::any_of(matrix.Cells(), Helper::IsEnemyTile);
 }
 
-template <class F>
-static List<int> Find(const MatrixFloor& floor, F isWanted) {
-    List<int> tiles = kEmpty;
-    if (floor.tilesInfo.empty()) return tiles;
-    for (int tile = 0; tile < floor.matrix.Cells().Count(); ++tile)
-        if (isWanted(floor.matrix.Cells()[tile])) tiles.push_back(tile);
-    return tiles;
-}
 int MatrixFloor::GetCountEMatrixTile(EMatrixTile kind) const { return GetListIndexEMatrixTile(kind).Count(); }
 List<int> MatrixFloor::GetListIndexEMatrixTile(EMatrixTile kind) const {
-    return Find(*this, [kind](EMatrixTile tile) { return tile == kind; });
+    if (tilesInfo.empty()) return kEmpty;
+    return Helper::Find(matrix, [kind](EMatrixTile tile) { return tile == kind; });
 }
-List<int> MatrixFloor::GetListTileIndexEnemy() const { return Find(*this, Helper::IsEnemyTile); }
+List<int> MatrixFloor::GetListTileIndexEnemy() const {
+    if (tilesInfo.empty()) return kEmpty;
+    return Helper::Find(matrix, Helper::IsEnemyTile);
+}
 
 Map<int, std::shared_ptr<MatrixTileInfo>> MatrixFloor::GetListTileInfoEnemy() const {
     Map<int, std::shared_ptr<MatrixTileInfo>> enemies = kEmpty;

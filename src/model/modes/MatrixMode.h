@@ -9,6 +9,7 @@ struct PFItemRune;
 
 struct StageFloor {
     int stage = 0, floor = 0;
+    bool operator==(const StageFloor&) const = default;
 };
 
 struct MatrixStage {

@@ -5,6 +5,7 @@
 #include "model/config/ConfigQuest.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/KeyActivity.h"
+#include "model/data/MyPFData.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/QuestLineModel.h"
@@ -36,7 +37,8 @@ bool HasChests(std::string_view line) {
     return line == QuestLineName::DAILY || line == QuestLineName::WEEKLY;
 }
 
-bool HasFullChest(const QuestLineModel& line, std::string_view name, int stage) {
+bool HasClaimable(const QuestLineModel& line, std::string_view name, int stage) {
+    if (MyPFData::HasClaimableQuest(&line, stage)) return true;
     const auto chests = GameConfigManager::ConfigQuestChest->GetChestsByCampaignStage(name, stage);
     for (size_t i = 0; i < chests.size(); ++i)
         if (chests[i]->needQuestPoint <= line.myQuestPoint && !line.IsOpenedChess(static_cast<int>(i)))

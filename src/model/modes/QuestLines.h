@@ -34,8 +34,8 @@ struct QuestLinePlace {
 /// Whether a line's quests bring points, which open its chests.
 bool HasChests(std::string_view line);
 
-/// Whether the points of a line suffice for a chest that has not been opened.
-bool HasFullChest(const QuestLineModel& line, std::string_view name, int stage);
+/// Whether a quest of a line is done, or its points suffice for a chest, and nobody has fetched it yet.
+bool HasClaimable(const QuestLineModel& line, std::string_view name, int stage);
 
 /// What a chest holds, as a bundle that grids show.
 GiftPack ChestReward(const ConfigQuestChestRecord& chest);

@@ -2,6 +2,9 @@
 
 #include "engine/describe/Describe.h"
 #include "foundation/UtcTime.h"
+#include "model/config/ConfigVip.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameFormula.h"
 
 namespace talvenor {
 
@@ -23,11 +26,24 @@ DESCRIBE(HallOfFameReward,
          Member<&Self::campainClaimed>(5, "5"),
          Member<&Self::towerClaimed>(6, "6"));
 
+/// One number of the VIP table counts for arena and tournament.
+static int ExtraTickets(int vipLevel) {
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(vipLevel);
+    return vip ? vip->freeArenaTicket : 0;
+}
+static bool IsToday(DateTime time) { return time.Date() == UtcTime::ToDay(); }
+
 int ArenaReward::FreeTicketsUsedToday() const {
-    return lastTimeUsedArenaTicket < UtcTime::ToDay() ? 0 : freeArenaTicketUsed;
+    return IsToday(lastTimeUsedArenaTicket) ? freeArenaTicketUsed : 0;
+}
+bool ArenaReward::HasFreeTicket(int vipLevel) const {
+    return FreeTicketsUsedToday() < GameFormula::FreeDailyArenaTicket + ExtraTickets(vipLevel);
 }
 int TournamentReward::FreeTicketsUsedToday() const {
-    return lastTimeUsedTournamentTicket < UtcTime::ToDay() ? 0 : freeTournamentTicketUsed;
+    return IsToday(lastTimeUsedTournamentTicket) ? freeTournamentTicketUsed : 0;
+}
+bool TournamentReward::HasFreeTicket(int vipLevel) const {
+    return FreeTicketsUsedToday() < GameFormula::FreeDailyTournamentTicket + ExtraTickets(vipLevel);
 }
 
 }  // namespace talvenor

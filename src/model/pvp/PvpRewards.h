@@ -12,6 +12,7 @@ struct ArenaReward {
     int countFortuneChest = 0;
 
     int FreeTicketsUsedToday() const;
+    bool HasFreeTicket(int vipLevel) const;
 };
 
 struct TournamentReward {
@@ -21,6 +22,7 @@ struct TournamentReward {
     int cumulativeGladiatorCoin = 0;
 
     int FreeTicketsUsedToday() const;
+    bool HasFreeTicket(int vipLevel) const;
 };
 
 /// Places of the milestones that the player has claimed.

@@ -91,14 +91,6 @@ BaseAttribute GameFormula::GetGearStatNoLimit(const BaseAttribute& attr, int lev
             .physicResist = Grown(attr.physicResist, stars)};
 }
 
-int GameFormula::GetGearPowerRating(const BaseAttribute& attr) {
-    return CeilToInt(attr.atkSpeed * 100 * 5 + static_cast<float>(attr.atkDamage) * 3.7f +
-                     static_cast<float>(attr.maxHP) * 0.2f + static_cast<float>(attr.defense) * 3.7f +
-                     attr.lifeLeech * 3.8f + attr.evasion * 3.8f + attr.physicResist * 45 +
-                     attr.magicResist * 45 + static_cast<float>(attr.recovery) * 4.8f +
-                     attr.criticalRate * 74);
-}
-
 int GameFormula::GetTotalPowerRating(const BaseAttribute& attr, const ConfigHeroRecord* origin) {
     float speed = attr.atkSpeed * 100 * 5;
     float baseSpeed = 0;

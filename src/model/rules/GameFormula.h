@@ -35,7 +35,6 @@ BaseAttribute GetGearStatLevelUp(const BaseAttribute& attr, int level, int rarit
 /// The same, but HP, attack and defence grow without an end.
 BaseAttribute GetGearStatNoLimit(const BaseAttribute& attr, int level, int rarity);
 
-int GetGearPowerRating(const BaseAttribute& attr);
 /// With the hero's own row, attack speed counts by how far it has grown.
 int GetTotalPowerRating(const BaseAttribute& attr, const ConfigHeroRecord* origin);
 
@@ -79,9 +78,6 @@ std::pair<int, int> GetNextAscendTierDivision(int currentTier, int currentDivisi
 /// What a hero is worth that the player has already.
 int GetConvertShardByItemRarity(ItemRarity rarity);
 int GetRacePointByTierDivision(int tier, int division);
-/// All divisions in one row.
-int GetTierDivisionValue(int tier, int division);
-int GetDivisionFromTierDivValue(int value);
 
 int GetGemCostRefreshDailyDeal(int defaultGemCost, int numRefreshed);
 int GetGemCostRefreshSlotResonate(int hoursRemain);
@@ -105,7 +101,6 @@ ERace GetRaceAvailableByIndex(int idx);
 DateTime GetNextDateResetSeasonArena(DateTime now);
 DateTime GetNextDateResetSeasonTournament(DateTime now);
 DateTime GetNextDateResetDungeonMode(DateTime now);
-DateTime GetNextTimeResetHeroGrandSummon();
 /// The first two hours of a season's Sunday.
 bool IsTimeDuringResetSeasonArena();
 /// Each race has its weekday; at weekends all towers are open.

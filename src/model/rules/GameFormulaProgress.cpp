@@ -35,11 +35,6 @@ int GameFormula::GetRacePointByTierDivision(int tier, int division) {
     return kPoints[tier][std::clamp(division, 0, tier < 5 ? 2 : 4)];
 }
 
-int GameFormula::GetTierDivisionValue(int tier, int division) {
-    return tier > 1 ? division + 2 * tier - 2 : division;
-}
-int GameFormula::GetDivisionFromTierDivValue(int value) { return std::clamp((value - 1) / 2, 0, 4); }
-
 int GameFormula::GetGemCostRefreshDailyDeal(int defaultGemCost, int numRefreshed) {
     return numRefreshed < 2 ? defaultGemCost : defaultGemCost * 2 * (numRefreshed / 2);
 }
@@ -90,9 +85,6 @@ DateTime GameFormula::GetNextDateResetSeasonTournament(DateTime now) {
 }
 DateTime GameFormula::GetNextDateResetDungeonMode(DateTime now) {
     return now.AddDays((now - shiftTimeResetDungeon.Date()).WholeDays() % 2 != 0 ? 2 : 1).Date();
-}
-DateTime GameFormula::GetNextTimeResetHeroGrandSummon() {
-    return GetNextDateResetDungeonMode(UtcTime::Now());
 }
 
 bool GameFormula::IsTimeDuringResetSeasonArena() {

@@ -11,6 +11,7 @@
 #include "model/data/PFHero.h"
 #include "model/items/GiftPack.h"
 #include "model/shop/OfferEvents.h"
+#include "model/shop/ShopPacks.h"
 
 namespace talvenor {
 
@@ -35,6 +36,18 @@ bool HeroGrowth::IsReached(const PackageInfo& pack, const ItemInstance* hero) {
     if (!hero) return false;
     const int tier = TierOf(*hero);
     return tier == pack.t ? PFHero::GetDivision(*hero) >= pack.d : tier > pack.t;
+}
+
+bool HeroGrowth::HasClaimable(const ClientDataPlayer& me, const Text& heroCatalogId) {
+    const auto& event = me.Data.KeyEventOffer.HeroGrowthEvent;
+    const auto& shop = me.Data.KeyShop.shopHeroGrowthPack;
+    const auto* packs = Tables::ConfigHeroGrowthPack->GetConfigByCatalogId(heroCatalogId);
+    const ItemRef hero = me.Inventory.FirstOfItemId(heroCatalogId);
+    return event && event->IsActive(heroCatalogId) && packs &&
+           std::ranges::any_of(packs->ListFreeReward, [&](const PackageInfo& pack) {
+               return me.Statistic.VipLevel >= pack.minVipRequired && IsReached(pack, hero.get()) &&
+                      !(shop && shop->IsClaimedFreePack(heroCatalogId, pack.id));
+           });
 }
 
 bool HeroGrowth::CanBeChosen(const ConfigHeroRecord& hero, const HeroGrowthEvent* ofTheMonth) {

@@ -23,6 +23,8 @@ namespace HeroGrowth {
 bool IsUnlocked(const ClientDataPlayer& me);
 /// Null: the player has no such hero.
 bool IsReached(const PackageInfo& pack, const ItemInstance* hero);
+/// Whether a free pack of a hero of the month waits for the player.
+bool HasClaimable(const ClientDataPlayer& me, const Text& heroCatalogId);
 bool CanBeChosen(const ConfigHeroRecord& hero, const HeroGrowthEvent* ofTheMonth);
 
 /// What is on sale for a hero of the player's choice.

@@ -24,6 +24,7 @@ struct ClanGift {
 
 /// What the player has done for the clan. KOL and QOD are its bosses.
 struct ClanActivity {
+    static constexpr int kRest = 60 * 60;  // seconds from one clan to the next
     static constexpr int kVipForQuickBattle = 6;
     /// Against each of the two.
     static constexpr int BossFightsADay(int vipLevel) { return vipLevel < 6 ? 2 : 3; }

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "engine/text/Strings.h"
 #include "engine/values/Text.h"
 #include "engine/values/Utf16.h"
-#include "foundation/ExtensionMethods.h"
 
 namespace talvenor {
 
@@ -17,7 +17,7 @@ struct ClanName {
         return length < kShortest || length > kLongest ? "UI_CLAN_NAME_INVALID" : nullptr;
     }
     static bool IsNotice(const Text& notice) {
-        return Utf16Length(notice) <= kLongestNotice || ExtensionMethods::RemoveWhitespace(notice).empty();
+        return Utf16Length(notice) <= kLongestNotice || RemoveWhitespace(notice).empty();
     }
 };
 

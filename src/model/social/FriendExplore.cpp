@@ -1,6 +1,9 @@
 #include "model/social/FriendExplore.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 
@@ -20,5 +23,13 @@ DESCRIBE(BossChallenge,
 DESCRIBE(FriendExplore,
          MEMBERS(refreshAt, friendExploreQuest, dailyChallengeChances, maxChallengeChances, bossChallengeInfo,
                  isNewBossApproach));
+
+bool FriendExploreQuest::IsBack() const { return IsOut() && claimAt <= UtcTime::Now(); }
+
+bool FriendExplore::IsOut(const Text& friendId) const {
+    return std::ranges::any_of(friendExploreQuest, [&](const auto& quest) {
+        return quest && quest->IsOut() && quest->friendsDispatched.Contains(friendId);
+    });
+}
 
 }  // namespace talvenor

@@ -15,6 +15,11 @@ struct FriendExploreQuest {
     int dispatched = 0;  // 1: friends are out on it
     List<Text> friendsDispatched;
     bool isClaimedReward = false;
+
+    /// Until the player has taken what they bring.
+    bool IsOut() const { return dispatched == 1 && !isClaimedReward; }
+    /// It waits for him.
+    bool IsBack() const;
 };
 
 /// A boss that such a quest uncovered.
@@ -35,6 +40,9 @@ struct FriendExplore {
     int maxChallengeChances = 3;
     List<std::shared_ptr<BossChallenge>> bossChallengeInfo = kEmpty;
     bool isNewBossApproach = false;  // the player has not looked at it yet
+
+    /// On any quest.
+    bool IsOut(const Text& friendId) const;
 };
 
 }  // namespace talvenor

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/describe/Enum.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/Text.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 
@@ -27,11 +30,21 @@ struct PlayerNews {
     DateTime timeStamp;
 };
 
-/// Until when a private mail or news are shown. Those without a text have no time either.
+constexpr int kDaysInMailbox = 7;
+
+/// Until when a letter lies in the mailbox: a private mail, news, or a gift, of which some stay for ever.
+/// News whose text is not there yet have no time either.
 template <class Letter>
-DateTime ExpirationOf(const Letter& letter) {
-    constexpr int kDays = 7;
-    return letter.timeStamp.AddDays(kDays);
+std::optional<DateTime> ExpirationOf(const Letter& letter) {
+    if constexpr (requires { letter.Expiration; })
+        return letter.Expiration;
+    else
+        return letter.timeStamp.AddDays(kDaysInMailbox);
+}
+template <class Letter>
+bool IsExpired(const Letter& letter) {
+    const auto end = ExpirationOf(letter);
+    return end && *end <= UtcTime::Now();
 }
 
 }  // namespace talvenor

@@ -4,7 +4,6 @@
 #include <functional>
 #include <tuple>
 
-#include "app/PopupLevelUp.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
@@ -18,8 +17,8 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "items/PopupLevelUp.h"
 #include "model/config/ConfigBounty.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerNotice.h"
@@ -29,8 +28,10 @@
 #include "model/modes/BountyTeam.h"
 #include "model/net/messages/QuestMessages.h"
 #include "model/rules/GameUtils.h"
+#include "modes/ModeSignals.h"
 #include "modes/bounty/UIBountyAssignHero.h"
 #include "modes/bounty/UIBountyComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -103,9 +104,7 @@ void PopupBountyHunter::Shown() {
     toggleNormal->ShowOn(!isElite);
     toggleElite->ShowOn(isElite);
     pnl_bottom->SetActive(useMockupData || IsVip());
-    const auto weekly = Me().Data.KeyEventOffer.weeklyEvent;
-    pnl_eventX2->SetActive(weekly &&
-                           weekly->IsEventPlayerActive(CircleEventID::X2_Bounty, Me().Statistic.Stage));
+    pnl_eventX2->SetActive(Me().IsWeekOf(CircleEventID::X2_Bounty));
     ShowBoard();
     MarkViewed();
 }

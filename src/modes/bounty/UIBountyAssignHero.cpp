@@ -13,7 +13,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroFilters.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigBounty.h"
 #include "model/config/ConfigHero.h"
@@ -22,8 +21,9 @@
 #include "model/modes/BountyHunter.h"
 #include "model/modes/BountyTeam.h"
 #include "model/net/messages/QuestMessages.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -14,7 +14,7 @@
 #include "items/ItemGrid.h"
 #include "model/config/ConfigBounty.h"
 #include "model/config/GameConfigManager.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

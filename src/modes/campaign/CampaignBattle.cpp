@@ -23,10 +23,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/Utils.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/SetupTeamTab.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
 #include "model/battle/BattleStatisticsHeroData.h"
@@ -35,13 +35,15 @@
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PlayerNotice.h"
+#include "model/heroes/SavedTeams.h"
 #include "model/net/accounts/PlayFabJson.h"
 #include "model/net/messages/CampaignMessages.h"
 #include "model/net/messages/FormationMessages.h"
 #include "model/rules/GameUtils.h"
-#include "modes/campaign/SetupTeamTab.h"
+#include "modes/ModeSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/Asking.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -51,8 +53,6 @@ DESCRIBE(SetupTeamTab, MEMBERS(txtTeam, Mark, Won));
 namespace {
 
 using Battle = BattleReport::Battle;
-
-BattleSetup& Param() { return GameManager::setup; }
 
 /// Those who fought for the teams that have won.
 Formation HeroesOfWinners() {
@@ -76,10 +76,10 @@ public:
         stage_ = GameConfigManager::configCampaignChapter->GetConfigById(stage);
         popup->txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(stage)));
         if (IsFoughtByTeams()) {
-            Param().team = GroupStage::NextTeam(Param().team, Teams());
+            Setup().team = GroupStage::NextTeam(Setup().team, Teams());
             // Whoever has won fights no more, whatever was saved.
-            for (const auto& [number, team] : Param().teams)
-                if (!GroupStage::HasWon(number)) TakeFromOthers(HeroesOfWinners(), {team});
+            for (auto& [number, team] : Setup().teams)
+                if (!GroupStage::HasWon(number)) Remove(HeroesOfWinners(), team);
         } else {
             GroupStage::Forget();
         }
@@ -87,9 +87,9 @@ public:
     }
 
     void OnClickedChooseTeam(int team) override {
-        if (!IsFoughtByTeams() || team == Param().team || GroupStage::HasWon(team)) return;
-        Param().team = std::clamp(team, 0, Teams() - 1);
-        OnToggleChooseTeam(Param().team);
+        if (!IsFoughtByTeams() || team == Setup().team || GroupStage::HasWon(team)) return;
+        Setup().team = std::clamp(team, 0, Teams() - 1);
+        OnToggleChooseTeam(Setup().team);
     }
 
     void OnToggleChooseTeam(int) override {
@@ -105,8 +105,9 @@ public:
             return std::ranges::any_of(team,
                                        [&](const auto& one) { return one.second.id == hero.config->id; });
         };
-        return has(HeroesOfWinners()) ||
-               std::ranges::any_of(OtherTeams(), [&](const FormationRef& team) { return has(*team); });
+        return has(HeroesOfWinners()) || std::ranges::any_of(Setup().teams, [&](const auto& team) {
+                   return team.first != Setup().team && has(team.second);
+               });
     }
 
     void HandleOnClickedBack() override {
@@ -125,10 +126,10 @@ public:
         SetupTeamCampaignFormationRequest request{
             .heroes = SubFormations::IdsOf(team),
             .powerRating = GameManager::instance->heroesManager->GetPlayerPowerRating(),
-            .team = Param().team,
+            .team = Setup().team,
             .teamHeroes = kEmpty};
-        for (const auto& [number, one] : Param().teams)
-            request.teamHeroes[number] = SubFormations::IdsOf(*one);
+        for (const auto& [number, one] : Setup().teams)
+            request.teamHeroes[number] = SubFormations::IdsOf(one);
         AskOnce(std::move(request), saved);
     }
 
@@ -137,7 +138,7 @@ private:
     int Teams() const { return static_cast<int>(stage_->listEnemyIdGroupStage.size()); }
 
     void ShowBoard() {
-        UnitLoader::LoadPlayerHeroes(Param(), false);
+        UnitLoader::LoadPlayerHeroes(Setup(), false);
         UnitLoader::LoadEnemyFromCampaignStage(GameManager::GetCurrentStageId());
         popup->txtEnemyPowerRating->SetText(
             std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
@@ -148,7 +149,7 @@ private:
     void ShowTeams() {
         Rows(popup->pnlTeams, Teams(), [&](int i, SetupTeamTab& tab) {
             tab.txtTeam->SetText(Translate("UI_TEAM_NUMBER", i + 1));
-            tab.Mark->SetActive(i == Param().team);
+            tab.Mark->SetActive(i == Setup().team);
             tab.Won->SetActive(GroupStage::HasWon(i));
             auto& tap = tab.Owner().GetOrAdd<Button>().onClick;
             tap.Clear();
@@ -167,7 +168,18 @@ private:
 
 namespace {
 
-void Begin(const BattleMode::Outcome& started) {
+/// Some stages are fought by several teams.
+BattleMode::SavedTeams SavedTeams(const ClientDataPlayer& me, const BattleSetup& setup) {
+    const auto& saved = me.Data.KeyFormation.camp;
+    const auto* stage = GameConfigManager::configCampaignChapter->GetConfigById(me.Statistic.Stage);
+    if (!stage || !stage->IsSpecialStage()) return {{setup.team, SlotsOf(saved, &CampaignFormation::l)}};
+    BattleMode::SavedTeams teams = kEmpty;
+    for (int i = 0; i < static_cast<int>(stage->listEnemyIdGroupStage.size()); ++i)
+        teams[i] = SlotsOf(saved ? saved->lt.Get(i) : nullptr, &ListTeamCampaign::teamCampaign);
+    return teams;
+}
+
+void Begin(BattleSetup&, const BattleMode::Outcome& started) {
     const int stage = Me().Statistic.Stage;
     AskOnce(CampaignStageBeginRequest{.playerStage = stage}, started, [](auto&, auto& me) {
         GameAnalytic::CampaignStart(me.Statistic.Stage, Preferences::GetInt("retryCampaign"));
@@ -221,8 +233,7 @@ void Report(BattleReport& report, const Battle& battle) {
                     if (answer.battleResult == BattleResult::WIN) {
                         me.Statistic.Stage = GameManager::instance->NextStage = answer.newStage;
                         if (!isGroupStage) KeepReplay(battle, oldStage);
-                        Messages::Send(MessageType::OnCompletedCampaignStage, answer.newStage,
-                                       GameManager::instance);
+                        Messages::Send(MessageType::OnCompletedCampaignStage, answer.newStage);
                     }
                     TellAnalytics(*battle, answer, oldStage);
                     PopupResult::Param result = shown;
@@ -270,7 +281,17 @@ void OfferNextStage(PopupResult& dialog) {
     if (!stage->IsInterstitialStage()) dialog.OfferNext("UI_NEXT_STAGE", {.gameMode = GameMode::CAMPAIGN});
 }
 
+BattleMode::Spoils SpoilsOfStage() {
+    const ConfigCampaignChapterRecord* stage = GameManager::instance->confCampaign;
+    if (!stage) return {};
+    // One of several teams pays when the last has fallen.
+    const auto teams = static_cast<int>(stage->listEnemyIdGroupStage.size());
+    if (stage->IsSpecialStage() && GroupStage::Victories() + 1 < teams) return {};
+    return {stage->goldReward, stage->GetListItemReward()};
+}
+
 void ShowResult(PopupResult& dialog) {
+    dialog.txtStage->Owner().SetActive(dialog.shown().oldStage > 0);
     if (dialog.IsWon()) dialog.ShowRecords();
     if (dialog.IsWon() && dialog.IsGroupStageGoingOn()) return;
     OfferNextStage(dialog);
@@ -279,11 +300,16 @@ void ShowResult(PopupResult& dialog) {
 
 const BattleMode kCampaign{{.mode = GameMode::CAMPAIGN,
                             .setupState = MakeState<STCampaignState>,
+                            .savedTeams = SavedTeams,
                             .takesGuests = true,
                             .begin = Begin,
                             .scenery = ArenaManager::IDMapOfStage,
+                            .spoils = SpoilsOfStage,
                             .report = Report,
-                            .showResult = ShowResult}};
+                            .showResult = ShowResult,
+                            .menuMusic = "Music_Campaign_Menu",
+                            .questWord = "CAMPAIGN",
+                            .questGoals = {AchievementID::CompleteStage, AchievementID::CompleteChapter}}};
 
 }  // namespace
 }  // namespace talvenor

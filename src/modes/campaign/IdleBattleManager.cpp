@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
+#include "battle/flow/SavedFormations.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HUDTextManager.h"
 #include "data/Me.h"
@@ -18,15 +19,14 @@
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
-#include "foundation/MessageType.h"
 #include "foundation/POOL.h"
-#include "heroes/mercenaries/MercenaryManager.h"
+#include "heroes/HeroSignals.h"
 #include "model/config/ConfigConversation.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/TeamRecords.h"
-#include "model/modes/TowerRace.h"
 #include "model/shop/CurrencyType.h"
+#include "modes/ModeSignals.h"
 #include "modes/campaign/IdleChest.h"
 #include "platform/PlatformUtils.h"
 #include "shop/CurrencyDropAnimation.h"
@@ -79,9 +79,8 @@ Vector3 GetFormationPos(int slot) {
 /// Who stands in the campaign's team, as strong as they are now.
 std::vector<BattleHeroInfo> Team() {
     std::vector<BattleHeroInfo> team;
-    for (const auto& [slot, hero] : FormationStore::Saved(TeamName{GameMode::CAMPAIGN})) {
-        if (!MercenaryManager::MayFight(hero.instanceId, GameMode::CAMPAIGN, TowerRace::Normal)) continue;
-        const auto info = Me().GetBattleHeroInfo(hero.instanceId, GameMode::CAMPAIGN);
+    for (const auto& [slot, hero] : SavedFormations::Of(TeamName{GameMode::CAMPAIGN})) {
+        const auto info = Me().GetHeroToSend(hero.instanceId, GameMode::CAMPAIGN);
         if (!info || !GameConfigManager::configHero->GetConfigRecordById(info->id)) continue;
         team.push_back(*info);
         team.back().idx = slot;
@@ -104,11 +103,9 @@ void DestroyAll(IdleHeroBehaviour::Figures& figures) {
 void IdleBattleManager::OnCreated() {
     using Me = IdleBattleManager;
     instance = this;
-    for (std::string_view message : {MessageType::OnResetGame, MessageType::OnClosePopupSetupTeam})
-        Messages::Listen<&Me::LeaveBoard>(message, this);
-    for (std::string_view message :
-         {MessageType::OnPreparePhase, MessageType::OnShowPopupSetupTeam, MessageType::OnStartReplay})
-        Messages::Listen<&Me::ClearCurrencies>(message, this);
+    Messages::Listen<&Me::LeaveBoard>(MessageType::OnResetGame, MessageType::OnClosePopupSetupTeam, this);
+    Messages::Listen<&Me::ClearCurrencies>(MessageType::OnPreparePhase, MessageType::OnShowPopupSetupTeam,
+                                           MessageType::OnStartReplay, this);
     Messages::Listen<&Me::OnBeginChangeNextChapter>(MessageType::OnBeginChangeNextChapter, this);
     Messages::Listen<&Me::OnHeroesMovedToPortalChapter>(MessageType::OnHeroesMovedToPortalChapter, this);
     Messages::Listen<&Me::OnCompletedLoadNewMap>(MessageType::OnCompletedLoadNewMap, this);
@@ -122,26 +119,26 @@ void IdleBattleManager::OnFirstFrame() {
 /// Whoever has set up a team or fought leaves nobody behind.
 void IdleBattleManager::LeaveBoard() {
     GameManager& battle = *GameManager::instance;
-    battle.gameMode = GameMode::CAMPAIGN;
+    battle.setup.gameMode = GameMode::CAMPAIGN;
     battle.heroesManager->ClearAll();
 }
 
 bool IdleBattleManager::IsBoardTaken() {
     const auto& dialogs = UIDialogManager::Instance();
-    return GameManager::instance->gamePhase() != GamePhase::NONE ||
-           dialogs.IsDialogActivating(PopupSetupTeam) || dialogs.IsDialogActivating(PopupMatrixGame);
+    return GameManager::IsInBattle() || dialogs.IsDialogActivating(PopupSetupTeam) ||
+           dialogs.IsDialogActivating(PopupMatrixGame);
 }
 
 /// Only those who fight in earnest need them.
 void IdleBattleManager::ShowCells(bool shown) {
     if (std::exchange(showsCells_, shown) == shown) return;
-    const SceneObject& board = GameManager::instance->chessBoard->Owner();
+    const SceneObject& board = Board().Owner();
     for (int i = 0; i < board.ChildCount(); ++i)
         if (const Ref<SceneObject> ground = board.Child(i)->FindChild("Ground")) ground->SetActive(shown);
 }
 
 bool IdleBattleManager::MayRun() const {
-    if (PlatformUtils::IsHeadless() || GameManager::instance->gamePhase() != GamePhase::NONE) return false;
+    if (PlatformUtils::IsHeadless() || GameManager::IsInBattle()) return false;
     const Ref<Camera> camera = Camera::Find("MainCamera");  // off while another page covers the battlefield
     return camera && camera->IsEnabled() &&
            std::ranges::none_of(listDialogTriggerActionOnShow, [](UIDialogName dialog) {

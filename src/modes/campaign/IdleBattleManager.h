@@ -5,7 +5,6 @@
 
 namespace talvenor {
 
-class Message;
 enum class CurrencyType : int;
 
 /// The endless skirmish behind the menu: the heroes of the campaign's team against whoever comes along. It is

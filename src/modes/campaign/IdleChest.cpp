@@ -8,11 +8,11 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigIdleReward.h"
 #include "model/config/GameConfigManager.h"
 #include "model/modes/IdleTime.h"
+#include "modes/ModeSignals.h"
 #include "modes/campaign/PopupCollectIdleReward.h"
 
 namespace talvenor {

@@ -17,6 +17,7 @@
 #include "model/config/GameConfigManager.h"
 #include "model/modes/QuestActionID.h"
 #include "model/modes/QuestReward.h"
+#include "modes/quests/PopupQuest.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -54,9 +55,9 @@ void PopupChapterReward::Shown() {
 void PopupChapterReward::OnClickedView() {
     constexpr float kUntilItStands = 0.2f;
     CloseDialog();
-    UIManager::Instance().ShowDialog(UIDialogName::PopupQuest);
+    OpenDialog(UIDialogName::PopupQuest);
     After(kUntilItStands, [] {
-        const auto quests = UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupQuest);
+        const Ref<PopupQuest> quests = ShownDialog<PopupQuest>();
         if (!quests) return;
         for (const Ref<Toggle>& page : quests->Owner().GetAllInChildren<Toggle>())
             if (page->Owner().name == "toggleProcess") page->SetOn(true);

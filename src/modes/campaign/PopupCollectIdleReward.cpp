@@ -8,7 +8,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "items/ItemGrid.h"
@@ -19,10 +18,12 @@
 #include "model/events/LoginRewards.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/CampaignMessages.h"
+#include "modes/ModeSignals.h"
 #include "modes/campaign/UIIdleRewardAccountLevel.h"
 #include "modes/campaign/UIIdleRewardClearCampaign.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -48,6 +49,9 @@ GiftPack WithFragments(GiftPack rewards) {
     for (Text& id : rewards.Items) id = AsFound(id);
     return rewards;
 }
+
+const UIRemote::Way way({UIDirection::POPUP_COLLECT_IDLE_REWARD},
+                        [](UIDirection) { PopupCollectIdleReward::SendCollectRequest(); });
 
 }  // namespace
 
@@ -81,8 +85,7 @@ void PopupCollectIdleReward::Shown() {
     SfxManager::Play2D("SFX_Menu_AFKChest_Open");
     if (useMockupData) param_ = Mockup();
     const int stage = Me().Statistic.Stage;
-    const auto event = Me().Data.KeyEventOffer.weeklyEvent;
-    pnlEventX2->SetActive(event && event->IsEventPlayerActive(CircleEventID::X2_AFK, stage));
+    pnlEventX2->SetActive(Me().IsWeekOf(CircleEventID::X2_AFK));
     ShowRates(stage);
     ShowTime(param_);
     itemGrid->SetGiftPack(param_.rewards ? WithFragments(*param_.rewards) : GiftPack());
@@ -122,7 +125,7 @@ void PopupCollectIdleReward::OnClickCollect() {
     SendCollectRequest(false);  // what has come in while the player was reading
     PanelAccountLevel->CheckClaimQuestReward();
     if (itemGrid->Owner().IsShown()) itemGrid->PlayGetItemsEffect();
-    Messages::Send(MessageType::OnClosePopupCollectIdle, {}, Ref(this));
+    Messages::Send(MessageType::OnClosePopupCollectIdle);
     SfxManager::Play2D("SFX_Menu_Reward_Collected");
     CloseDialog();
 }

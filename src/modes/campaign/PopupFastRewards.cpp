@@ -12,7 +12,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigFastReward.h"
@@ -21,11 +20,13 @@
 #include "model/items/GiftPack.h"
 #include "model/modes/IdleTime.h"
 #include "model/net/messages/LoginRewardMessages.h"
+#include "modes/ModeSignals.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
 #include "platform/RewardedAds.h"
 #include "shop/VideoReward.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/PriceTag.h"
 
@@ -49,6 +50,10 @@ const ConfigFastRewardRecord* NextClaim() {
 }
 
 }  // namespace
+
+static const UIRemote::Way way({UIDirection::FAST_REWARD}, [](UIDirection) {
+    if (ConfigVip::HasFastRewards(Me().Statistic.VipLevel)) OpenDialog(UIDialogName::PopupFastRewards);
+});
 
 void PopupFastRewards::Shown() {
     Messages::ListenWhileShown<&PopupFastRewards::Refresh>(MessageType::OnClaimFastReward, this);

@@ -10,19 +10,19 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/SetupTeamTab.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
 #include "model/modes/BattleReward.h"
-#include "model/rules/GameUtils.h"
 #include "modes/EnemyPlaces.h"
-#include "modes/campaign/SetupTeamTab.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

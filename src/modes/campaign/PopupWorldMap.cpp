@@ -6,6 +6,7 @@
 
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
+#include "data/ClientCastleLordManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -15,12 +16,12 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/GameConfigManager.h"
+#include "modes/ModeSignals.h"
 #include "modes/campaign/UIWorldMapComp.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/UICastleSeason.h"
+#include "social/SocialSignals.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
 
@@ -39,7 +40,7 @@ void PopupWorldMap::Shown() {
     isChangingChapter_ = param_.isChangingChapter;
     isTesting_ = param_.isTesting;
     RenderListChapters();
-    if (useMockupData) ClientCastleLordManager::Instance().MakeUpSeason();
+    if (useMockupData) Castles().MakeUpSeason();
     const bool hasCastles = useMockupData || Me().UnlockedCastleLord();
     pnlCastleInfo->Show(hasCastles && !isChangingChapter_ ? pnlContent : nullptr);
     Messages::ListenWhileShown<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);

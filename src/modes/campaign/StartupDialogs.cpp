@@ -12,14 +12,10 @@
 
 namespace talvenor {
 
-static void Open(UIDialogName dialog, std::any parameter = {}) {
-    UIManager::Instance().ShowDialog(dialog, std::move(parameter));
-}
-
 bool StartupDialogs::OpenOnce(UIDialogName dialog, bool isDue) {
     if (!isDue || std::ranges::count(listShownPopup_, dialog)) return false;
     listShownPopup_.push_back(dialog);
-    Open(dialog);
+    OpenDialog(dialog);
     return true;
 }
 
@@ -33,7 +29,7 @@ bool StartupDialogs::OpenCalendar(const ClientDataPlayer& me) {
             calendar->CurrentDayIndex >= event->Rewards.Count() - 1)
             continue;
         listEventShown_.push_back(event);
-        Open(UIDialogName::PopupEventLogin, event);
+        OpenDialog(UIDialogName::PopupEventLogin, event);
         return true;
     }
     return false;

@@ -3,8 +3,11 @@
 #include <string>
 #include <utility>
 
+#include "app/tutorial/PopupGuide.h"
+#include "app/tutorial/TutorialManager.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -14,16 +17,18 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
+#include "events/EventSignals.h"
 #include "foundation/UtcTime.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemSignals.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigQuest.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/CampaignMessages.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopPacks.h"
+#include "modes/ModeSignals.h"
 #include "modes/campaign/PopupChapterReward.h"
 #include "modes/campaign/PopupNodeInfo.h"
 #include "modes/campaign/PopupWorldMap.h"
@@ -35,11 +40,11 @@
 #include "shop/OfferDialog.h"
 #include "shop/PopupOffers.h"
 #include "shop/PopupSkinOffer.h"
+#include "shop/ShopSignals.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
-#include "ui/tutorial/PopupGuide.h"
-#include "ui/tutorial/TutorialManager.h"
 #include "ui/widgets/ButtonExtension.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -78,7 +83,7 @@ void WatchBattlefield(bool watch) {
 
 void Open(UIDialogName dialog, std::string_view sound = {}) {
     if (!sound.empty()) SfxManager::Play2D(sound);
-    UIManager::Instance().ShowDialog(dialog);
+    OpenDialog(dialog);
 }
 
 constexpr std::string_view kSubTab = "SFX_Menu_SubTab_Tap_1";
@@ -96,9 +101,8 @@ void UIBattleTab::OnCreated() {
     Messages::Listen<&Me::OnOpenClosePopup>(MessageType::OnOpenClosePopupInBattleTab, this);
     Messages::Listen<&Me::OnResetGame>(MessageType::OnResetGame, this);
     Messages::Listen<&Me::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
-    for (std::string_view message :
-         {MessageType::OnClaimFreeGemByAds, MessageType::OnAcquireSkin, MessageType::OnChangeSkinOffers})
-        Messages::Listen<&Me::CheckHideNoSenseButton>(message, this);
+    Messages::Listen<&Me::CheckHideNoSenseButton>(
+        MessageType::OnClaimFreeGemByAds, MessageType::OnAcquireSkin, MessageType::OnChangeSkinOffers, this);
 }
 
 void UIBattleTab::OnFirstFrame() {
@@ -204,7 +208,7 @@ static bool IsTutorialTalking() {
 
 void UIBattleTab::CheckShowDialogs() {
     constexpr int kFirstStage = 105;
-    if (!Owner().IsShown() || IsTutorialTalking() || GameManager::instance->gamePhase() != GamePhase::NONE ||
+    if (!Owner().IsShown() || IsTutorialTalking() || GameManager::IsInBattle() ||
         UIManager::Instance().IsAnyDialogShown() || Me().Statistic.Stage < kFirstStage)
         return;
     if (startup_.OpenNext(Me())) return;
@@ -215,18 +219,19 @@ void UIBattleTab::CheckShowDialogs() {
 // --- Back from a battle, or from its team
 
 static void ReturnToCastle(GameMode mode) {
-    if (mode == GameMode::CASTLE_LORD) OpenDialog<PopupWorldMap>({.castleId = GameManager::setup.castleId});
+    if (mode == GameMode::CASTLE_LORD)
+        OpenDialog<PopupWorldMap>({.castleId = GameManager::instance->setup.castleId});
 }
 
-void UIBattleTab::OnResetGame(const Message& message) {
+void UIBattleTab::OnResetGame(const ResetParam& battle) {
     Show();
     CheckHideNoSenseButton();  // a stage may have opened some
-    ReturnToCastle(message.Data<GameManager::ResetParam>().gameMode);
+    ReturnToCastle(battle.gameMode);
     CheckShowStartupDialogs();
 }
-void UIBattleTab::OnClosePopupSetupTeam(const Message& message) {
+void UIBattleTab::OnClosePopupSetupTeam(GameMode mode) {
     Show();
-    ReturnToCastle(message.Data<GameMode>());
+    ReturnToCastle(mode);
 }
 
 // --- The way to other screens
@@ -272,8 +277,7 @@ void UIBattleTab::OnBtnExpandClick() {
     CheckHideNoSenseButton();
 }
 
-void UIBattleTab::OnOpenClosePopup(const Message& message) {
-    const auto& [dialog, isShown] = message.Data<std::pair<UIDialogName, bool>>();
+void UIBattleTab::OnOpenClosePopup(UIDialogName dialog, bool isShown) {
     if (isShown) return Open(dialog);
     UIManager::Instance().HideDialog(dialog);
 }

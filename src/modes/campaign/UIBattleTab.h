@@ -9,7 +9,8 @@ namespace talvenor {
 class Button;
 class Image;
 class Label;
-class Message;
+struct ResetParam;
+enum class GameMode : int;
 
 /// The menu's first page: how far the campaign has come, what waits at the end of the chapter, the way to the
 /// next battle, and a button for whatever deserves a look each day. Behind it the heroes fight on.
@@ -68,9 +69,9 @@ private:
     void CheckHideNoSenseButton();
     void CheckShowStartupDialogs();
     void CheckShowDialogs();
-    void OnOpenClosePopup(const Message& message);
-    void OnResetGame(const Message& message);
-    void OnClosePopupSetupTeam(const Message& message);
+    void OnOpenClosePopup(UIDialogName dialog, bool isShown);
+    void OnResetGame(const ResetParam& battle);
+    void OnClosePopupSetupTeam(GameMode mode);
 
     StartupDialogs startup_;
     Delay checking_;  // until nothing is left to greet the player with

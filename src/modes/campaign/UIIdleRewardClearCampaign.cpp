@@ -11,13 +11,13 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "items/UITooltipComponent.h"
 #include "model/config/ConfigDailyDeal.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigGear.h"
 #include "model/config/ConfigIdleReward.h"
 #include "model/config/GameConfigManager.h"
-#include "model/rules/GameUtils.h"
-#include "ui/widgets/UITooltipComponent.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

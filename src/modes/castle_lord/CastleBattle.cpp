@@ -10,6 +10,7 @@
 #include "battle/flow/UnitLoader.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/units/AIController.h"
+#include "data/ClientCastleLordManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -18,7 +19,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STThreeTeamsState.h"
 #include "items/PopupReward.h"
@@ -29,8 +29,8 @@
 #include "model/modes/CastleLordInfo.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/CastleLordMessages.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/UICastleRevive.h"
+#include "net/NetSignals.h"
 #include "net/api/Asking.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
@@ -51,7 +51,7 @@ public:
     void OnCreated() override {
         Messages::Listen<&CastleSetupButtons::OnLostCastle>(MessageType::OnReceiveLostOwnershipMessage, this);
     }
-    void OnLostCastle(const Message& message);
+    void OnLostCastle(int castleId);
 };
 DESCRIBE(CastleSetupButtons, Extends<CastlePanel>(), Member<&Self::btnReserve, &Self::OnClickedReserve>(), Operation<&Self::OnClickedRevive>(),
          Operation<&Self::OnClickedInfo>());
@@ -72,48 +72,31 @@ public:
     // --- Ways out
 
     void OnClickedBattle() override {
-        const auto& castles = ClientCastleLordManager::Instance();
+        const auto& castles = Castles();
         if (!HasEmptyTeam() &&
-            (castles.IsCastleBeingBusy(Param().castleId) || castles.IsCastleBeingProtected(Param().castleId)))
+            (castles.IsCastleBeingBusy(Setup().castleId) || castles.IsCastleBeingProtected(Setup().castleId)))
             return Tell("UI_CASLTE_LORD_FAILED_ATTACK");
         STThreeTeamsState::OnClickedBattle();
     }
     void OnClickedSaveSubFormation() override {
-        for (int team = 0; team < 3; ++team)  // the reserve may be
-            if (FormationStore::Instance()
-                    .GetCastleLordFormation(Param().isDefTeam, team, Param().castleId, false)
-                    ->empty())
-                return Tell("UI_FORMATION_EMPTY");
+        if (HasEmptyTeam()) return Tell("UI_FORMATION_EMPTY");
         STThreeTeamsState::OnClickedSaveSubFormation();
     }
     void OnSaveSubFormationResult(bool result) override {
         STThreeTeamsState::OnSaveSubFormationResult(result);
-        if (result) ClientCastleLordManager::Instance().PullDataCastle(LoadDefence);
-    }
-    /// What wasn't saved is given up.
-    void OnCloseDialog() override {
-        if (!popup->IsSaved() && Param().isDefTeam) LoadDefence();
-        if (!popup->IsSaved() && !Param().isDefTeam) {
-            FormationStore::Instance().castleLordAttack = kEmpty;
-            FormationStore::Instance().SaveListAtkCastleLord();
-        }
-        STThreeTeamsState::OnCloseDialog();
+        if (result) Castles().PullDataCastle([] {});
     }
     void SaveTeam(const Formation&, Outcome saved) override {
-        FormationStore& store = FormationStore::Instance();
-        const int castle = Param().castleId;
-        if (!Param().isDefTeam)
-            return AskOnce(
-                CastleLordSetupAttackTeamRequest{.attackTeam = WithInjuries(&store.castleLordAttack)}, saved);
+        if (!Setup().isDefTeam)
+            return AskOnce(CastleLordSetupAttackTeamRequest{.attackTeam = WithInjuries(0)}, saved);
         AskOnce(
-            CastleLordSetupDefenseTeamRequest{.defTeam = WithInjuries(store.castleLordDefense.Find(castle)),
-                                              .subDefTeam = WithInjuries(store.castleLordSubDef.Find(castle)),
-                                              .castleId = castle},
+            CastleLordSetupDefenseTeamRequest{
+                .defTeam = WithInjuries(0), .subDefTeam = WithInjuries(kTeams), .castleId = Setup().castleId},
             saved);
     }
     void HandleOnReceiveLostOwnershipMessage(int castleId) {
-        if (castleId != Param().castleId) return;
-        ClientCastleLordManager::Instance().PullDataCastle([dialog = popup] {
+        if (castleId != Setup().castleId) return;
+        Castles().PullDataCastle([dialog = popup] {
             dialog->Leave();
             Tell("UI_LOST_OWNERSHIP_THIS_CASTLE");
         });
@@ -122,62 +105,44 @@ public:
     // --- Buttons of its own
 
     void OnToggleSubCastleTeam() {
-        Param().isSubDefTeam = !Param().isSubDefTeam;
-        Tell(Param().isSubDefTeam ? "UI_SUB_TEAM" : "UI_MAIN_TEAM", FloatingType::OK);
+        Setup().team = (Setup().team + kTeams) % (2 * kTeams);
+        Tell(IsReserve() ? "UI_SUB_TEAM" : "UI_MAIN_TEAM", FloatingType::OK);
         ShowReserve();
-        OnToggleChooseTeam(Current());
+        OnToggleChooseTeam(Setup().team);
     }
     void HandleOnClickedUsePotion() {
         CastlePanel::Open<UICastleRevive>(popup->Owner(), "UICastleRevive").Show(*popup);
     }
     void HandleOnClickedInfo() {
-        OpenDialog<PopupInfo>({.content = Translate(Param().isDefTeam ? "UI_CASTLE_LORD_DEFENSE_INFO"
+        OpenDialog<PopupInfo>({.content = Translate(Setup().isDefTeam ? "UI_CASTLE_LORD_DEFENSE_INFO"
                                                                       : "UI_CASTLE_LORD_ATTACK_INFO")});
     }
 
 private:
-    static BattleSetup& Param() { return GameManager::setup; }
-    static void LoadDefence() {
-        const auto& season = ClientCastleLordManager::Instance().castleSeasonData;
-        if (season) FormationStore::Instance().SaveListDefCastleLord(season->dictCastle);
-    }
+    static bool IsReserve() { return Setup().team >= kTeams; }
 
-    /// Castles keep their heroes by value.
-    static HeroTeams WithInjuries(const Formations* teams) {
+    /// Castles keep their heroes by value: of three teams, from that one on.
+    static HeroTeams WithInjuries(int first) {
         HeroTeams heroes = kEmpty;
-        if (!teams) return heroes;
-        for (const auto& [number, team] : *teams)
-            for (const auto& [slot, hero] : *team)
+        for (int i = 0; i < kTeams; ++i)
+            for (const auto& [slot, hero] : Setup().teams[first + i])
                 if (const auto info = Me().GetBattleHeroInfoInCastle(hero.instanceId)) {
                     info->idx = slot;
-                    heroes[number][slot] = info;
+                    heroes[i][slot] = info;
                 }
         return heroes;
     }
 
-    int& Current() const override { return Param().idxCastleFormation; }
-    FormationRef Team(int number) const override {
-        return FormationStore::Instance().GetCastleLordFormation(Param().isDefTeam, number, Param().castleId,
-                                                                 Param().isSubDefTeam);
-    }
-    std::vector<FormationRef> AllTeams() const override {
-        std::vector<FormationRef> teams;
-        for (const bool isReserve : {false, true})
-            for (int i = 0; i < kTeams && (!isReserve || Param().isDefTeam); ++i)
-                teams.push_back(FormationStore::Instance().GetCastleLordFormation(
-                    Param().isDefTeam, i, Param().castleId, isReserve));
-        return teams;
-    }
-    bool IsAttack() const override { return !Param().opponentCastleDefenseList.empty(); }
+    bool IsAttack() const override { return !Setup().opponentCastleDefenseList.empty(); }
     void LoadBoard() override {
-        UnitLoader::LoadPlayerHeroes(Param(), false);
-        UnitLoader::LoadHeroesFromTeamInCastleMode(Param().opponentCastleDefenseList, Current(), "Enemy");
+        UnitLoader::LoadPlayerHeroes(Setup(), false);
+        UnitLoader::LoadHeroesFromTeamInCastleMode(Setup().opponentCastleDefenseList, Setup().team, "Enemy");
     }
 
     void ShowReserve() {
-        buttons_->btnReserve->Owner().SetActive(Param().isDefTeam);
+        buttons_->btnReserve->Owner().SetActive(Setup().isDefTeam);
         buttons_->btnReserve->Owner().GetInChildren<Label>(true)->SetText(
-            Translate(Param().isSubDefTeam ? "UI_MAIN_TEAM" : "UI_SUB_TEAM"));
+            Translate(IsReserve() ? "UI_MAIN_TEAM" : "UI_SUB_TEAM"));
     }
 
     Ref<CastleSetupButtons> buttons_;
@@ -196,28 +161,42 @@ void CastleSetupButtons::OnClickedReserve() {
 void CastleSetupButtons::OnClickedInfo() {
     if (auto* state = StateOf(*popup)) state->HandleOnClickedInfo();
 }
-void CastleSetupButtons::OnLostCastle(const Message& message) {
-    if (auto* state = StateOf(*popup)) state->HandleOnReceiveLostOwnershipMessage(message.Data<int>());
+void CastleSetupButtons::OnLostCastle(int castleId) {
+    if (auto* state = StateOf(*popup)) state->HandleOnReceiveLostOwnershipMessage(castleId);
 }
 
 namespace {
 
 using Battle = BattleReport::Battle;
 
-BattleSetup& Param() { return GameManager::setup; }
+/// Of a defence the reserve comes behind the others.
+BattleMode::SavedTeams SavedTeams(const ClientDataPlayer& me, const BattleSetup& setup) {
+    BattleMode::SavedTeams teams = kEmpty;
+    const auto add = [&](const HeroTeams& saved) {
+        for (int i = 0; i < TeamBattles::kTeams; ++i) {
+            Map<int, Text>& team = teams[teams.Count()];
+            for (const auto& [slot, hero] : saved.Get(i, kEmpty))
+                if (hero) team[slot] = hero->instanceId;
+        }
+    };
+    if (!setup.isDefTeam) return add(me.GetCastleAttackingFormation()), teams;
+    const auto castle = Castles().GetCastleData(setup.castleId);
+    const bool isMine = castle && castle->ownerId == me.PlayerId;
+    add(isMine ? castle->defenseTeam : kEmpty);
+    add(isMine ? castle->subDefTeam : kEmpty);
+    return teams;
+}
 
-void Begin(const BattleMode::Outcome& started) {
-    if (Param().opponentId == "bot") Param().opponentName = "";  // the computer's teams have no name
-    AskOnce(CastleLordBeginRequest{.opponentId = Param().opponentId,
-                                   .opponentServer = Param().opponentServer,
-                                   .opponentName = Param().opponentName,
-                                   .opponentLevel = Param().opponentLevel,
-                                   .opponentAvatar = Param().opponentAvatar,
-                                   .opponentFrame = Param().opponentFrame,
-                                   .castleId = Param().castleId},
+void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
+    if (setup.opponentId == "bot") setup.opponentName = "";  // the computer's teams have no name
+    AskOnce(CastleLordBeginRequest{.opponentId = setup.opponentId,
+                                   .opponentServer = setup.opponentServer,
+                                   .opponentName = setup.opponentName,
+                                   .opponentLevel = setup.opponentLevel,
+                                   .opponentAvatar = setup.opponentAvatar,
+                                   .opponentFrame = setup.opponentFrame,
+                                   .castleId = setup.castleId},
             started, [](CastleLordBeginResponse& answer, ClientDataPlayer& me) {
-                Param().idxCastleFormation = 0;
-                UnitLoader::LoadPlayerHeroes(Param(), false);
                 const auto& info = me.Data.KeyCastleLord.castleLordInfo;
                 if (answer.freeTicketUsed > 0 && info) info->freeTicket -= answer.freeTicketUsed;
                 TeamBattles& battles = *GameManager::instance->teamBattles;
@@ -228,10 +207,10 @@ void Begin(const BattleMode::Outcome& started) {
 
 void Restore(AIController& controller) {
     BaseCharacter& unit = *controller.Character();
-    const BattleSetup& param = GameManager::setup;
+    const BattleSetup& param = GameManager::instance->setup;
     const HeroTeams teams =
         controller.IsPlayer() ? Me().GetCastleAttackingFormation() : param.opponentCastleDefenseList;
-    const HeroTeam* team = teams.Find(param.idxCastleFormation);
+    const HeroTeam* team = teams.Find(param.team);
     const std::shared_ptr<BattleHeroInfo>* saved = nullptr;
     if (team)
         for (const auto& [slot, hero] : *team)
@@ -243,7 +222,7 @@ void Restore(AIController& controller) {
     SavedStates::SetHp(unit, (*saved)->hpPercent);
     if ((*saved)->status != HeroStatus::DIED) return;
     unit.SetIsDied(true);
-    GameManager::instance->chessBoard->ReleasePiece(&controller.Owner());
+    Board().ReleasePiece(&controller.Owner());
     if (const auto animation = controller.CharAnimator()) animation->ForceAnimDead();
 }
 
@@ -300,9 +279,11 @@ void ReportMatch(BattleReport& report, const Battle& battle) {
                                    .opponentStatisticsTeam2 = logs[1]->opponentStatistics,
                                    .playerStatisticsTeam3 = logs[2]->playerStatistics,
                                    .opponentStatisticsTeam3 = logs[2]->opponentStatistics},
-        [battle, logs](CastleLordCompletedResponse& answer, ClientDataPlayer&) -> BattleReport::Ending {
+        [battle, logs](CastleLordCompletedResponse& answer, ClientDataPlayer& me) -> BattleReport::Ending {
             UICachedDataManager::cachedListCastleBattleLog = logs;
-            if (battle->result == BattleResult::WIN) FormationStore::Instance().castleLordAttack = kEmpty;
+            // Who has won it has a castle to hold.
+            const auto& info = me.Data.KeyCastleLord.castleLordInfo;
+            if (battle->result == BattleResult::WIN && info) info->castleLordAtkData = kEmpty;
             PopupResult::Param result = BattleReport::ResultOf(battle);
             result.result = answer.battleResult;
             result.logs = logs;
@@ -332,22 +313,17 @@ void ShowResult(PopupResult& dialog) {
     if (dialog.IsWon() && dialog.Setup().opponentId != "bt") dialog.txtFamePoint->Owner().SetActive(true);
 }
 
-const BattleMode kCastle{
-    {.mode = GameMode::CASTLE_LORD,
-     .setupState = MakeState<STCastleLordState>,
-     .team =
-         [](auto& teams, auto& setup) {
-             auto& castles = setup.isSubDefTeam ? teams.castleLordSubDef : teams.castleLordDefense;
-             return &FormationStore::Kept(setup.isDefTeam ? castles[setup.castleId] : teams.castleLordAttack,
-                                          setup.idxCastleFormation);
-         },
-     .begin = Begin,
-     .scenery = ArenaManager::IDMapOfCastle,
-     .isAgainstPlayer = true,
-     .hasWayOut = false,
-     .restore = Restore,
-     .report = Report,
-     .showResult = ShowResult}};
+const BattleMode kCastle{{.mode = GameMode::CASTLE_LORD,
+                          .setupState = MakeState<STCastleLordState>,
+                          .savedTeams = SavedTeams,
+                          .begin = Begin,
+                          .scenery = ArenaManager::IDMapOfCastle,
+                          .hasRounds = true,
+                          .isAgainstPlayer = true,
+                          .hasWayOut = false,
+                          .restore = Restore,
+                          .report = Report,
+                          .showResult = ShowResult}};
 
 }  // namespace
 }  // namespace talvenor

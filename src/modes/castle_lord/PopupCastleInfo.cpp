@@ -1,5 +1,6 @@
 #include "modes/castle_lord/PopupCastleInfo.h"
 
+#include "data/ClientCastleLordManager.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -13,16 +14,15 @@
 #include "model/config/GameConfigManager.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
-#include "model/rules/GameUtils.h"
 #include "modes/DoorGuard.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/UICastleLordPerkComp.h"
 #include "modes/castle_lord/UICastleLordResourceComp.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PlayerRow.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/popups/PopupInfo.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 
@@ -31,8 +31,6 @@ DESCRIBE(PopupCastleInfo, Extends<UIDialog>(), MEMBERS(txtCastleName, pnlLord, t
          Member<&Self::pnlPerks>().Rows<UICastleLordPerkComp>(), MEMBERS(txtStatus, txtCooldown),
          Operation<&Self::OnClickedInfo>().Button().Caption("UI_INFO"),
          Member<&Self::btnAction, &Self::OnClickedAttack>().Caption("UI_WAR_ATTACK"));
-
-static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
 
 void PopupCastleInfo::Shown() {
     if (useMockupData) Castles().MakeUpSeason();

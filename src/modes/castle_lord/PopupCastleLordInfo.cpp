@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "app/tutorial/TutorialManager.h"
+#include "data/ClientCastleLordManager.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -10,7 +12,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "model/config/ConfigCastleLord.h"
@@ -20,16 +21,15 @@
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/net/messages/CastleLordMessages.h"
-#include "model/rules/GameUtils.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/UICastleLordBattleLog.h"
 #include "modes/castle_lord/UICastleLordPerkComp.h"
 #include "modes/castle_lord/UICastleLordResourceComp.h"
 #include "modes/castle_lord/UIPanelPerkManage.h"
-#include "social/PlayerRow.h"
+#include "net/NetSignals.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
-#include "ui/tutorial/TutorialManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 
@@ -41,8 +41,6 @@ DESCRIBE(PopupCastleLordInfo, Extends<UIDialog>(),
          Operation<&Self::OnClickedDefenseTeam>().Button().Caption("UI_DEFENSE_TEAM"),
          Operation<&Self::OnClickedBattleLog>().Button().Caption("UI_BATTLE_LOG"),
          Operation<&Self::OnClickedManagePerks>().Button().Caption("UI_MANAGE_PERKS"));
-
-static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
 
 void PopupCastleLordInfo::Init() {
     txtIdleTime->Direction = CountDirection::UP;
@@ -99,8 +97,8 @@ void PopupCastleLordInfo::CountIdleTime() {
 
 void PopupCastleLordInfo::ShowPerks() { UICastleLordPerkComp::ShowOf(castleId_, pnlPerks, true); }
 
-void PopupCastleLordInfo::OnReceiveLostOwnership(const Message& message) {
-    if (message.Data<int>() != castleId_) return;
+void PopupCastleLordInfo::OnReceiveLostOwnership(int castleId) {
+    if (castleId != castleId_) return;
     Castles().PullDataCastle([this, visit = Visit()] {
         if (!visit) return;
         CloseDialog();

@@ -8,7 +8,6 @@ namespace talvenor {
 class Button;
 class CountTimerComp;
 class Label;
-class Message;
 class PlayerRow;
 
 /// A castle of the player's own, opened with its id: what it brings, who defends it, and for how long nobody
@@ -34,7 +33,7 @@ private:
     void ShowStatus();
     void CountIdleTime();
     void ShowPerks();
-    void OnReceiveLostOwnership(const Message& message);
+    void OnReceiveLostOwnership(int castleId);
 
     int castleId_ = 0;
     Claim claim_{this}, fame_{this};

@@ -9,11 +9,11 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigSingleValue.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/net/messages/CastleLordMessages.h"
 #include "model/rules/GameFormula.h"
+#include "modes/ModeSignals.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/PriceTag.h"
 

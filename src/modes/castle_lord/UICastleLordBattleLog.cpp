@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "battle/presentation/PopupBattleStatistics.h"
+#include "battle/presentation/UITournamentRecordComp.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
@@ -14,10 +15,9 @@
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/GameMode.h"
 #include "model/battle/PFBattleLogInfo.h"
-#include "model/rules/GameUtils.h"
-#include "pvp/UITournamentRecordComp.h"
-#include "social/PlayerRow.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "data/ClientCastleLordManager.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Image.h"
@@ -11,7 +12,6 @@
 #include "items/ItemGrid.h"
 #include "model/config/ConfigCastleLord.h"
 #include "model/config/GameConfigManager.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -41,7 +41,7 @@ void UICastleLordReward::OnEnabled() {
     pnlMyRankReward->LoadRank(rank, table.GetConfigByRank(rank));
     pnlNotInLeaderboard->SetActive(rank < 1);
     txtDailyClaimIn->Owner().SetActive(rank > 0);
-    const auto& castles = ClientCastleLordManager::Instance();
+    const auto& castles = Castles();
     txtSeasonClaimIn->Owner().SetActive(rank > 0 && castles.IsEventRunning());
     if (rank < 1) return;
     CountDay();

@@ -11,12 +11,12 @@
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/UISetupHero.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/net/messages/CastleLordMessages.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 #include "ui/widgets/PriceTag.h"
 
 namespace talvenor {
@@ -75,7 +75,7 @@ void UICastleRevive::OnClickedUsePotion() {
 
 void UICastleRevive::OnClickedFindMorePotion() {
     constexpr float kUntilLeft = 0.1f;
-    After(kUntilLeft, [] { UIManager::Instance().ShowDialog(UIDialogName::PopupCastleStore); });
+    After(kUntilLeft, [] { OpenDialog(UIDialogName::PopupCastleStore); });
     popupSetupTeam->OnClickedBack();
 }
 

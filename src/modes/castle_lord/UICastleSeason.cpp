@@ -1,6 +1,7 @@
 #include "modes/castle_lord/UICastleSeason.h"
 
 #include "assets/SpriteResource.h"
+#include "data/ClientCastleLordManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -9,26 +10,24 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigCastleLord.h"
 #include "model/config/GameConfigManager.h"
 #include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
+#include "modes/ModeSignals.h"
 #include "modes/campaign/UIWorldMapComp.h"
-#include "modes/castle_lord/ClientCastleLordManager.h"
 #include "modes/castle_lord/PopupCastleInfo.h"
 #include "modes/castle_lord/PopupCastleLordInfo.h"
 #include "modes/castle_lord/UICastleBuyTicket.h"
 #include "modes/castle_lord/UICastleLordReward.h"
+#include "net/NetSignals.h"
 #include "pvp/PopupLeaderboard.h"
-#include "social/AvatarSlotComp.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
-
-static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
 
 /// A castle beside the way through its chapter.
 struct CastleOnMap : Component {
@@ -116,7 +115,7 @@ void UICastleSeason::OnClickedBuyTicket() {
 void UICastleSeason::OnClickedReward() {
     CastlePanel::Open<UICastleLordReward>(ScreenOf(*this), "UICastleLordReward");
 }
-void UICastleSeason::OnClickedStore() { UIManager::Instance().ShowDialog(UIDialogName::PopupCastleStore); }
+void UICastleSeason::OnClickedStore() { OpenDialog(UIDialogName::PopupCastleStore); }
 void UICastleSeason::OnClickedLeaderboard() {
     OpenDialog<PopupLeaderboard>({LeaderboardType::CASTLE_LORD, PopupLeaderboard::Source::Others});
 }

@@ -1,14 +1,13 @@
 #pragma once
 
-#include <string_view>
-
+#include "engine/core/Messages.h"
 #include "items/Claim.h"
 #include "modes/castle_lord/CastlePanel.h"
 
 namespace talvenor {
 
 struct CastleLordMessage {
-    static constexpr std::string_view OnCompleteManagePerks = "OnCompleteManagePerks";
+    static constexpr Signal<> OnCompleteManagePerks{"OnCompleteManagePerks"};
 };
 
 /// Where the lord brings perks to his castle, each for some battles, and takes them back.

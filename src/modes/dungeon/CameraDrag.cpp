@@ -1,10 +1,11 @@
 #include "modes/dungeon/CameraDrag.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Transform.h"
-#include "foundation/GameMath.h"
 
 namespace talvenor {
 
@@ -23,8 +24,8 @@ void CameraDrag::OnFrame() {
     Transform& transform = GetTransform();
     transform.SetPosition(transform.Position() + Vector3(FreezeX ? 0 : way.x, 0, FreezeZ ? 0 : way.y));
     Vector3 place = transform.LocalPosition();
-    if (!FreezeX) place.x = GameMath::Clamp(place.x, capPosX.x, capPosX.y);
-    if (!FreezeZ) place.z = GameMath::Clamp(place.z, capPosZ.x, capPosZ.y);
+    if (!FreezeX) place.x = std::clamp(place.x, capPosX.x, capPosX.y);
+    if (!FreezeZ) place.z = std::clamp(place.z, capPosZ.x, capPosZ.y);
     transform.SetLocalPosition(place);
 }
 

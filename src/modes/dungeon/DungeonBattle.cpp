@@ -11,7 +11,6 @@
 #include "battle/flow/UnitLoader.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "model/battle/SpecialUnits.h"
 #include "model/config/ConfigHero.h"
@@ -21,6 +20,7 @@
 #include "model/modes/DungeonMode.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/DungeonMessages.h"
+#include "modes/ModeSignals.h"
 #include "modes/STRunState.h"
 #include "net/api/Asking.h"
 #include "ui/UIManager.h"
@@ -31,7 +31,7 @@ namespace talvenor {
 class STDungeonState : public STRunState {
 protected:
     void LoadEnemies() override {
-        BattleSetup& param = GameManager::setup;
+        BattleSetup& param = Setup();
         // After a lost fight the run knows better than whoever has opened the dialog.
         const auto& run = Me().Data.KeyGameMode.DungeonMode;
         if (run && run->nextNode && run->nextNode->nodeChosen >= 0) {
@@ -62,7 +62,19 @@ BattleRun Run(const ClientDataPlayer& me, const BattleSetup&) {
             .isHard = run->hardMode};
 }
 
-void Begin(const BattleMode::Outcome& started) {
+BattleMode::Spoils SpoilsOfNode() {
+    const auto& run = Me().Data.KeyGameMode.DungeonMode;
+    if (!run || !run->nextNode) return {};
+    const PFDungeonNode& node = *run->nextNode;
+    const DungeonNodeType fight = node.nodeChosen == 0 ? node.nodeLeft : node.nodeRight;
+    const auto& pays = fight == DungeonNodeType::NORMAL_BATTLE  ? node.giftPackNormal
+                       : fight == DungeonNodeType::ELITE_BATTLE ? node.giftPackHard
+                       : fight == DungeonNodeType::BOSS         ? node.giftPackBoss
+                                                                : nullptr;
+    return {.gold = pays ? pays->PrimitiveInts.Get("GO") : 0};
+}
+
+void Begin(BattleSetup&, const BattleMode::Outcome& started) {
     const auto heard = [started](bool isAllowed) {
         started(isAllowed);
         // Another run has begun meanwhile, which waits on the map.
@@ -102,20 +114,24 @@ void Report(BattleReport& report, const Battle& battle) {
                         GameAnalytic::DungeonEnd(run->floor, node.node, battle->result,
                                                  Losses::Count("retryDungeon", battle->result).before,
                                                  TopsOf(*battle), me.Statistic.Server, me.Statistic.Stage);
-                    if (isWon)
-                        Messages::Send(MessageType::OnCompletedNodeDungeon, answer, GameManager::instance);
+                    if (isWon) Messages::Send(MessageType::OnCompletedNodeDungeon, answer);
                     return BattleReport::ShowResult(result);
                 });
 }
 
-const BattleMode kDungeon{{.mode = GameMode::DUNGEON,
-                           .setupState = MakeState<STDungeonState>,
-                           .run = Run,
-                           .takesGuests = true,
-                           .begin = Begin,
-                           .scenery = ArenaManager::IDMapDungeon,
-                           .report = Report,
-                           .wayBack = {UIDialogName::PopupDungeon}}};
+const BattleMode kDungeon{
+    {.mode = GameMode::DUNGEON,
+     .setupState = MakeState<STDungeonState>,
+     .run = Run,
+     .takesGuests = true,
+     .begin = Begin,
+     .scenery = ArenaManager::IDMapDungeon,
+     .spoils = SpoilsOfNode,
+     .report = Report,
+     .wayBack = {UIDialogName::PopupDungeon},
+     .questWord = "CHALLENGER",
+     .questGoals = {AchievementID::FirstFloorOfChallenger, AchievementID::SecondFloorOfChallenger,
+                    AchievementID::ThirdFloorOfChallenger}}};
 
 }  // namespace
 }  // namespace talvenor

@@ -1,7 +1,7 @@
 #include "modes/dungeon/DungeonStep.h"
 
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
+#include "modes/ModeSignals.h"
 
 namespace talvenor {
 

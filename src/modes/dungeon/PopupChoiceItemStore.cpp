@@ -6,9 +6,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "model/modes/DungeonMode.h"
+#include "modes/ModeSignals.h"
 #include "modes/dungeon/DungeonStep.h"
+#include "shop/ShopSignals.h"
 #include "shop/StoreSlot.h"
 
 namespace talvenor {
@@ -51,8 +52,8 @@ void PopupChoiceItemStore::LoadItems() {
     });
 }
 
-void PopupChoiceItemStore::OnPurchased(const Message& message) {
-    param_.maskBought |= 1 << (message.Data<int>() & 31);
+void PopupChoiceItemStore::OnPurchased(int place) {
+    param_.maskBought |= 1 << (place & 31);
     LoadItems();
 }
 
@@ -62,7 +63,7 @@ void PopupChoiceItemStore::OnClickedAdvance() {
     DungeonStep::Ask(DungeonChooseNodeRequest{.node = way},
                      [this, visit = Visit(), node = param_.dungeonNode, way](DungeonChooseNodeResponse&) {
                          node->nodeChosen = way;
-                         Messages::Send(MessageType::OnChooseNodeDungeonSuccess, std::pair(node, way == 0));
+                         Messages::Send(MessageType::OnChooseNodeDungeonSuccess, node, way == 0);
                          if (!visit) return;
                          param_.advanceAlready = true;  // now its goods can be bought
                          Load();

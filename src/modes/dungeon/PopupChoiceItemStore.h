@@ -37,7 +37,7 @@ public:
 private:
     void Load();
     void LoadItems();
-    void OnPurchased(const class Message& message);
+    void OnPurchased(int place);
 };
 
 }  // namespace talvenor

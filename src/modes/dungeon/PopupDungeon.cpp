@@ -13,10 +13,9 @@
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroList.h"
+#include "items/ItemSignals.h"
 #include "items/runes/PlayerRuneManager.h"
 #include "items/runes/PopupRune.h"
 #include "model/battle/BattleHeroInfo.h"
@@ -28,16 +27,19 @@
 #include "model/items/PFItemRune.h"
 #include "model/modes/DungeonMode.h"
 #include "model/net/messages/DungeonMessages.h"
+#include "modes/ModeSignals.h"
 #include "modes/PopupAdventureCompleted.h"
 #include "modes/dungeon/UIDungeonElixir.h"
 #include "modes/dungeon/UIDungeonNode3D.h"
 #include "modes/dungeon/UIDungeonTreasureHunterInfo.h"
+#include "net/NetSignals.h"
 #include "platform/GameAnalytic.h"
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/popups/PopupInformation.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -182,9 +184,8 @@ void PopupDungeon::CheckEventComponents() {
 
 // --- The run goes on
 
-void PopupDungeon::OnCompletedNode(const Message& message) {
-    if (!isInside_ || !message.Is<DungeonCompletedNodeResponse>()) return;
-    const auto& answer = message.Data<DungeonCompletedNodeResponse>();
+void PopupDungeon::OnCompletedNode(const DungeonCompletedNodeResponse& answer) {
+    if (!isInside_) return;
     const DungeonNodeType done = !nextNode_                   ? DungeonNodeType::NONE
                                  : nextNode_->nodeChosen == 0 ? nextNode_->nodeLeft
                                                               : nextNode_->nodeRight;
@@ -206,16 +207,15 @@ void PopupDungeon::OnClickedChangeNextFloor() {
     if (uiNode3D_) uiNode3D_->OnClickedChangeNextFloor();
 }
 
-void PopupDungeon::OnChangeNextFloor(const Message& message) {
+void PopupDungeon::OnChangeNextFloor(const std::shared_ptr<PFDungeonNode>& node) {
     const auto run = Run();
     if (!isInside_ || !run) return;
-    UIManager::Instance().ShowFadeUI(
-        TitleOf(*run), [self = Ref(this), node = message.Data<std::shared_ptr<PFDungeonNode>>()] {
-            if (!self || !self->isInside_) return;
-            self->nextNode_ = node;
-            self->uiNode3D_->LoadNode(node, false, false);
-            self->ShowTitle();
-        });
+    UIManager::Instance().ShowFadeUI(TitleOf(*run), [self = Ref(this), node] {
+        if (!self || !self->isInside_) return;
+        self->nextNode_ = node;
+        self->uiNode3D_->LoadNode(node, false, false);
+        self->ShowTitle();
+    });
     ReportFloor(*run);
 }
 
@@ -227,10 +227,9 @@ void PopupDungeon::OnClosePopupReward() {
 }
 
 /// A new run has begun: what was open of the old one leads nowhere.
-void PopupDungeon::OnReceiveSyncData(const Message& message) {
+void PopupDungeon::OnReceiveSyncData(const List<int>& changed) {
     const auto run = Run();
-    if (!isInside_ || !run || run->sessionTime == session_ ||
-        !message.Data<List<int>>().Contains(SyncEntityName::DUNGEON_MODE))
+    if (!isInside_ || !run || run->sessionTime == session_ || !changed.Contains(SyncEntityName::DUNGEON_MODE))
         return;
     for (UIDialogName place : {UIDialogName::PopupAdvanceBattle, UIDialogName::PopupDungeonTreasureHunt,
                                UIDialogName::PopupRecruitHero, UIDialogName::PopupChoiceItemStore,

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/values/DateTime.h"
+#include "engine/values/List.h"
 #include "engine/values/Text.h"
 #include "ui/UIDialog.h"
 
@@ -12,10 +13,10 @@ class Button;
 class CountTimerComp;
 class HeroTierComp;
 class Label;
-class Message;
 class UIDungeonElixir;
 class UIDungeonNode3D;
 class UIDungeonTreasureHunterInfo;
+struct DungeonCompletedNodeResponse;
 struct DungeonMode;
 struct PFDungeonNode;
 
@@ -61,10 +62,10 @@ private:
     void CheckEventComponents();
     bool HasPanel() const;
 
-    void OnCompletedNode(const Message& message);
-    void OnChangeNextFloor(const Message& message);
+    void OnCompletedNode(const DungeonCompletedNodeResponse& answer);
+    void OnChangeNextFloor(const std::shared_ptr<PFDungeonNode>& node);
     void OnClosePopupReward();
-    void OnReceiveSyncData(const Message& message);
+    void OnReceiveSyncData(const List<int>& changed);
     void OnDialogShown(UIDialogName name);
     void OnDialogClosed(UIDialogName name);
 

@@ -5,11 +5,11 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/modes/DungeonMode.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -6,15 +6,15 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/RunHeroList.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/modes/DungeonMode.h"
+#include "modes/ModeSignals.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "modes/quests/PopupQuest.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -23,13 +23,6 @@ DESCRIBE(UIDungeonElixir, Member<&Self::heroContent>().Rows<HeroTierComp>(),
          Operation<&Self::OnClickedFindMore>(), Operation<&Self::Hide>());
 
 static int Elixirs() { return Me().Inventory.NumElixir(); }
-
-static bool IsAnybodyHurt() {
-    const auto& run = Me().Data.KeyGameMode.DungeonMode;
-    return run && std::ranges::any_of(run->listHeroes, [](const auto& hero) {
-               return hero && (hero->status == HeroStatus::DIED || hero->hpPercent < 1);
-           });
-}
 
 void UIDungeonElixir::OnEnabled() {
     txtElixirOwned->SetText(std::to_string(Elixirs()));
@@ -59,8 +52,8 @@ void UIDungeonElixir::OnClickedConfirm() {
         Hide();
         return pnl_not_enough->SetActive(true);
     }
-    // The server would refuse it, too.
-    if (!IsAnybodyHurt()) return Tell("UI_NOBODY_IS_HURT");
+    const auto& run = Me().Data.KeyGameMode.DungeonMode;
+    if (!run || !run->IsAnybodyHurt(Me())) return Tell("UI_NOBODY_IS_HURT");
     DungeonStep::Ask(DungeonUseElixirRequest{}, [self = Ref(this)](DungeonUseElixirResponse&) {
         Messages::Send(MessageType::OnUseElixirSuccess);
         if (self) self->Hide();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/Modeling.h"
@@ -12,18 +13,19 @@
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "foundation/GameLayer.h"
-#include "foundation/MessageType.h"
 #include "items/PopupReward.h"
 #include "model/battle/BattleResult.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/modes/DungeonMode.h"
+#include "modes/ModeSignals.h"
 #include "modes/dungeon/CameraDrag.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "modes/dungeon/MapTap.h"
 #include "modes/dungeon/PopupChooseDungeonDifficulty.h"
 #include "modes/dungeon/PopupDungeon.h"
 #include "modes/dungeon/UIDungeonNodeComp.h"
+#include "shop/ShopSignals.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -101,8 +103,7 @@ void UIDungeonNode3D::OnEnabled() {
     After(0.1f + kStunned, this, [this] { modelAnim_->OnForceIdle(); });
 }
 
-void UIDungeonNode3D::OnResetGame(const Message& message) {
-    const auto& battle = message.Data<GameManager::ResetParam>();
+void UIDungeonNode3D::OnResetGame(const ResetParam& battle) {
     hasLost_ = battle.gameMode == GameMode::DUNGEON && battle.result == BattleResult::LOSE;
 }
 
@@ -236,15 +237,14 @@ void UIDungeonNode3D::SetTouchable(bool isTouchable) {
 }
 
 /// There is no way back, so the other place goes.
-void UIDungeonNode3D::OnChooseNode(const Message& message) {
-    const auto& [node, isLeft] = message.Data<std::pair<Node, bool>>();
+void UIDungeonNode3D::OnChooseNode(const Node& node, bool isLeft) {
     if (!node || !nextNode_ || node->node != nextNode_->node || node->node > kBoss) return;
     nextNode_->nodeChosen = isLeft ? 0 : 1;
     if (Owner().IsShown()) PlaceAt(node->node, !isLeft)->TriggerDisappear();
 }
 
-void UIDungeonNode3D::OnPurchased(const Message& message) {
-    if (nextNode_) nextNode_->maskBought |= 1 << (message.Data<int>() & 31);
+void UIDungeonNode3D::OnPurchased(int place) {
+    if (nextNode_) nextNode_->maskBought |= 1 << (place & 31);
 }
 
 void UIDungeonNode3D::OnClickedChangeNextFloor() {

@@ -11,9 +11,9 @@ namespace talvenor {
 class Camera;
 class CharacterAnimatorController;
 class MapTap;
-class Message;
 class UIDungeonNodeComp;
 struct PFDungeonNode;
+struct ResetParam;
 
 /// The map of a dungeon floor: a way with ten steps and two places at each, a hero who walks along, clouds
 /// over what is still to come, and at the end a chest and the gate to the next floor. It stands in the world,
@@ -56,9 +56,9 @@ private:
     Vector3 PathAt(int number) const;
     void LoadModel();
     Routine Walk(Vector3 target, float seconds, bool isWinBattle);
-    void OnResetGame(const Message& message);
-    void OnChooseNode(const Message& message);
-    void OnPurchased(const Message& message);
+    void OnResetGame(const ResetParam& battle);
+    void OnChooseNode(const Node& node, bool isLeft);
+    void OnPurchased(int place);
 
     Node nextNode_;
     std::vector<Ref<SceneObject>> listNodes_;  // by the number of the step

@@ -10,12 +10,12 @@
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
 #include "items/PopupReward.h"
-#include "items/runes/PopupChooseRune.h"
 #include "model/modes/DungeonMode.h"
 #include "modes/PopupAdvanceBattle.h"
 #include "modes/PopupRecruitHero.h"
 #include "modes/dungeon/DungeonStep.h"
 #include "modes/dungeon/PopupChoiceItemStore.h"
+#include "modes/dungeon/PopupChooseRune.h"
 #include "modes/dungeon/PopupDungeonTreasureHunt.h"
 #include "ui/UIManager.h"
 

@@ -19,7 +19,7 @@ namespace talvenor {
 class STMatrixState : public STRunState {
 protected:
     void LoadEnemies() override {
-        BattleSetup& param = GameManager::setup;
+        BattleSetup& param = Setup();
         // After a lost fight the run knows better than whoever has opened the dialog.
         if (const auto run = MatrixGameManager::PlayerMatrix())
             if (const auto known = run->GetListEnemiesByCurrentStageFloor(param.tileIndex); !known.empty())
@@ -46,8 +46,8 @@ BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
                       floor->matrix.Cells()[tile] == EMatrixTile::BOSS};
 }
 
-void Begin(const BattleMode::Outcome& started) {
-    AskOnce(MatrixStartBattleRequest{.tileIndex = GameManager::setup.tileIndex}, started);
+void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
+    AskOnce(MatrixStartBattleRequest{.tileIndex = setup.tileIndex}, started);
 }
 
 void Report(BattleReport& report, const Battle& battle) {

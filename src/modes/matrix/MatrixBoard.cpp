@@ -8,8 +8,8 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
+#include "events/EventSignals.h"
 #include "foundation/GameLayer.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/modes/GameMatrixBoardHelper.h"
 #include "model/modes/MatrixMode.h"
@@ -31,7 +31,7 @@ static constexpr float kBehindMiddle = 0.1f;
 void MatrixBoard::OnCreated() {
     using Me = MatrixBoard;
     using News = GameMatrixMessageType;
-    Messages::Listen<&Me::OnMatrixTileOpenSuccess>(News::OnMatrixTileOpenSuccess, this);
+    Messages::Listen<&Me::DoOpenMatrixTile>(News::OnMatrixTileOpenSuccess, this);
     Messages::Listen<&Me::OnMatrixTileDefeatEnemySuccess>(News::OnMatrixTileDefeatEnemySuccess, this);
     Messages::Listen<&Me::OnMatrixTileSetEmpty>(News::OnMatrixTileSetEmpty, this);
     Messages::Listen<&Me::OnMatrixTileBeDisabledAbility>(News::OnMatrixTileBeDisabledAbility, this);

@@ -13,10 +13,10 @@ namespace talvenor {
 
 class MatrixBoardVisualizer;
 class MatrixPlane;
-class Message;
 class TileMatrixComp;
 class UIMatrixDirectionHighlight;
 struct ConfigMatrixGameModeRecord;
+struct GiftPack;
 
 /// An item that waits until the player has chosen its target, or the direction of the cannon.
 struct ItemSelectTargetParam {
@@ -96,15 +96,14 @@ private:
     void StopChoosing();
     void RunStepsUntil(double time);
 
-    void OnMatrixTileOpenSuccess(const Message& message);
-    void OnMatrixTileDefeatEnemySuccess(const Message& message);
-    void OnMatrixTileSetEmpty(const Message& message);
-    void OnMatrixTileBeDisabledAbility(const Message& message);
-    void OnMatrixInteractItemSuccess(const Message& message);
-    void OnMatrixClaimedGoldChest(const Message& message);
+    void OnMatrixTileDefeatEnemySuccess(int tile);
+    void OnMatrixTileSetEmpty(int index);
+    void OnMatrixTileBeDisabledAbility(int index);
+    void OnMatrixInteractItemSuccess(int item, int target);
+    void OnMatrixClaimedGoldChest(const std::shared_ptr<GiftPack>& rewards);
     void OnMatrixItemChooseTarget();
     void OnMatrixItemChooseDirection();
-    void OnMatrixDirectionSelected(const Message& message);
+    void OnMatrixDirectionSelected(int direction);
     void OnClaimedAdsLuckyWheel();
     void OpenGateIfWon(int last);
 

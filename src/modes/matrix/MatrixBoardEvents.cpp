@@ -6,7 +6,6 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/After.h"
-#include "foundation/MessageType.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/modes/GameMatrixBoardHelper.h"
@@ -38,8 +37,6 @@ void MatrixBoard::ShowChanges(const List<int>& changed) {
 
 // --- Hidden tiles
 
-void MatrixBoard::OnMatrixTileOpenSuccess(const Message& message) { DoOpenMatrixTile(message.Data<int>()); }
-
 EMatrixTile MatrixBoard::DoOpenMatrixTile(int index) {
     const List<int> changed = MatrixRules::Open(*Game::PlayerMatrix(), *currConfigMatrixStage, index);
     if (changed.empty()) return EMatrixTile::EMPTY;
@@ -55,8 +52,8 @@ EMatrixTile MatrixBoard::DoOpenMatrixTile(int index) {
 // --- Enemies
 
 /// The player shall see it happen, once the board is back.
-void MatrixBoard::OnMatrixTileDefeatEnemySuccess(const Message& message) {
-    beaten_ = message.Data<int>();
+void MatrixBoard::OnMatrixTileDefeatEnemySuccess(int tile) {
+    beaten_ = tile;
     if (IsActing()) OnEnabled();
 }
 void MatrixBoard::OnEnabled() {
@@ -98,8 +95,7 @@ void MatrixBoard::OpenGateIfWon(int last) {
     });
 }
 
-void MatrixBoard::OnMatrixTileBeDisabledAbility(const Message& message) {
-    const int index = message.Data<int>();
+void MatrixBoard::OnMatrixTileBeDisabledAbility(int index) {
     const Ref<TileMatrixComp> tile = GetTile(index);
     if (!tile || !tile->DoTriggerOnBeDisabledAbility()) return;  // it was frozen already
     LetPass(index);
@@ -109,8 +105,7 @@ void MatrixBoard::OnMatrixTileBeDisabledAbility(const Message& message) {
 
 // --- Items
 
-void MatrixBoard::OnMatrixTileSetEmpty(const Message& message) {
-    const int index = message.Data<int>();
+void MatrixBoard::OnMatrixTileSetEmpty(int index) {
     const Ref<TileMatrixComp> tile = GetTile(index);
     if (!tile) return;
     MatrixRules::SetEmpty(*Game::PlayerMatrix(), index);
@@ -118,8 +113,7 @@ void MatrixBoard::OnMatrixTileSetEmpty(const Message& message) {
     ShowChanges({index});
 }
 
-void MatrixBoard::OnMatrixInteractItemSuccess(const Message& message) {
-    const auto& [item, target] = message.Data<std::pair<int, int>>();
+void MatrixBoard::OnMatrixInteractItemSuccess(int item, int target) {
     if (const Ref<TileMatrixComp> tile = GetTile(item)) tile->DoTriggerOnInteractItem(target);
 }
 
@@ -130,8 +124,7 @@ void MatrixBoard::OnMatrixItemChooseDirection() {
         directions->SetHighlightDirection(*cannon);
 }
 
-void MatrixBoard::OnMatrixDirectionSelected(const Message& message) {
-    const int direction = message.Data<int>();
+void MatrixBoard::OnMatrixDirectionSelected(int direction) {
     const ItemSelectTargetParam item = SelectTargetParam;
     if (!item.srcTileItemChoosen) return LogError("OnMatrixDirectionSelected SelectTargetParam null");
     if (direction < 0) return StopChoosing();
@@ -158,7 +151,7 @@ void MatrixBoard::OnMatrixDirectionSelected(const Message& message) {
 
 // --- Treasures
 
-void MatrixBoard::OnMatrixClaimedGoldChest(const Message& message) {
+void MatrixBoard::OnMatrixClaimedGoldChest(const std::shared_ptr<GiftPack>& rewards) {
     constexpr float kOpens = 1, kUntilEnd = 0.2f;  // seconds
     const bool isFinal = currConfigMatrixStage->IsFinalFloor(Game::PlayerMatrix()->CurrentFloorNumber());
     if (Game::PlayerMatrix()->IsClaimedAllChestCurrentFloor(*currConfigMatrixStage))
@@ -166,7 +159,7 @@ void MatrixBoard::OnMatrixClaimedGoldChest(const Message& message) {
     doorFloorChest->ETile = EMatrixTile::GATE_OPENED;
     Visualizer->PlayChestOpen();
     const Ref<MatrixBoard> self = this;
-    After(kOpens, this, [self, isFinal, rewards = message.Data<std::shared_ptr<GiftPack>>()] {
+    After(kOpens, this, [self, isFinal, rewards] {
         const auto closed = [self, isFinal] {
             if (!self) return;
             if (!isFinal) return self->Visualizer->PlayDoorOpen();

@@ -64,11 +64,6 @@ Ref<SceneObject> MakeTemplate(std::string_view name) {
 
 Vector3 Over(const TileMatrixComp& tile) { return tile.GetTransform().Position() + kAbove * kUp; }
 
-Ref<PopupMatrixGame> Screen() {
-    return dynamic_cast<PopupMatrixGame*>(
-        UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupMatrixGame).Get());
-}
-
 }  // namespace
 
 void MatrixBoardVisualizer::OnCreated() {
@@ -138,7 +133,7 @@ void MatrixBoardVisualizer::PlayTileTriggerAbilityVFXToPlayerStatus(const TileMa
     constexpr Vector3 kHeroes{0, 0, -8};  // the screen tells about them at its lower edge
     constexpr float kFlight = 0.75f;
     Fly("vigilantHit", Over(tile), kHeroes, kFlight, [arrives = std::move(arrives)] {
-        if (const Ref<PopupMatrixGame> screen = Screen()) screen->PlayUIFxHitStatus();
+        if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->PlayUIFxHitStatus();
         arrives();
     });
 }

@@ -5,18 +5,20 @@
 
 #include "app/menu/MainMenuUI.h"
 #include "assets/audio/AudioCassette.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Numbers.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/items/GameShareUtils.h"
 #include "model/modes/MatrixMode.h"
 #include "model/net/messages/MatrixMessages.h"
 #include "model/rules/GameFormula.h"
+#include "modes/ModeSignals.h"
 #include "modes/PopupAdventureCompleted.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
@@ -33,6 +35,11 @@ MatrixGameManager& MatrixGameManager::InScene() {
 }
 
 std::shared_ptr<MatrixMode> MatrixGameManager::PlayerMatrix() { return Me().Data.KeyMatrix.matrix; }
+MatrixMode& MatrixGameManager::ShownRun() {
+    static MatrixMode none;
+    const auto run = PlayerMatrix();
+    return run ? *run : none;
+}
 std::shared_ptr<MatrixFloor> MatrixGameManager::PlayerFloor() {
     const auto run = PlayerMatrix();
     return run ? run->GetCurrentMatrixFloor() : nullptr;
@@ -151,8 +158,7 @@ void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
         [] { Messages::Send(News::OnMatrixDoneUpdateplayerFloor); });
 }
 
-void MatrixGameManager::OnMatrixEnterGateOpened(const Message& message) {
-    const auto& answer = message.Data<MatrixInteractTileResponse>();
+void MatrixGameManager::OnMatrixEnterGateOpened(const MatrixInteractTileResponse& answer) {
     if (isFinalFloor) return ShowCompleted();
     SetupMatrixGame(*confCurrentStage, false, answer.nextFloorData, answer.nextFloor);
 }
@@ -162,7 +168,7 @@ void MatrixGameManager::OnMatrixEnterGateOpened(const Message& message) {
 void MatrixGameManager::ShowBoard() {
     matrixBoard->SetActiveMatrixBoard(true);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupMatrixGame);
+    OpenDialog(UIDialogName::PopupMatrixGame);
 }
 void MatrixGameManager::HideBoard() {
     SettleBoard();
@@ -173,16 +179,16 @@ void MatrixGameManager::OnCloseMatrixGameSuccess() {
     HideBoard();
     isOpen_ = false;
 }
-void MatrixGameManager::OnShowPopupSetupTeam(const Message& message) {
-    if (message.Data<GameMode>() != GameMode::MATRIX) return;
+void MatrixGameManager::OnShowPopupSetupTeam(GameMode mode) {
+    if (mode != GameMode::MATRIX) return;
     HideBoard();
     UIManager::Instance().HideDialog(UIDialogName::PopupMatrixGame);
 }
-void MatrixGameManager::OnClosePopupSetupTeam(const Message& message) {
-    if (message.Data<GameMode>() == GameMode::MATRIX && isOpen_) ShowBoard();
+void MatrixGameManager::OnClosePopupSetupTeam(GameMode mode) {
+    if (mode == GameMode::MATRIX && isOpen_) ShowBoard();
 }
-void MatrixGameManager::OnResetGame(const Message& message) {
-    if (message.Data<GameManager::ResetParam>().gameMode != GameMode::MATRIX || !isOpen_) return;
+void MatrixGameManager::OnResetGame(const ResetParam& battle) {
+    if (battle.gameMode != GameMode::MATRIX || !isOpen_) return;
     ShowBoard();
     AudioCassette::Change("Music_Tower_Menu", 1);
 }

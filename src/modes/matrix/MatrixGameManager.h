@@ -13,7 +13,6 @@
 namespace talvenor {
 
 class MatrixBoard;
-class Message;
 class TileMatrixComp;
 struct ConfigMatrixGameModeRecord;
 struct ConfigMatrixTileInfo;
@@ -24,6 +23,7 @@ struct MatrixInitStageResponse;
 struct MatrixInteractTileResponse;
 struct MatrixMode;
 struct MatrixUseItemResponse;
+struct ResetParam;
 
 /// Leads a run over the matrix board: from floor to floor, to the game server and back, and through what the
 /// board does to the player's heroes.
@@ -42,6 +42,8 @@ public:
 
     // --- What everybody may know
     static std::shared_ptr<MatrixMode> PlayerMatrix();  // null without a player
+    /// For screens that are also looked at without one: an empty run then.
+    static MatrixMode& ShownRun();
     static std::shared_ptr<MatrixFloor> PlayerFloor();  // null outside of a run
     /// Heroes who join, and enemies of the event, are measured by this hero and this power.
     static inline HeroConfigInfo PlayerHeroStrongest;
@@ -89,21 +91,21 @@ private:
     static void MeasurePlayer();
     void ShowBoard();
     void HideBoard();
-    void OnMatrixEnterGateOpened(const Message& message);
+    void OnMatrixEnterGateOpened(const MatrixInteractTileResponse& answer);
     void OnCloseMatrixGameSuccess();
-    void OnShowPopupSetupTeam(const Message& message);
-    void OnClosePopupSetupTeam(const Message& message);
-    void OnResetGame(const Message& message);
+    void OnShowPopupSetupTeam(GameMode mode);
+    void OnClosePopupSetupTeam(GameMode mode);
+    void OnResetGame(const ResetParam& battle);
 
     void TakeAnswer(const TileMatrixComp& source, MatrixInteractTileResponse& answer);
     void Report();
 
     void ListenForParty();
-    void OnTileEnemyStrike(const Message& message);
+    void OnTileEnemyStrike(float share);
     void LoseEverybody(MatrixMode& run);
-    void OnTileHealPlayerHP(const Message& message);
-    void OnTileHealPlayerMana(const Message& message);
-    void OnTileResurrectPlayerHero(const Message& message);
+    void OnTileHealPlayerHP(float share);
+    void OnTileHealPlayerMana(int fury);
+    void OnTileResurrectPlayerHero(const Text& instanceId);
 
     /// Asks about the run, once the server has heard of everything that has happened on the board.
     template <class Question>

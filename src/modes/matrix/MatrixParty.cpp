@@ -37,8 +37,7 @@ static std::shared_ptr<BattleHeroInfo> FindHero(const MatrixMode& run, std::stri
     return hero == run.listHeroes.end() ? nullptr : *hero;
 }
 
-void Game::OnTileEnemyStrike(const Message& message) {
-    const float share = message.Data<float>();
+void Game::OnTileEnemyStrike(float share) {
     const auto run = PlayerMatrix();
     run->hpStatus = std::clamp(run->hpStatus - share, 0.0f, 1.0f);
     SendRequestUpdateTileInfo();
@@ -73,18 +72,13 @@ void Game::LoseEverybody(MatrixMode& run) {
             if (slot) lose(slot->GetInstanceId());
 }
 
-static Ref<PopupMatrixGame> Screen() {
-    return dynamic_cast<PopupMatrixGame*>(
-        UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupMatrixGame).Get());
-}
 static void Celebrate(const char* term) {
     SfxManager::Play2D("SFX_Matrix_Regen_Perform");
-    if (const Ref<PopupMatrixGame> screen = Screen()) screen->PlayUIFxHealStatus();
+    if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->PlayUIFxHealStatus();
     if (term) Tell(term, FloatingType::GREEN);
 }
 
-void Game::OnTileHealPlayerHP(const Message& message) {
-    const float share = message.Data<float>();
+void Game::OnTileHealPlayerHP(float share) {
     const auto run = PlayerMatrix();
     run->hpStatus = std::clamp(run->hpStatus + share, 0.0f, 1.0f);
     SendRequestUpdateTileInfo();
@@ -98,8 +92,7 @@ void Game::OnTileHealPlayerHP(const Message& message) {
     Celebrate("UI_MATRIX_HEAL_HP_HEROES");
 }
 
-void Game::OnTileHealPlayerMana(const Message& message) {
-    const int fury = message.Data<int>();
+void Game::OnTileHealPlayerMana(int fury) {
     constexpr int kMost = 100;
     const auto run = PlayerMatrix();
     run->manaStatus = std::clamp(run->manaStatus + fury, 0, kMost);
@@ -108,8 +101,7 @@ void Game::OnTileHealPlayerMana(const Message& message) {
     Celebrate("UI_MATRIX_MANA_HP_HEROES");
 }
 
-void Game::OnTileResurrectPlayerHero(const Message& message) {
-    const Text& instanceId = message.Data<Text>();
+void Game::OnTileResurrectPlayerHero(const Text& instanceId) {
     if (instanceId.empty()) return;
     const auto run = PlayerMatrix();
     auto hero = FindHero(*run, instanceId);
@@ -126,7 +118,7 @@ void Game::OnTileResurrectPlayerHero(const Message& message) {
     hero->hpPercent = 1;
     if (std::exchange(hero->status, HeroStatus::ALIVE) == HeroStatus::DIED) {
         LeaveTeam(*hero);
-        if (const Ref<PopupMatrixGame> screen = Screen()) screen->ShowHeroResurrected(instanceId);
+        if (const auto screen = ShownDialog<PopupMatrixGame>()) screen->ShowHeroResurrected(instanceId);
     }
     SendRequestUpdateTileInfo();
     Celebrate(nullptr);

@@ -6,7 +6,6 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
@@ -20,6 +19,7 @@
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixGameSFXPlayer.h"
 #include "modes/matrix/TileMatrixComp.h"
+#include "net/NetSignals.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"
 
@@ -86,18 +86,23 @@ void Game::UseTileAbility(EMatrixTile kind, int target, const Text& customData) 
 
 // --- What has happened on the board
 
-/// Sent, and not answered yet: after a cut it comes again.
-static std::vector<std::shared_ptr<MatrixUpdateTileInfoRequest>> unanswered;
-static void Send(const std::shared_ptr<MatrixUpdateTileInfoRequest>& report) {
+struct FloorReport {
+    StageFloor floor;
+    MatrixUpdateTileInfoRequest request;
+};
+/// Sent, and not answered yet.
+static std::vector<std::shared_ptr<FloorReport>> unanswered;
+
+static void Send(const std::shared_ptr<FloorReport>& report) {
     const auto answered = [report] { std::erase(unanswered, report); };
     ServerAPINetwork::Instance().SendRequest(
-        *report, {.success = [=](MatrixUpdateTileInfoResponse&, ClientDataPlayer&) { answered(); },
-                  .error =
-                      [=](MatrixUpdateTileInfoResponse&, int error) {
-                          LogError("The matrix board was not saved: error {}", error);
-                          answered();
-                      },
-                  .showError = false});
+        report->request, {.success = [=](MatrixUpdateTileInfoResponse&, ClientDataPlayer&) { answered(); },
+                          .error =
+                              [=](MatrixUpdateTileInfoResponse&, int error) {
+                                  LogError("The matrix board was not saved: error {}", error);
+                                  answered();
+                              },
+                          .showError = false});
 }
 
 void Game::SendRequestUpdateTileInfo(int tileEnemyDied) {
@@ -130,15 +135,21 @@ void Game::Report() {
     if (fallen_.empty()) fallen_ = {-1};
     for (const int tile : std::exchange(fallen_, kEmpty)) {
         report.tileEnemyDied = tile;
-        unanswered.push_back(std::make_shared<MatrixUpdateTileInfoRequest>(report));
+        unanswered.push_back(std::make_shared<FloorReport>(FloorReport{*run->currentStageFloor, report}));
         Send(unanswered.back());
     }
 }
+
+/// After a cut. When the server has led the player to another floor since, it had heard of all before.
+static void ReportAgain() {
+    const auto run = Game::PlayerMatrix();
+    const StageFloor now = run && run->currentStageFloor ? *run->currentStageFloor : StageFloor();
+    std::erase_if(unanswered, [&](const auto& report) { return report->floor != now; });
+    for (const auto& report : std::vector(unanswered)) Send(report);
+}
 static const bool follows = [] {
     OnSessionReset().Add([] { unanswered.clear(); });
-    Messages::Of(MessageType::OnReLoginSuccessful).Add([](const Message&) {
-        for (const auto& report : std::vector(unanswered)) Send(report);
-    });
+    Messages::Of(MessageType::OnReLoginSuccessful).Add<&ReportAgain>();
     return true;
 }();
 

@@ -36,7 +36,7 @@ void PopupEventMatrix::ShowStage() {
 
 /// The way back leads to the other events.
 void PopupEventMatrix::CloseDialog() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupEvents);
+    OpenDialog(UIDialogName::PopupEvents);
     Leave();
 }
 

@@ -17,8 +17,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroList.h"
 #include "items/runes/PopupRune.h"
 #include "model/config/ConfigHero.h"
@@ -28,6 +26,7 @@
 #include "model/modes/MatrixMode.h"
 #include "model/modes/TileItemCustomData.h"
 #include "model/net/messages/MatrixMessages.h"
+#include "modes/ModeSignals.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"
@@ -36,6 +35,7 @@
 #include "modes/matrix/TileMatrixComp.h"
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 
@@ -49,13 +49,9 @@ DESCRIBE(PopupMatrixGame, Extends<UIDialog>(),
          Operation<&Self::OnClickedBag>(), Operation<&Self::OnClickedHeroes>(),
          Operation<&Self::OnClickedInfo>());
 
-/// While the dialog is looked at alone there is no run.
-static std::shared_ptr<MatrixMode> MyRun() {
-    const auto run = Game::PlayerMatrix();
-    return run ? run : std::make_shared<MatrixMode>();
-}
 static const ConfigMatrixGameModeRecord* Stage() {
-    return GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(std::max(MyRun()->CurrentStage(), 1));
+    return GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(
+        std::max(Game::ShownRun().CurrentStage(), 1));
 }
 
 void PopupMatrixGame::Init() { Owner().Add<ShowsBattlefield>(); }
@@ -67,8 +63,8 @@ static void ShowTiles(bool areSeen) {
 }
 
 void PopupMatrixGame::Shown() {
-    for (const std::string_view news : {News::OnAddedItemToSlot, News::OnUsedItemFromSlot})
-        Messages::ListenWhileShown<&PopupMatrixGame::LoadSlotItems>(news, this);
+    Messages::ListenWhileShown<&PopupMatrixGame::LoadSlotItems>(News::OnAddedItemToSlot,
+                                                                News::OnUsedItemFromSlot, this);
     Messages::ListenWhileShown<&PopupMatrixGame::UpdateTitle>(News::OnMatrixDoneUpdateplayerFloor, this);
     for (const auto& hidden : {particleEnemyHit, particleHeal, uiHeroResurrected, pnlInfo})
         hidden->SetActive(false);
@@ -85,14 +81,14 @@ void PopupMatrixGame::UpdateTitle() {
     const auto* stage = Stage();
     if (!stage) return;
     txtTitle->SetText(Translate(stage->title) + "\n" +
-                      Translate("UI_FLOOR_NAME", MyRun()->CurrentFloorNumber() + 1));
+                      Translate("UI_FLOOR_NAME", Game::ShownRun().CurrentFloorNumber() + 1));
     LoadFloors();
 }
 
 void PopupMatrixGame::LoadFloors() {
     const auto& floors = Stage()->matrixParsed;
     if (floors.empty()) return LogError("confMatrix floor empty ");
-    const int current = MyRun()->CurrentFloorNumber();
+    const int current = Game::ShownRun().CurrentFloorNumber();
     Rows(nodeFloorUIContent, floors.size(), [&](int i, Image& sign) {
         constexpr const char* kKinds[] = {"floor_normal", "floor_boss", "floor_chest"};
         sign.SetPicture(floors[i].floor < current    ? "floor_completed"
@@ -117,10 +113,10 @@ void PopupMatrixGame::ShowHeroResurrected(std::string_view instanceId) {
     if (own) {
         heroResurrected->LoadUI(own);
     } else {
-        const auto run = MyRun();
+        const MatrixMode& run = Game::ShownRun();
         const auto hero = std::ranges::find_if(
-            run->listHeroes, [&](const auto& one) { return one && one->instanceId == instanceId; });
-        const auto* config = hero == run->listHeroes.end()
+            run.listHeroes, [&](const auto& one) { return one && one->instanceId == instanceId; });
+        const auto* config = hero == run.listHeroes.end()
                                  ? nullptr
                                  : GameConfigManager::configHero->GetConfigRecordById((*hero)->id);
         if (!config) return LogError("Cannot find item by instanceId = {}", instanceId);
@@ -135,7 +131,7 @@ void PopupMatrixGame::ShowHeroResurrected(std::string_view instanceId) {
 void PopupMatrixGame::OnClickedHeroes() { OpenDialog<PopupHeroList>({GameMode::MATRIX}); }
 void PopupMatrixGame::OnClickedBag() {
     PopupRune::Param param{.gameMode = GameMode::MATRIX};
-    for (const auto& rune : MyRun()->listRunes)
+    for (const auto& rune : Game::ShownRun().listRunes)
         if (rune) param.runesId.push_back(rune->id);
     OpenDialog<PopupRune>(param);
 }
@@ -144,9 +140,9 @@ void PopupMatrixGame::OnClickedInfo() { pnlInfo->SetActive(!pnlInfo->IsActive())
 // --- What he carries
 
 void PopupMatrixGame::LoadSlotItems() {
-    const auto run = MyRun();
+    const MatrixMode& run = Game::ShownRun();
     Rows(listItems, MatrixMode::kSlots, [&](int slot, Button& button) {
-        const EMatrixTile* item = run->listItemsCollected.Find(slot);
+        const EMatrixTile* item = run.listItemsCollected.Find(slot);
         const auto picture = button.Owner().Child(0);
         picture->SetActive(item != nullptr);
         if (item) picture->Get<Image>()->SetPicture(SpriteResource::GetMatrixTileSprite(*item));
@@ -156,7 +152,7 @@ void PopupMatrixGame::LoadSlotItems() {
 }
 
 void PopupMatrixGame::OnClickedSelectItem(int slot) {
-    const EMatrixTile* item = MyRun()->listItemsCollected.Find(slot);
+    const EMatrixTile* item = Game::ShownRun().listItemsCollected.Find(slot);
     const auto floor = Game::PlayerFloor();
     if (!item || !floor) return;
     OpenDialog<PopupMatrixInteractTile>(
@@ -167,7 +163,7 @@ void PopupMatrixGame::OnClickedSelectItem(int slot) {
                  Game::InScene().SendRequestDiscardItem(
                      slot, [this, slot](MatrixDiscardItemResponse* answer) {
                          if (!answer) return;
-                         MyRun()->listItemsCollected.Remove(slot);
+                         Game::ShownRun().listItemsCollected.Remove(slot);
                          LoadSlotItems();
                          UIManager::Instance().HideDialog(Dialog::PopupMatrixInteractTile);
                      });
@@ -183,7 +179,7 @@ void PopupMatrixGame::UseItem(int slot, const List<EMatrixTile>& targets) {
         Messages::Send(News::OnMatrixItemChooseTarget);
         return hide();
     }
-    const EMatrixTile item = MyRun()->listItemsCollected.Get(slot);
+    const EMatrixTile item = Game::ShownRun().listItemsCollected.Get(slot);
     Game::InScene().SendRequestUseItem(
         slot, TileItemCustomData{.fromInventory = 1}.ToJson(), [item, hide](MatrixUseItemResponse* answer) {
             hide();
@@ -196,7 +192,7 @@ void PopupMatrixGame::UseItem(int slot, const List<EMatrixTile>& targets) {
 // --- The way back
 
 void PopupMatrixGame::OnClickedBack() {
-    const int stage = MyRun()->CurrentStage();
+    const int stage = Game::ShownRun().CurrentStage();
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(true);
     Game::InScene().SendRequestUpdateTileInfo();
     Messages::Send(MessageType::OnCloseMatrixGameSuccess);
@@ -204,9 +200,9 @@ void PopupMatrixGame::OnClickedBack() {
     if (stage >= ConfigMatrixGameModeRecord::kFirstOfEvent)
         OpenDialog<PopupEventMatrix>({stage});
     else
-        UIManager::Instance().ShowDialog(Dialog::PopupMatrixStageInfo);
+        OpenDialog(Dialog::PopupMatrixStageInfo);
     // Whoever has the last chest begins anew the next time.
-    if (const auto* done = Stage(); done && MyRun()->IsAtTheEnd(*done))
+    if (const auto* done = Stage(); done && Game::ShownRun().IsAtTheEnd(*done))
         Game::InScene().SendRequestFinishMatrix(*done);
 }
 

@@ -9,7 +9,6 @@ namespace talvenor {
 class HeroTierComp;
 class Image;
 class Label;
-class Message;
 struct ConfigMatrixGameModeRecord;
 
 /// What lies over the matrix board while the player explores a floor: where he is, what he carries, and how

@@ -21,11 +21,11 @@
 #include "model/config/GameConfigManager.h"
 #include "model/modes/MatrixMode.h"
 #include "model/net/messages/MatrixMessages.h"
-#include "model/rules/OpensAt.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/UIMatrixStageSelection.h"
 #include "net/api/ServerAPINetwork.h"
+#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -41,20 +41,14 @@ DESCRIBE(UIMatrixStageRequirement,
 DESCRIBE(PopupMatrixStageInfo, Extends<UIDialog>(), Member<&Self::stageContent>().Rows<UIMatrixStageComp>(),
          MEMBERS(stageSelection, stageRequirement));
 
-static MatrixMode MyRun() {
-    const auto run = MatrixGameManager::PlayerMatrix();
-    return run ? *run : MatrixMode();
-}
-static int CampaignStage() { return Me().Statistic.Stage; }
-
 // --- A card
 
 bool UIMatrixStageComp::IsLocked(const Stage& stage) {
-    return !MyRun().IsStageUnlocked(CampaignStage(), stage.stage);
+    return !MatrixGameManager::ShownRun().IsStageUnlocked(Me().Statistic.Stage, stage.stage);
 }
 
 void UIMatrixStageComp::LoadUI(const Stage& stage) {
-    const MatrixMode run = MyRun();
+    const MatrixMode& run = MatrixGameManager::ShownRun();
     const bool isLocked = IsLocked(stage);
     const float progress = run.GetStageProgression(stage.stage);
     txtStageName->SetText(Translate(stage.title));
@@ -104,21 +98,22 @@ void UIMatrixStageRequirement::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     Owner().SetActive(true);
     txtStageName->SetText(Translate(stage.title));
     txtUnlockAt->SetText(OpensAt(stage.unlockAt));
-    imgTickUnlockAt->SetActive(CampaignStage() >= stage.unlockAt);
+    imgTickUnlockAt->SetActive(Me().Statistic.Stage >= stage.unlockAt);
     pnlProgression->SetActive(before != nullptr);
     if (!before) return;
     constexpr float kEnough = MatrixMode::kEnoughProgression;
     txtProgression->SetText(Translate("UI_COMPLETE_MATRIX_STAGE_PROGRESSION",
                                       static_cast<int>(kEnough * 100 + 0.5f), Translate(before->title)));
-    imgTickProgression->SetActive(MyRun().GetStageProgression(before->stage) >= kEnough);
+    imgTickProgression->SetActive(MatrixGameManager::ShownRun().GetStageProgression(before->stage) >=
+                                  kEnough);
 }
 void UIMatrixStageRequirement::HideUI() { Owner().SetActive(false); }
 
 // --- The list
 
 void PopupMatrixStageInfo::Shown() {
-    for (const std::string_view news : {News::OnMatrixDoneAdventuring, News::OnMarkAsReadMatrixStage})
-        Messages::ListenWhileShown<&PopupMatrixStageInfo::Setup>(news, this);
+    Messages::ListenWhileShown<&PopupMatrixStageInfo::Setup>(News::OnMatrixDoneAdventuring,
+                                                             News::OnMarkAsReadMatrixStage, this);
     stageSelection->HideUI();
     stageRequirement->HideUI();
     stageSelection->onFinished = [this] { stageSelection->HideUI(); };
@@ -143,7 +138,7 @@ void PopupMatrixStageInfo::Setup() {
 void PopupMatrixStageInfo::OnSelectStage(const ConfigMatrixGameModeRecord& stage) {
     if (UIMatrixStageComp::IsLocked(stage)) return stageRequirement->ShowUI(stage);
     stageSelection->ShowUI(stage);
-    if (!MyRun().notifiedStages.Contains(stage.stage)) MarkAsRead(stage.stage);
+    if (!MatrixGameManager::ShownRun().notifiedStages.Contains(stage.stage)) MarkAsRead(stage.stage);
 }
 
 void PopupMatrixStageInfo::MarkAsRead(int stage) {

@@ -15,7 +15,6 @@
 #include "events/wheel/PopupLuckyWheelAds.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/PopupReward.h"
-#include "items/runes/PopupChooseRune.h"
 #include "model/battle/BattleHeroInfo.h"
 #include "model/config/ConfigMatrixGameMode.h"
 #include "model/items/PFItemRune.h"
@@ -24,6 +23,7 @@
 #include "model/modes/TileItemCustomData.h"
 #include "model/net/messages/MatrixMessages.h"
 #include "modes/PopupRecruitHero.h"
+#include "modes/dungeon/PopupChooseRune.h"
 #include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixBoard.h"
 #include "modes/matrix/MatrixGameManager.h"
@@ -225,7 +225,7 @@ void TileMatrixComp::UseItem(const List<EMatrixTile>& targets) {
 /// It takes effect before it is gone.
 void TileMatrixComp::UseUp(int target) {
     DoTriggerOnSelfDestroy();
-    Messages::Send(News::OnMatrixInteractItemSuccess, std::pair(Index, target));
+    Messages::Send(News::OnMatrixInteractItemSuccess, Index, target);
     Messages::Send(News::OnMatrixTileSetEmpty, Index);
     Hide(Dialog::PopupMatrixInteractTile);
 }
@@ -242,7 +242,7 @@ void TileMatrixComp::CollectItem() {
     Ask(TileItemCustomData{.useType = TileItemUseType::COLLECT}.ToJson(), [tile = Index](Answer& answer) {
         Game::PlayerMatrix()->listItemsCollected[answer.slotToAddItem] = answer.eTile;
         Messages::Send(News::OnMatrixTileSetEmpty, tile);
-        Messages::Send(News::OnAddedItemToSlot, std::pair(answer.slotToAddItem, answer.eTile));
+        Messages::Send(News::OnAddedItemToSlot, answer.slotToAddItem, answer.eTile);
         SfxManager::Play2D("SFX_Menu_EquipGear");
     });
 }

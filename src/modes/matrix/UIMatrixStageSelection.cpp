@@ -31,14 +31,10 @@ DESCRIBE(UIMatrixStageSelection,
          Operation<&Self::HideUI>());
 
 /// While a dialog is looked at alone there is no run.
-static MatrixMode MyRun() {
-    const auto run = Game::PlayerMatrix();
-    return run ? *run : MatrixMode();
-}
 
 void UIMatrixStageSelection::ShowUI(const ConfigMatrixGameModeRecord& stage) {
     conf = &stage;
-    const MatrixMode run = MyRun();
+    const MatrixMode& run = Game::ShownRun();
     const bool isUnderWay = run.CurrentStage() == stage.stage;
     const float progress = run.GetStageProgression(stage.stage);
     Owner().SetActive(true);
@@ -64,7 +60,7 @@ void UIMatrixStageSelection::ShowUI(const ConfigMatrixGameModeRecord& stage) {
 void UIMatrixStageSelection::HideUI() { Owner().SetActive(false); }
 
 void UIMatrixStageSelection::OnClickedBeginAdventure() {
-    const int underWay = MyRun().CurrentStage();
+    const int underWay = Game::ShownRun().CurrentStage();
     if (underWay < 1 || underWay == conf->stage) return SendRequestInitStage();
     UIManager::Instance().ShowMessage(
         Translate("UI_MATRIX_EXPLORING", ""), Translate("UI_NOTICE"), MessageBox::YesNo,
@@ -94,7 +90,7 @@ void UIMatrixStageSelection::OnClickedShowGold() {
 }
 
 void UIMatrixRemainingReward::ShowUI(const ConfigMatrixGameModeRecord& stage, EMatrixTile chest) {
-    const MatrixMode run = MyRun();
+    const MatrixMode& run = Game::ShownRun();
     GiftPack left;
     for (const auto& [floor, tiles] : stage.listTileInfo) {
         const MatrixClaimedReward* claimed = run.FindClaimed(stage.stage, floor);

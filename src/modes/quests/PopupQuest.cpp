@@ -10,6 +10,8 @@
 #include "model/modes/QuestLines.h"
 #include "modes/quests/QuestTabComp.h"
 #include "modes/quests/UICompletedQuest.h"
+#include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 
@@ -18,6 +20,9 @@ DESCRIBE(PopupQuest, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleWeekly, &Self::OnChangedTab>().In("Tabs"),
          Member<&Self::toggleProcess, &Self::OnChangedTab>().In("Tabs"),
          MEMBERS(notifyDaily, notifyWeekly, notifyProcess, quests));
+
+static const UIRemote::Way way({UIDirection::POPUP_DAILY_QUEST},
+                               [](UIDirection) { OpenDialog<PopupQuest>({PopupQuest::Tab::Daily}); });
 
 void PopupQuest::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
@@ -40,8 +45,7 @@ void PopupQuest::OnChangedTab() {
 void PopupQuest::ShowNotices() {
     const int stage = Me().Statistic.Stage;
     const auto show = [&](const Ref<SceneObject>& notice, std::string_view name) {
-        const auto line = QuestTabComp::GetQuestLine(name);
-        notice->SetActive(MyPFData::HasClaimableQuest(line.get(), stage) || HasFullChest(*line, name, stage));
+        notice->SetActive(HasClaimable(*QuestTabComp::GetQuestLine(name), name, stage));
     };
     show(notifyDaily, QuestLineName::DAILY);
     show(notifyWeekly, QuestLineName::WEEKLY);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/menu/UIRemote.h"
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
@@ -17,9 +16,10 @@
 #include "model/modes/QuestActionID.h"
 #include "model/modes/QuestReward.h"
 #include "model/modes/QuestState.h"
-#include "model/rules/GameUtils.h"
-#include "model/rules/OpensAt.h"
 #include "modes/quests/QuestTabComp.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/OpensAt.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 

@@ -14,7 +14,6 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "foundation/UtcTime.h"
-#include "items/CollectParticleController.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigQuest.h"
 #include "model/config/GameConfigManager.h"
@@ -28,6 +27,7 @@
 #include "modes/quests/QuestChestComp.h"
 #include "modes/quests/QuestComp.h"
 #include "platform/GameAnalytic.h"
+#include "ui/widgets/CollectParticleController.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

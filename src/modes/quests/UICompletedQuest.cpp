@@ -6,6 +6,7 @@
 #include <climits>
 #include <vector>
 
+#include "battle/BattleMode.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
@@ -32,25 +33,9 @@ DESCRIBE(UICompletedQuest, Member<&Self::questItems>().Rows<CompletedQuestRow>()
 
 namespace {
 
-/// Whether battles of a mode count for a quest: by a word in its name, or by what it asks for.
-bool BelongsTo(const ConfigQuestRecord& quest, GameMode mode) {
-    using Goal = AchievementID;
-    const auto is = [&](std::string_view word, std::initializer_list<Goal> goals) {
-        return quest.name.find(word) != quest.name.npos || std::ranges::count(goals, quest.AchievementID) > 0;
-    };
-    switch (mode) {
-        case GameMode::CAMPAIGN:
-            return is("CAMPAIGN", {Goal::CompleteStage, Goal::CompleteChapter});
-        case GameMode::TOWER:
-            return is("TOWER", {Goal::MaxMadnessTowerFloor});
-        case GameMode::ARENA:
-            return is("ARENA", {Goal::WinArena, Goal::PeakArenaPoint});
-        case GameMode::DUNGEON:
-            return is("CHALLENGER", {Goal::FirstFloorOfChallenger, Goal::SecondFloorOfChallenger,
-                                     Goal::ThirdFloorOfChallenger});
-        default:
-            return false;
-    }
+bool BelongsTo(const ConfigQuestRecord& quest, const BattleModeTraits& mode) {
+    return (!mode.questWord.empty() && quest.name.find(mode.questWord) != quest.name.npos) ||
+           std::ranges::count(mode.questGoals, quest.AchievementID) > 0;
 }
 
 /// Progress goes on behind what a quest needs; the player reads "3/3" all the same.
@@ -87,7 +72,7 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
         for (const auto& quest : line ? line->quests : List<std::shared_ptr<Quest>>()) {
             const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
             const auto known = record ? before.GetQuest(quest->Id()) : nullptr;
-            if (!known || !BelongsTo(*record, gameMode)) continue;
+            if (!known || !BelongsTo(*record, BattleMode::Of(gameMode))) continue;
             // With a new day or week it has begun anew.
             const int told = known->Done() > quest->Done() ? 0 : known->Done();
             if (told == quest->Done() || told >= record->need) continue;

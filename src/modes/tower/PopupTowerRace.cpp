@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <string>
 
-#include "app/GlobalTimer.h"
 #include "assets/audio/SfxManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
@@ -15,10 +14,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigTower.h"
 #include "model/rules/GameFormula.h"
+#include "modes/ModeSignals.h"
 #include "modes/tower/UITower.h"
+#include "net/accounts/GlobalTimer.h"
 
 namespace talvenor {
 

@@ -30,8 +30,7 @@ namespace talvenor {
 class STTowerState : public STFightState {
 public:
     void EnterState(PopupSetupTeam& dialog) override {
-        const BattleSetup& param = GameManager::setup;
-        Bench::LeaveTower(*FormationStore::Instance().GetListFormationByGameMode(param), param);
+        Bench::LeaveTower(Setup().Team(), Setup());
         STFightState::EnterState(dialog);
         // Nobody may wait up there.
         popup->btnFight->SetInteractable(GameManager::instance->confTower != nullptr);
@@ -42,15 +41,15 @@ protected:
     std::string Title() const override { return Translate("UI_FLOOR_NAME", Floor()); }
 
 private:
-    static int Floor() { return Me().Statistic.GetTowerLevelByRace(GameManager::setup.towerRace); }
+    static int Floor() { return Me().Statistic.GetTowerLevelByRace(Setup().towerRace); }
 };
 
 namespace {
 
 using Battle = BattleReport::Battle;
 
-void Begin(const BattleMode::Outcome& started) {
-    const TowerRace race = GameManager::setup.towerRace;
+void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
+    const TowerRace race = setup.towerRace;
     const int level = Me().Statistic.GetTowerLevelByRace(race);
     AskOnce(TowerBeginRequest{.towerType = race, .towerLevel = level}, started, [=](auto&, auto&) {
         if (race == TowerRace::Normal)
@@ -90,6 +89,11 @@ void Report(BattleReport& report, const Battle& battle) {
                 });
 }
 
+BattleMode::Spoils SpoilsOfFloor() {
+    const ConfigTowerRecord* floor = GameManager::instance->confTower;
+    return floor ? BattleMode::Spoils{floor->goldReward, floor->GetListItemReward()} : BattleMode::Spoils();
+}
+
 void ShowResult(PopupResult& dialog) {
     if (!dialog.IsWon()) return dialog.OfferAnotherTry();
     const TowerRace tower = dialog.shown().towerRace;
@@ -107,8 +111,11 @@ const BattleMode kTower{{.mode = GameMode::TOWER,
                          .takesGuests = true,
                          .begin = Begin,
                          .scenery = ArenaManager::IDMapOfTower,
+                         .spoils = SpoilsOfFloor,
                          .report = Report,
-                         .showResult = ShowResult}};
+                         .showResult = ShowResult,
+                         .questWord = "TOWER",
+                         .questGoals = {AchievementID::MaxMadnessTowerFloor}}};
 
 }  // namespace
 }  // namespace talvenor

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <vector>
 
-#include "app/menu/MainTabsController.h"
-#include "app/menu/MenuSlideButtonController.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -22,6 +20,8 @@
 #include "modes/tower/UITowerLevelComp.h"
 #include "pvp/PopupLeaderboard.h"
 #include "ui/UIManager.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/menu/MenuSlideButtonController.h"
 #include "ui/popups/PopupInformation.h"
 
 namespace talvenor {

@@ -15,7 +15,6 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigTrailAscension.h"
@@ -23,6 +22,7 @@
 #include "model/data/SyncEntityName.h"
 #include "model/net/messages/TrailAscensionMessages.h"
 #include "model/rules/GameFormula.h"
+#include "modes/ModeSignals.h"
 #include "modes/trail/MyTrail.h"
 #include "modes/trail/UIAscensionCollectReward.h"
 #include "modes/trail/UITrailAscensionBattleInfo.h"
@@ -30,6 +30,7 @@
 #include "modes/trail/UITrailAscensionFloorComp.h"
 #include "modes/trail/UITrailAscensionHelpComp.h"
 #include "modes/trail/UITrailAscensionRewardComp.h"
+#include "net/NetSignals.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -108,8 +109,8 @@ void PopupTrailAscension::Setup() {
 }
 
 /// Friends win floors and call for help at any time.
-void PopupTrailAscension::OnSyncData(const Message& message) {
-    if (message.Data<List<int>>().Contains(SyncEntityName::TRAIL_ASCENSION)) Setup();
+void PopupTrailAscension::OnSyncData(const List<int>& changed) {
+    if (changed.Contains(SyncEntityName::TRAIL_ASCENSION)) Setup();
 }
 
 // --- The way up and down
@@ -124,9 +125,9 @@ void PopupTrailAscension::MoveTo(int floor, float seconds) {
 
 constexpr float kClimb = 0.5f;  // seconds
 
-void PopupTrailAscension::OnMoveToFloor(const Message& message) {
+void PopupTrailAscension::OnMoveToFloor(int floor) {
     HidePanels();
-    MoveTo(message.Data<int>(), kClimb);
+    MoveTo(floor, kClimb);
 }
 void PopupTrailAscension::OnMoveToReward() {
     HidePanels();

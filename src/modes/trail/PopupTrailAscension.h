@@ -11,7 +11,6 @@ class Button;
 class CountTimerComp;
 class ItemDetailsComp;
 class Label;
-class Message;
 class ScrollView;
 class UIAscensionCollectReward;
 class UITrailAscensionBattleInfo;
@@ -63,8 +62,8 @@ public:
 
 private:
     void Setup();
-    void OnSyncData(const Message& message);
-    void OnMoveToFloor(const Message& message);
+    void OnSyncData(const List<int>& changed);
+    void OnMoveToFloor(int floor);
     void OnMoveToReward();
     void HidePanels();
     /// 0 is the top.

@@ -4,6 +4,7 @@
 #include <set>
 #include <vector>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/targeting/FinderCharacter.h"
@@ -11,7 +12,6 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "foundation/EnumExtension.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Timer.h"
 #include "model/config/ConfigHero.h"

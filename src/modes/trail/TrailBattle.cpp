@@ -41,19 +41,16 @@ void SetUpTrailBattle(int floor, const Text& playerToHelp) {
 
 /// A floor of the trail.
 class STTrailAscensionState : public STFightState {
-    std::string Title() const override {
-        return Translate("UI_FLOOR_NAME", GameManager::setup.floorTrailAscension);
-    }
+    std::string Title() const override { return Translate("UI_FLOOR_NAME", Setup().floorTrailAscension); }
 };
 
 namespace {
 
 using Battle = BattleReport::Battle;
 
-void Begin(const BattleMode::Outcome& started) {
-    const BattleSetup& param = GameManager::setup;
-    const int floor = param.floorTrailAscension;
-    AskOnce(TrailAscensionStartBattleRequest{.floor = floor, .isHelp = !param.playerIdToHelp.empty()},
+void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
+    const int floor = setup.floorTrailAscension;
+    AskOnce(TrailAscensionStartBattleRequest{.floor = floor, .isHelp = !setup.playerIdToHelp.empty()},
             started, [floor](auto&, ClientDataPlayer& me) {
                 TSQuestValidation::Instance().InitQuestCondition(floor);
                 GameAnalytic::AscensionTrialFloorStart(floor, me.Statistic.Stage, me.Statistic.Server);
@@ -122,7 +119,8 @@ const BattleMode kTrail{{.mode = GameMode::TRAIL_ASCENSION,
                          .scenery = ArenaManager::IDMapTower,
                          .report = Report,
                          .showResult = ShowResult,
-                         .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupTrailAscension}}};
+                         .wayBack = {UIDialogName::PopupEvents, UIDialogName::PopupTrailAscension},
+                         .isLogForOthers = true}};
 
 }  // namespace
 }  // namespace talvenor

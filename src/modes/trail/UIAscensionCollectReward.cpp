@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "items/ItemDetailsComp.h"
+#include "items/UITooltipComponent.h"
 #include "model/config/ConfigTrailAscension.h"
 #include "model/config/GameConfigManager.h"
 #include "model/items/GiftPack.h"
@@ -17,7 +18,6 @@
 #include "modes/trail/MyTrail.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
-#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 
@@ -27,8 +27,6 @@ DESCRIBE(UIAscensionCollectReward, Member<&Self::slotRewardContent>().Rows<ItemD
          Operation<&Self::OnClickedBack>());
 
 namespace {
-
-int MyStage() { return Me().Statistic.Stage; }
 
 auto Rewards() { return GameConfigManager::ConfigTrailAscensionUltiReward->Records(); }
 
@@ -55,7 +53,7 @@ void UIAscensionCollectReward::ShowSlot(const Reward& reward, ItemDetailsComp& s
     const auto chosen = ChosenFor(reward.id);
     if (chosen) slot.SetupItem(MakeItemDetail(chosen->itemId, chosen->quantity));
     slot.SetEmpty(!chosen);
-    slot.SetLocked(MyStage() < reward.unlockedAt);
+    slot.SetLocked(Me().Statistic.Stage < reward.unlockedAt);
     slot.SetSelected(chosen && MyTrail()->listUltiRewardsClaimed.Contains(reward.id));
     slot.SetTap([this, &reward, self = Ref(&slot)] { OnSlot(reward, self); });
 }
@@ -128,7 +126,8 @@ const char* UIAscensionCollectReward::WhyNotToCollect() {
     const auto trail = MyTrail();
     if (trail->currentFloorUnlocked <= TrailAscensionInfo::kTop) return "UI_UNABLE_TO_COLLECT";
     const auto isDue = [&](const Reward* reward) {
-        return reward->unlockedAt <= MyStage() && !trail->listUltiRewardsClaimed.Contains(reward->id) &&
+        return reward->unlockedAt <= Me().Statistic.Stage &&
+               !trail->listUltiRewardsClaimed.Contains(reward->id) &&
                trail->listUltiRewardsChoiced.Get(reward->id);
     };
     return std::ranges::any_of(Rewards(), isDue) ? nullptr : "UI_NO_REWARD_TO_COLLECT";

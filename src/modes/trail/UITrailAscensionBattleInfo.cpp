@@ -12,7 +12,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/QEVGameConst.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigTrailAscension.h"
 #include "model/config/GameConfigManager.h"
@@ -23,6 +22,7 @@
 #include "modes/trail/UITrailAscensionLogComp.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -11,7 +11,7 @@
 #include "model/net/messages/LeaderboardMessages.h"
 #include "modes/trail/MyTrail.h"
 #include "net/api/ServerAPINetwork.h"
-#include "pvp/UILeaderboardComp.h"
+#include "social/UILeaderboardComp.h"
 
 namespace talvenor {
 

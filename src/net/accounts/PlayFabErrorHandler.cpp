@@ -1,9 +1,9 @@
 #include "net/accounts/PlayFabErrorHandler.h"
 
-#include "app/ReturnToLogin.h"
 #include "engine/core/Log.h"
 #include "engine/text/Translate.h"
 #include "model/net/accounts/PlayFabRecords.h"
+#include "net/ReturnToLogin.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

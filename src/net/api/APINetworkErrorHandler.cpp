@@ -31,8 +31,6 @@ constexpr struct {
     {Code::OTHER_FRIEND_LIST_FULL, "UI_OTHER_FRIEND_LIST_IS_FULL"},
     {Code::SEND_MANY_FRIEND_REQUEST, "UI_TOO_MANY_FRIEND_REQUEST"},
     {Code::BLOCKED_BY_PLAYER, "UI_BLOCK_BY_PLAYER"},
-    {Code::CLAN_NOT_JOINED, "UI_YOU_HAD_BEEN_KICKED"},
-    {Code::CLAN_PLAYER_REQUEST_HAD_LEFT, "UI_YOU_HAD_BEEN_KICKED"},
     {Code::CLAN_NOT_EXISTED, "UI_CLAN_IS_GONE"},
     {Code::CLAN_CLOSED, "UI_CLAN_IS_CLOSED"},
     {Code::CLAN_MAX_MEMBER, "UI_CLAN_MAX_MEMBER"},
@@ -50,11 +48,15 @@ constexpr struct {
     {Code::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY, "UI_TRAIL_FLOOR_WON"},
 };
 
-/// Whoever asked deals with these. The ticket is missing when a screen asks by itself while the login of a
-/// new connection is still on its way.
+/// Whoever asked deals with these, or whom they concern. The ticket is missing when a screen asks by itself
+/// while the login of a new connection is still on its way.
 constexpr int kSilent[] = {Code::AUTHENTICATE_SEASON_TICKET_INVALID,
-                           Code::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER, Code::BATTLE_SESSION_IS_NULL,
-                           Code::ALREADY_FRIEND, Code::CLAN_BOSS_BATTLE_SESSION_NULL};
+                           Code::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER,
+                           Code::BATTLE_SESSION_IS_NULL,
+                           Code::ALREADY_FRIEND,
+                           Code::CLAN_BOSS_BATTLE_SESSION_NULL,
+                           Code::CLAN_NOT_JOINED,
+                           Code::CLAN_PLAYER_REQUEST_HAD_LEFT};
 constexpr int kFloating[] = {Code::CLAN_NAME_EXISTED, Code::CLAN_SENT_APPLICANT};
 
 }  // namespace

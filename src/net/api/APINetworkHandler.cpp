@@ -3,20 +3,20 @@
 #include <algorithm>
 #include <iterator>
 
-#include "app/AfterCut.h"
-#include "app/ReturnToLogin.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/net/Debugger.h"
 #include "model/net/KickReason.h"
 #include "model/net/codes/NetAPIErrorCode.h"
 #include "model/net/messages/AccountMessages.h"
+#include "model/shop/SpenderTier.h"
+#include "net/NetSignals.h"
+#include "net/ReturnToLogin.h"
 #include "net/accounts/NetApiConfig.h"
 #include "net/accounts/PFClientHelper.h"
 #include "net/accounts/PlayFabAuthService.h"
@@ -182,10 +182,10 @@ void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer&
 
     GameAnalytic::Login();
     if (player.IsVerified()) {
-        int spent = player.Statistic.SpendMoney;
-        spent < 5     ? GameAnalytic::FreeUserLogin()
-        : spent <= 50 ? GameAnalytic::PaidTier1UserLogin()
-                      : GameAnalytic::PaidTier2UserLogin();
+        const SpenderTier tier = SpenderTierOf(player.Statistic.SpendMoney);
+        tier == SpenderTier::free      ? GameAnalytic::FreeUserLogin()
+        : tier == SpenderTier::dolphin ? GameAnalytic::PaidTier1UserLogin()
+                                       : GameAnalytic::PaidTier2UserLogin();
     }
     GameAnalytic::SetUserProperty("playfab_id", player.PlayerId);
     GameAnalytic::SetUserProperty("server", account_->serverID);
@@ -256,16 +256,15 @@ void APINetworkHandler::AskToReconnect() {
         Translate("UI_RECONNECT"), Translate("UI_NOTICE"),
         [self = Ref(this)](Answer answer) {
             if (answer != Answer::Yes) return ReturnToLogin();
-            if (!self) return;
-            CloseBeforeReconnect();
-            self->Reconnect(self->MayPullData());
+            if (self) self->ReconnectForPlayer();
         },
         MessageBox::RestartRetry);
 }
 
 /// In the middle of a battle the player's data stays as it is, unless the server has changed it.
-bool APINetworkHandler::MayPullData() const {
-    return !GameManager::instance || GameManager::instance->gamePhase() == GamePhase::NONE || flagSyncData_;
+void APINetworkHandler::ReconnectForPlayer() {
+    OnReconnect()();
+    Reconnect(!GameManager::IsInBattle() || flagSyncData_);
 }
 
 void APINetworkHandler::Reconnect(bool pullData) {
@@ -321,8 +320,7 @@ void APINetworkHandler::OnApplicationFocusOrUnPause(bool hasFocus) {
     }
     if (!player_ || player_->IsValidConnection() || isReconnecting_) return;
     isAutoReconnect_ = false;
-    CloseBeforeReconnect();
-    Reconnect(MayPullData());
+    ReconnectForPlayer();
 }
 
 }  // namespace talvenor

@@ -51,6 +51,8 @@ public:
     /// After the first login of a session, whichever try it was: what was paid but never handed out is
     /// claimed, whispers are read. Those after a cut send "OnReLoginSuccessful".
     static Event<void(ClientDataPlayer&)>& OnFirstConnected();
+    /// The connection was lost, and the player wants it back.
+    static Event<void()>& OnReconnect();
 
     void StartConnect(std::vector<std::string> addresses, int port, std::string connectionKey,
                       std::shared_ptr<LoginResult> loginResult, std::shared_ptr<CreateParams> createParams,
@@ -105,10 +107,10 @@ private:
     bool StartConnectServer();
     void ConnectOrAsk();
     bool TakeNextAddress();
-    void Reconnect(bool pullData);
     void AskToReconnect();
+    void ReconnectForPlayer();
+    void Reconnect(bool pullData);
     bool HandleKick(const DisconnectInfo& info);
-    bool MayPullData() const;
     void OnAnswer(int requestId);
     void OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect);
     void CatchUp(const LoginResponse& answer, ClientDataPlayer& player);

@@ -1,6 +1,5 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "model/data/SyncPlayerDataReceipt.h"
 #include "model/net/messages/AccountMessages.h"
 #include "model/net/messages/CastleLordMessages.h"
@@ -10,6 +9,7 @@
 #include "model/net/messages/FriendMessages.h"
 #include "model/net/messages/MailMessages.h"
 #include "model/social/ChatMessage.h"
+#include "net/NetSignals.h"
 #include "net/api/APINetworkHandler.h"
 #include "net/api/Pushes.h"
 #include "social/chat/ClientWhisperManager.h"
@@ -35,6 +35,11 @@ void AskForNewMail(ClientDataPlayer& player) {
 
 Event<void(ClientDataPlayer&)>& APINetworkHandler::OnFirstConnected() {
     static auto& event = *new Event<void(ClientDataPlayer&)>;
+    return event;
+}
+
+Event<void()>& APINetworkHandler::OnReconnect() {
+    static auto& event = *new Event<void()>;
     return event;
 }
 
@@ -68,8 +73,7 @@ void APINetworkHandler::SubscribePushes() {
             ClientWhisperManager::Instance().UpdateLockedByGuest(message.blockerId, message.blockerServer,
                                                                  message.blockerName, message.blockerAvatar,
                                                                  message.blockerFrame, message.doLock);
-            Messages::Send(MessageType::UpdateChannelChatMessage,
-                           std::pair(message.blockerId, message.doLock), Ref<Object>(this));
+            Messages::Send(MessageType::UpdateChannelChatMessage, message.blockerId, message.doLock);
         });
 
     router_.Subscribe<CastleDataFromServer>([](CastleDataFromServer&, ClientDataPlayer&) {
@@ -77,7 +81,7 @@ void APINetworkHandler::SubscribePushes() {
     });
     router_.Subscribe<CastleLordOwnershipLostMessage>(
         [this](CastleLordOwnershipLostMessage& message, ClientDataPlayer&) {
-            Messages::Send(MessageType::OnReceiveLostOwnershipMessage, message.castleId, Ref<Object>(this));
+            Messages::Send(MessageType::OnReceiveLostOwnershipMessage, message.castleId);
         });
 }
 
@@ -88,7 +92,7 @@ void APINetworkHandler::OnSyncData(SyncDataMessage& message, ClientDataPlayer& p
     if (message.Receipt->JsonEntities.empty()) return;
     List<int> changed = kEmpty;
     for (const auto& [entity, json] : message.Receipt->JsonEntities) changed.push_back(entity);
-    Messages::Send(MessageType::OnReceiveSyncDataMessage, changed, Ref<Object>(this));
+    Messages::Send(MessageType::OnReceiveSyncDataMessage, changed);
 }
 
 }  // namespace talvenor

@@ -3,9 +3,9 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/time/After.h"
-#include "foundation/MessageType.h"
 #include "model/net/Debugger.h"
 #include "model/net/messages/AccountMessages.h"
+#include "net/NetSignals.h"
 #include "net/api/ServerAPINetwork.h"
 
 namespace talvenor {
@@ -34,7 +34,7 @@ void APINetworkHelper::WhenConnected(const std::function<void()>& step) {
     const ClientDataPlayer* me = PlayerMe();
     if (me && me->IsValidConnection()) return step();
     const auto waiting = std::make_shared<Subscription>();
-    *waiting = Messages::Of(MessageType::OnReLoginSuccessful).Add([waiting, step](const Message&) {
+    *waiting = Messages::Of(MessageType::OnReLoginSuccessful).Add([waiting, step] {
         Messages::Of(MessageType::OnReLoginSuccessful).Remove(*waiting);
         step();
     });

@@ -47,7 +47,13 @@ bool IsSilent(int code) {
 
 }  // namespace
 
+Event<void(int)>& ServerErrorHandler::OnRefused() {
+    static auto& event = *new Event<void(int)>;
+    return event;
+}
+
 void ServerErrorHandler::HandleError(int errorCode) {
+    OnRefused()(errorCode);
     if (errorCode == NetAPIErrorCode::BATTLE_SESSION_IS_NULL ||
         errorCode == NetAPIErrorCode::CLAN_BOSS_BATTLE_SESSION_NULL)
         return OnBattleSessionIsNull();

@@ -1,11 +1,15 @@
 #pragma once
 
+#include "engine/core/Event.h"
+
 namespace talvenor {
 
 enum class ErrorCode : int;
 
 /// Tells the player in words why a server has refused something. Requests do it by themselves.
 struct ServerErrorHandler {
+    /// Raised first: what the server refuses may tell something that the game didn't know.
+    static Event<void(int errorCode)>& OnRefused();
     /// A NetAPIErrorCode.
     static void HandleError(int errorCode);
     /// Of the older realtime servers, whose codes some answers still carry.

@@ -7,7 +7,7 @@
 #include "engine/io/Http.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
-#include "foundation/MessageType.h"
+#include "net/NetSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/legacy/ZKNetClient.h"
 
@@ -36,9 +36,8 @@ void NetworkConnectionHelper::OnLateFrame() {
     if (currAttemptRetry_ >= maxAttemptRetry) {
         pinging_ = true;
         return Ping([this](bool isReachable) {
-            Messages::Send(
-                isReachable ? MessageType::OnNetworkNotReached : MessageType::OnNetworkNotAvailable, nullptr,
-                Ref(this));
+            Messages::Send(isReachable ? MessageType::OnNetworkNotReached
+                                       : MessageType::OnNetworkNotAvailable);
         });
     }
     currTimeReconnect_ += Clock::FrameTime();

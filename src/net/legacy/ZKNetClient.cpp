@@ -8,8 +8,8 @@
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
-#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
+#include "net/NetSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/legacy/DatagramSocket.h"
 #include "net/legacy/ZKRoomManager.h"
@@ -212,7 +212,7 @@ void ZKNetClient::OnPeerDisconnected(const Peer& peer, const DisconnectInfo& inf
     LogError("Network Error. Reason = {}", ToString(info.Reason));
     if (isAPI && (info.Reason == DisconnectReason::RemoteConnectionClose ||
                   info.Reason == DisconnectReason::DisconnectPeerCalled))
-        Messages::Send(MessageType::OnPeerDisconnected, Text(Translate("UI_NETWORK_ERROR")), Ref(this));
+        Messages::Send(MessageType::OnPeerDisconnected, Text(Translate("UI_NETWORK_ERROR")));
 }
 
 void ZKNetClient::OnPeerMessage(const Peer& peer, FrameReader& packet) {

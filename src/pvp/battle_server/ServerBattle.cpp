@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/BattleScene.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FinishedBattle.h"
@@ -17,7 +18,6 @@
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/After.h"
-#include "foundation/MessageType.h"
 #include "foundation/Utils.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
@@ -148,7 +148,7 @@ void ServerBattle::OnNoTeam(bool isFirst) {
 
 void ServerBattle::BeginMatch() {
     LogInfo("Done get players data");
-    GameManager::instance->gameMode = GameMode::TOURNAMENT;
+    GameManager::instance->setup.gameMode = GameMode::TOURNAMENT;
     SkipEmptyTeams();
     ResetToNextTeamBattle();
 }

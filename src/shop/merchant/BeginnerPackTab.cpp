@@ -27,10 +27,10 @@
 #include "model/shop/ShopPacks.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
+#include "platform/Products.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/CustomOfferCard.h"
 #include "shop/PopupReviewPurchase.h"
-#include "shop/Products.h"
 #include "shop/Purchase.h"
 #include "shop/PurchaseReports.h"
 #include "ui/UIManager.h"
@@ -205,7 +205,7 @@ void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
     ShowCards(cards);
     const auto& custom = me.Data.KeyShop.shopCustomOffer;
     const bool refreshes = shown == Shop::DAILY_OFFER && custom && !custom->dailyOffers.empty() &&
-                           me.Statistic.SpendMoney > 24 && custom->countRefreshDailyOffer > 0;
+                           me.IsUnlockCustomOffer() && custom->countRefreshDailyOffer > 0;
     ShowMore(refreshes ? Translate("UI_OTHER_CHOICES") : "");
 }
 
@@ -262,10 +262,8 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
 // --- What players put together themselves
 
 void BeginnerPackTab::AddCustomOffers(const ClientDataPlayer& me, std::vector<OfferCard::Offer>& cards) {
-    constexpr int kSpent = 24;
     const bool isEvent = type == Shop::EVENT_OFFER;
-    if (type < Shop::DAILY_OFFER || (isEvent ? !HasBundleEvent(me) : me.Statistic.SpendMoney <= kSpent))
-        return;
+    if (type < Shop::DAILY_OFFER || !(isEvent ? HasBundleEvent(me) : me.IsUnlockCustomOffer())) return;
     const auto& shop = me.Data.KeyShop.shopCustomOffer;
     const auto& event = me.Data.KeyEvent.customBundle;
     if (isEvent ? !event : !shop) return;

@@ -9,7 +9,7 @@
 #include "model/net/messages/EventMessages.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopOffers.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 
 namespace talvenor {
 

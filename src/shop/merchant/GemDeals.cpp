@@ -12,8 +12,8 @@
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopPacks.h"
+#include "platform/Products.h"
 #include "shop/PopupGemPackInfo.h"
-#include "shop/Products.h"
 #include "shop/Purchase.h"
 #include "ui/UIManager.h"
 

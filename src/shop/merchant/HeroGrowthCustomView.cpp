@@ -12,9 +12,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/HeroTierInfoComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
@@ -25,8 +23,10 @@
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopPacks.h"
 #include "platform/GameAnalytic.h"
+#include "shop/ShopSignals.h"
 #include "shop/merchant/PopupHeroGrowthChoice.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -2,19 +2,19 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/items/GiftPack.h"
 #include "model/items/ItemRewardType.h"
-#include "model/rules/GameUtils.h"
 #include "model/shop/HeroGrowth.h"
+#include "platform/Products.h"
 #include "shop/PopupReviewPurchase.h"
-#include "shop/Products.h"
 #include "shop/Purchase.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

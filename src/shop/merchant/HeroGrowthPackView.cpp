@@ -42,14 +42,7 @@ bool HeroGrowthPackView::IsOffered(const ClientDataPlayer& me) const {
 }
 
 bool HeroGrowthPackView::HasNotice(const ClientDataPlayer& me) const {
-    const Text hero = HeroOf(me);
-    const ItemRef own = me.Inventory.FirstOfItemId(hero);
-    const ShopHeroGrowthPack shop = ShopOf(me);
-    const auto* packs = GameConfigManager::ConfigHeroGrowthPack->GetConfigByCatalogId(hero);
-    return packs && std::ranges::any_of(packs->ListFreeReward, [&](const PackageInfo& pack) {
-               return me.Statistic.VipLevel >= pack.minVipRequired &&
-                      HeroGrowth::IsReached(pack, own.get()) && !shop.IsClaimedFreePack(hero, pack.id);
-           });
+    return HeroGrowth::HasClaimable(me, HeroOf(me));
 }
 
 void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {

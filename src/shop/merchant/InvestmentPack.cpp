@@ -1,7 +1,6 @@
 #include "shop/merchant/InvestmentPack.h"
 
 #include <algorithm>
-#include <climits>
 
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
@@ -11,12 +10,11 @@
 #include "model/config/ConfigSingleValue.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/ClientDataPlayer.h"
-#include "model/data/SyncEntityName.h"
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopPacks.h"
+#include "platform/Products.h"
 #include "shop/PopupReviewPurchase.h"
-#include "shop/Products.h"
 #include "shop/Purchase.h"
 #include "ui/UIManager.h"
 
@@ -24,65 +22,36 @@ namespace talvenor {
 
 DESCRIBE(InvestmentPack, Extends<OfferSection>(), MEMBERS(InvestmentID));
 
-namespace {
-
-struct Band {
-    int entity;
-    const char* title;
-    std::shared_ptr<ShopInvestment> KeyShop::*pack;
-    int firstChapter, lastChapter;
-    int told;  // the last chapter, as its description says
-};
-constexpr Band kBands[] = {
-    {SyncEntityName::SHOP_INVESTMENT_PACK, "UI_INVESTMENT_PACK", &KeyShop::shopInvestment, INT_MIN, 19, 19},
-    {SyncEntityName::SHOP_INVESTMENT_PACK_2, "UI_INVESTMENT_PACK_2", &KeyShop::investmentPack2, 21, 25, 25},
-    {SyncEntityName::SHOP_INVESTMENT_PACK_3, "UI_INVESTMENT_PACK_3", &KeyShop::investmentPack3, 26, INT_MAX,
-     30}};
-
-const Band& BandOf(InvestmentName name) { return kBands[static_cast<int>(name)]; }
-
-bool IsIn(const Band& band, const ConfigInvestmentPackRecord* row) {
-    return row->requireChapter >= band.firstChapter && row->requireChapter <= band.lastChapter;
-}
-std::string DescriptionOf(const Band& band) {
-    const auto paid = std::ranges::count_if(GameConfigManager::ConfigInvestmentPack->Records(),
-                                            [&](const auto* row) { return IsIn(band, row); });
-    return Translate("UI_INVESTMENT_EARN_VIP_EXP", band.told, paid);
+static std::string DescriptionOf(const InvestmentKind& kind) {
+    int count = 0, last = 0;
+    for (const auto* reward : GameConfigManager::ConfigInvestmentPack->Records())
+        if (kind.Pays(*reward)) ++count, last = std::max(last, reward->requireChapter);
+    return Translate("UI_INVESTMENT_EARN_VIP_EXP", last, count);
 }
 
-}  // namespace
-
-bool InvestmentPack::IsOffered(const ClientDataPlayer& me) const {
-    return InvestmentID == InvestmentName::INVESTMENT_PACK_PRODUCT_ID
-               ? me.Data.IsShowInvestmentPack()
-               : me.Data.IsShowOtherInvestmentPack(me, BandOf(InvestmentID).entity);
-}
-bool InvestmentPack::HasNotice(const ClientDataPlayer& me) const {
-    return InvestmentID == InvestmentName::INVESTMENT_PACK_PRODUCT_ID
-               ? me.Data.HasClaimableInvestmentReward(me)
-               : me.Data.HasClaimableOtherInvestmentPack(me, BandOf(InvestmentID).entity);
-}
+bool InvestmentPack::IsOffered(const ClientDataPlayer& me) const { return Kind().IsOffered(me); }
+bool InvestmentPack::HasNotice(const ClientDataPlayer& me) const { return Kind().HasClaimable(me); }
 
 std::string InvestmentPack::TabName(const ClientDataPlayer&) const {
     return Translate("UI_OFFER_INVESTMENT") + " " + std::to_string(static_cast<int>(InvestmentID) + 1);
 }
 
 void InvestmentPack::Draw(const ClientDataPlayer& me) {
-    const Band& band = BandOf(InvestmentID);
-    const auto& known = me.Data.KeyShop.*band.pack;
+    constexpr const char* kTitles[] = {"UI_INVESTMENT_PACK", "UI_INVESTMENT_PACK_2", "UI_INVESTMENT_PACK_3"};
+    const auto& known = me.Data.KeyShop.*Kind().record;
     const ShopInvestment pack = known ? *known : ShopInvestment();
-    const bool isFirst = InvestmentID == InvestmentName::INVESTMENT_PACK_PRODUCT_ID;
-    TextTitle->SetText(Translate(band.title));
-    ShowEnd(isFirst && !pack.bought ? pack.ExpiredAt : DateTime(), "UI_PURCHASE_TIME_REMAINING");
-    ShowNote(pack.bought ? "" : DescriptionOf(band));
-    ShowMore(pack.bought ? "" : Products::PriceOf(ConfigSingleValue::GetStringValue(ToString(InvestmentID))));
+    TextTitle->SetText(Translate(kTitles[static_cast<int>(InvestmentID)]));
+    ShowEnd(Kind().feature.empty() && !pack.bought ? pack.ExpiredAt : DateTime(),
+            "UI_PURCHASE_TIME_REMAINING");
+    ShowNote(pack.bought ? "" : DescriptionOf(Kind()));
+    ShowMore(pack.bought ? "" : Products::PriceOf(Kind().Product()));
 
     const int chapter = me.GetCurrentChapter();
     std::vector<OfferCard::Offer> open, claimed;
     for (const auto* row : GameConfigManager::ConfigInvestmentPack->Records()) {
-        if (!IsIn(band, row)) continue;
+        if (!Kind().Pays(*row)) continue;
         const bool isClaimed = pack.bought && pack.IsClaimedRecord(row->id);
-        const bool isReached = chapter - 1 >= row->requireChapter;
+        const bool isReached = row->IsReached(me.Statistic.Stage);
         const auto gems = std::make_shared<GiftPack>();
         gems->IncGem(row->gainGem);
         const std::string missing = !pack.bought ? Translate("UI_PLS_PURCHASE_INVESTMENT")
@@ -114,8 +83,8 @@ void InvestmentPack::OnMore() {
     reward->IncVipExp(ConfigSingleValue::GetIntValue(ConfigSingleValueName::INVESTMENT_GAIN_VIP_EXP));
     OpenDialog<PopupReviewPurchase>(
         {.Title = TextTitle->GetText(),
-         .Description = DescriptionOf(BandOf(InvestmentID)),
-         .ProductId = ConfigSingleValue::GetStringValue(ToString(InvestmentID)),
+         .Description = DescriptionOf(Kind()),
+         .ProductId = Kind().Product(),
          .Reward = reward,
          .OnBuyAction = [](const Text& product, int, bool) {
              Purchase::Buy(product, Purchase::With(ClaimInvestmentPackRequest{.productId = product}));

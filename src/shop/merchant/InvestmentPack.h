@@ -1,15 +1,9 @@
 #pragma once
 
-#include "engine/describe/Enum.h"
+#include "model/shop/InvestmentKind.h"
 #include "shop/merchant/OfferSection.h"
 
 namespace talvenor {
-
-struct ShopInvestment;
-
-/// The three packs, named after the values that hold their products.
-ENUM(InvestmentName, int, INVESTMENT_PACK_PRODUCT_ID, INVESTMENT_PACK2_PRODUCT_ID,
-     INVESTMENT_PACK3_PRODUCT_ID)
 
 /// Paid once, it brings gems for each chapter that the player finishes.
 class InvestmentPack : public OfferSection {
@@ -22,6 +16,9 @@ public:
     void Draw(const ClientDataPlayer& me) override;
     /// Buys the pack.
     void OnMore() override;
+
+private:
+    const InvestmentKind& Kind() const { return InvestmentKind::Of(InvestmentID); }
 };
 
 }  // namespace talvenor

@@ -15,8 +15,8 @@
 #include "model/net/messages/EventMessages.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopPacks.h"
+#include "platform/Products.h"
 #include "shop/PopupReviewPurchase.h"
-#include "shop/Products.h"
 #include "shop/Purchase.h"
 #include "ui/UIManager.h"
 

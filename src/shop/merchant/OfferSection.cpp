@@ -7,9 +7,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/items/GiftPack.h"
+#include "shop/ShopSignals.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

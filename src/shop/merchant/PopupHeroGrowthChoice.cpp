@@ -12,12 +12,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/collection/HeroFilters.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
 #include "model/shop/HeroGrowth.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -9,14 +9,19 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/UIDirection.h"
 #include "model/data/PlayerNotice.h"
+#include "model/data/PlayerSignals.h"
 #include "model/shop/OfferEvents.h"
+#include "net/NetSignals.h"
+#include "platform/UICachedDataManager.h"
+#include "shop/ShopSignals.h"
 #include "shop/merchant/OfferSection.h"
 #include "shop/merchant/SectionTabs.h"
 #include "shop/merchant/VipBar.h"
+#include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
 
@@ -30,9 +35,13 @@ DESCRIBE(PopupMerchant, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::ToggleHeroGrowthPack, &Self::OnChangedTab>().In("Tabs"),
          MEMBERS(pnlLimitOffer, pnlSpecialOffer, pnlBattlePass, pnlMonthlyCard, pnlHeroGrowthPack, VipBlock));
 
-static constexpr std::string_view kChanges[] = {
-    MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
-    MessageType::OnReceiveSyncDataMessage, MessageType::OnReadHeroCustomPack};
+static const UIRemote::Way way({UIDirection::POPUP_MERCHANT, UIDirection::MERCHANT_EVENT_DEALS,
+                                UIDirection::MERCHANT_MONTHLY_OFFER, UIDirection::MERCHANT_SKIN_OFFER,
+                                UIDirection::MERCHANT_EVENT_CUSTOM_OFFER},
+                               [](UIDirection to) {
+                                   const auto part = to == UIDirection::POPUP_MERCHANT ? UIDirection() : to;
+                                   OpenDialog(UICachedDataManager::MerchantUsing(), part);
+                               });
 
 std::vector<PopupMerchant::Page> PopupMerchant::Pages() const {
     return {{ToggleLimitOffer, pnlLimitOffer},
@@ -44,8 +53,9 @@ std::vector<PopupMerchant::Page> PopupMerchant::Pages() const {
 
 void PopupMerchant::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    for (std::string_view message : kChanges)
-        Messages::ListenWhileShown<&PopupMerchant::Refresh>(message, this);
+    Messages::ListenWhileShown<&PopupMerchant::Refresh>(
+        MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
+        MessageType::OnReceiveSyncDataMessage, MessageType::OnReadHeroCustomPack, this);
     if (const Text player = Me().PlayerId; std::exchange(lastPlayerId_, player) != player)
         Choose(ToggleSpecialOffer, "GemDeal");
     if (param_ == UIDirection::MERCHANT_GEM_DEAL) Choose(ToggleSpecialOffer, "GemDeal");

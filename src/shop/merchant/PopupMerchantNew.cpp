@@ -10,8 +10,10 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "model/config/UIDirection.h"
+#include "model/data/PlayerSignals.h"
+#include "net/NetSignals.h"
+#include "shop/ShopSignals.h"
 #include "shop/merchant/OfferSection.h"
 #include "shop/merchant/VipBar.h"
 #include "ui/reddot/NoticeType.h"
@@ -30,10 +32,6 @@ DESCRIBE(PopupMerchantNew, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
                  notiSpecialOffer, notiHeroGrowth, notiGiftOfSant, notiMiracleGift, notiFortuneGift,
                  notiSkinOffer, VipBlock));
 
-static constexpr std::string_view kChanges[] = {
-    MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
-    MessageType::OnReceiveSyncDataMessage, MessageType::OnReadHeroCustomPack};
-
 std::vector<PopupMerchantNew::Page> PopupMerchantNew::Pages() const {
     return {{ToggleSpecialDeals, pnlSpecialOffer, notiSpecialOffer},
             {ToggleHeroGrowthPack, pnlheroGrowth, notiHeroGrowth},
@@ -45,8 +43,9 @@ std::vector<PopupMerchantNew::Page> PopupMerchantNew::Pages() const {
 
 void PopupMerchantNew::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
-    for (std::string_view message : kChanges)
-        Messages::ListenWhileShown<&PopupMerchantNew::Refresh>(message, this);
+    Messages::ListenWhileShown<&PopupMerchantNew::Refresh>(
+        MessageType::OnUpdatePopupMerchant, MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
+        MessageType::OnReceiveSyncDataMessage, MessageType::OnReadHeroCustomPack, this);
     Choose(param_ == UIDirection::MERCHANT_SKIN_OFFER ? ToggleSkinOffer : ToggleSpecialDeals);
     Refresh();
     if (param_ != UIDirection::NONE) ScrollToWanted();

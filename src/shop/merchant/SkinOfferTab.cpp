@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/menu/UIRemote.h"
 #include "assets/SpriteResource.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -11,8 +10,6 @@
 #include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
@@ -23,10 +20,13 @@
 #include "model/shop/OfferEvents.h"
 #include "model/shop/ShopOffers.h"
 #include "net/api/ServerAPINetwork.h"
+#include "platform/Products.h"
 #include "shop/PopupSKinPackInfo.h"
-#include "shop/Products.h"
 #include "shop/Purchase.h"
+#include "shop/ShopSignals.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 

@@ -36,6 +36,6 @@ void VipBar::RenderVIPInfo(const ClientDataPlayer& me) {
         Format(Translate("UI_ACQUIRE_X_TO_VIP_Y"), next->deltaXP - gained, level + 1));
 }
 
-void VipBar::OnVipClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupVipInfo); }
+void VipBar::OnVipClick() { OpenDialog(UIDialogName::PopupVipInfo); }
 
 }  // namespace talvenor

@@ -4,7 +4,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
+#include "model/data/PlayerSignals.h"
 #include "shop/pass/BattlePassView.h"
 #include "ui/UIDialog.h"
 

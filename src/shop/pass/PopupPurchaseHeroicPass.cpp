@@ -9,7 +9,7 @@
 #include "model/items/GiftPack.h"
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/PassKind.h"
-#include "shop/Products.h"
+#include "platform/Products.h"
 #include "shop/Purchase.h"
 
 namespace talvenor {

@@ -47,8 +47,7 @@ static void OfferGems(const Ref<UIDialog>& from) {
         [from](MessageBox::DialogResult answer) {
             if (answer != MessageBox::DialogResult::Yes) return;
             if (from) from->CloseDialog();
-            UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(),
-                                             UIDirection::MERCHANT_GEM_DEAL);
+            OpenDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
         },
         true);
 }

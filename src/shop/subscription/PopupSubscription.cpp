@@ -2,13 +2,13 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "model/config/ConfigSubscription.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/OfferMessages.h"
 #include "platform/InAppStore.h"
 #include "shop/Purchase.h"
+#include "shop/ShopSignals.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -51,7 +51,7 @@ private:
 class PopupSubscriptionRenew : public UIDialog {
 public:
     void OnRenewClick() {
-        Messages::Send(MessageType::OnShowSubscriptionShop, 0, this);
+        Messages::Send(MessageType::OnShowSubscriptionShop);
         CloseDialog();
     }
     void OnCancelClick() { CloseDialog(); }

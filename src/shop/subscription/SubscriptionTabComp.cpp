@@ -14,8 +14,8 @@
 #include "model/net/messages/OfferMessages.h"
 #include "model/shop/ShopPacks.h"
 #include "platform/InAppStore.h"
+#include "platform/Products.h"
 #include "shop/OfferCard.h"
-#include "shop/Products.h"
 #include "shop/Purchase.h"
 
 namespace talvenor {

@@ -16,7 +16,7 @@
 #include "items/ItemDetailsComp.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {

@@ -17,7 +17,6 @@ class HeroTierInfoComp;
 class Image;
 class ItemDetailsComp;
 class Label;
-class Message;
 class SwipeHero;
 class UIHeroSkillComp;
 struct BossChallenge;

@@ -15,7 +15,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/STFightState.h"
 #include "model/battle/BossBattleLog.h"
@@ -25,6 +24,7 @@
 #include "model/net/messages/FriendExploreMessages.h"
 #include "model/social/ClanTypes.h"
 #include "net/api/Asking.h"
+#include "social/SocialSignals.h"
 #include "social/bosses/BossPage.h"
 #include "ui/UIManager.h"
 
@@ -34,12 +34,12 @@ namespace talvenor {
 class STGreatBossState : public STFightState {
 protected:
     void LoadEnemies() override {
-        UnitLoader::LoadBoss(BossOf(GameManager::setup));
-        GameManager::setup.opponentName = Title();
+        UnitLoader::LoadBoss(BossOf(Setup()));
+        Setup().opponentName = Title();
     }
     std::string Title() const override {
-        const int boss = BossOf(GameManager::setup);
-        const bool isOfClan = GameManager::setup.gameMode != GameMode::FRIEND_BOSS;
+        const int boss = BossOf(Setup());
+        const bool isOfClan = Setup().gameMode != GameMode::FRIEND_BOSS;
         return isOfClan ? Translate("UI_" + std::string(ToString(static_cast<ClanBossType>(boss))))
                         : BossPage::NameOf(boss);
     }
@@ -103,7 +103,7 @@ void ReportClanBoss(const char* name, BattleReport& report, const Battle& battle
             GameAnalytic::ClanBossEnd(name, battle->seconds, &me, TopsOf(*battle), battle->boss->enrage);
             BattleReport::UploadReplay(battle, log->battleId,
                                        [id = log->battleId] { BattleReport::SendLog("Replay_Clan", id); });
-            PFLogEvent::Write(std::string(ToString(battle->gameMode)),
+            PFLogEvent::Write(std::string(ToString(battle->setup.gameMode)),
                               {{"damage", std::to_string(damage)}, {"time", UtcTime::Now().ToText()}});
             Messages::Send(MessageType::OnClanBossHuntingComplete);
             return BattleReport::ShowResult(BossReport::VictoryOf(battle, answer.giftPack));
@@ -113,30 +113,35 @@ void ReportClanBoss(const char* name, BattleReport& report, const Battle& battle
 const BattleMode kKingOfLight{
     {.mode = GameMode::CLAN_BOSS_KOL,
      .setupState = MakeState<STGreatBossState>,
-     .begin = [](auto& started) { BeginClanBoss(ClanBossType::KING_OF_LIGHT, "king_of_light", started); },
+     .begin = [](auto&,
+                 auto& started) { BeginClanBoss(ClanBossType::KING_OF_LIGHT, "king_of_light", started); },
      .scenery = ArenaManager::IDMapClanBossKOL,
      .countsDamage = true,
      .hasSecondTry = false,
      .report = [](auto& report, auto& battle) { ReportClanBoss("king_of_light", report, battle); },
      .showResult = ShowDamage,
-     .wayBack = {UIDialogName::PopupClanHunting}}};
+     .wayBack = {UIDialogName::PopupClanHunting},
+     .menuMusic = "Music_Campaign_Menu"}};
 
 const BattleMode kQueenOfDarkness{
     {.mode = GameMode::CLAN_BOSS_QOD,
      .setupState = MakeState<STGreatBossState>,
      .begin =
-         [](auto& started) { BeginClanBoss(ClanBossType::QUEEN_OF_DARKNESS, "queen_of_darkness", started); },
+         [](auto&, auto& started) {
+             BeginClanBoss(ClanBossType::QUEEN_OF_DARKNESS, "queen_of_darkness", started);
+         },
      .scenery = ArenaManager::IDMapClanBossQOD,
      .countsDamage = true,
      .hasSecondTry = false,
      .report = [](auto& report, auto& battle) { ReportClanBoss("queen_of_darkness", report, battle); },
      .showResult = ShowDamage,
-     .wayBack = {UIDialogName::PopupClanHunting}}};
+     .wayBack = {UIDialogName::PopupClanHunting},
+     .menuMusic = "Music_Campaign_Menu"}};
 
 // --- Those whom friends find
 
-void BeginFriendBoss(const BattleMode::Outcome& started) {
-    AskOnce(FriendExploreBossStartBattleRequest{.bossId = GameManager::setup.bossId}, started,
+void BeginFriendBoss(BattleSetup& setup, const BattleMode::Outcome& started) {
+    AskOnce(FriendExploreBossStartBattleRequest{.bossId = setup.bossId}, started,
             [](auto&, auto&) { CloseHunting(); });
 }
 
@@ -156,7 +161,8 @@ const BattleMode kFriendBoss{
      .countsDamage = true,
      .report = ReportFriendBoss,
      .showResult = ShowDamage,
-     .wayBack = {UIDialogName::PopupMercenary, UIDialogName::PopupFriendExploreBossList}}};
+     .wayBack = {UIDialogName::PopupMercenary, UIDialogName::PopupFriendExploreBossList},
+     .menuMusic = "Music_Campaign_Menu"}};
 
 }  // namespace
 }  // namespace talvenor

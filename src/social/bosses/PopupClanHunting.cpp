@@ -13,7 +13,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemDetail.h"
@@ -30,12 +29,14 @@
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PublicPlayer.h"
+#include "net/NetSignals.h"
+#include "social/SocialSignals.h"
 #include "social/bosses/PopupClanHuntingLog.h"
 #include "social/clan/ClientClanManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -68,9 +69,8 @@ void PopupClanHunting::GetMembersInfo() {
 
 void PopupClanHunting::Shown() {
     using Page = PopupClanHunting;
-    for (std::string_view message :
-         {MessageType::OnClanReceiveStartHuntingMessage, MessageType::OnReceiveSyncDataMessage})
-        Messages::ListenWhileShown<&Page::SetActiveUIComponents>(message, this);
+    Messages::ListenWhileShown<&Page::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage,
+                                                             MessageType::OnReceiveSyncDataMessage, this);
     isSetupSuccess_ = false;
     pnlQuickBattle->SetActive(false);
     pnlEvent->SetActive(false);

@@ -9,9 +9,9 @@
 #include "model/battle/GameMode.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/social/ClanTypes.h"
-#include "social/AvatarSlotComp.h"
 #include "social/profile/PopupProfile.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "engine/values/List.h"
-#include "social/PlayerRow.h"
 #include "ui/UIDialog.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

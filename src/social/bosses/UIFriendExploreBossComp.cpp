@@ -10,12 +10,12 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "model/social/FriendExplore.h"
-#include "social/PublicPlayer.h"
 #include "social/bosses/PopupFriendExploreBossInfo.h"
 #include "social/explore/ExploreQuests.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

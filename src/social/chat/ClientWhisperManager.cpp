@@ -8,13 +8,14 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
-#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/social/ChatMessage.h"
+#include "net/NetSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/Asking.h"
-#include "social/PublicPlayer.h"
+#include "social/SocialSignals.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -196,8 +197,7 @@ static void ForgetAll() {
 }
 static const bool follows = [] {
     OnSessionReset().Add<&ForgetAll>();
-    Messages::Of(MessageType::UpdateChannelChatMessage).Add([](const Message& message) {
-        const auto& [guestId, isBlocked] = message.Data<std::pair<Text, bool>>();
+    Messages::Of(MessageType::UpdateChannelChatMessage).Add([](const Text& guestId, bool isBlocked) {
         if (isBlocked) ClientWhisperManager::Instance().Forget(guestId);
     });
     return true;

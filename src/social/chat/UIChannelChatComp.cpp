@@ -6,14 +6,15 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/values/Utf16.h"
-#include "foundation/MessageType.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanChat.h"
-#include "social/AvatarSlotComp.h"
+#include "social/SocialSignals.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/chat/UIChatComp.h"
+#include "social/chat/UIChatTab.h"
 #include "social/clan/ClanBadge.h"
 #include "social/clan/ClanNews.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 
@@ -65,8 +66,7 @@ void UIChannelChatComp::SetOn(bool isOn) { mark->SetActive(isOn); }
 
 void UIChannelChatComp::OnClick() { Messages::Send(MessageType::OnChangeChannelChat, channel_); }
 
-void UIChannelChatComp::OnNewMessage(const Message& message) {
-    const auto& line = message.Data<UIChatTab::Line>();
+void UIChannelChatComp::OnNewMessage(const UIChatTab::Line& line) {
     if (channel_ == UIChatTab::ChannelName{line->chanel, line->roomName}) LoadMessage(line);
 }
 

@@ -32,7 +32,7 @@ public:
 
 private:
     void ShowChannel();
-    void OnNewMessage(const Message& message);
+    void OnNewMessage(const UIChatTab::Line& line);
 
     UIChatTab::ChannelName channel_;
 };

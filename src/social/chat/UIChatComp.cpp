@@ -7,11 +7,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanChat.h"
-#include "social/AvatarSlotComp.h"
 #include "social/clan/ClanNews.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

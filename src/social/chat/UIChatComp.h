@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "social/PlayerRow.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

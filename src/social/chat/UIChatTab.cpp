@@ -12,20 +12,21 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "model/net/messages/ClanMessages.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanChat.h"
 #include "model/social/MasterClan.h"
+#include "net/NetSignals.h"
 #include "net/chat/ServerChatNetwork.h"
+#include "social/SocialSignals.h"
 #include "social/chat/ChatView.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/chat/UIChannelChatComp.h"
 #include "social/chat/WhisperTo.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 
@@ -147,12 +148,11 @@ void UIChatTab::OnEnabled() {
     Messages::ListenWhileShown<&Me::TakeWantedPartner>(MessageType::OnMoveToWhisper, this);
     Messages::ListenWhileShown<&Me::OnChangeChannel>(MessageType::OnChangeChannelChat, this);
     Messages::ListenWhileShown<&Me::ShowTitle>(MessageType::OnReceiverFlagGuestChangeInfo, this);
-    for (std::string_view news :
-         {MessageType::OnReceiveClanMessageFromServer, MessageType::OnReceiveWhisperFromServer})
-        Messages::ListenWhileShown<&Me::ShowNews>(news, this);
-    for (std::string_view change : {MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked,
-                                    MessageType::OnClanPlayerMeJoinedClan, MessageType::OnClanPlayerCreated})
-        Messages::ListenWhileShown<&Me::Show>(change, this);
+    Messages::ListenWhileShown<&Me::ShowNews>(MessageType::OnReceiveClanMessageFromServer,
+                                              MessageType::OnReceiveWhisperFromServer, this);
+    Messages::ListenWhileShown<&Me::Show>(
+        MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked,
+        MessageType::OnClanPlayerMeJoinedClan, MessageType::OnClanPlayerCreated, this);
     AskForClan();
     TakeWaitingLines();
     tgl_channel->SetOn(false);
@@ -214,8 +214,8 @@ void UIChatTab::OnBroadcast(const Line& line) {
     chat->ScrollDownWhenNearBottom();
 }
 
-void UIChatTab::OnChangeChannel(const Message& message) {
-    currentChatRoom_ = message.Data<ChannelName>();
+void UIChatTab::OnChangeChannel(const ChannelName& channel) {
+    currentChatRoom_ = channel;
     tgl_channel->SetOn(false);
     ShowNews();
 }
@@ -229,8 +229,7 @@ void UIChatTab::TakeWantedPartner() {
 }
 
 /// What a blocked player has said is gone, also after he is forgiven.
-void UIChatTab::OnBlocked(const Message& message) {
-    const auto& [id, isBlocked] = message.Data<std::pair<Text, bool>>();
+void UIChatTab::OnBlocked(const Text& id, bool isBlocked) {
     if (isBlocked)
         for (Room& room : rooms_)
             std::erase_if(room.lines, [&](const Line& line) { return line->playerId == id; });

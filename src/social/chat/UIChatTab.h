@@ -15,7 +15,6 @@ namespace talvenor {
 
 class ChatView;
 class Label;
-class Message;
 class Toggle;
 struct ChatMessage;
 struct PublicPlayer;
@@ -78,10 +77,10 @@ private:
 
     void TakeWaitingLines();
     void TakeWantedPartner();
-    void OnChangeChannel(const Message& message);
+    void OnChangeChannel(const ChannelName& channel);
     void OnBroadcast(const Line& line);
     void OnLogin();
-    void OnBlocked(const Message& message);
+    void OnBlocked(const Text& id, bool isBlocked);
     void OnSend(const Text& text, int emote);
     void OnSent(const Line& line);
 
@@ -90,5 +89,9 @@ private:
     std::vector<Text> begun_;  // with whom the player whispers without a line yet
     Tween slide_;
 };
+
+namespace MessageType {
+constexpr Signal<UIChatTab::ChannelName> OnChangeChannelChat{"OnChangeChannelChat"};
+}
 
 }  // namespace talvenor

@@ -3,20 +3,20 @@
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/values/Utf16.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/net/Debugger.h"
 #include "model/net/codes/NetChatCommand.h"
 #include "model/net/messages/ChatMessages.h"
 #include "model/social/ChatMessage.h"
 #include "net/chat/ServerChatNetwork.h"
-#include "social/PublicPlayer.h"
+#include "social/SocialSignals.h"
 #include "social/chat/ChatView.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/chat/UIChatTab.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -1,12 +1,12 @@
 #include "social/chat/WhisperTo.h"
 
-#include "app/menu/UIRemote.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "model/social/WhisperData.h"
+#include "social/SocialSignals.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 
 namespace talvenor {
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "social/PublicPlayer.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -7,7 +7,6 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
 #include "engine/values/Map.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/data/ClientDataPlayer.h"
 #include "model/data/PlayerNotice.h"
@@ -18,6 +17,7 @@
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "net/api/Pushes.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 
 namespace talvenor {
@@ -48,11 +48,8 @@ void OnKicked(const News& news, const ClientDataPlayer& player) {
     if (kicked.empty()) return;
     const Text id = kicked.At(0).first;
     Manager::RemoveMember(id);
-    if (id != player.PlayerId)
-        return Messages::Send(MessageType::OnClanPlayerBeKicked,
-                              std::make_shared<ClanCommonMessage>(ClanCommonMessage{
-                                  .senderId = id, .sysMsg = EClanSystemMessage::PLAYER_BE_KICKED}));
-    Manager::HaveLeft(true);
+    if (id != player.PlayerId) return Messages::Send(MessageType::OnClanPlayerBeKicked, id);
+    Manager::HaveLeft(Manager::Reason::SENT_AWAY);
 }
 
 void OnChangedSetting(const News& news) {
@@ -77,7 +74,7 @@ void Apply(const News& news, const ClientDataPlayer& player) {
             return OnJoined(news, player);
         case PLAYER_LEFT_CLAN:
             Manager::RemoveMember(news->senderId);
-            return Messages::Send(MessageType::OnClanPlayerLeft, news);
+            return Messages::Send(MessageType::OnClanPlayerLeft, news->senderId);
         case PLAYER_BE_KICKED:
             return OnKicked(news, player);
         case PLAYER_CHANGED_SETTING:

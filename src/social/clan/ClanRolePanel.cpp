@@ -6,11 +6,11 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 #include "ui/UIManager.h"
 

@@ -7,7 +7,6 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
-#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
 #include "model/data/PlayerNotice.h"
@@ -17,8 +16,10 @@
 #include "model/social/ClanChat.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "net/legacy/RealtimeCodes.h"
+#include "net/NetSignals.h"
+#include "net/api/ServerErrorHandler.h"
 #include "platform/GameAnalytic.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClanRequest.h"
 #include "ui/UIDialogName.h"
 #include "ui/UIManager.h"
@@ -28,6 +29,7 @@ namespace talvenor {
 
 using clan_request::Hear;
 using clan_request::Send;
+using Reason = ClientClanManager::Reason;
 
 namespace {
 
@@ -38,7 +40,14 @@ void LoadMyClan() {
     if (Me().IsJoinedClan())
         ClientClanManager::RequestGetClanInfo(Me().Data.KeyClan.info->id);
     else if (ClientClanManager::myClan)
-        ClientClanManager::HaveLeft(true);
+        ClientClanManager::HaveLeft(Reason::SENT_AWAY);
+}
+/// He may know that he is in none: his last question can cross with his leaving.
+void OnRefused(int error) {
+    const bool isNews = ClientClanManager::myClan || Me().IsJoinedClan();
+    if (error == NetAPIErrorCode::CLAN_PLAYER_REQUEST_HAD_LEFT ||
+        (error == NetAPIErrorCode::CLAN_NOT_JOINED && isNews))
+        ClientClanManager::HaveLeft(Reason::SENT_AWAY);
 }
 const bool follows = [] {
     OnSessionReset().Add<&ClientClanManager::ClearAll>();
@@ -46,7 +55,8 @@ const bool follows = [] {
         ClientClanManager::ClearAll();
         LoadMyClan();
     });
-    Messages::Of(MessageType::OnReLoginSuccessful).Add([](const Message&) { LoadMyClan(); });
+    Messages::Of(MessageType::OnReLoginSuccessful).Add([] { LoadMyClan(); });
+    ServerErrorHandler::OnRefused().Add<&OnRefused>();
     return true;
 }();
 
@@ -74,7 +84,8 @@ void ClientClanManager::ClearAll() {
     ClearClanWar();
 }
 
-void ClientClanManager::HaveLeft(bool wasSentAway) {
+void ClientClanManager::HaveLeft(Reason why) {
+    const bool wasSentAway = why == Reason::SENT_AWAY;
     ClearAll();
     if (ClientDataPlayer* me = PlayerMe(); me && me->Data.KeyClan.info) me->Data.KeyClan.info->Reset();
     Messages::Send(wasSentAway ? MessageType::OnClanPlayerMeBeKicked : MessageType::OnClanPlayerMeLeft);
@@ -184,7 +195,7 @@ void ClientClanManager::RequestJoinClan(const Text& clanId, Done<JoinClanRespons
 
 void ClientClanManager::RequestLeaveClan(Done<LeaveClanResponse> done) {
     Send(LeaveClanRequest{}, std::move(done), [](LeaveClanResponse&, const Hear& tell) {
-        HaveLeft();
+        HaveLeft(Reason::LEFT);
         tell();
     });
 }
@@ -325,15 +336,11 @@ static void TakeOver(const ClanGetInfoResponse& answer) {
 }
 
 void ClientClanManager::RequestGetClanInfo(const Text& clanId, Done<ClanGetInfoResponse> done) {
-    Send(
-        ClanGetInfoRequest{.clanId = clanId}, std::move(done),
-        [](ClanGetInfoResponse& answer, const Hear& tell) {
-            if (answer.isMyClan && answer.sharedInfo) TakeOver(answer);
-            tell();
-        },
-        [](int error) {
-            if (error == NetAPIErrorCode::CLAN_PLAYER_REQUEST_HAD_LEFT) HaveLeft();
-        });
+    Send(ClanGetInfoRequest{.clanId = clanId}, std::move(done),
+         [](ClanGetInfoResponse& answer, const Hear& tell) {
+             if (answer.isMyClan && answer.sharedInfo) TakeOver(answer);
+             tell();
+         });
 }
 
 void ClientClanManager::RequestGetChatHistory(Done<ClanGetChatHistoryResponse> done) {

@@ -112,8 +112,9 @@ public:
 
     static bool IsRequesting(int command);
     static void ClearAll();
-    /// Who was sent away reads so, wherever he is.
-    static void HaveLeft(bool wasSentAway = false);
+    enum class Reason { LEFT, SENT_AWAY };
+    /// The player is in no clan any more. Whoever was sent away reads so, wherever he is.
+    static void HaveLeft(Reason why);
     static void AddMemberToMyClan(const std::shared_ptr<ClanMember>& member);
     static void RemoveMember(const Text& playerId);
 

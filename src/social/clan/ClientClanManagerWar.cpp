@@ -1,13 +1,13 @@
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/data/PlayerNotice.h"
 #include "model/net/messages/ClanWarMessages.h"
 #include "model/social/ClanChat.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClanRequest.h"
 
 namespace talvenor {
@@ -48,7 +48,7 @@ void ClientClanManager::RequestAssign(int tower, int defBase, const Heroes& list
                  base->listHeroes = listHeroes;
              }
              tell();
-             Messages::Send(MessageType::OnClanWarUpdate);
+             Messages::Send(MessageType::OnClanWarUpdate, false);
          });
 }
 
@@ -60,7 +60,7 @@ void ClientClanManager::RequestSwitchBase(int towerSrc, int defBaseSrc, int towe
                                         .defenseBaseTarget = defBaseDest},
          std::move(done), [](ClanWarSwitchAssignBaseResponse&, const Hear& tell) {
              tell();
-             Messages::Send(MessageType::OnClanWarUpdate);
+             Messages::Send(MessageType::OnClanWarUpdate, false);
          });
 }
 
@@ -68,7 +68,7 @@ void ClientClanManager::RequestWithdraw(int tower, int defBase, Done<ClanWarWith
     Send(ClanWarWithdrawRequest{.tower = tower, .defenseBase = defBase}, std::move(done),
          [](ClanWarWithdrawResponse&, const Hear& tell) {
              tell();
-             Messages::Send(MessageType::OnClanWarUpdate);
+             Messages::Send(MessageType::OnClanWarUpdate, false);
          });
 }
 

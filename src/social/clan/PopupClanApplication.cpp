@@ -9,7 +9,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/ClanMessages.h"
@@ -17,6 +16,7 @@
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "model/social/SharedClanInfo.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/UIClanApplicationComp.h"
 #include "ui/UIManager.h"
@@ -73,11 +73,11 @@ void PopupClanApplication::Answer(const Text& playerId, ClanApplicationAct act, 
     ClientClanManager::RequestHandleApplicant(playerId, act, {this, [this] { LoadData(); }});
 }
 
-void PopupClanApplication::OnAcceptMember(const Message& message) {
-    Answer(message.Data<Applicant>()->playFabId, ACCEPT, 1);
+void PopupClanApplication::OnAcceptMember(const Text& playerId) {
+    Answer(playerId, ACCEPT, 1);
 }
-void PopupClanApplication::OnIgnoreMember(const Message& message) {
-    Answer(message.Data<Applicant>()->playFabId, REFUSE, 0);
+void PopupClanApplication::OnIgnoreMember(const Text& playerId) {
+    Answer(playerId, REFUSE, 0);
 }
 void PopupClanApplication::OnAcceptAllClicked() {
     const auto& clan = ClientClanManager::myClan;

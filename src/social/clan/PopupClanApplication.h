@@ -6,7 +6,6 @@
 namespace talvenor {
 
 class Label;
-class Message;
 enum class ClanApplicationAct : int;
 
 /// Who wants to join the clan.
@@ -21,8 +20,8 @@ public:
 
 private:
     void LoadData();
-    void OnAcceptMember(const Message& message);
-    void OnIgnoreMember(const Message& message);
+    void OnAcceptMember(const Text& playerId);
+    void OnIgnoreMember(const Text& playerId);
     void Answer(const Text& playerId, ClanApplicationAct act, int newMembers);
 };
 

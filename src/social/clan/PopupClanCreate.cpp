@@ -3,16 +3,16 @@
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/TextInput.h"
-#include "foundation/ExtensionMethods.h"
-#include "foundation/MessageType.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanName.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClanBadge.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupChangeClanBadge.h"
@@ -38,10 +38,7 @@ void PopupClanCreate::Shown() {
 }
 
 void PopupClanCreate::ShowBadge() { ClanBadge::Show(*imgBadge, currentBadgeId_); }
-void PopupClanCreate::OnChangeBadge(const Message& message) {
-    currentBadgeId_ = message.Data<int>();
-    ShowBadge();
-}
+void PopupClanCreate::OnChangeBadge(int currentBadgeId_) { ShowBadge(); }
 void PopupClanCreate::OnChangeBadgeClicked() { OpenDialog<PopupChangeClanBadge>(currentBadgeId_); }
 
 void PopupClanCreate::OnCreateClanClicked() {
@@ -54,8 +51,8 @@ void PopupClanCreate::OnCreateClanClicked() {
         Tell("UI_CREATE_CLAN_SUCCESS", FloatingType::OK);
         CloseDialog();
     };
-    ClientClanManager::RequestCreateClan(ExtensionMethods::RemoveWhitespace(inputName->GetText()), notice,
-                                         currentBadgeId_, kLevelRequired, ClanVerificationType::OPEN,
+    ClientClanManager::RequestCreateClan(RemoveWhitespace(inputName->GetText()), notice, currentBadgeId_,
+                                         kLevelRequired, ClanVerificationType::OPEN,
                                          std::string(Language::CurrentCode()), {this, end});
 }
 

@@ -6,7 +6,6 @@ namespace talvenor {
 
 class Button;
 class Image;
-class Message;
 class TextInput;
 
 /// Founds a clan.
@@ -21,7 +20,7 @@ public:
     void OnCreateClanClicked();
 
 private:
-    void OnChangeBadge(const Message& message);
+    void OnChangeBadge(int currentBadgeId_);
     void ShowBadge();
 
     int currentBadgeId_ = 0;

@@ -14,7 +14,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigGemShop.h"
@@ -24,12 +23,13 @@
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "shop/Products.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PublicPlayer.h"
+#include "platform/Products.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -40,8 +40,6 @@ DESCRIBE(PopupClanGiftReward, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
          Member<&Self::toggleOthers, &Self::OnChangeToggle>().In("Tabs").Caption("UI_GIFTS_OF_OTHERS"),
          Member<&Self::toggleMine, &Self::OnChangeToggle>().In("Tabs").Caption("UI_MY_GIFTS"),
          MEMBERS(txtGiftReceived, txtNothing), Member<&Self::pnlGifts>().Rows<UIClanGiftComp>());
-
-static ClanActivity* Activity() { return Me().Data.KeyClan.activity.get(); }
 
 // --- A gift
 
@@ -71,7 +69,7 @@ void UIClanGiftComp::ShowRest() {
 }
 
 void UIClanGiftComp::OnClickedReceive() {
-    const ClanActivity* activity = Activity();
+    const auto& activity = Me().Data.KeyClan.activity;
     if (!gift_ || !activity) return;
     if (gift_->maxClaimed) return Tell("UI_OUT_OF_STOCK");
     if (activity->numClaimedGift >= GameFormula::MaxClanGiftReward)
@@ -80,20 +78,18 @@ void UIClanGiftComp::OnClickedReceive() {
         gift->numClaimed = answer.numClaimed;
         gift->maxClaimed = answer.maxClaimed;
         // What the server counts comes before its answer.
-        if (ClanActivity* mine = Activity(); mine && !mine->giftReceived.Contains(gift->id))
-            mine->giftReceived.push_back(gift->id);
-        Messages::Send(MessageType::OnPlayerMeClaimedClanGift, Activity() ? Activity()->numClaimedGift : 0);
+        const auto& mine = Me().Data.KeyClan.activity;
+        if (mine && !mine->giftReceived.Contains(gift->id)) mine->giftReceived.push_back(gift->id);
+        Messages::Send(MessageType::OnPlayerMeClaimedClanGift);
     });
 }
 
 // --- All of them
 
-constexpr std::string_view kChanges[] = {MessageType::OnPlayerMeClaimedClanGift,
-                                         MessageType::OnClanReceiveNewGift, MessageType::OnClanClaimedGift};
-
 void PopupClanGiftReward::Shown() {
-    for (std::string_view change : kChanges)
-        Messages::ListenWhileShown<&PopupClanGiftReward::Setup>(change, this);
+    Messages::ListenWhileShown<&PopupClanGiftReward::Setup>(MessageType::OnPlayerMeClaimedClanGift,
+                                                            MessageType::OnClanReceiveNewGift,
+                                                            MessageType::OnClanClaimedGift, this);
     toggleOthers->ShowOn(true);
     toggleMine->ShowOn(false);
     Setup();
@@ -101,7 +97,7 @@ void PopupClanGiftReward::Shown() {
 /// Those that can still be had come first, then those that stay longest.
 void PopupClanGiftReward::Setup() {
     using Gift = std::shared_ptr<ClanGift>;
-    const ClanActivity* activity = Activity();
+    const auto& activity = Me().Data.KeyClan.activity;
     const auto& clan = ClientClanManager::myClan;
     txtGiftReceived->SetText(Translate("UI_TOTAL_GIFT_RECEIVED", activity ? activity->numClaimedGift : 0));
     List<Gift> gifts = clan ? clan->sharedInfo->giftCandidates : List<Gift>(kEmpty);

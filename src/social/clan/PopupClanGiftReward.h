@@ -12,7 +12,6 @@ class Button;
 class CountTimerComp;
 class Image;
 class Label;
-class Message;
 class Toggle;
 struct ClanGift;
 

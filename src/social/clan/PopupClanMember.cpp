@@ -6,12 +6,12 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/social/ClanChat.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "model/social/SharedClanInfo.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/UIClanMemberComp.h"
 
@@ -20,15 +20,12 @@ namespace talvenor {
 DESCRIBE(PopupClanMember, Extends<UIDialog>(), MEMBERS(txtNumMember),
          Member<&Self::pnlMembers>().Rows<UIClanMemberComp>());
 
-using M = MessageType;
-constexpr std::string_view kChanges[] = {M::OnClanNewPlayerJoined, M::OnClanChangeMemberRole},
-                           kGone[] = {M::OnClanPlayerBeKicked, M::OnClanPlayerLeft};
+namespace M = MessageType;
 
 void PopupClanMember::Shown() {
-    for (std::string_view message : kChanges)
-        Messages::ListenWhileShown<&PopupClanMember::LoadMyClan>(message, this);
-    for (std::string_view message : kGone)
-        Messages::ListenWhileShown<&PopupClanMember::OnGone>(message, this);
+    Messages::ListenWhileShown<&PopupClanMember::LoadMyClan>(M::OnClanNewPlayerJoined,
+                                                             M::OnClanChangeMemberRole, this);
+    Messages::ListenWhileShown<&PopupClanMember::OnGone>(M::OnClanPlayerBeKicked, M::OnClanPlayerLeft, this);
     UpdateNumClanMember();
     if (useMockupData) {
         List<std::shared_ptr<ClanMember>> members = kEmpty;
@@ -56,8 +53,7 @@ void PopupClanMember::UpdateNumClanMember() {
     txtNumMember->SetText(clan ? clan->sharedInfo->Members() : "");
 }
 
-void PopupClanMember::OnGone(const Message& message) {
-    const Text& gone = message.Data<std::shared_ptr<ClanCommonMessage>>()->senderId;
+void PopupClanMember::OnGone(const Text& gone) {
     for (int i = 0; i < pnlMembers->ChildCount(); ++i) {
         auto* row = pnlMembers->Child(i)->Get<UIClanMemberComp>();
         if (!row || !row->memberInfo || row->memberInfo->playFabId != gone) continue;

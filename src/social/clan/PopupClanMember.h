@@ -9,7 +9,6 @@
 namespace talvenor {
 
 class Label;
-class Message;
 struct ClanMember;
 
 /// The members of a clan, its leaders first. Opened with the clan's id.
@@ -24,7 +23,7 @@ private:
     void LoadData(List<std::shared_ptr<ClanMember>> members);
     void LoadMyClan();
     void UpdateNumClanMember();
-    void OnGone(const Message& message);
+    void OnGone(const Text& gone);
 };
 
 }  // namespace talvenor

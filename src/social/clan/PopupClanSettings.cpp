@@ -13,11 +13,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
-#include "foundation/MessageType.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanName.h"
 #include "model/social/MasterClan.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClanBadge.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupChangeClanBadge.h"
@@ -89,21 +89,21 @@ void PopupClanSettings::Render() {
     txtLevelRequi->SetText(std::to_string(now_.levelRequired));
 }
 
-void PopupClanSettings::OnClanLanguageChanged(const Message& message) {
-    now_.lang = std::string(UILanguageSetting::CodeOf(message.Data<Text>()));
+void PopupClanSettings::OnClanLanguageChanged(const Text& language) {
+    now_.lang = std::string(UILanguageSetting::CodeOf(language));
     Render();
 }
-void PopupClanSettings::OnClanNameChanged(const Message& message) {
-    now_.name = message.Data<Text>();
+void PopupClanSettings::OnClanNameChanged(const Text& name) {
+    now_.name = name;
     Render();
 }
-void PopupClanSettings::OnChangeBadge(const Message& message) {
-    now_.badge = message.Data<int>();
+void PopupClanSettings::OnChangeBadge(int badge) {
+    now_.badge = badge;
     Render();
 }
 /// Another leader was faster. The new name alone, which may be one's own, takes nothing away.
-void PopupClanSettings::OnClanChangedSetting(const Message& message) {
-    SharedClanInfo told = *message.Data<std::shared_ptr<SharedClanInfo>>();
+void PopupClanSettings::OnClanChangedSetting(const std::shared_ptr<SharedClanInfo>& info) {
+    SharedClanInfo told = *info;
     const auto rest = [](const SharedClanInfo& clan) {
         return std::tie(clan.badge, clan.notice, clan.lang, clan.verificationType, clan.levelRequired);
     };
@@ -114,8 +114,7 @@ void PopupClanSettings::OnClanChangedSetting(const Message& message) {
 
 void PopupClanSettings::OnChangeClanNameClicked() { uiChangeClanName->Owner().SetActive(true); }
 void PopupClanSettings::OnChangeLanguageClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLanguageSetting,
-                                     UILanguageSetting::Param{UILanguageSetting::Type::Clan});
+    OpenDialog(UIDialogName::PopupLanguageSetting, UILanguageSetting::Param{UILanguageSetting::Type::Clan});
 }
 void PopupClanSettings::OnChangeAvatarClicked() { OpenDialog<PopupChangeClanBadge>(now_.badge); }
 

@@ -10,7 +10,6 @@ namespace talvenor {
 class Button;
 class Image;
 class Label;
-class Message;
 class TextInput;
 
 /// The clan's new name, for a price.
@@ -49,10 +48,10 @@ public:
 private:
     void Setup();
     void Render();
-    void OnClanLanguageChanged(const Message& message);
-    void OnClanNameChanged(const Message& message);
-    void OnChangeBadge(const Message& message);
-    void OnClanChangedSetting(const Message& message);
+    void OnClanLanguageChanged(const Text& language);
+    void OnClanNameChanged(const Text& name);
+    void OnChangeBadge(int badge);
+    void OnClanChangedSetting(const std::shared_ptr<SharedClanInfo>& info);
 
     SharedClanInfo before_, now_;
 };

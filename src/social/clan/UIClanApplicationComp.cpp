@@ -3,12 +3,11 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "foundation/Utils.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ClanPlayer.h"
-#include "social/PublicPlayer.h"
+#include "social/SocialSignals.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -20,10 +19,15 @@ void UIClanApplicationComp::LoadUI(std::shared_ptr<ClanApplication> application)
     PublicPlayer player = PublicPlayer::Of(*clanApp_);
     player.status = std::nullopt;  // nobody has told
     Show(player);
-    txtTimeSent->SetText(Utils::GetStringTimeAgo(UtcTime::CurrentSeconds() - clanApp_->timeSent));
+    txtTimeSent->SetText(
+        GameUtils::GetStringTimeByTotalSecondsForChat(UtcTime::CurrentSeconds() - clanApp_->timeSent));
 }
 
-void UIClanApplicationComp::OnAcceptClicked() { Messages::Send(MessageType::OnAcceptMember, clanApp_); }
-void UIClanApplicationComp::OnIgnoreClicked() { Messages::Send(MessageType::OnIgnoreMember, clanApp_); }
+void UIClanApplicationComp::OnAcceptClicked() {
+    Messages::Send(MessageType::OnAcceptMember, clanApp_->playFabId);
+}
+void UIClanApplicationComp::OnIgnoreClicked() {
+    Messages::Send(MessageType::OnIgnoreMember, clanApp_->playFabId);
+}
 
 }  // namespace talvenor

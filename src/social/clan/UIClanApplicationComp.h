@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "social/PlayerRow.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

@@ -7,11 +7,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "model/net/messages/ClanMessages.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/SharedClanInfo.h"
 #include "social/clan/ClanBadge.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupClanInfo.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

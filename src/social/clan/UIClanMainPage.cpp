@@ -1,6 +1,5 @@
 #include "social/clan/UIClanMainPage.h"
 
-#include "app/PopupLevelUp.h"
 #include "assets/audio/AudioCassette.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
@@ -12,8 +11,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "items/PopupLevelUp.h"
 #include "items/PopupReward.h"
 #include "model/config/ConfigClan.h"
 #include "model/config/ConfigEvent.h"
@@ -22,17 +21,18 @@
 #include "model/events/GameEventType.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/rules/GameFormula.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ClanActivity.h"
 #include "model/social/ClanChat.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
 #include "model/social/SharedClanInfo.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClanBadge.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/PopupClanLog.h"
 #include "social/clan/PopupClanMember.h"
 #include "social/clan/PopupClanSettings.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -55,35 +55,27 @@ DESCRIBE(UIClanMainPage,
          Operation<&Self::OnClickedShowTooltipClanExp>(), Operation<&Self::OnClickedClanGift>());
 
 using Manager = ClientClanManager;
-using M = MessageType;
+namespace M = MessageType;
 
-static ClanActivity* Activity() { return Me().Data.KeyClan.activity.get(); }
 static const ConfigClanRecord& Level() {
     static const ConfigClanRecord beyond;  // what a newer server may have
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(Manager::myClan->sharedInfo->level);
     return level ? *level : beyond;
 }
 
-constexpr std::string_view kMembersChange[] = {M::OnClanNewPlayerJoined, M::OnClanPlayerLeft,
-                                               M::OnClanPlayerBeKicked},
-                           kRolesChange[] = {M::OnClanPlayerMeChangedRole, M::OnClanChangeMemberRole},
-                           kApplicationsChange[] = {M::OnClanReceiveNewApplicant, M::OnClanRemoveApplicant,
-                                                    M::OnClanAcceptApplicant},
-                           kHuntAndWar[] = {M::OnClanReceiveStartHuntingMessage, M::OnClanBossHuntingComplete,
-                                            M::OnClanWarUpdate};
-
 void UIClanMainPage::OnEnabled() {
     using Page = UIClanMainPage;
     Messages::ListenWhileShown<&Page::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
     Messages::ListenWhileShown<&Page::OnChangedSetting>(M::OnClanChangedSetting, this);
     Messages::ListenWhileShown<&Page::OnNewGift>(M::OnClanReceiveNewGift, this);
-    for (std::string_view message : kHuntAndWar) Messages::ListenWhileShown<&Page::Setup>(message, this);
-    for (std::string_view message : kMembersChange)
-        Messages::ListenWhileShown<&Page::ShowNumbers>(message, this);
-    for (std::string_view message : kRolesChange)
-        Messages::ListenWhileShown<&Page::ShowOfficersButtons>(message, this);
-    for (std::string_view message : kApplicationsChange)
-        Messages::ListenWhileShown<&Page::ShowApplications>(message, this);
+    Messages::ListenWhileShown<&Page::Setup>(M::OnClanReceiveStartHuntingMessage,
+                                             M::OnClanBossHuntingComplete, M::OnClanWarUpdate, this);
+    Messages::ListenWhileShown<&Page::ShowNumbers>(M::OnClanNewPlayerJoined, M::OnClanPlayerLeft,
+                                                   M::OnClanPlayerBeKicked, this);
+    Messages::ListenWhileShown<&Page::ShowOfficersButtons>(M::OnClanPlayerMeChangedRole,
+                                                           M::OnClanChangeMemberRole, this);
+    Messages::ListenWhileShown<&Page::ShowApplications>(
+        M::OnClanReceiveNewApplicant, M::OnClanRemoveApplicant, M::OnClanAcceptApplicant, this);
     pnlManage->SetActive(false);
     Setup();
     if (Manager::myClan || !Me().IsJoinedClan()) return;
@@ -156,7 +148,7 @@ void UIClanMainPage::ShowApplications() {
 /// Once it is done the button tells when the next day begins, and then opens again.
 void UIClanMainPage::ShowCheckIn() {
     const auto isOpen = [] {
-        const ClanActivity* activity = Activity();
+        const auto& activity = Me().Data.KeyClan.activity;
         return !activity || activity->checkIn == 0;
     };
     btnCheckIn->SetInteractable(isOpen());
@@ -174,10 +166,9 @@ void UIClanMainPage::ShowCheckIn() {
 
 // --- What happens meanwhile
 
-void UIClanMainPage::OnExpPoint(const Message& message) {
+void UIClanMainPage::OnExpPoint(const ClanExpPointMessageServer& news) {
     ShowNumbers();
-    if (message.Data<ClanExpPointMessageServer>().levelUp)
-        OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::Clan});
+    if (news.levelUp) OpenDialog<PopupLevelUp>({.type = PopupLevelUp::LevelUpType::Clan});
 }
 void UIClanMainPage::OnChangedSetting() {
     if (!Manager::myClan) return;
@@ -194,29 +185,27 @@ void UIClanMainPage::OnNewGift() { notiClanGift->SetActive(btnClanGift->IsActive
 void UIClanMainPage::OnManageClicked() { pnlManage->SetActive(!pnlManage->IsActive()); }
 
 void UIClanMainPage::OnCheckInClicked() {
-    const ClanActivity* activity = Activity();
+    const auto& activity = Me().Data.KeyClan.activity;
     if (activity && activity->checkIn != 0) return Tell("UI_CLAN_CHECKED_IN_ALREADY");
     const auto end = [this](ClanCheckInResponse& answer) {
-        if (ClanActivity* mine = Activity()) mine->checkIn = 1;
+        if (const auto& mine = Me().Data.KeyClan.activity) mine->checkIn = 1;
         OpenDialog<PopupReward>({.rewards = answer.giftPack});
         ShowCheckIn();
     };
     Manager::RequestCheckIn({this, end});
 }
-void UIClanMainPage::OnCheckRewardCheckInClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanCheckIn);
-}
+void UIClanMainPage::OnCheckRewardCheckInClicked() { OpenDialog(UIDialogName::PopupClanCheckIn); }
 void UIClanMainPage::OnClanMemberClicked() {
     pnlManage->SetActive(false);
     if (Manager::myClan) OpenDialog<PopupClanMember>(Manager::myClan->sharedInfo->id);
 }
 void UIClanMainPage::OnClanApplicationClicked() {
     pnlManage->SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanApplication);
+    OpenDialog(UIDialogName::PopupClanApplication);
 }
 void UIClanMainPage::OnClanSettingClicked() {
     pnlManage->SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanSettings);
+    OpenDialog(UIDialogName::PopupClanSettings);
 }
 void UIClanMainPage::OnClanLogClicked() {
     pnlManage->SetActive(false);
@@ -253,7 +242,7 @@ static void Note(T PlayerNotice::*notice, T until) {
 }
 
 void UIClanMainPage::OnClickedClanHunting() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanHunting);
+    OpenDialog(UIDialogName::PopupClanHunting);
     if (!notiBossHunting->IsActive()) return;
     notiBossHunting->SetActive(false);
     Note(&PlayerNotice::tickClanBossKoL, UtcTime::ConvertToUnixTimestamp(UtcTime::Tomorrow()));
@@ -281,18 +270,16 @@ void UIClanMainPage::OnClickedClanWar() {
         if (answer)
             UIManager::Instance().ShowFadeUI(
                 Translate("UI_CLAN_WAR"), [] { AudioCassette::Change("Music_Tower_Menu", 1); },
-                [] { UIManager::Instance().ShowDialog(UIDialogName::PopupClanWar); });
+                [] { OpenDialog(UIDialogName::PopupClanWar); });
     });
 }
-void UIClanMainPage::OnClickedWarTavern() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanWarExchangeItem);
-}
+void UIClanMainPage::OnClickedWarTavern() { OpenDialog(UIDialogName::PopupClanWarExchangeItem); }
 
 void UIClanMainPage::OnClickedClanGift() {
     if (Manager::HasClanGiftNoticeAvailable())
         Note(&PlayerNotice::dateTimeNewGift, UtcTime::Now().AddDays(1));
     notiClanGift->SetActive(false);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanGiftReward);
+    OpenDialog(UIDialogName::PopupClanGiftReward);
 }
 
 static void Explain(const Ref<Label>& what, const std::string& text) {

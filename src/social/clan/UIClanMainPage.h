@@ -12,8 +12,8 @@ class Button;
 class CountTimerComp;
 class Image;
 class Label;
-class Message;
 class Slider;
+struct ClanExpPointMessageServer;
 enum class ClanWarPhase : int;
 
 /// The player's clan: how it does, what he can do for it today, and the ways to everything else.
@@ -60,7 +60,7 @@ private:
     void ShowNumbers();
     void ShowOfficersButtons();
     void ShowApplications();
-    void OnExpPoint(const Message& message);
+    void OnExpPoint(const ClanExpPointMessageServer& news);
     void OnChangedSetting();
     void OnNewGift();
 

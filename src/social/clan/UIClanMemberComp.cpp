@@ -6,12 +6,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "items/UITooltipComponent.h"
 #include "model/social/ClanPlayer.h"
-#include "social/PublicPlayer.h"
 #include "social/friends/FriendlyBattle.h"
 #include "social/profile/PopupProfile.h"
 #include "ui/UIManager.h"
-#include "ui/widgets/UITooltipComponent.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -8,10 +8,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/net/messages/ClanMessages.h"
 #include "model/social/ClanActivity.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/UIClanComp.h"
 #include "ui/UIManager.h"
@@ -25,13 +25,11 @@ DESCRIBE(UIClanTab,
          Operation<&Self::OnClickedCreateClanButton>(), Operation<&Self::OnInputClanSearch>(),
          Operation<&Self::OnClickedClearClanSearch>());
 
-constexpr std::string_view kJoined[] = {MessageType::OnClanPlayerMeJoinedClan,
-                                        MessageType::OnClanPlayerCreated},
-                           kLeft[] = {MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked};
-
 void UIClanTab::OnEnabled() {
-    for (std::string_view message : kJoined) Messages::ListenWhileShown<&UIClanTab::Show>(message, this);
-    for (std::string_view message : kLeft) Messages::ListenWhileShown<&UIClanTab::OnLeft>(message, this);
+    Messages::ListenWhileShown<&UIClanTab::Show>(MessageType::OnClanPlayerMeJoinedClan,
+                                                 MessageType::OnClanPlayerCreated, this);
+    Messages::ListenWhileShown<&UIClanTab::OnLeft>(MessageType::OnClanPlayerMeLeft,
+                                                   MessageType::OnClanPlayerMeBeKicked, this);
     Show();
 }
 void UIClanTab::Show() {
@@ -46,7 +44,7 @@ void UIClanTab::Show() {
 /// The server lets nobody into the next clan at once.
 void UIClanTab::OnLeft() {
     if (Me().Data.KeyClan.activity)
-        Me().Data.KeyClan.activity->nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);
+        Me().Data.KeyClan.activity->nextCanJoinClan = UtcTime::Now().AddSeconds(ClanActivity::kRest);
     Show();
 }
 
@@ -79,8 +77,6 @@ void UIClanTab::OnClickedClearClanSearch() {
     btnClearClanSearch->SetActive(false);
 }
 
-void UIClanTab::OnClickedCreateClanButton() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanCreate);
-}
+void UIClanTab::OnClickedCreateClanButton() { OpenDialog(UIDialogName::PopupClanCreate); }
 
 }  // namespace talvenor

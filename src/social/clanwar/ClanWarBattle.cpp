@@ -9,7 +9,6 @@
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/BattleReport.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/RunReport.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/HPBarController.h"
@@ -21,7 +20,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STFightState.h"
@@ -34,13 +32,12 @@
 #include "model/social/ClanWar.h"
 #include "model/social/MasterClan.h"
 #include "net/api/Asking.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 
 namespace talvenor {
 
 using Manager = ClientClanManager;
-
-static BattleSetup& Param() { return GameManager::setup; }
 
 /// A team for the clan's war: to defend one of its bases, or against one of the enemy's.
 class STClanWarState : public STFightState {
@@ -50,8 +47,8 @@ public:
     void EnterState(PopupSetupTeam& dialog) override {
         STFightState::EnterState(dialog);
         Listen();
-        popup->btnFight->Owner().SetActive(!Param().isDeployTeam);
-        popup->btnClanDeploy->Owner().SetActive(Param().isDeployTeam);
+        popup->btnFight->Owner().SetActive(!Setup().isDeployTeam);
+        popup->btnClanDeploy->Owner().SetActive(Setup().isDeployTeam);
         popup->txtEnemyPowerRating->Owner().SetActive(HasEnemies());
     }
 
@@ -63,12 +60,12 @@ public:
     }
 
     void OnClickedBattle() override {
-        if (!Param().isDeployTeam) return STFightState::OnClickedBattle();
+        if (!Setup().isDeployTeam) return STFightState::OnClickedBattle();
         Manager::Heroes heroes = kEmpty;
         for (const BattleHeroInfo& hero : GameManager::instance->heroesManager->ListOnBoardToBattleHero(true))
             heroes.push_back(std::make_shared<BattleHeroInfo>(hero));
         if (heroes.empty()) return Tell("UI_CLAN_WAR_FORMATION_EMPTY");
-        Manager::RequestAssign(Param().clanTower, Param().clanDefBase, heroes,
+        Manager::RequestAssign(Setup().clanTower, Setup().clanDefBase, heroes,
                                [dialog = popup, state = popup->currentState](
                                    ClanWarAssignDefenseBaseResponse* answer, int error) {
                                    const bool isTaken =
@@ -82,23 +79,22 @@ public:
 
 protected:
     void LoadEnemies() override {
-        if (HasEnemies()) UnitLoader::LoadEnemyFromList(Param().listEnemies);
+        if (HasEnemies()) UnitLoader::LoadEnemyFromList(Setup().listEnemies);
     }
     std::string Title() const override { return Translate(HasEnemies() ? "UI_CLAN_WAR" : "UI_DEPLOY_TEAM"); }
 
 private:
-    static bool HasEnemies() { return !Param().isDeployTeam && !Param().listEnemies.empty(); }
+    static bool HasEnemies() { return !Setup().isDeployTeam && !Setup().listEnemies.empty(); }
 
     /// Also while the dialog awaits an answer, and another state stands in for this one.
     bool IsOpen() const {
-        return popup && popup->state == DialogState::Shown && Param().gameMode == GameMode::CLAN_WAR;
+        return popup && popup->state == DialogState::Shown && Setup().gameMode == GameMode::CLAN_WAR;
     }
     void OnKicked() {
         if (IsOpen()) popup->Leave();
     }
-    /// What the server tells by itself brings data, and is of no interest here.
-    void OnClanWarUpdate(const Message& message) {
-        if (message.Is<bool>() || !IsOpen() || ConfigClanWar::GetCurrentPhase() != ClanWarPhase::PREPARE ||
+    void OnClanWarUpdate(bool isPushed) {
+        if (isPushed || !IsOpen() || ConfigClanWar::GetCurrentPhase() != ClanWarPhase::PREPARE ||
             Manager::IsPlayerJoinedClanWar())
             return;
         popup->CloseDialog();
@@ -107,10 +103,9 @@ private:
 
     void Listen() {
         StopListening();
-        kicked_ =
-            Messages::Of(MessageType::OnClanPlayerMeBeKicked).Add([this](const Message&) { OnKicked(); });
-        updated_ = Messages::Of(MessageType::OnClanWarUpdate).Add([this](const Message& message) {
-            OnClanWarUpdate(message);
+        kicked_ = Messages::Of(MessageType::OnClanPlayerMeBeKicked).Add([this] { OnKicked(); });
+        updated_ = Messages::Of(MessageType::OnClanWarUpdate).Add([this](bool isPushed) {
+            OnClanWarUpdate(isPushed);
         });
     }
     void StopListening() {
@@ -131,17 +126,12 @@ BattleRun Run(const ClientDataPlayer& me, const BattleSetup& setup) {
     return {.heroes = war ? war->listHeroes : kEmpty};
 }
 
-/// Who defends a base comes with his elder tree; if that can't be had he fights without it.
-void MeetDefender(const BattleMode::Outcome& started) {
-    const auto& enemy = ClientClanManager::clanOpponentData;
-    const auto base = enemy && enemy->clanWar
-                          ? enemy->clanWar->GetOwnTowerDefenseBase(Param().clanTower, Param().clanDefBase)
-                          : nullptr;
+/// He comes with his elder tree; if that can't be had he fights without it.
+void MeetDefender(const Text& id, const BattleMode::Outcome& started) {
     ElderTreeManager::SetFriendElderTree(nullptr);
-    if (!base || !base->memberAssigned) return started(true);
-    Param().opponentName = base->memberAssigned->displayName;
+    if (id.empty()) return started(true);
     PFDataManager::Instance().GetPlayerProfile(
-        base->memberAssigned->playFabId, Me().Statistic.Server,
+        id, Me().Statistic.Server,
         [started](const std::shared_ptr<ClientDataPlayer>& defender) {
             if (defender) ElderTreeManager::SetFriendElderTree(defender->Data.KeyElderTree.elderTreeInfo);
             started(true);
@@ -149,10 +139,17 @@ void MeetDefender(const BattleMode::Outcome& started) {
         true);
 }
 
-void Begin(const BattleMode::Outcome& started) {
+void Begin(BattleSetup& setup, const BattleMode::Outcome& started) {
+    const auto& enemy = ClientClanManager::clanOpponentData;
+    const auto base = enemy && enemy->clanWar
+                          ? enemy->clanWar->GetOwnTowerDefenseBase(setup.clanTower, setup.clanDefBase)
+                          : nullptr;
+    const auto defender = base ? base->memberAssigned : nullptr;
+    if (defender) setup.opponentName = defender->displayName;
+    const Text id = defender ? defender->playFabId : Text();
     AskOnce(
-        ClanWarBattleBeginRequest{.tower = Param().clanTower, .defenseBase = Param().clanDefBase},
-        [started](bool isAllowed) { isAllowed ? MeetDefender(started) : started(false); },
+        ClanWarBattleBeginRequest{.tower = setup.clanTower, .defenseBase = setup.clanDefBase},
+        [id, started](bool isAllowed) { isAllowed ? MeetDefender(id, started) : started(false); },
         [](ClanWarBattleBeginResponse& answer, auto&) {
             GameManager::instance->clanWarBattleId = answer.battleId;
         });

@@ -8,8 +8,8 @@
 #include "model/rules/GameFormula.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "social/PublicPlayer.h"
 #include "social/clan/ClientClanManager.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

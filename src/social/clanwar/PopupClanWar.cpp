@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/menu/UIRemote.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
@@ -15,7 +14,6 @@
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/config/ConfigClan.h"
 #include "model/data/PlayerNotice.h"
@@ -23,6 +21,7 @@
 #include "model/social/ClanChat.h"
 #include "model/social/ClanTypes.h"
 #include "model/social/MasterClan.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/SampleWar.h"
 #include "social/clanwar/UIClanTowerBaseComp.h"
@@ -33,6 +32,7 @@
 #include "social/clanwar/UIClanWarSetupMoveTeam.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -49,7 +49,7 @@ DESCRIBE(PopupClanWar, Extends<UIDialog>(),
          Operation<&Self::OnClickedTapToExit>());
 
 using Manager = ClientClanManager;
-using M = MessageType;
+namespace M = MessageType;
 
 constexpr int kTowers = 6;
 
@@ -64,7 +64,6 @@ static ClanWar& OwnWar() {
     if (!war) war = std::make_shared<ClanWar>();
     return WithTowers(*war);
 }
-static const PlayerClanWar* MyWar() { return Me().Data.KeyClan.clanWar.get(); }
 
 void PopupClanWar::Init() {
     UISetupMoveTeam = uiSetupMoveTeam;
@@ -115,7 +114,7 @@ void PopupClanWar::Setup() {
         After(0, this, [this] { CloseDialog(); });  // it may be opening still
         return;
     }
-    const PlayerClanWar* mine = MyWar();
+    const auto& mine = Me().Data.KeyClan.clanWar;
     txtNumTicket->SetText(std::to_string(mine ? mine->warTicker : 0));
     ShowPhase();
     ShowTowers(pnlPlayerTowers, OwnWar(), false);
@@ -233,17 +232,14 @@ void PopupClanWar::OnClanWarUpdate() {
     Setup();
 }
 
-void PopupClanWar::OnReceiveClanMessageFromServer(const Message& message) {
-    const auto& lines = message.Data<List<std::shared_ptr<ClanCommonMessage>>>();
+void PopupClanWar::OnReceiveClanMessageFromServer(const List<std::shared_ptr<ClanCommonMessage>>& lines) {
     if (!lines.empty() && lines[0] && lines[0]->senderId != Me().PlayerId && !pnlChat->Owner().IsActive())
         notiChat->SetActive(true);
 }
 
 // --- Buttons
 
-void PopupClanWar::OnClickedExchange() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupClanWarExchangeItem);
-}
+void PopupClanWar::OnClickedExchange() { OpenDialog(UIDialogName::PopupClanWarExchangeItem); }
 void PopupClanWar::OnClickedChat() {
     notiChat->SetActive(false);
     pnlChat->Open();

@@ -1,21 +1,22 @@
 #pragma once
 
+#include "engine/values/List.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
 class CountTimerComp;
 class Label;
-class Message;
 class OverPanel;
 class UIClanTowerInfoComp;
 class UIClanWarChat;
 class UIClanWarHallOfFameComp;
 class UIClanWarInfoComp;
 class UIClanWarSetupMoveTeam;
-enum class ClanWarPhase : int;
+struct ClanCommonMessage;
 struct ClanWar;
 struct ClanWarGetHallOfFameResponse;
+enum class ClanWarPhase : int;
 
 /// The war of the player's clan. On one day it places teams on the bases of its towers, on the next it
 /// attacks those of another clan. Panels over it tell more: a tower, where a team could stand, the chat, the
@@ -67,7 +68,7 @@ private:
 
     void OnClanPlayerBeKicked();
     void OnClanWarUpdate();
-    void OnReceiveClanMessageFromServer(const Message& message);
+    void OnReceiveClanMessageFromServer(const List<std::shared_ptr<ClanCommonMessage>>& lines);
 
     ClanWarPhase shownPhase_{};
     bool isShownResult = false;  // dialogs live as long as a login

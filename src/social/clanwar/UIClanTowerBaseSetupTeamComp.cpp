@@ -12,18 +12,18 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/UIFormationComp.h"
 #include "model/net/codes/NetAPICommand.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "pvp/UIPlayerInfoComp.h"
-#include "social/PublicPlayer.h"
+#include "social/UIPlayerInfoComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/DefenceTeams.h"
 #include "social/clanwar/PopupClanWar.h"
 #include "social/clanwar/UIClanWarSetupMoveTeam.h"
+#include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -39,8 +39,6 @@ using Manager = ClientClanManager;
 
 /// While one is taken back nothing else is done with teams.
 static bool IsWithdrawing() { return Manager::IsRequesting(NetAPICommand::CLAN_WAR_WITHDRAW); }
-
-static const PlayerClanWar* MyWar() { return Me().Data.KeyClan.clanWar.get(); }
 
 void UIClanTowerBaseSetupTeamComp::OnDisabled() { ShowSettings(false); }
 
@@ -108,7 +106,7 @@ void UIClanTowerBaseSetupTeamComp::LoadUIBattlePhase(int tower, const Base& base
                              static_cast<float>(base->maxConquestPoint));
     statusConquest->Owner().SetActive(base->conquestPoint > 0);
 
-    const PlayerClanWar* mine = MyWar();
+    const auto& mine = Me().Data.KeyClan.clanWar;
     const bool isStanding = base->conquestPoint >= 1;
     const bool wasFought = mine && mine->listTowerDefBaseHadFight.Get(tower).Contains(base->id);
     const bool isOpen = isOpponent && isStanding && !wasFought && Manager::IsPlayerJoinedClanWar();
@@ -169,7 +167,7 @@ void UIClanTowerBaseSetupTeamComp::OnClickedWithdraw() {
 
 void UIClanTowerBaseSetupTeamComp::OnClickedAttack() {
     if (!isOpponentBase || !defBase) return;
-    const PlayerClanWar* mine = MyWar();
+    const auto& mine = Me().Data.KeyClan.clanWar;
     if (!mine || mine->warTicker < 1) return Tell("UI_INSUFFICIENT_RESOURCE");
     UIManager::Instance().HideDialog(UIDialogName::PopupClanWar);
     PopupSetupTeam::Open({.gameMode = GameMode::CLAN_WAR,

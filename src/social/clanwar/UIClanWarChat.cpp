@@ -5,10 +5,10 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
-#include "foundation/MessageType.h"
 #include "foundation/PlayerPrefKeys.h"
 #include "model/social/ChatMessage.h"
 #include "model/social/ClanChat.h"
+#include "social/SocialSignals.h"
 #include "social/chat/ChatView.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/PFFriendManager.h"
@@ -45,8 +45,8 @@ void UIClanWarChat::OnEnabled() {
     chat->PinToBottom();
     RememberSeen();
 }
-void UIClanWarChat::OnReceived(const Message& message) {
-    for (const auto& one : message.Data<News>()) Append(listChatMessage, one);
+void UIClanWarChat::OnReceived(const List<std::shared_ptr<ClanCommonMessage>>& news) {
+    for (const auto& one : news) Append(listChatMessage, one);
     chat->Show(listChatMessage);
     chat->PinToBottom();
     RememberSeen();

@@ -9,8 +9,8 @@
 namespace talvenor {
 
 class ChatView;
-class Message;
 struct ChatMessage;
+struct ClanCommonMessage;
 
 /// What the clan's members say about their war.
 class UIClanWarChat : public OverPanel {
@@ -24,7 +24,7 @@ public:
     void OnEnabled() override;
 
 private:
-    void OnReceived(const Message& message);
+    void OnReceived(const List<std::shared_ptr<ClanCommonMessage>>& news);
     void OnSend(const Text& text, int emote);
     void RememberSeen() const;
 

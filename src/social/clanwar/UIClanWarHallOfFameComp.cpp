@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "model/social/ClanWar.h"
-#include "pvp/UILeaderboardComp.h"
+#include "social/UILeaderboardComp.h"
 
 namespace talvenor {
 

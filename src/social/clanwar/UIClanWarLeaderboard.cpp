@@ -13,7 +13,7 @@
 #include "model/net/messages/ClanWarMessages.h"
 #include "model/social/ClanWar.h"
 #include "model/social/MasterClan.h"
-#include "pvp/UILeaderboardComp.h"
+#include "social/UILeaderboardComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/UIClanWarHallOfFameComp.h"
 

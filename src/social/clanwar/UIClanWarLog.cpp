@@ -18,12 +18,12 @@
 #include "model/net/messages/ClanWarMessages.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "pvp/UIPlayerInfoComp.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PublicPlayer.h"
+#include "social/UIPlayerInfoComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/UIClanWarLogComp.h"
 #include "social/clanwar/WarTower.h"
+#include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

@@ -6,11 +6,12 @@
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
 #include "model/battle/PFBattleLogInfo.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/ClanWar.h"
-#include "pvp/UIPlayerInfoComp.h"
+#include "social/UIPlayerInfoComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -33,12 +34,14 @@ void UIClanWarLogComp::LoadUI(std::shared_ptr<ClanWarLog> battle) {
 void UIClanWarLogComp::OnClickedShowLog() {
     if (!log || !log->battleLog || !log->playerAtk || !log->playerDef) return;
     const bool isAttack = log->isPlayerAttack;
-    OpenDialog<PopupBattleStatistics>(
-        {.gameMode = GameMode::CLAN_WAR,
-         .battleLog = log->battleLog,
-         .playerName = std::string((isAttack ? log->playerAtk : log->playerDef)->displayName),
-         .enemyName = std::string((isAttack ? log->playerDef : log->playerAtk)->displayName),
-         .isPlayerAtk = isAttack});
+    const auto name = [](const ClanPlayer& player) {
+        return std::string(PublicPlayer{.name = player.displayName}.ShownName());
+    };
+    OpenDialog<PopupBattleStatistics>({.gameMode = GameMode::CLAN_WAR,
+                                       .battleLog = log->battleLog,
+                                       .playerName = name(isAttack ? *log->playerAtk : *log->playerDef),
+                                       .enemyName = name(isAttack ? *log->playerDef : *log->playerAtk),
+                                       .isPlayerAtk = isAttack});
 }
 
 }  // namespace talvenor

@@ -6,15 +6,15 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "model/net/codes/NetAPICommand.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "pvp/UIPlayerInfoComp.h"
-#include "social/PublicPlayer.h"
+#include "social/SocialSignals.h"
+#include "social/UIPlayerInfoComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/DefenceTeams.h"
 #include "social/clanwar/WarTower.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

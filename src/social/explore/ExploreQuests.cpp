@@ -4,14 +4,14 @@
 
 #include "data/Me.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/GameConfigManager.h"
+#include "model/data/PlayerSignals.h"
 #include "model/net/messages/FriendExploreMessages.h"
-#include "model/rules/GameUtils.h"
 #include "net/api/Asking.h"
 #include "social/friends/PFFriendManager.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -56,14 +56,11 @@ ExploreQuests::Plan ExploreQuests::Distribute(const FriendExplore& explore, int 
     std::vector<const Record*> open;
     for (const auto& quest : explore.friendExploreQuest) {
         if (!quest) continue;
-        if (IsOut(*quest))
-            std::erase_if(friends, [&](const FriendInfo& info) {
-                return quest->friendsDispatched.Contains(info.FriendPlayFabId);
-            });
         const Record* record = GameConfigManager::ConfigFriendExploreQuest->GetConfigById(quest->questId);
         if (record && !quest->dispatched && stage >= record->stageRequired) open.push_back(record);
     }
     std::ranges::stable_sort(open, std::greater(), &Record::powerRequired);
+    std::erase_if(friends, [&](const FriendInfo& info) { return explore.IsOut(info.FriendPlayFabId); });
     SortByPower(friends);
 
     Plan plan;

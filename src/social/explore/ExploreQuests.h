@@ -20,7 +20,6 @@ struct ExploreQuests {
 
     /// As far as the game server has told.
     static FriendExplore Now();
-    static bool IsOut(const FriendExploreQuest& quest) { return quest.dispatched && !quest.isClaimedReward; }
     /// A VIP level lets the game choose who goes.
     static bool MayChooseByItself();
 

@@ -5,9 +5,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "model/config/ConfigFriendExploreQuest.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PublicPlayer.h"
 #include "social/explore/ExploreQuests.h"
+#include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

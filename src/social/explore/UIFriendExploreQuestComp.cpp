@@ -15,10 +15,11 @@
 #include "model/config/ConfigFriendExploreQuest.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/FriendExploreMessages.h"
-#include "model/rules/GameUtils.h"
-#include "model/rules/OpensAt.h"
+#include "social/bosses/PopupFriendExploreBossApproach.h"
 #include "social/explore/ExploreQuests.h"
 #include "social/explore/UIChestRewardInfo.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/OpensAt.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -78,8 +79,8 @@ void UIFriendExploreQuestComp::OnClickedCollect() {
                     PopupReward::Param shown{.rewards = answer.reward};
                     if (answer.isActiveBoss)
                         for (const auto& boss : ExploreQuests::Now().bossChallengeInfo)
-                            if (boss && boss->playerId == Me().PlayerId) shown.bossInfo = boss;
-                    if (shown.bossInfo) shown.type = PopupReward::Type::FriendExplore;
+                            if (boss && boss->playerId == Me().PlayerId)
+                                shown.callbacks = [=] { OpenDialog<PopupFriendExploreBossApproach>(boss); };
                     OpenDialog<PopupReward>(shown);
                 });
 }

@@ -2,7 +2,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "social/AvatarSlotComp.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

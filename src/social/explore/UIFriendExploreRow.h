@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "model/social/PFFriend.h"
-#include "social/PlayerRow.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

@@ -29,11 +29,7 @@ void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) 
     BtnQuickAssign->Owner().SetActive(ExploreQuests::MayChooseByItself());
 
     const FriendExplore explore = ExploreQuests::Now();
-    const auto isOut = [&](const FriendInfo& info) {
-        return std::ranges::any_of(explore.friendExploreQuest, [&](const auto& one) {
-            return one && one->friendsDispatched.Contains(info.FriendPlayFabId);
-        });
-    };
+    const auto isOut = [&](const FriendInfo& info) { return explore.IsOut(info.FriendPlayFabId); };
     PFFriend::List friends = ExploreQuests::Friends();
     std::ranges::stable_partition(friends, std::not_fn(isOut));
     txtNobody->Owner().SetActive(friends.empty());

@@ -7,8 +7,8 @@
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "model/data/PlayerSignals.h"
 #include "model/net/messages/FriendExploreMessages.h"
 #include "social/explore/ExploreQuests.h"
 #include "social/explore/UIFriendExploreAreaView.h"
@@ -74,9 +74,7 @@ void UITabFriendExplore::InvokePerSecond() {
     ButtonExtension::SetImageMaterial(*BtnCollectAll, Me().Data.CanClaimAnyFriendQuest());
 }
 
-void UITabFriendExplore::OnBtnBossInfoClicked() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupFriendExploreBossList);
-}
+void UITabFriendExplore::OnBtnBossInfoClicked() { OpenDialog(UIDialogName::PopupFriendExploreBossList); }
 
 void UITabFriendExplore::OnBtnQuickAssignClicked() {
     int failed = 0;

@@ -40,7 +40,7 @@ void FriendlyBattle::Open(const PublicPlayer& opponent) { TryTeamOf(opponent, Ga
 static const BattleMode kFriendly{
     {.mode = GameMode::FRIENDLY_BATTLE,
      .setupState = MakeState<STArenaState>,
-     .begin = [](auto& started) { started(true); },
+     .begin = [](auto&, auto& started) { started(true); },
      .scenery = ArenaManager::IDMapColiseum,
      .isAgainstPlayer = true,
      .report = [](auto& report,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "social/PublicPlayer.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

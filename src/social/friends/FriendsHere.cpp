@@ -5,10 +5,10 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PublicPlayer.h"
 #include "social/friends/PopupFriendProgress.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 

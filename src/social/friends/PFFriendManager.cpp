@@ -2,22 +2,25 @@
 
 #include <algorithm>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "foundation/SessionReset.h"
 #include "foundation/UtcTime.h"
-#include "heroes/mercenaries/MercenaryManager.h"
+#include "model/data/PlayerSignals.h"
 #include "model/net/Debugger.h"
 #include "model/net/accounts/PlayFabJson.h"
 #include "model/net/messages/FriendMessages.h"
+#include "net/NetSignals.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/APINetworkHandler.h"
 #include "net/api/Asking.h"
 #include "net/api/Pushes.h"
 #include "net/api/ServerAPINetwork.h"
+#include "social/SocialSignals.h"
+#include "social/mercenaries/MercenaryManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -54,20 +57,19 @@ void AskServer(Asking& ask, const char* name, Question question, Change change, 
 
 /// The chat hides the lines of the blocked, or shows them again.
 void TellChat(const Text& id, bool isBlocked) {
-    Messages::Send(MessageType::UpdateChannelChatMessage, std::pair(id, isBlocked));
+    Messages::Send(MessageType::UpdateChannelChatMessage, id, isBlocked);
 }
 
 void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientDataPlayer&) {
     using News = FriendNotifyFromServerMessage;
     Debugger::Write("Receive friend notify {0}", message.notifyId);
-    const bool isFighting = GameManager::instance && GameManager::instance->gamePhase() != GamePhase::NONE;
     switch (message.notifyId) {
         case News::NEW_FRIEND_APPROVE:
             MercenaryManager::ForceDownloadInNextFetch();
             [[fallthrough]];
         case News::NEW_FRIEND_REQUEST:
         case News::HAVE_BEEN_REMOVE:
-            if (isFighting)
+            if (GameManager::IsInBattle())
                 PFFriendManager::NeedPullFriendList = true;
             else
                 PFFriendManager::PullFriendInfos(true);
@@ -76,7 +78,7 @@ void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientData
         case News::APPROVE_REJECT_MERCENARY:
         case News::RECEIVE_MERCENARY_REQUEST:
         case News::REVOKE_MERCENARY_REQUEST:
-            if (isFighting)
+            if (GameManager::IsInBattle())
                 PFFriendManager::NeedPullKeyFriend = true;
             else
                 PFFriendManager::PullKeyFriend();
@@ -93,7 +95,7 @@ void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientData
 const bool follows = [] {
     OnPush<FriendNotifyFromServerMessage>().Add<&OnFriendNotifyFromServer>();
     OnSessionReset().Add<&PFFriendManager::ClearAll>();
-    Messages::Of(MessageType::OnResetGame).Add([](const Message&) {  // what a battle has kept waiting
+    Messages::Of(MessageType::OnResetGame).Add([](const auto&) {  // what a battle has kept waiting
         if (PFFriendManager::NeedPullFriendList) PFFriendManager::PullFriendInfos(true);
         if (PFFriendManager::NeedPullKeyFriend) PFFriendManager::PullKeyFriend();
     });

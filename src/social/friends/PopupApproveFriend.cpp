@@ -10,7 +10,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
+#include "social/SocialSignals.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/PopupApproveFriendComp.h"
 #include "ui/UIManager.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "net/api/Asking.h"
-#include "social/PlayerRow.h"
 #include "social/friends/PopupApproveFriend.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

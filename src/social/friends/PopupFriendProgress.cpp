@@ -5,7 +5,7 @@
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Rows.h"
-#include "social/PlayerRow.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

@@ -5,9 +5,9 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "platform/Device.h"
+#include "social/SocialSignals.h"
 #include "social/chat/WhisperTo.h"
 #include "social/friends/FriendlyBattle.h"
 #include "social/friends/PFFriendManager.h"
@@ -55,10 +55,10 @@ void ProfileFriendActions::OnDownloadFriendCompleted() {
     RenderFriendButtons(PFFriendManager::FriendInfos.GetFriendStatus(player_.id));
 }
 
-std::function<void()> ProfileFriendActions::Then(FriendStatus status, std::string_view message) {
-    return [this, id = player_.id, status, message] {
+std::function<void()> ProfileFriendActions::Then(FriendStatus status, Signal<Text> change) {
+    return [this, id = player_.id, status, change] {
         if (player_.id == id) RenderFriendButtons(status);
-        Messages::Send(message, id);
+        Messages::Send(change, id);
     };
 }
 

@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 #include "model/social/FriendStatus.h"
 #include "net/api/Asking.h"
-#include "social/PublicPlayer.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -40,7 +40,7 @@ private:
     void Remove();
     void Block();
     /// After a request the two are `status` to each other.
-    std::function<void()> Then(FriendStatus status, std::string_view message);
+    std::function<void()> Then(FriendStatus status, Signal<Text> change);
 
     PublicPlayer player_;
     Asking ask_{this};

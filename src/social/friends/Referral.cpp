@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cctype>
 
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/io/Preferences.h"
-#include "foundation/MessageType.h"
 #include "model/battle/BattleResult.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
@@ -38,10 +38,10 @@ void RequestUpdateInviter(const Text& inviter, int server) {
         {.success = [](UpdateInviterResponse&, ClientDataPlayer&) { Preferences::SetText(kInviter, ""); }});
 }
 
-void OnEndBattle(const Message& message) {
+void OnEndBattle(BattleResult result) {
     const FriendReferral referral = Known();
     if (referral.invitedBy.empty() || (GameManager::instance && GameManager::instance->isReplay)) return;
-    if (message.Data<BattleResult>() == BattleResult::WIN && Me().Statistic.Stage == kBecomesFriends)
+    if (result == BattleResult::WIN && Me().Statistic.Stage == kBecomesFriends)
         ServerAPINetwork::Instance().SendRequest(
             FriendAddRequest{.friendId = referral.invitedBy},
             {.success = [](FriendAddResponse&, ClientDataPlayer&) { PFFriendManager::PullFriendInfos(true); },

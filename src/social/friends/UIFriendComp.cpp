@@ -6,12 +6,12 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "social/AvatarSlotComp.h"
 #include "social/friends/FriendGifts.h"
 #include "social/friends/FriendlyBattle.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/profile/PopupProfile.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 

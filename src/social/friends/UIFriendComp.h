@@ -2,7 +2,7 @@
 
 #include "engine/values/List.h"
 #include "net/api/Asking.h"
-#include "social/PlayerRow.h"
+#include "ui/widgets/PlayerRow.h"
 
 namespace talvenor {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "data/DataSignals.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -10,11 +11,15 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
+#include "model/data/PlayerSignals.h"
 #include "model/rules/GameUtils.h"
+#include "net/NetSignals.h"
+#include "social/SocialSignals.h"
 #include "social/friends/FriendGifts.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/UIFriendComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/ButtonExtension.h"
@@ -29,16 +34,17 @@ DESCRIBE(UIFriendTab, Member<&Self::contents>().Rows<UIFriendComp>(),
          Member<&Self::BtnActivity, &Self::OnActivityButtonClick>(),
          MEMBERS(notifyRequest, notifySendAndReceive, notifyMercenary));
 
-void UIFriendTab::OnAddFriendClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupApproveFriend); }
-void UIFriendTab::OnReferFriendClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupReferFriend); }
-void UIFriendTab::OnActivityButtonClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupMercenary); }
+void UIFriendTab::OnAddFriendClick() { OpenDialog(UIDialogName::PopupApproveFriend); }
+void UIFriendTab::OnReferFriendClick() { OpenDialog(UIDialogName::PopupReferFriend); }
+void UIFriendTab::OnActivityButtonClick() { OpenDialog(UIDialogName::PopupMercenary); }
 
 void UIFriendTab::OnEnabled() {
     using Me = UIFriendTab;
     FollowFriendPoints();
     Messages::ListenWhileShown<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
-    for (std::string_view change : {MessageType::OnKeyFriendChanged, MessageType::OnReceiveSyncDataMessage})
-        Messages::ListenWhileShown<&Me::Refresh>(change, this);  // at midnight all gifts begin anew
+    // At midnight all gifts begin anew.
+    Messages::ListenWhileShown<&Me::Refresh>(MessageType::OnKeyFriendChanged,
+                                             MessageType::OnReceiveSyncDataMessage, this);
     Messages::ListenWhileShown<&Me::CheckMercenaryNotice>(MessageType::OnMercenaryChanged, this);
     Messages::ListenWhileShown<&Me::CheckMercenaryNotice>(MessageType::OnUpdateFriendExploreQuest, this);
     Refresh();

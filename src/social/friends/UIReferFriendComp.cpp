@@ -6,11 +6,11 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
 #include "model/config/ConfigReferralReward.h"
 #include "model/net/messages/FriendMessages.h"
 #include "model/social/FriendRecords.h"
+#include "social/SocialSignals.h"
 
 namespace talvenor {
 

@@ -6,9 +6,9 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
 #include "model/social/PrivateMail.h"
+#include "social/SocialSignals.h"
 #include "social/mail/MailTexts.h"
 #include "ui/UIManager.h"
 
@@ -22,7 +22,7 @@ void MailComp::LoadUI(const std::shared_ptr<GiftPack>& gift, const Changed& chan
     received_date->Owner().SetActive(false);
     itemGrid->Owner().SetActive(!gift->IsEmpty());
     itemGrid->SetGiftPack(gift);
-    MailTexts::ShowTimeLeft(*txt_expire, gift->Expiration);
+    MailTexts::ShowTimeLeft(*txt_expire, ExpirationOf(*gift));
     Show({.gift = gift}, gift->ClaimedAt.has_value(), changed);
 }
 void MailComp::LoadUI(const std::shared_ptr<PlayerNews>& news, const Changed& changed) {

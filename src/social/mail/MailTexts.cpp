@@ -5,7 +5,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

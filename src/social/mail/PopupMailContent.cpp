@@ -95,7 +95,7 @@ void PopupMailContent::Show(const GiftPack& gift) {
     const bool isClaimed = gift.ClaimedAt.has_value();
     title->SetText(Translate(gift.Name));
     content->SetText(Translate(gift.Description));
-    MailTexts::ShowTimeLeft(*expire, gift.Expiration);
+    MailTexts::ShowTimeLeft(*expire, ExpirationOf(gift));
     itemGrid->SetGiftPack(gift);
     SetActiveRewards(!isClaimed);
     ShowRewards(!gift.IsEmpty());
@@ -157,7 +157,7 @@ void PopupMailContent::OnConfirmClick() {
     if (!inbox || !IsOfVip(*inbox)) return;
     UIManager::Instance().HideDialog(UIDialogName::PopupMail);
     for (UIDialogName dialog : {UICachedDataManager::MerchantUsing(), UIDialogName::PopupVipInfo})
-        UIManager::Instance().ShowDialog(dialog);
+        OpenDialog(dialog);
 }
 
 void PopupMailContent::OnDeleteClick() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/DataSignals.h"
 #include "data/Me.h"
 #include "data/PFCatalog.h"
 #include "data/PFDataManager.h"
@@ -11,13 +12,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "model/data/SyncEntityName.h"
 #include "model/items/GameShareUtils.h"
 #include "model/items/GiftPack.h"
 #include "model/social/GiftMails.h"
 #include "model/social/PrivateMail.h"
+#include "net/NetSignals.h"
+#include "social/SocialSignals.h"
 #include "social/mail/MailComp.h"
 #include "social/mail/PopupMail.h"
 #include "ui/UIManager.h"
@@ -33,9 +35,9 @@ static constexpr int kMostAtOnce = 20;
 static bool CanBeClaimed(const GiftPack& gift) { return !gift.ClaimedAt && !gift.IsEmpty(); }
 static bool IsClaimed(const GiftPack& gift) { return gift.ClaimedAt.has_value(); }
 
-template <class Letter>
-static bool IsExpired(const Letter& letter) {
-    return ExpirationOf(letter) <= UtcTime::Now();
+/// With what was read go private mails whose time is over, which nobody sees any more.
+static bool IsDoneWith(const std::shared_ptr<PrivateMail>& mail) {
+    return mail && (mail->status == MailStatus::READ || IsExpired(*mail));
 }
 /// News that were read, and private mails; either list may be missing.
 template <class Letters>
@@ -46,13 +48,12 @@ static int CountRead(const Letters& letters) {
 
 void TabGiftBoxInPopupMail::OnEnabled() {
     using Me = TabGiftBoxInPopupMail;
-    for (auto change :
-         {MessageType::OnDeleteMailSuccess, MessageType::OnGetNewMail, MessageType::OnGetNewsTitle})
-        Messages::ListenWhileShown<&Me::Refresh>(change, this);
+    Messages::ListenWhileShown<&Me::Refresh>(MessageType::OnDeleteMailSuccess, MessageType::OnGetNewMail,
+                                             MessageType::OnGetNewsTitle, this);
     Messages::ListenWhileShown<&Me::OnSyncData>(MessageType::OnReceiveSyncDataMessage, this);
 }
-void TabGiftBoxInPopupMail::OnSyncData(const Message& message) {
-    if (message.Data<List<int>>().Contains(SyncEntityName::UNDEFINED_MAILS)) Refresh();
+void TabGiftBoxInPopupMail::OnSyncData(const List<int>& changed) {
+    if (changed.Contains(SyncEntityName::UNDEFINED_MAILS)) Refresh();
 }
 
 void TabGiftBoxInPopupMail::RenderMail(bool useMockupData) {
@@ -130,7 +131,8 @@ void TabGiftBoxInPopupMail::UpdateButtonLabel() {
     LabelCollectX->SetText(Translate("UI_COLLECT_X", claimable));
     LabelDeleteX->SetText(Translate("UI_DELETE_X", read));
     ButtonCollectX->SetInteractable(claimable > 0);
-    ButtonDeleteX->SetInteractable(read > 0);
+    ButtonDeleteX->SetInteractable(read > 0 ||
+                                   std::ranges::any_of(PFDataManager::Instance().inboxes, IsDoneWith));
 }
 
 List<Text> TabGiftBoxInPopupMail::IdsOf(bool (*isMeant)(const GiftPack&)) const {
@@ -149,7 +151,6 @@ void TabGiftBoxInPopupMail::OnButtonCollectXClick() {
     });
 }
 
-/// With them go private mails whose time is over, which nobody sees any more.
 void TabGiftBoxInPopupMail::OnButtonDeleteXClick() {
     const List<Text> ids = IdsOf(IsClaimed);
     if (!ids.empty()) PopupMail::RequestDeleteMailReward(delete_, nullptr, ids, [this] { Refresh(); });
@@ -159,10 +160,7 @@ void TabGiftBoxInPopupMail::OnButtonDeleteXClick() {
             if (news && news->status == MailStatus::READ) news->status = MailStatus::DELETED;
         kept.UpdateNewsRead();
     }
-    if (std::erase_if(kept.inboxes, [](const auto& mail) {
-            return mail && (mail->status == MailStatus::READ || IsExpired(*mail));
-        }))
-        kept.UpdateInbox();
+    if (std::erase_if(kept.inboxes, IsDoneWith)) kept.UpdateInbox();
     Refresh();
 }
 

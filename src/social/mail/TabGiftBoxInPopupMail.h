@@ -13,7 +13,6 @@ namespace talvenor {
 
 class Button;
 class Label;
-class Message;
 struct PlayerNews;
 struct PrivateMail;
 
@@ -40,7 +39,7 @@ private:
     };
 
     void Refresh() { Render(useMockupData_); }
-    void OnSyncData(const Message& message);
+    void OnSyncData(const List<int>& changed);
     void SetupAllMails();
     void UpdateButtonLabel();
     /// Of the gifts that are meant. A request names no more than twenty.

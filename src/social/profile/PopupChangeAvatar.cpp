@@ -10,19 +10,19 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigAvatar.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/ConfigHeroSkin.h"
 #include "model/config/GameConfigManager.h"
 #include "model/net/messages/AccountMessages.h"
-#include "model/rules/GameUtils.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "platform/GameAnalytic.h"
-#include "social/AvatarSlotComp.h"
+#include "social/SocialSignals.h"
 #include "social/profile/AvatarItemComp.h"
 #include "social/profile/FrameItemComp.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
 
 namespace talvenor {
 
@@ -120,9 +120,9 @@ void PopupChangeAvatar::OnButtonChangClick() {
     if (chosenFrame_ != currentFrame_) RequestChangeFrame(chosenFrame_);
 }
 
-static void OnChanged(std::string_view message, int id) {
+static void OnChanged(Signal<int> change, int id) {
     constexpr float kSoon = 2;  // seconds
-    Messages::Send(message, id);
+    Messages::Send(change, id);
     UIManager::Instance().HideDialog(UIDialogName::PopupChangeAvatar);
     ServerChatNetwork::Instance().SendUpdateProfileMessage(kSoon);
 }

@@ -16,10 +16,8 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/Version.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/config/ConfigAccountLevel.h"
 #include "model/config/ConfigTower.h"
 #include "model/config/ConfigVip.h"
@@ -27,21 +25,24 @@
 #include "model/config/UIDirection.h"
 #include "model/heroes/SavedTeams.h"
 #include "model/modes/TowerRace.h"
-#include "model/rules/GameUtils.h"
 #include "model/social/ClanChat.h"
 #include "model/social/MasterClan.h"
 #include "net/accounts/NetApiConfig.h"
 #include "platform/GameAnalytic.h"
 #include "platform/UICachedDataManager.h"
-#include "social/AvatarSlotComp.h"
-#include "social/PublicPlayer.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClanRolePanel.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/friends/ProfileFriendActions.h"
 #include "social/profile/PopupProfileSettingTab.h"
 #include "social/profile/ProfilePage.h"
 #include "ui/AddPanel.h"
+#include "ui/GameUtilsTexts.h"
 #include "ui/UIManager.h"
+#include "ui/menu/UIRemote.h"
+#include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -77,11 +78,16 @@ DESCRIBE(PopupProfile, Extends<UIDialog>(), MEMBERS(Tabs),
          Member<&Self::TextVersion>().In("InfoTab"), MEMBERS(pnlClanManager),
          Operation<&Self::OnVersionClick>(), Operation<&Self::OnRedemptionCode>());
 
+static const UIRemote::Way way({UIDirection::POPUP_PROFILE}, [](UIDirection) {
+    using Tab = PopupProfile::Tab;
+    OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, Tab::Setting}, .StartupTab = Tab::Setting});
+});
+
 const ClientDataPlayer& PopupProfile::Player() const { return param_.Player ? *param_.Player : Me(); }
 bool PopupProfile::IsMe() const { return &Player() == &Me(); }
 
 void PopupProfile::ShowOf(const PublicPlayer& player) {
-    if (player.IsMe()) return UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    if (player.IsMe()) return OpenDialog(UIDialogName::PopupProfile);
     PFDataManager::Instance().GetPlayerProfile(player.id, player.server, [](const auto& found) {
         if (found)
             OpenDialog<PopupProfile>({.ActiveTabs = {Tab::Info, Tab::Formation_Tournament}, .Player = found});
@@ -151,9 +157,8 @@ void PopupProfile::CloseDialog() {
 }
 void PopupProfile::OnClickClanManager() { pnlClanManager->Owner().SetActive(true); }
 
-void PopupProfile::OnSentAway(const Message& message) {
-    if (message.Data<std::shared_ptr<ClanCommonMessage>>()->senderId == Player().PlayerId)
-        TextClanName->SetText(Translate("UI_PROFILE_CLAN", "-"));
+void PopupProfile::OnSentAway(const Text& id) {
+    if (id == Player().PlayerId) TextClanName->SetText(Translate("UI_PROFILE_CLAN", "-"));
 }
 
 void PopupProfile::OnTabChanged() {
@@ -229,29 +234,29 @@ void PopupProfile::OnChangeNameSuccess(const Text& newName) {
     const bool isNew = newName.empty() || newName == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
     TextPlayerName->SetText(isNew ? Translate("UI_NEW_PLAYER") : EscapeMarkup(newName));
 }
-void PopupProfile::OnChangedAvatar(const Message& message) {
-    if (IsMe()) ImagePlayerAvatar->RenderUserAvatar(message.Data<int>());
+void PopupProfile::OnChangedAvatar(int avatarId) {
+    if (IsMe()) ImagePlayerAvatar->RenderUserAvatar(avatarId);
 }
-void PopupProfile::OnChangedFrame(const Message& message) {
-    if (IsMe()) ImagePlayerAvatar->RenderUserFrame(message.Data<int>());
+void PopupProfile::OnChangedFrame(int frameId) {
+    if (IsMe()) ImagePlayerAvatar->RenderUserFrame(frameId);
 }
 
 void PopupProfile::OnChangeNameClick() {
-    if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeName);
+    if (IsMe()) OpenDialog(UIDialogName::PopupChangeName);
 }
 void PopupProfile::OnChangeAvatarClick() {
-    if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeAvatar);
+    if (IsMe()) OpenDialog(UIDialogName::PopupChangeAvatar);
 }
 void PopupProfile::OnChangePrimeHeroesClick() {
     if (IsMe()) Tell("UI_FEATURE_UNDER_DEVELOPMENT");
 }
 /// What raises the VIP level.
 void PopupProfile::OnBuyGemClick() {
-    UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
+    OpenDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
     GameAnalytic::OpenShop("iconGem");
 }
 void PopupProfile::OnRedemptionCode() {
-    if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupClaimRedemptionCode);
+    if (IsMe()) OpenDialog(UIDialogName::PopupClaimRedemptionCode);
 }
 
 void PopupProfile::OnClickCopyPlayerId() {

@@ -15,7 +15,6 @@ class ClientDataPlayer;
 class HeroTierComp;
 class Image;
 class Label;
-class Message;
 class PopupProfileSettingTab;
 class ProfileFriendActions;
 class Slider;
@@ -86,9 +85,9 @@ private:
     void RenderPlayerStats();
     void RenderFormation();
     void OnChangeNameSuccess(const Text& newName);
-    void OnChangedAvatar(const Message& message);
-    void OnChangedFrame(const Message& message);
-    void OnSentAway(const Message& message);
+    void OnChangedAvatar(int avatarId);
+    void OnChangedFrame(int frameId);
+    void OnSentAway(const Text& id);
 
     int versionClickCount_ = 0;
 };

@@ -1,8 +1,6 @@
 #include "social/profile/PopupProfileSettingTab.h"
 
 #include "app/account/PopupLinkSwitchAccount.h"
-#include "app/settings/DisplaySettings.h"
-#include "app/settings/FrameRateSettings.h"
 #include "assets/audio/SoundSettings.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
@@ -11,6 +9,8 @@
 #include "engine/ui/Toggle.h"
 #include "foundation/QEVGameConst.h"
 #include "platform/Device.h"
+#include "platform/DisplaySettings.h"
+#include "platform/FrameRateSettings.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -25,8 +25,6 @@ Member<&Self::Notch, &Self::OnNotchToggle>().Caption("UI_KEEP_CLEAR_OF_NOTCH"),
          Operation<&Self::OnBtnChangeServerClick>().Button().Caption("UI_CHANGE_SERVER"), Operation<&Self::OnBtnCommunityClick>().Button().Caption("UI_COMMUNITY"),
          Operation<&Self::OnClickedHelpButton>().Button().Caption("UI_HELP"), Operation<&Self::OnBtnTermOfServicesClick>().Button().Caption("UI_TERMS_OF_SERVICE"),
          Member<&Self::btnRedemptionCode>().Caption("UI_REDEMPTION_CODE"), Operation<&Self::OnClickedTriggerRedemptionCode>());
-
-static void Open(UIDialogName dialog) { UIManager::Instance().ShowDialog(dialog); }
 
 /// An installation need not have all pages.
 static void Follow(const std::string& link) {
@@ -49,16 +47,16 @@ void PopupProfileSettingTab::OnMusicToggle(int isOn) { SoundSettings::SetMusic(i
 void PopupProfileSettingTab::OnSFXToggle(int isOn) { SoundSettings::SetEffects(isOn); }
 void PopupProfileSettingTab::OnSetMaxFPS(int isOn) { FrameRateSettings::SettingFrameRate(isOn); }
 void PopupProfileSettingTab::OnSetShake(int isOn) { DisplaySettings::SetShakes(isOn); }
-void PopupProfileSettingTab::OnNotchToggle(int isOn) { DisplaySettings::KeepClearOfNotch(isOn, this); }
+void PopupProfileSettingTab::OnNotchToggle(int isOn) { DisplaySettings::KeepClearOfNotch(isOn); }
 
-void PopupProfileSettingTab::OnBtnDailyLoginClick() { Open(UIDialogName::PopupDailyLogin); }
-void PopupProfileSettingTab::OnBtnLanguageClick() { Open(UIDialogName::PopupLanguageSetting); }
+void PopupProfileSettingTab::OnBtnDailyLoginClick() { OpenDialog(UIDialogName::PopupDailyLogin); }
+void PopupProfileSettingTab::OnBtnLanguageClick() { OpenDialog(UIDialogName::PopupLanguageSetting); }
 void PopupProfileSettingTab::OnBtnLinkClick() { OpenDialog<PopupLinkSwitchAccount>({.ShowLinkGroup = true}); }
 void PopupProfileSettingTab::OnBtnSwitchClick() {
     OpenDialog<PopupLinkSwitchAccount>({.ShowLinkGroup = false});
 }
-void PopupProfileSettingTab::OnBtnChangeServerClick() { Open(UIDialogName::PopupChangeServer); }
-void PopupProfileSettingTab::OnBtnCommunityClick() { Open(UIDialogName::PopupCommunity); }
+void PopupProfileSettingTab::OnBtnChangeServerClick() { OpenDialog(UIDialogName::PopupChangeServer); }
+void PopupProfileSettingTab::OnBtnCommunityClick() { OpenDialog(UIDialogName::PopupCommunity); }
 void PopupProfileSettingTab::OnBtnTermOfServicesClick() { Follow(QEVGameConst::linkTermOfService()); }
 void PopupProfileSettingTab::OnClickedHelpButton() { Follow(QEVGameConst::linkSupport()); }
 

@@ -1,9 +1,9 @@
 #include "ui/reddot/BaseNotificationComponent.h"
 
+#include "app/menu/NoticeRules.h"
 #include "data/Me.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
-#include "ui/reddot/NoticeRules.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {

@@ -5,10 +5,21 @@
 #include <vector>
 
 #include "assets/ZKGameObjectUtils.h"
+#include "battle/BattleSignals.h"
+#include "data/DataSignals.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/MessageType.h"
+#include "events/EventSignals.h"
+#include "heroes/HeroSignals.h"
+#include "items/ItemSignals.h"
+#include "model/data/PlayerSignals.h"
+#include "modes/ModeSignals.h"
+#include "modes/matrix/GameMatrixMessageType.h"
+#include "net/NetSignals.h"
+#include "pvp/PvpSignals.h"
+#include "shop/ShopSignals.h"
+#include "social/SocialSignals.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 
 namespace talvenor {
@@ -76,87 +87,79 @@ void UINotificationManager::CheckNoticeClan() {
 
 namespace {
 
-struct Change {
-    std::string_view message;
-    std::vector<NoticeType> areas;
-};
-
-const std::vector<Change>& Changes() {
-    using enum NoticeType;
-    using M = MessageType;
-    static const auto& changes =
-        *new std::vector<Change>{{M::OnClaimedGiftPack, {BAG, HEROES, STORE, MAIL, HEROES_TAB}},
-                                 {M::OnUsedItemConsumable, {BAG, HEROES, HEROES_TAB}},
-                                 {M::OnBackAfterSummoned, {BAG, HEROES, STORE, HEROES_TAB}},
-                                 {M::OnAscendedHero, {HEROES, QUEST, HEROES_TAB}},
-                                 {M::OnQuestChange, {QUEST}},
-                                 {M::OnQuestBootCampChange, {EVENT}},
-                                 {M::OnClaimRewardInEventTab, {EVENT}},
-                                 {M::OnClaimNewComerLoginSuccess, {EVENT}},
-                                 {M::OnReadEventX2AFK, {EVENT}},
-                                 {M::OnReadEventX2Bounty, {EVENT}},
-                                 {M::OnReadEventDailyDungeon, {EVENT}},
-                                 {M::OnUpdateWorldBossReward, {EVENT}},
-                                 {M::OnReadEventLunar, {EVENT, LUNAR}},
-                                 {M::OnChallengeLunarBoss, {EVENT, LUNAR_BOSS}},
-                                 {M::OnChallengeNagaBoss, {EVENT, NAGA_BOSS}},
-                                 {M::OnClaimFastReward, {FAST_REWARD}},
-                                 {M::OnClaimStoryRewardSuccess, {HEROES, HEROES_TAB}},
-                                 {M::OnDepartQuestSuccess, {FORTRESS}},
-                                 {M::OnCollectBountySuccess, {FORTRESS}},
-                                 {M::OnClaimedGladiatorCoinSuccess, {FORTRESS}},
-                                 {M::OnCompletedNodeDungeon, {FORTRESS}},
-                                 {M::OnReadArenaBattleLog, {FORTRESS}},
-                                 {M::OnUpdateBountyNoti, {FORTRESS}},
-                                 {M::OnShopDataChange, {MERCHANT, VIP}},
-                                 {M::OnVipDataChange, {MERCHANT, VIP}},
-                                 {M::OnClaimFirstPurchaseChanged, {FIRST_PURCHASE}},
-                                 {M::OnGiftOfSaintChange, {MERCHANT}},
-                                 {M::OnEventOfferChanged, {MERCHANT}},
-                                 {M::OnGetNewsTitle, {MAIL}},
-                                 {M::OnReadMail, {MAIL}},
-                                 {M::OnGetNewMail, {MAIL}},
-                                 {M::OnHallOfFameUpdate, {HALL_OF_FAME}},
-                                 {M::OnClaimedHallOfFameReward, {HALL_OF_FAME}},
-                                 {M::OnDownloadFriendCompleted, {FRIEND, SOCIAL}},
-                                 {M::OnKeyFriendChanged, {FRIEND, SOCIAL}},
-                                 {M::OnMercenaryChanged, {FRIEND, SOCIAL}},
-                                 {M::BuySlotByBlessingSuccess, {COMMANDER}},
-                                 {M::OnClanCheckedInSuccess, {CLAN, SOCIAL}},
-                                 {M::OnClanPlayerCreated, {CLAN, SOCIAL}},
-                                 {M::OnClanPlayerMeJoinedClan, {CLAN, SOCIAL}},
-                                 {M::OnClanPlayerMeLeft, {CLAN, SOCIAL}},
-                                 {M::OnClanPlayerMeBeKicked, {CLAN, SOCIAL}},
-                                 {M::OnClanReceiveNewGift, {CLAN, SOCIAL}},
-                                 {M::OnClanReceiveNewApplicant, {CLAN}},
-                                 {M::OnClanAcceptApplicant, {CLAN}},
-                                 {M::OnClanRemoveApplicant, {CLAN}},
-                                 {M::OnClaimReferralReward, {SOCIAL, FRIEND, FRIEND_REFERRAL}},
-                                 {M::OnReceiveFFUpdateMessage, {SOCIAL, FRIEND, FRIEND_REFERRAL}},
-                                 {M::OnChangedAccumulatedExp, {HEROES_TAB, COMMANDER, ELDER_TREE_EXP}},
-                                 {"OnMarkAsReadMatrixStage", {FORTRESS, MATRIX}},
-                                 {M::OnUpdateGrandTournamentTitle, {FORTRESS, GRAND_TOURNAMENT}},
-                                 {M::OnBetGrandTournamentSuccess, {FORTRESS, GRAND_TOURNAMENT}},
-                                 {M::OnSeenSkinOffer, {MERCHANT}}};
-    return changes;
-}
-
-void CheckAll(const Message&) {
-    for (const auto& [area, dots] : Notices()) UINotificationManager::CheckShowNotice(area);
+template <class... Data>
+void Follow(Signal<Data...> change, const std::vector<NoticeType>& areas) {
+    Messages::Of(change).Add([areas](const Data&...) {
+        for (NoticeType area : areas) UINotificationManager::CheckShowNotice(area);
+    });
 }
 
 }  // namespace
 
 /// Dots outlive scenes and logins, so this does, too.
 static void FollowChanges() {
-    for (const Change& change : Changes())
-        Messages::Of(change.message).Add([&change](const Message&) {
-            for (NoticeType area : change.areas) UINotificationManager::CheckShowNotice(area);
-        });
+    using enum NoticeType;
+    namespace M = MessageType;
+    Follow(M::OnClaimedGiftPack, {BAG, HEROES, STORE, MAIL, HEROES_TAB});
+    Follow(M::OnUsedItemConsumable, {BAG, HEROES, HEROES_TAB});
+    Follow(M::OnBackAfterSummoned, {BAG, HEROES, STORE, HEROES_TAB});
+    Follow(M::OnAscendedHero, {HEROES, QUEST, HEROES_TAB});
+    Follow(M::OnQuestChange, {QUEST});
+    Follow(M::OnQuestBootCampChange, {EVENT});
+    Follow(M::OnClaimRewardInEventTab, {EVENT});
+    Follow(M::OnClaimNewComerLoginSuccess, {EVENT});
+    Follow(M::OnReadEventX2AFK, {EVENT});
+    Follow(M::OnReadEventX2Bounty, {EVENT});
+    Follow(M::OnReadEventDailyDungeon, {EVENT});
+    Follow(M::OnUpdateWorldBossReward, {EVENT});
+    Follow(M::OnReadEventLunar, {EVENT, LUNAR});
+    Follow(M::OnChallengeLunarBoss, {EVENT, LUNAR_BOSS});
+    Follow(M::OnChallengeNagaBoss, {EVENT, NAGA_BOSS});
+    Follow(M::OnClaimFastReward, {FAST_REWARD});
+    Follow(M::OnClaimStoryRewardSuccess, {HEROES, HEROES_TAB});
+    Follow(M::OnDepartQuestSuccess, {FORTRESS});
+    Follow(M::OnCollectBountySuccess, {FORTRESS});
+    Follow(M::OnClaimedGladiatorCoinSuccess, {FORTRESS});
+    Follow(M::OnCompletedNodeDungeon, {FORTRESS});
+    Follow(M::OnReadArenaBattleLog, {FORTRESS});
+    Follow(M::OnUpdateBountyNoti, {FORTRESS});
+    Follow(M::OnShopDataChange, {MERCHANT, VIP});
+    Follow(M::OnVipDataChange, {MERCHANT, VIP});
+    Follow(M::OnClaimFirstPurchaseChanged, {FIRST_PURCHASE});
+    Follow(M::OnGiftOfSaintChange, {MERCHANT});
+    Follow(M::OnEventOfferChanged, {MERCHANT});
+    Follow(M::OnGetNewsTitle, {MAIL});
+    Follow(M::OnReadMail, {MAIL});
+    Follow(M::OnGetNewMail, {MAIL});
+    Follow(M::OnHallOfFameUpdate, {HALL_OF_FAME});
+    Follow(M::OnClaimedHallOfFameReward, {HALL_OF_FAME});
+    Follow(M::OnDownloadFriendCompleted, {FRIEND, SOCIAL});
+    Follow(M::OnKeyFriendChanged, {FRIEND, SOCIAL});
+    Follow(M::OnMercenaryChanged, {FRIEND, SOCIAL});
+    Follow(M::BuySlotByBlessingSuccess, {COMMANDER});
+    Follow(M::OnClanCheckedInSuccess, {CLAN, SOCIAL});
+    Follow(M::OnClanPlayerCreated, {CLAN, SOCIAL});
+    Follow(M::OnClanPlayerMeJoinedClan, {CLAN, SOCIAL});
+    Follow(M::OnClanPlayerMeLeft, {CLAN, SOCIAL});
+    Follow(M::OnClanPlayerMeBeKicked, {CLAN, SOCIAL});
+    Follow(M::OnClanReceiveNewGift, {CLAN, SOCIAL});
+    Follow(M::OnClanReceiveNewApplicant, {CLAN});
+    Follow(M::OnClanAcceptApplicant, {CLAN});
+    Follow(M::OnClanRemoveApplicant, {CLAN});
+    Follow(M::OnClaimReferralReward, {SOCIAL, FRIEND, FRIEND_REFERRAL});
+    Follow(M::OnReceiveFFUpdateMessage, {SOCIAL, FRIEND, FRIEND_REFERRAL});
+    Follow(M::OnChangedAccumulatedExp, {HEROES_TAB, COMMANDER, ELDER_TREE_EXP});
+    Follow(GameMatrixMessageType::OnMarkAsReadMatrixStage, {FORTRESS, MATRIX});
+    Follow(M::OnUpdateGrandTournamentTitle, {FORTRESS, GRAND_TOURNAMENT});
+    Follow(M::OnBetGrandTournamentSuccess, {FORTRESS, GRAND_TOURNAMENT});
+    Follow(M::OnSeenSkinOffer, {MERCHANT});
     // A cut, the next stage, which may have opened something, or news of the server: a new day, too.
-    for (std::string_view message :
-         {MessageType::OnReLoginSuccessful, MessageType::OnResetGame, MessageType::OnReceiveSyncDataMessage})
-        Messages::Of(message).Add<&CheckAll>();
+    const auto checkAll = [](const auto&...) {
+        for (const auto& [area, dots] : Notices()) UINotificationManager::CheckShowNotice(area);
+    };
+    Messages::Of(M::OnReLoginSuccessful).Add(checkAll);
+    Messages::Of(M::OnResetGame).Add(checkAll);
+    Messages::Of(M::OnReceiveSyncDataMessage).Add(checkAll);
 }
 
 }  // namespace talvenor

@@ -6,7 +6,6 @@
 #include "model/battle/BattleLogs.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/config/ConfigEvent.h"
-#include "model/config/ConfigFeatureUnlock.h"
 #include "model/config/ConfigResonate.h"
 #include "model/config/GameFeature.h"
 #include "model/data/PlayerNotice.h"
@@ -26,12 +25,8 @@ static PlayerNotice Seen() {
     return notices ? *notices : PlayerNotice{};
 }
 
-static bool IsUnlocked(GameFeature feature) {
-    return ConfigFeatureUnlock::IsUnlocked(feature, Me().Statistic.Stage);
-}
-
 bool UINotificationManager::CheckArenaBattleLog() {
-    if (!IsUnlocked(GameFeature::Arena)) return false;
+    if (!Me().IsUnlocked(GameFeature::Arena)) return false;
     const auto& arena = Me().Data.KeyBattleLog.arena;
     return arena && std::ranges::any_of(arena->battleLog, [seen = Seen().tickDefeatedArena](const auto& log) {
                return log && !log->isPlayerWin && log->time > seen;
@@ -39,7 +34,7 @@ bool UINotificationManager::CheckArenaBattleLog() {
 }
 
 bool UINotificationManager::CheckBounty() {
-    if (!IsUnlocked(GameFeature::Bounty)) return false;
+    if (!Me().IsUnlocked(GameFeature::Bounty)) return false;
     const auto& bounty = Me().Data.KeyActivity.bounty;
     if (!bounty) return false;
     if (!bounty->GetQuestsCanClaim(0).empty() || !bounty->GetQuestsCanClaim(1).empty()) return true;
@@ -85,15 +80,15 @@ bool UINotificationManager::CheckAutoWeeklyEvent(CircleEventID circleEventID) {
 }
 
 bool UINotificationManager::CheckOpenSlotBlessing() {
-    if (!IsUnlocked(GameFeature::Resonate)) return false;
+    if (!Me().IsUnlocked(GameFeature::Resonate)) return false;
     const auto& resonance = Me().Data.KeyShop.shopResonate;  // null before the first slot
-    const int opened = resonance ? resonance->slotData.Count() : 0;
-    return Me().Currency.BlessingEssence >= ConfigResonate::GetCostByBlessingEssence(opened + 1);
+    const auto* next = resonance ? resonance->NextSlot() : ShopResonate().NextSlot();
+    return next && Me().Currency.BlessingEssence >= next->requireBlessing;
 }
 
 bool UINotificationManager::CheckClaimGladiatorCoin() {
     constexpr int kHalfFull = 5000;
-    if (!IsUnlocked(GameFeature::Tournament)) return false;
+    if (!Me().IsUnlocked(GameFeature::Tournament)) return false;
     return Me().Data.GetCumGladiatorCoin(UtcTime::Now(), Me().Statistic.TournamentPoint) >= kHalfFull;
 }
 
@@ -103,7 +98,7 @@ bool UINotificationManager::CheckClanBossHunting() {
 }
 
 bool UINotificationManager::CheckGrandTournamentBet() {
-    if (!IsUnlocked(GameFeature::Tournament)) return false;
+    if (!Me().IsUnlocked(GameFeature::Tournament)) return false;
     const PFDataManager& known = PFDataManager::Instance();
     const auto tournament = known.listGTInfo.Get(known.playerRegion);
     const auto& bets = Me().Data.KeyGameMode.GrandTournamentBet;

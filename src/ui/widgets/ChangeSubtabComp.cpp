@@ -1,11 +1,11 @@
 #include "ui/widgets/ChangeSubtabComp.h"
 
-#include "app/menu/FeatureUnlockComponent.h"
+#include "app/AppSignals.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
-#include "foundation/MessageType.h"
+#include "ui/menu/FeatureUnlockComponent.h"
 
 namespace talvenor {
 

@@ -11,7 +11,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
 #include "foundation/UtcTime.h"
-#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 

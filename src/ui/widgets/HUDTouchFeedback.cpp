@@ -10,7 +10,6 @@
 namespace talvenor {
 
 DESCRIBE(HUDTouchFeedback, MEMBERS(fxTouch));
-DESCRIBE(UIHideOnTouchComp);
 
 Event<void()>& HUDTouchFeedback::OnTouch() {
     static auto& event = *new Event<void()>;
@@ -34,16 +33,6 @@ void HUDTouchFeedback::OnFrame() {
         fxTouch->Play();
     }
     OnTouch()();
-}
-
-void UIHideOnTouchComp::OnEnabled() {
-    HUDTouchFeedback::OnTouch().AddWhileShown<&UIHideOnTouchComp::OnTouch>(this);
-}
-void UIHideOnTouchComp::OnTouch() {
-    AfterUnscaled(0.1f, this, [this] {
-        SfxManager::Play2D("SFX_Menu_BtnBack_Tap");
-        Owner().SetActive(false);
-    });
 }
 
 }  // namespace talvenor

@@ -18,13 +18,4 @@ public:
     void OnFrame() override;
 };
 
-/// Its object goes at the next touch, wherever that is.
-class UIHideOnTouchComp : public Component {
-public:
-    void OnEnabled() override;
-
-private:
-    void OnTouch();
-};
-
 }  // namespace talvenor

@@ -8,9 +8,8 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
-#include "items/ItemDetail.h"
 #include "model/rules/GameUtils.h"
-#include "ui/widgets/UITooltipComponent.h"
+#include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
 
@@ -35,12 +34,6 @@ PictureRef OwnedCurrency::IconOf(const Text& code) {
 void OwnedCurrency::OnEnabled() {
     if (code.empty()) return;
     if (auto* label = Owner().Get<Label>()) label->SetIcon(IconOf(code));
-    if (auto* tooltip = Owner().Get<UITooltipComponent>()) {
-        if (GameUtils::IsItemCurrency(code))
-            tooltip->currencyType = code;
-        else if (const auto item = MakeItemDetail(code, 0))
-            tooltip->Setup(*item);
-    }
     Show(AmountOf(code));
 }
 

@@ -6,7 +6,6 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
-#include "items/artifacts/ArtifactComp.h"
 
 namespace talvenor {
 
@@ -18,7 +17,7 @@ DESCRIBE(UITooltipPopup,
 void UITooltipPopup::OnCreated() {
     content->Owner().SetActive(false);
     closeBtn->SetActive(false);
-    ArtifactToolTip->Owner().SetActive(false);
+    ArtifactToolTip->SetActive(false);
 }
 
 /// Whether it hangs below its place or stands above it, as a share of its height.
@@ -74,11 +73,10 @@ void UITooltipPopup::ShowPopup(std::string_view text, const Box& objPosition, Sh
     Open();
 }
 
-void UITooltipPopup::ShowArtifactToolTip(const ItemRef& itemInstance,
-                                         const ConfigArtifactRecord* configArtifact) {
-    ArtifactToolTip->Owner().SetActive(true);
-    ArtifactToolTip->SetUpData(itemInstance, configArtifact);
+Ref<SceneObject> UITooltipPopup::ShowCard() {
+    ArtifactToolTip->SetActive(true);
     closeBtn->SetActive(true);
+    return ArtifactToolTip;
 }
 
 void UITooltipPopup::Fill(std::string_view title, std::string_view text, std::string_view bottomContent) {
@@ -108,7 +106,7 @@ void UITooltipPopup::Open() {
 }
 
 void UITooltipPopup::HidePopup() {
-    const Ref<SceneObject> body = &content->Owner(), card = &ArtifactToolTip->Owner();
+    const Ref<SceneObject> body = &content->Owner(), card = ArtifactToolTip;
     if (!body->IsActive() && !card->IsActive()) return;
     closeBtn->SetActive(false);
     card->SetActive(false);

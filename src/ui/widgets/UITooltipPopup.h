@@ -9,13 +9,10 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
-#include "model/data/ItemInstance.h"
 
 namespace talvenor {
 
-class ArtifactItemToolTip;
 class Picture;
-struct ConfigArtifactRecord;
 
 /// Where the bubble's arrow is: it hangs below its place, or stands above it.
 ENUM(TooltipDirection, int, Upper, Lower)
@@ -28,9 +25,9 @@ public:
 
     Ref<Box> content;  // what moves, grows and goes
     Ref<Label> txt_title, txt_content, txt_bottomContent;
-    Ref<Label> iconTitle;         // over a row of icons
-    Ref<SceneObject> iconHolder;  // cells, each with an image "Avt"
-    Ref<talvenor::ArtifactItemToolTip> ArtifactToolTip;
+    Ref<Label> iconTitle;              // over a row of icons
+    Ref<SceneObject> iconHolder;       // cells, each with an image "Avt"
+    Ref<SceneObject> ArtifactToolTip;  // a card in place of the bubble
     Ref<Box> topArrow, botArrow;
     Ref<SceneObject> closeBtn;  // takes a tap anywhere once the bubble is open
     bool disableCloseBtn = false;
@@ -51,8 +48,8 @@ public:
     /// Beside a thing; or exactly where a box is, which may be beyond the edge.
     void ShowPopup(std::string_view text, const SceneObject& objPosition, ShowDirection direction);
     void ShowPopup(std::string_view text, const Box& objPosition, ShowDirection direction);
-    /// The card in place of the bubble. The record counts when there is no instance.
-    void ShowArtifactToolTip(const ItemRef& itemInstance, const ConfigArtifactRecord* configArtifact);
+    /// For whoever fills the card.
+    Ref<SceneObject> ShowCard();
     void HidePopup();
     void SetPopupWidth(float width) { content->SetWidth(width); }
 

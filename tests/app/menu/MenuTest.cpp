@@ -1,9 +1,8 @@
-#include "app/menu/FeatureUnlockComponent.h"
+#include "app/AppSignals.h"
 #include "app/menu/MainMenuUI.h"
-#include "app/menu/MainTabsController.h"
-#include "app/menu/MenuSlideButtonController.h"
-#include "app/menu/PopupFeatureLocked.h"
-#include "app/menu/UIRemote.h"
+#include "app/tutorial/PopupGuide.h"
+#include "app/tutorial/TutorialManager.h"
+#include "battle/BattleSignals.h"
 #include "battle/GameManager.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
@@ -12,8 +11,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
-#include "heroes/collection/HeroTierComp.h"
+#include "heroes/HeroSignals.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/data/PFHero.h"
@@ -26,8 +24,12 @@
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
 #include "ui/UIMessageBox.h"
-#include "ui/tutorial/PopupGuide.h"
-#include "ui/tutorial/TutorialManager.h"
+#include "ui/menu/FeatureUnlockComponent.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/menu/MenuSlideButtonController.h"
+#include "ui/menu/PopupFeatureLocked.h"
+#include "ui/menu/UIRemote.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 namespace {
@@ -47,7 +49,7 @@ struct MenuTest : EngineTest {
         Overlays::Open();
         Scenes::Load("scene_menu");
         Loop::Run(0.1);
-        Messages::Of(MessageType::OnSameTabClicked).Add([this](const Message&) { ++sameTab; });
+        Messages::Of(MessageType::OnSameTabClicked).Add([this] { ++sameTab; });
     }
     ~MenuTest() override { SetPlayerMe(nullptr); }
 
@@ -117,7 +119,7 @@ TEST_F(MenuTest, TheDotsOfHeroesAreRightWhenTheirPageOpens) {
 
 TEST_F(MenuTest, TheRemoteClosesDialogsAndGoesStepByStep) {
     Loop::Run(1);
-    UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    OpenDialog(UIDialogName::PopupProfile);
     UIRemote::Show({UIDirection::TAB_HEROES, UIDirection::POPUP_PROFILE});
     EXPECT_FALSE(UIManager::Instance().IsAnyDialogShown());
     Loop::Run(0.15);
@@ -135,9 +137,9 @@ TEST_F(MenuTest, ABattleTakesItsPlaceAndGivesItBack) {
     const Ref<SceneObject> content = MainMenuUI::Instance()->uiContent;
     Messages::Send(MessageType::OnPreparePhase);
     EXPECT_FALSE(content->IsShown());
-    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{GameMode::MATRIX});
+    Messages::Send(MessageType::OnResetGame, ResetParam{GameMode::MATRIX});
     EXPECT_FALSE(content->IsShown());
-    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});
+    Messages::Send(MessageType::OnResetGame, ResetParam{});
     EXPECT_TRUE(content->IsShown());
 }
 
@@ -149,7 +151,7 @@ TEST_F(MenuTest, ARecordingIsSeenFromAPageThatCoversTheBattlefield) {
     EXPECT_FALSE(battlefield->IsEnabled());
     Messages::Send(MessageType::OnStartReplay);
     EXPECT_TRUE(battlefield->IsEnabled());
-    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});
+    Messages::Send(MessageType::OnResetGame, ResetParam{});
     EXPECT_FALSE(battlefield->IsEnabled());
 }
 
@@ -172,7 +174,7 @@ TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
         EXPECT_TRUE(hand.IsShown()) << stage;
     }
     // What opens over the menu later is looked at first.
-    UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    OpenDialog(UIDialogName::PopupProfile);
     Loop::Run(0.5);
     EXPECT_FALSE(hand.IsShown());
     UIManager::Instance().HideDialog(UIDialogName::PopupProfile);
@@ -191,7 +193,7 @@ TEST_F(MenuTest, TheTutorialFindsWhatItsHintsPointAt) {
 }
 
 TEST_F(MenuTest, TheBackKeyAsksBeforeItLeaves) {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    OpenDialog(UIDialogName::PopupProfile);
     Loop::Run(0.3);
     Back();
     EXPECT_FALSE(UIManager::Instance().IsAnyDialogShown());
@@ -234,11 +236,11 @@ TEST_F(FeatureTest, ALockedPageExplainsItselfAndOpensWithTheNextVictory) {
     auto* why = dynamic_cast<PopupFeatureLocked*>(UIManager::Instance().GetTopDialogShowing().Get());
     ASSERT_TRUE(why);
     EXPECT_EQ(why->txtContent->GetText(), "Reach stage 1-6 to open this.");
-    UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    OpenDialog(UIDialogName::PopupProfile);
     EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupFeatureLocked));
 
     me->Statistic.Stage = 106;
-    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});
+    Messages::Send(MessageType::OnResetGame, ResetParam{});
     Loop::Run(0.1);
     EXPECT_FALSE(lock->Owner().IsActive());
     Tap(Tab::Fortress);

@@ -5,7 +5,6 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FinishedBattle.h"
 #include "battle/flow/TeamBattles.h"
-#include "battle/hud/PopupResult.h"
 #include "battle/units/BossCharacter.h"
 #include "data/Me.h"
 #include "data/PFDataManager.h"
@@ -31,6 +30,7 @@
 #include "model/net/messages/FriendExploreMessages.h"
 #include "model/net/messages/MatrixMessages.h"
 #include "model/net/messages/TrailAscensionMessages.h"
+#include "modes/PopupResult.h"
 #include "net/Servers.h"
 #include "net/api/ServerAPINetwork.h"
 #include "support/Battle.h"
@@ -56,7 +56,6 @@ struct Reported {
 
     explicit Reported(bool hasBoss = false) : battle({Dummy()}, {hasBoss ? Boss(35) : Dummy()}) {
         Preferences::RemoveAll();
-        GameManager::setup = {};
         server.router.Subscribe<LoginRequest>([](LoginRequest& request, NetPlayer& player) {
             LoginResponse response{.token = "token"};
             response.Receipt = std::make_shared<SyncPlayerDataReceipt>();
@@ -70,7 +69,6 @@ struct Reported {
         EXPECT_TRUE(Until([] { return ServerAPINetwork::Instance().LoginAPISuccess; }));
         isLoggedIn = true;
     }
-    ~Reported() { GameManager::setup = {}; }
 
     /// Time flies only when the server has had the time to hear of the battle.
     bool Until(auto condition) {
@@ -88,7 +86,7 @@ struct Reported {
     }
     void End(GameMode mode, BattleResult result) {
         GameManager& game = *GameManager::instance;
-        game.gameMode = mode;
+        game.setup.gameMode = mode;
         game.ChangeGamePhase(GamePhase::END, result);
     }
     PopupResult::Param Result() {
@@ -146,7 +144,7 @@ TEST_P(BattleReports_, TellTheServerAndShowItsAnswer) {
         std::ranges::count(std::array{GameMode::CLAN_BOSS_KOL, GameMode::FRIEND_BOSS, GameMode::WORLD_BOSS},
                            mode.mode) > 0;
     Reported reported(hasBoss);
-    GameManager::setup = mode.setup;
+    reported.battle.Game().setup = mode.setup;
     if (mode.answers) mode.answers(reported);
     if (hasBoss) reported.battle.Enemy().As<BossCharacter>()->DamagedReceive = 1234;
     reported.End(mode.mode, mode.result);
@@ -294,7 +292,8 @@ TEST(BattleReport, AfterACastleThePlayersRankAmongLordsIsFetched) {
 TEST(BattleReport, TheNextTeamFightsBeforeAMatchIsReported) {
     Reported reported;
     const HeroTeam enemies{{0, std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = 1, .level = 1})}};
-    GameManager::setup = {.gameMode = GameMode::TOURNAMENT, .opponentTeam = {enemies, enemies, enemies}};
+    reported.battle.Game().setup = {.gameMode = GameMode::TOURNAMENT,
+                                    .opponentTeam = {enemies, enemies, enemies}};
     reported.End(GameMode::TOURNAMENT, kLost);
     ASSERT_TRUE(reported.Until([] { return GameManager::instance->IsPreparePhase(); }));
     EXPECT_EQ(GameManager::instance->teamBattles->battleTeam, 1);

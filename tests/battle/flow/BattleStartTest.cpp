@@ -1,16 +1,15 @@
 #include <gtest/gtest.h>
 
+#include "battle/BattleSignals.h"
 #include "battle/Death.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/SavedStates.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -20,7 +19,7 @@ TEST(BattleStart, LetsBothSidesWalkInBeforeTheFight) {
     GameManager& game = battle.Game();
     static int begun;  // the handler outlives the test
     begun = 0;
-    Messages::Of(MessageType::OnBattlePhase).Add([](const Message&) { ++begun; });
+    Messages::Of(MessageType::OnBattlePhase).Add([] { ++begun; });
     game.BeginPreparation();
     battle.Run(1);
     EXPECT_TRUE(game.IsPreparePhase());
@@ -77,13 +76,11 @@ TEST(BattleStart, WhoeverComesBackKeepsTheFightGoing) {
 TEST(BattleStart, AResetClearsTheBoardForAnotherBattle) {
     Battle battle({Dummy()}, {Dummy()});
     GameManager& game = battle.Game();
-    game.gameMode = GameMode::ARENA;
+    game.setup.gameMode = GameMode::ARENA;
     battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
     static BattleResult told;
     told = BattleResult::NONE;
-    Messages::Of(MessageType::OnResetGame).Add([](const Message& message) {
-        told = message.Data<GameManager::ResetParam>().result;
-    });
+    Messages::Of(MessageType::OnResetGame).Add([](const ResetParam& ended) { told = ended.result; });
     game.ResetGame();
     EXPECT_EQ(told, BattleResult::WIN);
     EXPECT_EQ(game.gamePhase(), GamePhase::NONE);
@@ -98,18 +95,16 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     me->Inventory.Set(std::make_shared<ItemInstance>(ItemInstance{"kha", "hero_Kha", "Hero"}));
     SetPlayerMe(me);
     constexpr int kKha = 2, kHaze = 6, kDurin = 1;
-    const auto team = std::make_shared<Formation>(Formation{{3, {.id = kKha, .instanceId = "kha"}}});
     const auto enemy = [](int id) {
         return HeroTeam{{0, std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = id, .level = 1})}};
     };
-    GameManager::setup = {.gameMode = GameMode::TOURNAMENT,
-                          .teams = {{1, team}},
-                          .opponentTeam = {enemy(kDurin), enemy(kHaze)}};
-    game.gameMode = GameMode::TOURNAMENT;
+    game.setup = {.gameMode = GameMode::TOURNAMENT,
+                  .teams = {{1, {{3, {.id = kKha, .instanceId = "kha"}}}}},
+                  .opponentTeam = {enemy(kDurin), enemy(kHaze)}};
     battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
     game.ResetToNextTeamBattle(1);
     EXPECT_TRUE(game.IsPreparePhase());
-    EXPECT_EQ(GameManager::setup.team, 1);
+    EXPECT_EQ(game.setup.team, 1);
     std::vector<int> fighters;
     for (const auto& unit : game.heroesManager->listHeroOnBoard)
         if (unit) fighters.push_back(unit->Id());
@@ -118,10 +113,9 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     EXPECT_TRUE(game.IsBattlePhase());
     EXPECT_EQ(battle.errors, "");
 
-    game.gameMode = GameMode::ARENA;  // which has no second battle
+    game.setup.gameMode = GameMode::ARENA;  // which has no second battle
     game.ResetToNextTeamBattle(1);
     EXPECT_EQ(game.gamePhase(), GamePhase::NONE);
-    GameManager::setup = {};
     SetPlayerMe(nullptr);
 }
 

@@ -22,21 +22,17 @@ struct SavedStatesTest : ::testing::Test {
 
     SavedStatesTest() {
         SetPlayerMe(me);
-        GameManager::setup = {};
         battle.Mine(0)->InstanceId = "first";
         battle.Mine(1)->InstanceId = "second";
         battle.Enemy()->InstanceId = "enemy";
     }
-    ~SavedStatesTest() override {
-        SetPlayerMe(nullptr);
-        GameManager::setup = {};
-    }
+    ~SavedStatesTest() override { SetPlayerMe(nullptr); }
     Saved State(const char* instance, float hpShare, int fury) {
         return std::make_shared<BattleHeroInfo>(BattleHeroInfo{
             .id = battle.Mine()->Id(), .instanceId = instance, .hpPercent = hpShare, .mana = fury});
     }
     void Begin(GameMode mode) {
-        battle.Game().gameMode = mode;
+        battle.Game().setup.gameMode = mode;
         battle.Game().BeginPreparation();
     }
     static float Share(const Battle::Unit& unit) { return unit->CurrentHpPercent() / 100; }
@@ -88,10 +84,10 @@ TEST_F(SavedStatesTest, WhoHasFallenAtACastleStaysAway) {
     auto castles = std::make_shared<CastleLordInfo>();
     castles->castleLordAtkData[1][0] = State("first", 0.5f, 0);
     me->Data.KeyCastleLord.castleLordInfo = castles;
-    GameManager::setup.idxCastleFormation = 1;
+    GameManager::instance->setup.team = 1;
     const Saved fallen = State("enemy", 0, 0);
     fallen->status = HeroStatus::DIED;
-    GameManager::setup.opponentCastleDefenseList[1][0] = fallen;
+    GameManager::instance->setup.opponentCastleDefenseList[1][0] = fallen;
     Begin(GameMode::CASTLE_LORD);
     EXPECT_NEAR(Share(battle.Mine(0)), 0.5f, 0.01f);
     EXPECT_TRUE(battle.Enemy()->IsDied());

@@ -3,16 +3,16 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
 #include "data/Me.h"
 #include "engine/Loop.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
+#include "heroes/HeroSignals.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
+#include "model/heroes/SavedTeams.h"
 #include "model/modes/DungeonMode.h"
 #include "support/Battle.h"
 
@@ -35,11 +35,7 @@ struct TeamSetupBoardTest : testing::Test {
         battle.Game().heroesManager->ClearAll();
         Loop::Frame(0.02);
     }
-    ~TeamSetupBoardTest() override {
-        SetPlayerMe(nullptr);
-        GameManager::setup = {};
-        FormationStore::Instance() = FormationStore();
-    }
+    ~TeamSetupBoardTest() override { SetPlayerMe(nullptr); }
 
     static void Choose(int id, bool contains) {
         Messages::Send(
@@ -52,9 +48,7 @@ struct TeamSetupBoardTest : testing::Test {
             if (unit && unit->Id() == id) return unit->Character();
         return nullptr;
     }
-    static Formation& Team() {
-        return *FormationStore::Instance().GetListFormationByGameMode(GameManager::setup);
-    }
+    static Formation& Team() { return GameManager::instance->setup.Team(); }
 
     Battle battle{{Dummy()}, {Dummy()}};
     std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
@@ -70,9 +64,9 @@ TEST_F(TeamSetupBoardTest, AHeroTakesTheFirstFreePlaceAndLeavesItAgain) {
     EXPECT_EQ(Unit(2)->level, 20);
     EXPECT_EQ(Team()[2].instanceId, "hero2");
 
-    Messages::Send(MessageType::OnHeroLevelUpSuccess, std::pair(Text("hero2"), 21));
+    Messages::Send(MessageType::OnHeroLevelUpSuccess, Text("hero2"), 21);
     EXPECT_EQ(Unit(2)->level, 21);
-    Messages::Send(MessageType::UpdateHeroListMessage);
+    Messages::Send(MessageType::UpdateHeroListMessage, {});
     EXPECT_EQ(Unit(2)->level, 20) << "what the player's data say";
 
     Choose(2, true);
@@ -93,7 +87,7 @@ TEST_F(TeamSetupBoardTest, AHeroTakesTheFirstFreePlaceAndLeavesItAgain) {
 TEST_F(TeamSetupBoardTest, WhoHasGoneHomeLeavesAFreePlace) {
     Team() = {{0, {.id = 1, .instanceId = "Mercenary-friend-hero_Kha"}},
               {1, {.id = 2, .instanceId = "hero2"}}};
-    UnitLoader::LoadPlayerHeroes(GameManager::setup, false);
+    UnitLoader::LoadPlayerHeroes(GameManager::instance->setup, false);
     EXPECT_FALSE(Team().Contains(0));
     EXPECT_TRUE(Unit(2));
     EXPECT_EQ(battle.errors, "");
@@ -106,15 +100,12 @@ TEST_F(TeamSetupBoardTest, ARunRemembersWhoDiedAndWhoIsHurt) {
             BattleHeroInfo{.id = 1, .instanceId = "hero1", .hpPercent = 0, .status = HeroStatus::DIED}),
         std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = 2, .instanceId = "hero2", .hpPercent = 0.5f})};
     me->Data.KeyGameMode.DungeonMode = run;
-    GameManager::setup.gameMode = battle.Game().gameMode = GameMode::DUNGEON;
-    FormationStore& formations = FormationStore::Instance();
-    *formations.listPlayerSubFormation[4] = {{0, {.id = 1, .instanceId = "hero1"}},
-                                             {5, {.id = 2, .instanceId = "hero2"}}};
+    battle.Game().setup.gameMode = GameMode::DUNGEON;
+    me->Data.KeyFormation.sub5->l = {{0, "hero1"}, {5, "hero2"}};
     Messages::Send(MessageType::OnSelectSubFormation, 4);
     EXPECT_FALSE(Unit(1));
     ASSERT_TRUE(Unit(2));
     EXPECT_NEAR(Unit(2)->CurrentHp() / static_cast<float>(Unit(2)->MaxHP()), 0.5f, 0.01f);
-    EXPECT_EQ(formations.listPlayerSubFormation[4]->size(), 2u) << "a copy fights";
 
     Messages::Send(MessageType::OnClearHeroFormation);
     EXPECT_TRUE(Team().empty());

@@ -17,7 +17,7 @@ TEST(TestHeroPhase, FightsWithoutAnEndAndOnlyTheTriedHeroHasSkills) {
     GameManager& game = battle.Game();
     game.heroesManager->ClearAll();
     battle.Run(0.1f);
-    game.gameMode = GameMode::TEST_HERO;
+    game.setup.gameMode = GameMode::TEST_HERO;
     constexpr int kDurin = 1;
     const Battle::Unit hero = game.StartTestHeroPhase(TestHeroParam::Of(kDurin));
     ASSERT_TRUE(hero);

@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 #include <gtest/gtest.h>
 
+#include "battle/BattleSignals.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/units/BossCharacter.h"
 #include "engine/Loop.h"
@@ -14,7 +15,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "foundation/GameSpeed.h"
-#include "foundation/MessageType.h"
 #include "model/config/ConfigCampaignChapter.h"
 #include "model/config/ConfigWorldBossReward.h"
 #include "model/config/GameConfigManager.h"
@@ -30,7 +30,7 @@ struct SeenBattle {
         Screen::SetWatched(true);
         SceneObject::Create("Camera")->Add<Camera>();
         SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainGameUI"));
-        battle.Game().gameMode = mode;
+        battle.Game().setup.gameMode = mode;
         battle.Game().confCampaign = GameConfigManager::configCampaignChapter->GetConfigById(stage);
         battle.Game().BeginPreparation();
     }
@@ -112,7 +112,6 @@ TEST(MainGameUI, AllGoldHasArrivedWhenTheLastEnemyIsDead) {
     SeenBattle seen({Dummy(), Dummy(), Dummy()}, GameMode::CAMPAIGN, 305);
     MainGameUI& hud = seen.Hud();
     ASSERT_GT(hud.goldReward, 0);
-    hud.numEnemy = 3;
     seen.battle.Run(4.1f);
     int before = 0;
     for (int i = 0; i < 3; ++i) {

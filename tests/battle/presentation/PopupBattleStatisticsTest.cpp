@@ -6,11 +6,11 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "support/EngineTest.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 namespace {
@@ -22,7 +22,7 @@ std::shared_ptr<BattleStatisticsHeroData> Hero(int id, int damage) {
 
 struct PopupBattleStatisticsTest : EngineTest {};
 
-TEST_F(PopupBattleStatisticsTest, ComparesBothTeamsAndPutsTheAttackerOnTheLeft) {
+TEST_F(PopupBattleStatisticsTest, ComparesBothTeamsAndPutsTheOwnOneOnTheLeft) {
     constexpr int kSuperMech = 65;
     ASSERT_TRUE(DialogPreview::Open("PopupBattleStatistics"));
     const auto dialog = UIManager::Instance().GetTopDialogShowing().As<PopupBattleStatistics>();

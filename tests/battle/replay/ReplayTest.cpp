@@ -81,8 +81,7 @@ std::vector<Moment> SeeTheEnd(const std::function<void()>& frame) {
 }
 
 std::vector<Moment> Watch(const std::function<void()>& frame) {
-    ReplayManager::Instance()->BeginPlayBack();
-    GameManager::instance->ReplayGame(BattleResult::LOSE);
+    GameManager::instance->ReplayGame(GameManager::instance->setup, BattleResult::LOSE);
     return SeeTheEnd(frame);
 }
 
@@ -219,7 +218,7 @@ TEST_F(Replays, TellOfAGreatMachineAndItsParts) {
 
 TEST_F(Replays, OfABossTellWhatItHasTaken) {
     GameManager& game = battle.Game();
-    game.gameMode = GameMode::CLAN_BOSS_KOL;
+    game.setup.gameMode = GameMode::CLAN_BOSS_KOL;
     constexpr int kKha = 2;
     UnitLoader::Add({.idx = 1, .id = kKha, .level = 60}, "Player");
     UnitLoader::LoadClanBoss(ClanBossType::KING_OF_LIGHT);

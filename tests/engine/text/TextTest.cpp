@@ -41,7 +41,7 @@ TEST(Unicode, CaseAndWhiteSpaceOfAnyScript) {
     EXPECT_EQ(ToLower("ÀΣX"), "àσx");
     EXPECT_EQ(Trim("\t\u3000 a b \u00A0\n"), "a b");
     EXPECT_EQ(Trim(" \u2003 "), "");
-    EXPECT_EQ(RemoveWhiteSpace(" a\u2003b\n"), "ab");
+    EXPECT_EQ(RemoveWhitespace(" a\u2003b\n"), "ab");
 }
 
 TEST(Format, FillsWhatTranslatorsWrite) {

@@ -5,8 +5,6 @@
 namespace talvenor {
 namespace {
 
-void Kill(const Battle::Unit& unit) { unit->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr); }
-
 TEST(Rafiki, LeavesAWardThatShootsForAWhile) {
     Battle battle({Hero("Rafiki").Idle().At(2, 2).Level(130), Dummy().At(0, 0)},
                   {Dummy().At(2, 4).Level(130), Dummy().At(3, 4).Level(130)});

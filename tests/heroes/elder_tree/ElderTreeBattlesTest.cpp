@@ -90,7 +90,7 @@ TEST(ElderTree, OfAnOpponentOnlyActsAgainstPlayers) {
     me->Data.KeyElderTree.elderTreeInfo = TreeWith({"UI_AGILITY"});
     SetPlayerMe(me);
     const auto nodes = [&](GameMode mode) {
-        battle.Game().gameMode = mode;
+        battle.Game().setup.gameMode = mode;
         Trees().ClearAll();
         Trees().SetupNode();
         std::string sides;

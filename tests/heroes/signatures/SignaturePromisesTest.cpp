@@ -3,11 +3,11 @@
 
 #include <set>
 
+#include "battle/BattleSignals.h"
 #include "battle/board/ChessManager.h"
 #include "battle/services/BurnedDamagedManager.h"
 #include "battle/services/ShieldManager.h"
 #include "engine/core/Messages.h"
-#include "foundation/MessageType.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
@@ -43,7 +43,7 @@ void Hurt(const Unit& unit, float percentOfHp, const Unit& by = nullptr) {
 
 /// Whether the next battle's heroes fight without them.
 bool isIgnored = false;
-void Decide(const Message&) { SignatureManager::Instance().IsIgnore = isIgnored; }
+void Decide() { SignatureManager::Instance().IsIgnore = isIgnored; }
 void Ignore(bool isOn) {
     static const bool isListening = (Messages::Of(MessageType::OnPreparePhase).Add<&Decide>(), true);
     isIgnored = isListening && isOn;

@@ -8,6 +8,7 @@
 #include "heroes/signatures/SignatureManager.h"
 #include "model/config/ConfigSignatureItem.h"
 #include "model/config/GameConfigManager.h"
+#include "spare/skills/HeroActions.h"
 #include "support/Battle.h"
 
 namespace talvenor {

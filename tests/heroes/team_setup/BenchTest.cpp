@@ -1,11 +1,13 @@
 #include <algorithm>
 
 #include "battle/BattleSetup.h"
+#include "data/ClientCastleLordManager.h"
 #include "data/Me.h"
 #include "heroes/team_setup/Bench.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/heroes/Mercenaries.h"
+#include "model/modes/Castle.h"
 #include "model/modes/CastleLordInfo.h"
 #include "model/modes/DungeonMode.h"
 #include "support/EngineTest.h"
@@ -79,11 +81,10 @@ TEST_F(BenchTest, TheTeamsOfAStageShareOneMercenary) {
     Rent(human, 0);
     Rent(First(ERace::Goblin), 0);
     const Text id = "Mercenary-friend-" + human.catalogId;
-    const auto first = std::make_shared<Formation>(Formation{{0, At(id.c_str(), human)}});
-    const BattleSetup second{.teams = {{0, first}}, .team = 1};
-    EXPECT_EQ(Marks(*first), "M+ M- ");
+    BattleSetup second{.teams = {{0, {{0, At(id.c_str(), human)}}}}, .team = 1};
+    EXPECT_EQ(Marks(second.teams[0]), "M+ M- ");
     EXPECT_EQ(Marks(kEmpty, second), "M- M- ");
-    first->clear();
+    second.teams[0].clear();
     EXPECT_EQ(Marks(kEmpty, second), "M M ") << "whoever is taken off can come back";
 }
 
@@ -126,17 +127,22 @@ TEST_F(BenchTest, ASavedTeamCannotGoWhereOneOfItsHeroesCannot) {
     EXPECT_EQ(refusalOf({guest, guest, guest}, tower), strangers);
     EXPECT_EQ(refusal(god, {.gameMode = GameMode::TOWER}), "");
 
-    BattleSetup castle{.gameMode = GameMode::CASTLE_LORD, .isDefTeam = true, .castleId = 4};
-    FormationStore& store = FormationStore::Instance();
-    store.castleLordDefense[4][0] = std::make_shared<Formation>(Formation{{0, At("god", god)}});
+    BattleSetup castle{.gameMode = GameMode::CASTLE_LORD,
+                       .isDefTeam = true,
+                       .teams = {{0, {{0, At("god", god)}}}},
+                       .castleId = 4};
     EXPECT_EQ(refusal(god, castle), "") << "the very team that is edited";
-    castle.idxCastleFormation = 1;
+    castle.team = 1;
     EXPECT_EQ(refusal(god, castle), "UI_DUPLICATE_HERO_IN_FORMATION");
-    castle.isDefTeam = false;
+    auto& season = Castles().castleSeasonData;
+    season = std::make_shared<CastleSeasonData>();
+    season->dictCastle[4] = std::make_shared<Castle>(Castle{.castleId = 4, .ownerId = "me"});
+    season->dictCastle[4]->subDefTeam[0][0] = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = god.id});
+    castle.castleId = 5;
     EXPECT_EQ(refusal(god, castle), "UI_FORMATION_CONTAINS_HERO(ES)_IN_OTHER_CASTLE(S)");
+    season = nullptr;
     me->Data.KeyCastleLord.castleLordInfo->dictInjuredHeroes[beast.id] = 0;
     EXPECT_EQ(refusal(beast, castle), "UI_FORMATION_CONTAINS_FALLEN_HERO(ES)");
-    store = {};
 }
 
 TEST_F(BenchTest, WhoHasFallenInTheDungeonStaysAway) {

@@ -52,9 +52,7 @@ struct SubFormationsTest : EngineTest {
             PlayerMe()->Inventory.Set(hero);
             Saved(i) = {{{i, hero->ItemInstanceId}}, std::to_string(i + 1)};
         }
-        SubFormations::UpdateAll();
     }
-    ~SubFormationsTest() override { FormationStore::Instance() = {}; }
 
     bool Until(auto condition) {
         return talvenor::Until(
@@ -70,7 +68,7 @@ struct SubFormationsTest : EngineTest {
         player.Reply(request, typename Question::Answer(),
                      isRefused ? NetAPIErrorCode::FORMATION_INVALID : 0);
     }
-    /// "1:hero1 2:hero2 -", place by place, as the server and the store have them.
+    /// "1:hero1 2:hero2 -", place by place, as the server has them.
     static std::string Teams() {
         std::string text;
         for (int i = 0; i < 3; ++i) {
@@ -105,7 +103,6 @@ TEST_F(SubFormationsTest, ATeamThatMovesUpChangesPlacesAndNothingIsLost) {
     EXPECT_EQ(Teams(), "2:hero2 1:hero1 -");
 
     Saved(0) = {};
-    SubFormations::Update(0);
     EXPECT_TRUE(MoveUp(1));
     EXPECT_EQ(Teams(), "1:hero1 - -");
     EXPECT_FALSE(SubFormations::MoveUp(0, {}));
@@ -114,10 +111,10 @@ TEST_F(SubFormationsTest, ATeamThatMovesUpChangesPlacesAndNothingIsLost) {
 TEST_F(SubFormationsTest, ATeamIsSavedInTheFirstFreePlace) {
     const Formation board{{3, {.id = 7}}};
     EXPECT_EQ(SubFormations::CanSaveNewSubFormation(board), 2);
-    EXPECT_EQ(SubFormations::CanSaveNewSubFormation(*SubFormations::Team(1)), SubFormations::kSavedAlready);
-    for (int i = 2; i < SubFormations::kMost; ++i) *SubFormations::Team(i) = {{i - 2, {.id = 9}}};
+    EXPECT_EQ(SubFormations::CanSaveNewSubFormation(SubFormations::Team(1)), SubFormations::kSavedAlready);
+    for (int i = 2; i < SubFormations::kMost; ++i) Saved(i).l = {{i % 7, "hero1"}};
     EXPECT_EQ(SubFormations::CanSaveNewSubFormation(board), SubFormations::kAllTaken);
-    SubFormations::Team(0)->clear();
+    Saved(0).l.clear();
     EXPECT_EQ(SubFormations::CanSaveNewSubFormation(board), 0);
 }
 

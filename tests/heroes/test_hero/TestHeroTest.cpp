@@ -1,5 +1,4 @@
 #include "app/menu/MainMenuUI.h"
-#include "app/menu/MainTabsController.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
@@ -14,7 +13,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
-#include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfo.h"
 #include "heroes/collection/PopupHeroSkin.h"
 #include "heroes/test_hero/TestHeroHud.h"
@@ -25,6 +23,8 @@
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
+#include "ui/menu/MainTabsController.h"
+#include "ui/widgets/HeroTierComp.h"
 
 namespace talvenor {
 namespace {
@@ -59,11 +59,7 @@ struct TestHeroTest : EngineTest {
     static SceneObject& HeroesPage() {
         return *MainTabsController::instance->PageAt(MainTabsController::Tab::Heroes);
     }
-    static Ref<PopupHeroInfo> Page() {
-        return UIDialogManager::Instance()
-            .GetDialogShownByDialogName(UIDialogName::PopupHeroInfo)
-            .As<PopupHeroInfo>();
-    }
+    static Ref<PopupHeroInfo> Page() { return ShownDialog<PopupHeroInfo>(); }
     static GameManager& Fight() { return *GameManager::instance; }
     static TestHeroHud& Hud() { return *Scenes::Find<TestHeroHud>(); }
     static void Back() {
@@ -74,7 +70,7 @@ struct TestHeroTest : EngineTest {
     }
     static void ExpectTheMenuAsItWas() {
         EXPECT_EQ(Fight().gamePhase(), GamePhase::NONE);
-        EXPECT_EQ(Fight().gameMode, GameMode::CAMPAIGN);
+        EXPECT_EQ(Fight().setup.gameMode, GameMode::CAMPAIGN);
         EXPECT_TRUE(Fight().heroesManager->listHeroOnBoard.empty());
         EXPECT_FALSE(TestHeroUnits::Tried());
         EXPECT_FALSE(Hud().content->IsShown());

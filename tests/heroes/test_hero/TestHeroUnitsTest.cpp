@@ -21,7 +21,7 @@ struct Trial : Battle {
         Run(0.1f);
         const auto heroes = GameConfigManager::configHero->Records();
         const int id = (*std::ranges::find(heroes, hero, &ConfigHeroRecord::name))->id;
-        Game().gameMode = GameMode::TEST_HERO;
+        Game().setup.gameMode = GameMode::TEST_HERO;
         Game().StartTestHeroPhase(TestHeroParam::Of(id, 0, hasSignature ? 30 : -1));
         Run(4.1f);
     }

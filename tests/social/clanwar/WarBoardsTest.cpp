@@ -4,7 +4,7 @@
 #include "engine/values/DateTime.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
-#include "pvp/UILeaderboardComp.h"
+#include "social/UILeaderboardComp.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/PopupClanWar.h"
 #include "social/clanwar/UIClanWarHallOfFameComp.h"

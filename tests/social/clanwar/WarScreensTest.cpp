@@ -6,9 +6,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/values/DateTime.h"
-#include "foundation/MessageType.h"
 #include "model/social/ClanPlayer.h"
 #include "model/social/MasterClan.h"
+#include "social/SocialSignals.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clanwar/PopupClanWar.h"
 #include "social/clanwar/UIClanTowerBaseSetupTeamComp.h"
@@ -68,7 +68,7 @@ TEST_F(WarScreensTest, TeamsThatDefendAreSeenToByTheirOwnersAndLeaders) {
 
     Manager::MemberMeInfo()->role = ClanRoleType::ELDER;
     Base(Manager::myClan->clanWar, 1, 1)->memberAssigned = nullptr;
-    Messages::Send(MessageType::OnClanWarUpdate);
+    Messages::Send(MessageType::OnClanWarUpdate, false);
     EXPECT_EQ(Offers(*Cards(dialog)[0]), "");
     EXPECT_EQ(Offers(*Cards(dialog)[1]), "d");
 }
@@ -107,7 +107,7 @@ TEST_F(WarScreensTest, TheLastWarIsToldOnce) {
     auto& seen = PlayerMe()->Data.KeyClan.clanWar->warResult;
     seen = std::make_shared<ClanWarResult>();
     const auto isTold = [&] {
-        Messages::Send(MessageType::OnClanWarUpdate);
+        Messages::Send(MessageType::OnClanWarUpdate, false);
         Loop::Run(0.1);
         return dialog.pnlClanWarResult->Owner().IsActive();
     };

@@ -1,0 +1,85 @@
+#include "app/menu/ShowRewardFromServerComp.h"
+
+#include <array>
+#include <utility>
+#include <vector>
+
+#include "battle/BattleSignals.h"
+#include "battle/GameManager.h"
+#include "data/Me.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/time/After.h"
+#include "foundation/GiftSource.h"
+#include "foundation/SceneName.h"
+#include "foundation/ZKSceneManager.h"
+#include "heroes/summon/AwaitedSummon.h"
+#include "items/PopupLevelUp.h"
+#include "items/PopupReward.h"
+#include "model/items/GiftPack.h"
+#include "model/net/Debugger.h"
+#include "shop/OfferDialog.h"
+#include "shop/PopupVipLevelUp.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(ShowRewardFromServerComp);
+
+void ShowRewardFromServerComp::OnCreated() {
+    Messages::Listen<&ShowRewardFromServerComp::UpdatePopupQueue>(MessageType::OnResetGame,
+                                                                  MessageType::OnSceneLoaded, this);
+    UIDialogManager::Instance().OnCloseDialog.Add(Ref(this), [this](UIDialogName) { UpdatePopupQueue(); });
+}
+
+void ShowRewardFromServerComp::UpdatePopupQueue() {
+    if (!SceneName::IsMenuScene()) return;
+    AfterUnscaled(0.5f, this, [this] {
+        if (IsFree()) ShowNext();
+    });
+}
+
+bool ShowRewardFromServerComp::IsFree() const {
+    // Where one stays for long, a reward may come.
+    static constexpr std::array kMayStay{UIDialogName::PopupQuest, UIDialogName::PopupProfile,
+                                         UIDialogName::PopupMerchant, UIDialogName::PopupMerchantNew};
+    return SceneName::IsMenuScene() && !UIDialogManager::Instance().HasActiveDialog(kMayStay) &&
+           !GameManager::IsInBattle();
+}
+
+void ShowRewardFromServerComp::ShowNext() const {
+    ClientDataPlayer* me = PlayerMe();
+    if (!me || AwaitedSummon::Settle()) return;
+    auto& rewards = me->Data.ServerRewards;
+    while (!rewards.empty()) {
+        const auto reward = rewards.front();
+        rewards.RemoveAt(0);
+        if (!reward) continue;
+        switch (reward->source) {
+            case GiftSource::ACCOUNT_LEVEL_UP: {
+                // Several levels are one celebration, from the first to the last.
+                GiftPack all = *reward;
+                std::erase_if(rewards, [&](const auto& next) {
+                    if (!next || next->source != reward->source) return false;
+                    all.AddGiftPack(*next);
+                    return true;
+                });
+                return OpenDialog<PopupLevelUp>({.giftPack = std::move(all)});
+            }
+            case GiftSource::VIP_LEVEL_UP:
+                return OpenDialog<PopupVipLevelUp>(reward);
+            case 0:  // what a clan has earned together needs no celebration of its own
+                return OpenDialog<PopupReward>({.rewards = reward});
+            default:
+                Debugger::WriteError("NOT IMPLEMENT SERVER REWARD {0}", reward->source);
+        }
+    }
+    auto& offers = me->Data.NewPersonalOffer;
+    if (offers.empty()) return;
+    const auto offer = offers.front();
+    offers.RemoveAt(0);
+    OpenDialog<PopupPersonalOffer>(offer);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,177 @@
+#include "app/tutorial/PopupGuide.h"
+
+#include "app/tutorial/TutorialMarkers.h"
+#include "app/tutorial/TutorialPlaceHolder.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/BoxCollider.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
+
+namespace talvenor {
+
+DESCRIBE(GuideContent,
+         MEMBERS(content, viewPort, nameFocusObject, is3DObject, isRaycastThroughUI, isScrollItem,
+                 showHandGuide, requiredClickedFocusObject, useDimOverlay, fadeDuration,
+                 useLargeCharacterTutorial, useEscapeKey));
+DESCRIBE(PopupGuide,
+         MEMBERS(txtContent, rectTransContent, imgDim, imgTutorialChar, imgTutorialCharLarge, handGuide,
+                 txtContinue), Operation<&Self::OnClickedDialog>());
+
+// The dialogs are the 10th layer of the screen, the guide the 15th; message boxes lie over all of it.
+static constexpr int kFocusLayer = 16;
+
+void PopupGuide::OnCreated() {
+    dimAlpha_ = imgDim->Alpha();
+    Hide();
+}
+
+void PopupGuide::Hide() {
+    LeaveFocus();
+    HideHandGuide();
+    acknowledged_ = {};
+    rectTransContent->SetActive(false);
+}
+
+void PopupGuide::Show(const GuideContent& param, std::function<void()> acknowledged) {
+    LeaveFocus();
+    HideHandGuide();
+    param_ = param;
+    acknowledged_ = std::move(acknowledged);
+    imgTutorialChar->SetActive(!param.useLargeCharacterTutorial);
+    imgTutorialCharLarge->SetActive(param.useLargeCharacterTutorial);
+    ShowHint(param.content, Screen::Size() * param.viewPort * 0.5f);
+    txtContinue->SetActive(!param.requiredClickedFocusObject);
+    imgDim->Owner().SetActive(true);
+    if (!param.nameFocusObject.empty()) {
+        const Ref<SceneObject> object = Scenes::Find(param.nameFocusObject);
+        if (!object) {  // better no explanation than no way on
+            LogError("Cannot find object with name = {}", param.nameFocusObject);
+            return Acknowledge();
+        }
+        Focus(object);
+    }
+    if (!param.useDimOverlay) return;
+    Tween::StopAll(imgDim);
+    if (param.fadeDuration > 0)
+        Tween::FadeTo(imgDim, dimAlpha_, param.fadeDuration).Unscaled();
+    else
+        imgDim->SetAlpha(dimAlpha_);
+}
+
+void PopupGuide::ShowHint(std::string_view text, Vector2 position) {
+    rectTransContent->SetActive(!text.empty());
+    txtContinue->SetActive(false);
+    if (text.empty()) return;
+    txtContent->SetText(Translate("Tutorial/" + std::string(text)));
+    rectTransContent->Get<Box>()->SetAnchoredPosition(position);
+}
+
+static bool IsFullyVisible(const Box& box) {
+    const Vector2 screen = Screen::Size();
+    return std::ranges::all_of(box.WorldCorners(), [&](Vector3 corner) {
+        return corner.x >= 0 && corner.y >= 0 && corner.x < screen.x && corner.y < screen.y;
+    });
+}
+
+void PopupGuide::Focus(const Ref<SceneObject>& object) {
+    focusObject_ = object;
+    // Whoever follows the hint at once has understood it.
+    btnFocus_ = object->Get<Button>();
+    if (btnFocus_) btnFocus_->onClick.Add<&PopupGuide::Acknowledge>(this);
+    if (param_.requiredClickedFocusObject) {
+        if (btnFocus_)
+            TutorialMarkers::MakeUsable(*btnFocus_);
+        else if (!object->Get<BoxCollider>())
+            LogError("Missing Button or Collider FocusObject");
+        // Without a shade the player may do other things first.
+        imgDim->Owner().SetActive(param_.useDimOverlay);
+        auto* marker = object->Get<TutorialPlaceHolder>();
+        if (marker && param_.isRaycastThroughUI) marker->raycastThroughUI = true;
+    }
+    if (param_.showHandGuide) ShowHandGuide(object, param_.is3DObject);
+    const Box* box = object->Get<Box>();
+    if (param_.isScrollItem && box && !IsFullyVisible(*box)) {
+        object->MoveToFront();
+        if (auto* list = object->GetInParents<ScrollView>()) list->SetVerticalPosition(1);
+    }
+    if (!param_.useDimOverlay || param_.is3DObject) return;
+    auto& canvas = object->GetOrAdd<Canvas>();
+    orderBefore_ = std::exchange(canvas.sortingOrder, kFocusLayer);
+}
+
+void PopupGuide::LeaveFocus() {
+    if (btnFocus_) btnFocus_->onClick.Remove<&PopupGuide::Acknowledge>(this);
+    if (auto* canvas = focusObject_ ? focusObject_->Get<Canvas>() : nullptr;
+        canvas && canvas->sortingOrder == kFocusLayer)
+        canvas->sortingOrder = orderBefore_;
+    btnFocus_ = nullptr;
+    focusObject_ = nullptr;
+    Tween::StopAll(imgDim);
+    imgDim->SetAlpha(0);
+    imgDim->Owner().SetActive(false);
+}
+
+void PopupGuide::OnClickedDialog() {
+    if (!param_.requiredClickedFocusObject) Acknowledge();
+}
+
+void PopupGuide::Acknowledge() {
+    const auto acknowledged = std::exchange(acknowledged_, {});
+    if (!acknowledged) return;
+    const bool wasTapped = param_.requiredClickedFocusObject;
+    LeaveFocus();
+    HideHandGuide();
+    acknowledged();
+    if (!wasTapped || acknowledged_) return;
+    // The second tap of two isn't meant for what comes next, such as taking the hero off the board again.
+    constexpr float kSecondTap = 0.35f;
+    imgDim->Owner().SetActive(true);
+    AfterUnscaled(kSecondTap, Ref(this), [this] {
+        if (!acknowledged_) imgDim->Owner().SetActive(false);
+    });
+}
+
+void PopupGuide::OnFrame() {
+    if (param_.useEscapeKey && Input::IsPressed(Key::Escape)) Acknowledge();
+    if (!IsAsking() || !param_.requiredClickedFocusObject) return;
+    if (!focusObject_ || !focusObject_->IsShown()) return Acknowledge();  // nobody could tap it any more
+    if (btnFocus_) return;
+    const auto touches = Input::Touches();
+    if (touches.empty() || touches[0].phase != Touch::Phase::Began) return;
+    const auto hits = BoxCollider::At(touches[0].position);
+    if (hits.empty() || &hits[0].collider->Owner() != focusObject_.Get()) return;
+    if (auto* marker = focusObject_->Get<TutorialPlaceHolder>()) marker->raycastThroughUI = false;
+    Acknowledge();
+}
+
+void PopupGuide::ShowHandGuide(const Ref<SceneObject>& target, bool is3DObject, Vector2 offset) {
+    handTarget_ = target;
+    isHandIn3D_ = is3DObject;
+    handOffset_ = offset;
+}
+
+/// The hand stays here and follows the place: it wouldn't survive the dialog that it points at.
+void PopupGuide::OnLateFrame() {
+    const Camera* camera = isHandIn3D_ ? Camera::Main().Get() : nullptr;
+    const bool isSeen = handTarget_ && handTarget_->IsShown() && (camera || !isHandIn3D_);
+    handGuide->SetActive(isSeen);
+    if (!isSeen) return;
+    Vector3 place = handTarget_->transform.Position();
+    if (camera)
+        place = camera->WorldToScreen(place);
+    else if (const Box* box = handTarget_->Get<Box>())
+        place = (box->WorldCorners()[0] + box->WorldCorners()[2]) / 2.0f;
+    handGuide->transform.SetPosition({Vector2(place) + handOffset_, 0});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,161 @@
+#include "app/tutorial/TutorialManager.h"
+
+#include <algorithm>
+
+#include "app/menu/NoticeRules.h"
+#include "app/tutorial/PopupGuide.h"
+#include "app/tutorial/TutorialPlayerData.h"
+#include "app/tutorial/TutorialStepController.h"
+#include "battle/BattleMode.h"
+#include "battle/BattleSignals.h"
+#include "battle/GameManager.h"
+#include "data/Me.h"
+#include "engine/describe/Copy.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Templates.h"
+#include "engine/text/Translate.h"
+#include "foundation/GameSpeed.h"
+#include "model/heroes/SavedTeams.h"
+#include "modes/ModeSignals.h"
+#include "net/accounts/PFClientHelper.h"
+#include "platform/GameAnalytic.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(TutorialManager, MEMBERS(popupGuide, handDragGuide, blockRaycastObject),
+         Member<&Self::firstLoseTutorial>().Outside(), Member<&Self::becomeCastleLord>().Outside());
+
+void TutorialManager::Open() { SceneObject::Copy(Resources::Load<SceneObject>("Tutorial/TutorialManager")); }
+
+void TutorialManager::OnCreated() {
+    ManualSingletonMono::OnCreated();
+    Messages::Listen<&TutorialManager::OnResetGame>(MessageType::OnResetGame, this);
+    Messages::Listen<&TutorialManager::LoadTutorialOfStage>(MessageType::OnCompletedChangeNextChapter,
+                                                            MessageType::OnRetryGame, this);
+    Messages::Listen<&TutorialManager::OnTriggerCompletedMainStep>(MessageType::OnTriggerCompletedMainStep,
+                                                                   this);
+    UIDialogManager::Instance().OnShowDialog.Add<&TutorialManager::OnShowDialog>(this);
+    for (const std::string& path : Assets::Below("Tutorial/MainStep"))
+        if (auto tutorial = Assets::Load<TutorialStepController>(path)) allMainTutorial_.push_back(tutorial);
+    std::ranges::stable_sort(allMainTutorial_, {}, [](const auto& tutorial) { return tutorial->id; });
+}
+
+/// Nothing may lie over the reason why the game has ended.
+void TutorialManager::OnShowDialog(UIDialogName name) {
+    if (UIDialogManager::IsLastWord(name)) Destroy(&Owner());
+}
+
+void TutorialManager::OnDestroyed() {
+    LetGo();
+    ManualSingletonMono::OnDestroyed();
+}
+
+/// Who has never saved a team begins with the two heroes that everybody starts with.
+static void FillFirstFormation(ClientDataPlayer& me) {
+    std::shared_ptr<CampaignFormation>& formation = me.Data.KeyFormation.camp;
+    if (!formation) formation = std::make_shared<CampaignFormation>();
+    if (!formation->l.IsNull()) return;
+    formation->l = kEmpty;
+    for (const auto& [slot, hero] : {std::pair{0, "hero_Durin"}, {2, "hero_Kha"}})
+        if (const Items owned = me.Inventory.FindFromItemId(hero); !owned.empty())
+            formation->l[slot] = owned[0]->ItemInstanceId;
+}
+
+/// The rest of the scene stands by now, so that its steps find what they look for.
+void TutorialManager::OnFirstFrame() {
+    if (ClientDataPlayer* me = PlayerMe()) FillFirstFormation(*me);
+    stage_ = GameManager::GetCurrentStageId();
+    constexpr int kFirstStage = 101;
+    if (stage_ == kFirstStage) PFClientHelper::UpdateProfileLanguage(Text(Language::CurrentCode()));
+    LoadTutorialByStage(stage_);
+}
+
+void TutorialManager::OnFrame() {
+    if (currentTutorial_) currentTutorial_->OnUpdate();
+    // The way back would lead away from what the player has to tap, or open something below the text.
+    UIManager::Instance().IsDisableEscape = isEscapeDisabled_ || popupGuide->IsAsking();
+}
+
+void TutorialManager::LoadTutorialByStage(int stage) {
+    popupGuide->HideHandGuide();
+    const auto found = std::ranges::find(allMainTutorial_, stage, [](const auto& t) { return t->id; });
+    Ref<TutorialStepController> tutorial = found == allMainTutorial_.end() ? nullptr : *found;
+    if (!tutorial) {  // the latest one, if the player has never begun it
+        const auto latest = FindLatestTutorialStageCompleted(stage);
+        if (latest && !latest->listStep.empty() &&
+            TutorialPlayerData::NetData().stepCompleted < latest->listStep[0].stepId)
+            tutorial = latest;
+    }
+    const ClientDataPlayer* me = PlayerMe();
+    if (tutorial && me && tutorial->notice != NoticeType::NONE && !IsNoticeable(tutorial->notice, *me))
+        tutorial = nullptr;
+    if (!tutorial) {
+        if (currentTutorial_) currentTutorial_->Clear();
+        currentTutorial_ = nullptr;
+        return LetGo();
+    }
+    GameAnalytic::TutorialBegin(tutorial->id);
+    Begin(tutorial);
+}
+
+Ref<TutorialStepController> TutorialManager::FindLatestTutorialStageCompleted(int stage) const {
+    if (allMainTutorial_.empty()) return nullptr;
+    Ref<TutorialStepController> latest = allMainTutorial_.front();
+    for (const auto& tutorial : allMainTutorial_)
+        if (tutorial->id < stage) latest = tutorial;
+    return latest;
+}
+
+bool TutorialManager::LoadSubTutorial(const Ref<TutorialStepController>& stepController) {
+    if (!stepController || !stepController->subTut.isSubTutorial) return false;
+    const auto [first, last] = stepController->subTut.rangeStageRequired;
+    if (stage_ < first || stage_ > last) return false;
+    Begin(stepController);
+    return true;
+}
+
+void TutorialManager::Begin(const Ref<TutorialStepController>& original) {
+    LetGo();
+    copies_.push_back(Copy(*original));
+    currentTutorial_ = dynamic_cast<TutorialStepController*>(copies_.back().get());
+    currentTutorial_->Init();
+}
+
+void TutorialManager::SetTimeScale(float scale) { GameSpeed::Instance().SetForTutorial(scale); }
+void TutorialManager::SetDisableEscape(bool disabled) {
+    UIManager::Instance().IsDisableEscape = isEscapeDisabled_ = disabled;
+}
+void TutorialManager::SetTouchesBlocked(bool blocked) { blockRaycastObject->SetActive(blocked); }
+
+/// A step that was left half-way must not leave the player before a dead screen.
+void TutorialManager::LetGo() {
+    SetTimeScale(1);
+    SetDisableEscape(false);
+    if (blockRaycastObject) SetTouchesBlocked(false);
+    if (handDragGuide) handDragGuide->SetActive(false);
+    if (popupGuide) popupGuide->Hide();
+}
+
+void TutorialManager::OnResetGame(const ResetParam& battle) {
+    if (battle.result == BattleResult::LOSE) {
+        // Who is on his way to get stronger needs no advice, and bosses are never beaten.
+        if (battle.gameMode != GameMode::NONE && !BattleMode::Of(battle.gameMode).HasBoss())
+            LoadSubTutorial(firstLoseTutorial);
+        return;
+    }
+    LoadTutorialOfStage();
+}
+
+void TutorialManager::LoadTutorialOfStage() {
+    stage_ = GameManager::GetCurrentStageId();
+    LoadTutorialByStage(stage_);
+}
+
+void TutorialManager::OnTriggerCompletedMainStep(const Ref<TutorialStepController>& tutorial) {
+    popupGuide->HideHandGuide();
+    if (tutorial) tutorial->EndMainStep();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "foundation/ManualSingletonMono.h"
+
+namespace talvenor {
+
+class PopupGuide;
+class TutorialStepController;
+struct ResetParam;
+enum class UIDialogName : int;
+
+/// Chooses the tutorial that fits the player's stage, and runs it. The tutorials are files below
+/// content/Tutorial/MainStep; each is a list of steps.
+class TutorialManager : public ManualSingletonMono<TutorialManager> {
+public:
+    /// Makes the one of the scene that stands now.
+    static void Open();
+
+    Ref<PopupGuide> popupGuide;
+    Ref<SceneObject> handDragGuide;       // shows how to drag a hero
+    Ref<SceneObject> blockRaycastObject;  // takes all touches while a step waits
+    Ref<TutorialStepController> firstLoseTutorial, becomeCastleLord;
+
+    void LoadTutorialByStage(int stage);
+    /// False when it isn't for the player's stage; the running one goes on then.
+    bool LoadSubTutorial(const Ref<TutorialStepController>& stepController);
+    void LoadBecomeCastleLOrdTut() { LoadSubTutorial(becomeCastleLord); }
+
+    // What steps do to the whole game. All of it is undone when another tutorial takes their place, or none.
+
+    void SetTimeScale(float scale);
+    void SetDisableEscape(bool disabled);
+    void SetTouchesBlocked(bool blocked);
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    Ref<TutorialStepController> FindLatestTutorialStageCompleted(int stage) const;
+    void Begin(const Ref<TutorialStepController>& original);
+    void LetGo();
+    void OnShowDialog(UIDialogName name);
+    void OnResetGame(const ResetParam& battle);
+    void LoadTutorialOfStage();
+    void OnTriggerCompletedMainStep(const Ref<TutorialStepController>& tutorial);
+
+    std::vector<Ref<TutorialStepController>> allMainTutorial_;  // by their stage
+    std::vector<std::unique_ptr<Object>>
+        copies_;  // also of replaced ones: the player may still complete them
+    Ref<TutorialStepController> currentTutorial_;
+    int stage_ = 101;
+    bool isEscapeDisabled_ = false;
+};
+
+}  // namespace talvenor

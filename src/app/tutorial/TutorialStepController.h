@@ -1,0 +1,68 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "app/tutorial/TutorialBaseBehaviour.h"
+#include "engine/describe/Enum.h"
+#include "engine/time/Routine.h"
+#include "engine/values/List.h"
+#include "ui/reddot/NoticeType.h"
+
+namespace talvenor {
+
+ENUM(TutorialWaitType, int,
+     NONE,           // begins right after the step before it has begun
+     WAIT_COMPLETED  // begins when all steps before it are completed
+)
+
+struct TutorialStepData {
+    int stepId = 0;  // rises over all tutorials
+    Ref<TutorialBaseBehaviour> behaviour;
+    TutorialWaitType waitType{};
+    bool requiredSaveStep = false;
+    bool requiredTriggerCompletedMainStep = false;
+};
+
+/// For those that begin when something happens, and not with a stage.
+struct TutorialSubData {
+    struct StageRange {
+        int x = 0, y = 0;  // both included
+    };
+    bool isSubTutorial = false;
+    StageRange rangeStageRequired;
+};
+
+/// One tutorial: its steps in their order. TutorialManager runs copies of what the designers have written.
+class TutorialStepController : public Asset {
+public:
+    int id = 0;  // the stage of the campaign that it belongs to
+    TutorialSubData subTut;
+    NoticeType notice{};  // it is left out when nothing of this area waits for the player
+    List<TutorialStepData> listStep = kEmpty;
+
+    /// Goes on where the player has stopped.
+    void Init() { LoadStep(0); }
+    void OnUpdate();
+    /// Nothing is ticked any more. Steps that wait for the player may still be completed.
+    void Clear() { running_.clear(); }
+    /// Ends the running steps that only go with a main step; answers whether there was one.
+    bool EndMainStep();
+    bool HasEnded() const { return stepCompleted_ >= listStep.Count(); }
+
+private:
+    void LoadStep(int step);
+    Routine AsyncBehaviour(Ref<TutorialBaseBehaviour> behaviour);
+    void DoBehaviour(const Ref<TutorialBaseBehaviour>& behaviour);
+    void OnStepCompleted(TutorialBaseBehaviour& behaviour);
+
+    std::vector<std::shared_ptr<Object>> behaviours_;  // all that have been made
+    std::vector<Ref<TutorialBaseBehaviour>> running_;
+    int stepCompleted_ = 0;  // with those that were skipped
+};
+
+namespace MessageType {
+constexpr Signal<Ref<TutorialStepController>> OnTriggerCompletedMainStep{"OnTriggerCompletedMainStep"};
+}
+
+}  // namespace talvenor

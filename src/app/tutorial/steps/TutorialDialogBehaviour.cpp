@@ -1,0 +1,55 @@
+#include "app/tutorial/PopupGuide.h"
+#include "app/tutorial/TutorialBaseBehaviour.h"
+#include "app/tutorial/TutorialManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Scenes.h"
+#include "engine/values/List.h"
+#include "ui/UIDialog.h"
+#include "ui/UIDialogManager.h"
+
+namespace talvenor {
+
+/// Tells something in one text after the other. It is done when the player has answered the last one.
+class TutorialDialogBehaviour : public TutorialBaseBehaviour {
+public:
+    List<GuideContent> listContent = kEmpty;
+    bool closeDialogOnCompleted = false;
+
+    void OnInit() override { isReady_ = true; }
+    /// What comes in between is looked at first: a reward, a new hero. The text could lie over it otherwise.
+    void OnUpdate() override {
+        if (!isReady_ || IsCovered() != isShown_) return;
+        isShown_ = !isShown_;
+        if (isShown_)
+            Show();
+        else
+            TutorialManager::Instance()->popupGuide->Hide();
+    }
+
+private:
+    bool IsCovered() const {
+        const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
+        if (!top || current_ >= listContent.Count() || listContent[current_].is3DObject) return false;
+        const Ref<SceneObject> focus = Scenes::Find(listContent[current_].nameFocusObject);
+        return focus && focus->GetInParents<UIDialog>() != top.Get();
+    }
+
+    void Show() {
+        PopupGuide& guide = *TutorialManager::Instance()->popupGuide;
+        if (current_ < listContent.Count())
+            return guide.Show(listContent[current_], [self = Ref(this)] {
+                ++self->current_;
+                self->Show();
+            });
+        if (closeDialogOnCompleted) guide.Hide();
+        Complete();
+    }
+
+    int current_ = 0;
+    bool isReady_ = false, isShown_ = false;
+};
+
+DESCRIBE(TutorialDialogBehaviour, Extends<TutorialBaseBehaviour>(),
+         MEMBERS(listContent, closeDialogOnCompleted));
+
+}  // namespace talvenor

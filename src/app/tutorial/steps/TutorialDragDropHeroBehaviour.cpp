@@ -1,0 +1,199 @@
+#include <cmath>
+#include <optional>
+
+#include "app/tutorial/PopupGuide.h"
+#include "app/tutorial/TutorialBaseBehaviour.h"
+#include "app/tutorial/TutorialManager.h"
+#include "app/tutorial/steps/FindHero.h"
+#include "battle/BattleSignals.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BeUserControlled.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "ui/TransformExtensions.h"
+
+namespace talvenor {
+
+/// Lets the player drag a hero to another place of the team, and shows with a hand how that goes. Wherever
+/// the hero is dropped, it comes to the place that is meant; who stood there takes the hero's own.
+class TutorialDragDropHeroBehaviour : public TutorialBaseBehaviour {
+public:
+    Text nameTarget;
+    Text nameDesTransform;  // where the hand's way ends
+    Vector2 guideOffset{0};
+    float timeLerp = 0.1f;  // the share of the way that is left which the hand goes in a 60th of a second
+    float timeDelayLoop = 0.5f, timeDelayDrag = 0.5f;
+    int targetIdxFormation = 0;
+    Text text;                // what it is good for, as in GuideContent...
+    Vector2 offsetDialog{0};  // ...and the place of that text, from the middle of the screen
+
+    void OnInit() override {
+        target_ = FindHero(nameTarget);
+        if (!target_) return Complete();  // the player has other plans
+        const Ref<SceneObject> destination = Scenes::Find(nameDesTransform);
+        if (!destination) return LogError("Cannot find object destination = {}", nameDesTransform);
+        MakeMovable();
+        TutorialManager::Instance()->popupGuide->ShowHint(text, offsetDialog);
+        hand_ = TutorialManager::Instance()->handDragGuide;
+        const Box& screen = *hand_->Get<Box>()->ParentBox();
+        start_ = PlaceOf(target_->GetTransform().Position(), screen);
+        end_ = PlaceOf(destination->transform.Position(), screen);
+        BeginGesture();
+        Messages::Listen<&TutorialDragDropHeroBehaviour::OnHeroDrag>(MessageType::OnHeroDrag, this);
+        Messages::Listen<&TutorialDragDropHeroBehaviour::OnHeroDrop>(MessageType::OnHeroDrop, this);
+    }
+
+    void OnUpdate() override {
+        if (!hand_) return;
+        if (!target_ || GameManager::IsInBattle()) return End();
+        if (isDragged_) return FollowFinger();
+        if (IsCovered()) return hand_->SetActive(false);
+        if (!hand_->IsActive()) return BeginGesture();
+        time_ += Clock::UnscaledFrameTime();
+        if (phase_ == Phase::Presses && time_ >= timeDelayDrag) Go(Phase::Moves);
+        if (phase_ == Phase::Moves) Move();
+        if (phase_ == Phase::Rests && time_ >= timeDelayDrag + timeDelayLoop) BeginGesture();
+    }
+
+private:
+    enum class Phase { Presses, Moves, Rests };
+
+    static void LetTouchHeroes(bool allowed) {
+        for (const Ref<SceneObject>& object : Scenes::FindAllByTag("Player"))
+            if (auto* touched = object->Get<BoxCollider>()) touched->SetEnabled(allowed);
+    }
+
+    /// Nobody else can be dragged meanwhile.
+    void MakeMovable() const {
+        LetTouchHeroes(false);
+        SceneObject& hero = target_->Owner();
+        if (!hero.Get<BoxCollider>()) {
+            hero.Add<BoxCollider>();
+            ChessBoardHexagon::ScaleObjOnBoard(&hero);
+        }
+        hero.Get<BoxCollider>()->SetEnabled(true);
+        hero.GetOrAdd<BeUserControlled>().AllowTapUp = false;
+    }
+
+    Vector2 PlaceOf(Vector3 world, const Box& screen) const {
+        return Vector2(Camera::Main()->WorldToViewport(world)) * screen.Size() - screen.Size() / 2.0f +
+               guideOffset;
+    }
+
+    /// By a question, to which the hand would point.
+    bool IsCovered() const {
+        const Vector2 place(Camera::Main()->WorldToViewport(target_->GetTransform().Position()));
+        return !Canvas::TouchedAt(place * Screen::Size()).empty();
+    }
+
+    void Go(Phase phase) {
+        phase_ = phase;
+        time_ = 0;
+    }
+
+    void BeginGesture() {
+        Go(Phase::Presses);
+        Tween::StopAll(hand_);
+        hand_->SetActive(true);
+        hand_->Get<Box>()->SetAnchoredPosition(start_);
+        hand_->GetOrAdd<GroupAlpha>().alpha = 1;
+        hand_->transform.SetLocalScale(Vector3(1.2f));
+        Tween::ScaleTo(hand_, 1, timeDelayDrag).Unscaled();
+    }
+
+    void Move() {
+        constexpr float kArrived = 10;
+        Box& box = *hand_->Get<Box>();
+        const float share =
+            1 - std::pow(1 - std::clamp(timeLerp, 0.0f, 1.0f), Clock::UnscaledFrameTime() * 60);
+        box.SetAnchoredPosition(box.AnchoredPosition() + (end_ - box.AnchoredPosition()) * share);
+        if (glm::distance(box.AnchoredPosition(), end_) > kArrived) return;
+        Go(Phase::Rests);
+        Tween::FadeTo(Ref(hand_->Get<GroupAlpha>()), 0, timeDelayDrag).Unscaled();
+    }
+
+    void FollowFinger() const {
+        const Ray ray = Camera::Main()->RayThrough(Input::Pointer());
+        if (ray.direction.y < 0)
+            target_->GetTransform().SetPosition(ray.origin -
+                                                ray.direction * (ray.origin.y / ray.direction.y));
+    }
+
+    void OnHeroDrag(const Ref<SceneObject>& unit) {
+        if (!target_ || unit != Ref(&target_->Owner())) return;
+        isDragged_ = true;
+        hand_->SetActive(false);
+    }
+
+    void OnHeroDrop() {
+        if (!std::exchange(isDragged_, false) || !target_) return;
+        PutInPlace();
+        End();
+    }
+
+    /// Also when the player goes on without it.
+    void End() {
+        Messages::StopListening<&TutorialDragDropHeroBehaviour::OnHeroDrag>(MessageType::OnHeroDrag, this);
+        Messages::StopListening<&TutorialDragDropHeroBehaviour::OnHeroDrop>(MessageType::OnHeroDrop, this);
+        if (target_) target_->Owner().Get<BeUserControlled>()->AllowTapUp = true;
+        LetTouchHeroes(true);
+        hand_->SetActive(false);
+        hand_ = nullptr;
+        TutorialManager::Instance()->popupGuide->ShowHint("", {});
+        Complete();
+    }
+
+    void PutInPlace() const {
+        ChessBoardHexagon& board = Board();
+        const auto& cells = ChessBoardHexagon::PLAYER_FORMATION;
+        const int from = ChessBoardHexagon::FormationSlot(cells, target_->GridPoint());
+        const Vector2Int to = cells.at(targetIdxFormation);
+        const Ref<SceneObject> hero = &target_->Owner(), other = board.PieceAtGrid(to);
+        if (from < 0 || from == targetIdxFormation) return board.SetPlayerToBoard(hero, target_->GridPoint());
+        board.ReleasePiece(cells[from]);
+        board.ReleasePiece(to);
+        for (const auto& [unit, slot] : {std::pair{hero, targetIdxFormation}, {other, from}}) {
+            if (!unit) continue;
+            board.SetPlayerToBoard(unit, cells[slot]);
+            unit->Get<AIController>()->idxFormation = slot;
+        }
+        MoveInTeam(from, targetIdxFormation);
+    }
+
+    /// Who stood there takes the other's place.
+    static void MoveInTeam(int from, int to) {
+        Formation& team = GameManager::instance->setup.Team();
+        const HeroBoardInfo* moved = team.Find(from);
+        if (!moved) return;
+        const HeroBoardInfo hero = *moved;
+        const HeroBoardInfo* at = team.Find(to);
+        const std::optional<HeroBoardInfo> other = at ? std::optional(*at) : std::nullopt;
+        const auto& cells = ChessBoardHexagon::PLAYER_FORMATION;
+        team.Remove(from);
+        team[to] = {hero.id, hero.instanceId, cells[to]};
+        if (other) team[from] = {other->id, other->instanceId, cells[from]};
+    }
+
+    Ref<BaseCharacter> target_;
+    Ref<SceneObject> hand_;
+    Vector2 start_{0}, end_{0};
+    Phase phase_{};
+    float time_ = 0;
+    bool isDragged_ = false;
+};
+
+DESCRIBE(TutorialDragDropHeroBehaviour, Extends<TutorialBaseBehaviour>(),
+         MEMBERS(nameTarget, nameDesTransform, guideOffset, timeLerp, timeDelayLoop, timeDelayDrag,
+                 targetIdxFormation, text, offsetDialog));
+
+}  // namespace talvenor

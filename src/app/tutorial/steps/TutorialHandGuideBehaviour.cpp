@@ -1,0 +1,123 @@
+#include "app/tutorial/PopupGuide.h"
+#include "app/tutorial/TutorialBaseBehaviour.h"
+#include "app/tutorial/TutorialManager.h"
+#include "app/tutorial/TutorialMarkers.h"
+#include "data/Me.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/math/Random.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Strings.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/values/List.h"
+#include "model/data/PFHero.h"
+
+namespace talvenor {
+
+struct PlaceHolder {
+    Text rootNameObject;
+    Text name;  // or several, "Heroes_Kha;Heroes_Durin": that of the player's weakest hero counts
+    bool is3DObject = false;
+    bool isPopup = false;  // it lies in a dialog that may open later
+    Vector2 offset{0};
+    Vector2 offsetDialog{0};
+    Text text;
+    bool completeOnClicked = false;
+};
+
+/// Points at whatever of its places is seen; the last one counts. It goes with the main step, unless a tap on
+/// one of the places ends it.
+class TutorialHandGuideBehaviour : public TutorialBaseBehaviour {
+public:
+    List<PlaceHolder> listTutorialPlaceHolder = kEmpty;
+    float timeIntervalCheck = 0.25f;
+
+    void OnInit() override {
+        if (listTutorialPlaceHolder.empty()) return LogError("Empty List Tutorial Place Holder");
+        for (const PlaceHolder& place : listTutorialPlaceHolder)
+            if (!Follow(place, NameFor(place.name)) && place.isPopup) missing_.push_back(&place);
+        isReady_ = true;
+    }
+
+    void OnUpdate() override {
+        if (!isReady_ || (timeToCheck_ += Clock::UnscaledFrameTime()) < timeIntervalCheck) return;
+        timeToCheck_ = 0;
+        std::erase_if(missing_, [this](const PlaceHolder* place) { return Follow(*place, place->name); });
+        PopupGuide& guide = *TutorialManager::Instance()->popupGuide;
+        const Followed* seen = nullptr;
+        for (const Followed& followed : followed_)
+            if (followed.object && IsSeen(*followed.object)) seen = &followed;
+        if (seen) {
+            guide.ShowHandGuide(seen->object, seen->place->is3DObject, seen->place->offset);
+            if (!seen->place->text.empty()) guide.ShowHint(seen->place->text, seen->place->offsetDialog);
+        }
+        // Another step may be using the guide: what it shows stays.
+        if (!seen && isPointing_) guide.HideHandGuide();
+        const bool hasHint = seen && !seen->place->text.empty();
+        if (!hasHint && hasHint_) guide.ShowHint("", {0, 0});
+        isPointing_ = seen;
+        hasHint_ = hasHint;
+    }
+
+    bool EndsWithMainStep() const override { return true; }
+
+private:
+    struct Followed {
+        Ref<SceneObject> object;
+        const PlaceHolder* place;
+    };
+
+    /// Not while a question or another dialog lies over it.
+    static bool IsSeen(const SceneObject& object) {
+        const Box* box = object.Get<Box>();
+        if (!object.IsShown() || !box) return object.IsShown();
+        const auto corners = box->WorldCorners();
+        const auto touched = Canvas::TouchedAt(Vector2(corners[0] + corners[2]) * 0.5f);
+        return touched.empty() || touched[0]->IsPartOf(object);
+    }
+
+    bool Follow(const PlaceHolder& place, std::string_view name) {
+        const Ref<SceneObject> object = TutorialMarkers::Find(place.rootNameObject, name);
+        if (!object) return false;
+        followed_.push_back({object, &place});
+        if (auto* button = object->Get<Button>()) {
+            TutorialMarkers::MakeUsable(*button);
+            if (place.completeOnClicked)
+                button->onClick.Add(Ref(this), [this] {
+                    followed_.clear();
+                    TutorialManager::Instance()->popupGuide->Hide();
+                    Complete();
+                });
+        }
+        return true;
+    }
+
+    static std::string_view NameFor(const Text& name) {
+        const auto names = Split(name, ';');
+        if (names.size() == 1) return name;
+        const Items heroes = Me().Inventory.FindFromItemClass("Hero");
+        const auto weakest =
+            std::ranges::min_element(heroes, {}, [](const ItemRef& hero) { return PFHero::GetLevel(*hero); });
+        static Random any(1);
+        if (weakest == heroes.end()) return names[any.Int(0, static_cast<int>(names.size()))];
+        const std::string wanted = ReplaceAll((*weakest)->ItemId, "hero_", "");
+        for (std::string_view one : names)
+            if (one.find(wanted) != one.npos) return one;
+        return name;
+    }
+
+    std::vector<Followed> followed_;
+    std::vector<const PlaceHolder*> missing_;
+    float timeToCheck_ = 0;
+    bool isReady_ = false, isPointing_ = false, hasHint_ = false;
+};
+
+DESCRIBE(PlaceHolder,
+         MEMBERS(rootNameObject, name, is3DObject, isPopup, offset, offsetDialog, text, completeOnClicked));
+DESCRIBE(TutorialHandGuideBehaviour, Extends<TutorialBaseBehaviour>(),
+         MEMBERS(listTutorialPlaceHolder, timeIntervalCheck));
+
+}  // namespace talvenor

@@ -1,0 +1,85 @@
+#include "battle/presentation/UISkillInfoComp.h"
+
+#include <algorithm>
+
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "model/config/ConfigSignatureItem.h"
+#include "model/config/ConfigSkillLevel.h"
+#include "model/config/GameConfigManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UISkillInfoComp, MEMBERS(txt_AbilityName, txt_contentLv1, txt_SubLv));
+
+namespace {
+
+/// How the terms of an ability begin: "AresUltimate" is ARES_ULTIMATE there.
+std::string KeyOf(std::string_view ability) {
+    std::string key = ToUpper(ability);
+    for (std::string_view part : {"ULTIMATE", "ABILITY1", "ABILITY2", "ABILITY3"})
+        key = ReplaceAll(key, part, "_" + std::string(part));
+    return key;
+}
+
+/// Empty when nobody has written it.
+std::string TextOf(const std::string& key, int level) {
+    std::string text = Translate("Ability/" + key + "_LV" + std::to_string(level));
+    return text.find(key) == text.npos ? text : "";
+}
+
+}  // namespace
+
+UISkillInfoComp::Texts UISkillInfoComp::Describe(const UIDataSkill& skill, const Line& line) {
+    const std::string key = KeyOf(skill.SkillName);
+    Texts texts{.name = Translate("Ability/" + key)};
+    if (key.find("BOSS") == key.npos)
+        texts.name += " (" + Translate("UI_LEVEL_NUMBER", std::max(0, skill.CurrentSkillLevel)) + ")";
+    const std::vector<int>& heroLevels =
+        GameConfigManager::configSkillLevel->GetLevelRequire(skill.rarity, skill.IndexSkill);
+    if (!heroLevels.empty()) texts.first = TextOf(key, 1);
+    if (texts.first.empty()) return texts;
+    for (size_t i = 1; i < heroLevels.size(); ++i) {
+        const int level = static_cast<int>(i) + 1;
+        const std::string text = TextOf(key, level);
+        if (text.empty()) continue;
+        texts.further += line(level, heroLevels[i], Translate("UI_LEVEL_NUMBER", level) + ": " + text);
+    }
+    return texts;
+}
+
+std::string UISkillInfoComp::InShort(std::string_view ability) {
+    const std::string key = KeyOf(ability);
+    return "<color=#ffd75e>" + Translate("Ability/" + key) + "</color>\n" + TextOf(key, 1);
+}
+
+void UISkillInfoComp::Show(const Texts& texts) {
+    txt_AbilityName->SetText(texts.name);
+    txt_contentLv1->SetText(texts.first);
+    txt_SubLv->SetText(texts.further);
+}
+
+void UISkillInfoComp::LoadSkillData(std::string_view name, int index, ItemRarity rarity, int currentLevel) {
+    Show(Describe({std::string(name), index, rarity, currentLevel},
+                  [](int, int, std::string text) { return std::move(text) + "\n"; }));
+}
+
+void UISkillInfoComp::LoadSignatureData(int heroId, bool isLockingSignature) {
+    const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByid(heroId);
+    if (!item) return Show({});
+    if (isLockingSignature)
+        return Show({.name = Translate("UI_SIGNATURE_EXCLUSIVE_TO") + " " + item->heroName,
+                     .first = Translate("UI_SIG_FEATURE_UNDER_DEVELOPMENT")});
+    const std::string begin = "Signature/UI_SIGNATURE_" + ToUpper(Trim(item->heroName));
+    const auto note = [](int level) { return Translate("UI_+PARAM_UNLOCK", level); };
+    Texts texts{.name = Translate(begin + "_SKILLNAME") + " (" + note(static_cast<int>(item->maxLevel)) + ")",
+                .first = Translate(begin + "_UNLOCK_0")};
+    for (int milestone : item->Milestones)
+        texts.further += "<color=#B5FFCE>[" + note(milestone) + "]</color> " +
+                         Translate(begin + "_UNLOCK_" + std::to_string(milestone)) + "\n";
+    Show(texts);
+}
+
+}  // namespace talvenor

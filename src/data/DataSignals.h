@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Messages.h"
+
+namespace talvenor {
+
+/// What has been fetched anew.
+namespace MessageType {
+
+constexpr Signal<> OnGetNewsTitle{"OnGetNewsTitle"};
+constexpr Signal<> OnGetNewMail{"OnGetNewMail"};
+constexpr Signal<> OnHallOfFameUpdate{"OnHallOfFameUpdate"};
+constexpr Signal<> OnUpdateGrandTournamentTitle{"OnUpdateGrandTournamentTitle"};
+
+}  // namespace MessageType
+
+}  // namespace talvenor

@@ -1,0 +1,105 @@
+#include "data/GrandTournamentNews.h"
+
+#include <algorithm>
+#include <map>
+
+#include "data/Me.h"
+#include "data/PFDataManager.h"
+#include "foundation/UtcTime.h"
+#include "model/data/PFTitleDataKey.h"
+#include "model/data/ReadPublished.h"
+#include "model/net/messages/LeaderboardMessages.h"
+#include "model/pvp/GrandTournament.h"
+#include "net/api/ServerAPINetwork.h"
+
+namespace talvenor {
+
+static std::map<int, DateTime>& FetchedAt() {
+    static std::map<int, DateTime> times;
+    return times;
+}
+static PFDataManager& Known() { return PFDataManager::Instance(); }
+
+std::shared_ptr<TitleGrandTournament> GrandTournamentNews::OfRegion(int region) {
+    return Known().listGTInfo.Get(region, nullptr);
+}
+std::shared_ptr<TitleGrandTournament> GrandTournamentNews::OfPlayer() {
+    return OfRegion(Known().playerRegion);
+}
+
+std::shared_ptr<PFGrandTournamentTopPlayerInfo> GrandTournamentNews::CardOf(int region,
+                                                                            const Text& playerId) {
+    for (const auto& card : Known().listTopPlayersInRegion.Get(region))
+        if (card && card->playfabId == playerId) return card;
+    return nullptr;
+}
+bool GrandTournamentNews::IsPlayerMeInTournament() {
+    return CardOf(Known().playerRegion, Me().PlayerId) != nullptr;
+}
+
+/// Groups fight each day at noon, which the state doesn't name.
+bool GrandTournamentNews::IsStale(int region) {
+    const auto state = OfRegion(region);
+    const auto fetched = FetchedAt().find(region);
+    if (!state || state->season == 0 || fetched == FetchedAt().end()) return true;
+    const DateTime now = UtcTime::Now(), noon = now.Date().AddSeconds(12 * UtcTime::SECOND_IN_HOUR);
+    return std::ranges::any_of(
+        std::initializer_list<DateTime>{noon, state->timeStartSeason, state->timeStartGroupStage,
+                                        state->timeBetQuarterFinals, state->timeStartQuarterFinals,
+                                        state->timeBetSemiFinalRound, state->timeStartSemiFinalRound,
+                                        state->timeBetFinalRound, state->timeStartFinalRound, now.Date()},
+        [&](DateTime time) { return fetched->second < time && time <= now; });
+}
+
+/// What can't be read leaves what was known.
+static void Take(int region, const Text& info, const Text& players) {
+    auto state = std::make_shared<TitleGrandTournament>();
+    if (info.empty() || !ReadPublished(info, *state)) return;
+    Known().listGTInfo[region] = state;
+    if (region == Known().playerRegion) Known().gtSeason = state->season;
+    List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>> cards;
+    if (!players.empty() && ReadPublished(players, cards)) Known().listTopPlayersInRegion[region] = cards;
+    Known().listGTBattleLogsGroupStage.Remove(region);  // there may be new ones
+    FetchedAt()[region] = UtcTime::Now();
+}
+
+void GrandTournamentNews::UpdateRegion(int region, Done done) {
+    if (region == 0 || !IsStale(region)) return done();
+    const Text info = PFTitleDataKey::GetKeyInfoGrandTournamentByRegion(region),
+               players = PFTitleDataKey::GetKeyTopPlayerInfoByRegion(region);
+    PFDataManager::GetTitleData({info, players}, [=](const PFDataManager::Texts& found) {
+        Take(region, found.Get(info), found.Get(players));
+        done();
+    });
+}
+
+void GrandTournamentNews::Update(Done done) {
+    if (!PlayerMe()) return done();
+    if (Known().playerRegion == 0) {
+        PFDataManager::GetTitleData(
+            {PFTitleDataKey::KEY_REGION_CONFIG}, [=](const PFDataManager::Texts& found) {
+                if (!ReadPublished(found.Get(PFTitleDataKey::KEY_REGION_CONFIG), Known().listRegions))
+                    return done();
+                for (const auto& [region, servers] : Known().listRegions)
+                    if (servers.Contains(Me().Statistic.Server)) Known().playerRegion = region;
+                Known().playerRegion ? Update(done) : done();
+            });
+        return;
+    }
+    const int region = Known().playerRegion;
+    if (!IsStale(region)) return done();
+    // The game server knows it first; the account service has it, too.
+    using Request = GetGrandTournamentCacheRequest;
+    const auto askAccountService = [=] { UpdateRegion(region, done); };
+    ServerAPINetwork::Instance().SendRequest(
+        Request{.cacheType = Request::ALL},
+        {.success =
+             [=](GetGrandTournamentCacheResponse& answer, ClientDataPlayer&) {
+                 Take(region, answer.listData.Get(Request::INFO), answer.listData.Get(Request::TOP_PLAYER));
+                 askAccountService();
+             },
+         .failed = [=](int) { askAccountService(); },
+         .showError = false});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,87 @@
+#include "heroes/summon/PopupChoiceCard.h"
+
+#include "assets/SpriteResource.h"
+#include "data/Me.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/summon/PopupSummonHero.h"
+#include "items/ItemSignals.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/items/GiftPack.h"
+#include "model/items/ItemConsumableType.h"
+#include "model/net/messages/ItemMessages.h"
+#include "model/rules/GameFormula.h"
+#include "platform/GameAnalytic.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+struct UIChoiceCardComp : Component {
+    Ref<Image> imgRace;
+    Ref<Label> txtRaceName;
+    Ref<SceneObject> Mark;
+};
+DESCRIBE(UIChoiceCardComp, MEMBERS(imgRace, txtRaceName, Mark));
+DESCRIBE(PopupChoiceCard, Extends<UIDialog>(), Member<&Self::cardContent>().Rows<UIChoiceCardComp>(),
+         Member<&Self::btnConfirm, &Self::OnClickedConfirm>());
+
+void PopupChoiceCard::Shown() {
+    raceSelected_ = ERace::None;
+    LoadCards();
+}
+
+void PopupChoiceCard::LoadCards() {
+    constexpr int kRaces = 5;
+    btnConfirm->SetInteractable(raceSelected_ != ERace::None);
+    Rows(cardContent, kRaces, [this](int i, UIChoiceCardComp& card) {
+        const ERace race = GameFormula::GetRaceAvailableByIndex(i);
+        card.imgRace->SetPicture(SpriteResource::GetRaceSprite(race));
+        card.txtRaceName->SetText(Translate("ChessName/UI_RACE_" + ToUpper(ToString(race))));
+        card.Mark->SetActive(race == raceSelected_);
+        auto& tap = card.Owner().GetOrAdd<Button>().onClick;
+        tap.Clear();
+        tap.Add([this, race] {
+            raceSelected_ = race;
+            LoadCards();
+        });
+    });
+}
+
+/// On a card, as those that are summoned. Whom the player had already has come as shards.
+static void ShowHero(const GiftPack* reward) {
+    const auto* hero = reward && !reward->Items.empty()
+                           ? GameConfigManager::configHero->GetConfigRecordByCatalogId(
+                                 ReplaceAll(reward->Items.front(), "shard_", "hero_"))
+                           : nullptr;
+    if (!hero) return LogError("A hero's card has brought no hero");
+    OpenDialog<PopupSummonHero>({.listSummon = {hero->id}, .summonType = SummonHeroType::HERO_CHOICE_CARD});
+}
+
+void PopupChoiceCard::OnClickedConfirm() {
+    if (raceSelected_ == ERace::None || ask_.IsAwaited()) return;
+    PFDataManager::Instance().GetHeroesList();  // to know afterwards who is new
+    const auto type = param_.rarity == ItemRarity::Legendary ? ItemConsumableType::HERO_CHOICE_LEGENDARY_CARD
+                                                             : ItemConsumableType::HERO_CHOICE_EPIC_CARD;
+    ask_.Send(
+        UseItemConsumableRequest{
+            .itemType = type, .quantity = 1, .idxRace = GameFormula::GetIndexRace(raceSelected_)},
+        [this, visit = Visit(), card = ToLower(ToString(type)),
+         owned = Me().Inventory.CountOf(ToString(type))](UseItemConsumableResponse& answer) {
+            GameAnalytic::ResourceChange(card, owned - 1, owned);
+            GameAnalytic::EarnVirtualCurrency(answer.giftPack, "use_item_consumable");
+            if (visit) CloseDialog();
+            ShowHero(answer.giftPack.get());
+            Messages::Send(MessageType::OnUsedItemConsumable);
+        });
+}
+
+}  // namespace talvenor

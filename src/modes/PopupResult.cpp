@@ -1,0 +1,255 @@
+#include "modes/PopupResult.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "battle/BattleMode.h"
+#include "battle/GameManager.h"
+#include "battle/flow/FinishedBattle.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/UITournamentRecordComp.h"
+#include "battle/replay/Recording.h"
+#include "battle/replay/ReplayManager.h"
+#include "data/Me.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Animator.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "events/wheel/PopupLuckyWheelAds.h"
+#include "heroes/collection/DialogLoadModelComponent.h"
+#include "items/ItemGrid.h"
+#include "model/battle/BattleStatisticsHeroData.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigCampaignChapter.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/rules/GameFormula.h"
+#include "modes/quests/UICompletedQuest.h"
+#include "platform/RewardedAds.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PublicPlayer.h"
+
+namespace talvenor {
+
+/// One of two players, with the points that the battle has left them.
+struct ResultPlayerRow : Component {
+    Ref<AvatarSlotComp> avatar;
+    Ref<Label> txtName, txtPoint;
+};
+
+DESCRIBE(ResultPlayerRow, MEMBERS(avatar, txtName, txtPoint));
+DESCRIBE(ResultConditionRow, MEMBERS(imgDone, txtCondition));
+DESCRIBE(PopupResult, Extends<UIDialog>(), MEMBERS(txtResult), Member<&Self::Light>().Outside(),
+         MEMBERS(Victory_Icon, Defeat_Icon, pnlMVP), Member<&Self::modelMVP>().In("pnlMVP"),
+         MEMBERS(txtStage, txt_result_info, txt_tap_continue, itemGrid, questItems, btnProgress),
+         Member<&Self::btnTryAgain, &Self::OnClickedTryAgain>().Caption("UI_TRY_AGAIN"),
+         Member<&Self::btn_stat, &Self::OnClickStatistic>().Caption("UI_BATTLE_STATISTICS"),
+         Member<&Self::btnReplay, &Self::OnClickedReplay>().Caption("UI_WATCH_REPLAY"),
+         Member<&Self::arenaInfo>().Rows<ResultPlayerRow>(),
+         Member<&Self::pnlRecords>().Rows<UITournamentRecordComp>(),
+         MEMBERS(txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint, txtLostSigilDesc,
+                 txtNewLord, pnlClanBoss), Member<&Self::sldBossDamage>().In("pnlClanBoss"),
+         Member<&Self::txtBossDamage>().In("pnlClanBoss"),
+         Member<&Self::txtBossChestReward>().In("pnlClanBoss"),
+         Member<&Self::tsQuestContent>().Rows<ResultConditionRow>(),
+         MEMBERS(tsRefundContent, tsHelpSuccessContent),
+         Member<&Self::btnFindNewOpp, &Self::OnClickedFindNewOpp>().Caption("UI_NEXT_OPPONENT"),
+         Member<&Self::btnAds, &Self::OnClickedAds>().Caption("UI_LUCKY_WHEEL"), MEMBERS(advices),
+         Operation<&Self::OnUpgradeClicked>().Button().In("advices").Caption("UI_LEVEL_UP"),
+         Operation<&Self::OnEnhanceGearClicked>().Button().In("advices").Caption("UI_GEAR"),
+         Operation<&Self::OnAdjustFormationClicked>().Button().In("advices").Caption("UI_FORMATION"),
+         Operation<&Self::OnSummonClicked>().Button().In("advices").Caption("UI_SUMMON_"),
+         Operation<&Self::OnClickBackGround>());
+
+namespace {
+
+PopupResult::Param Mockup() {
+    auto gifts = std::make_shared<GiftPack>();
+    gifts->IncGem(100);
+    gifts->IncGold(100);
+    for (const char* item : {"0", "1", "2", "3"}) gifts->AddItem(item, 1);
+    return {.result = BattleResult::LOSE, .giftPack = gifts, .oldStage = 101};
+}
+
+const ConfigCampaignChapterRecord* StageOf(int id) {
+    return GameConfigManager::configCampaignChapter->GetConfigById(id);
+}
+bool IsSpecial(int stage) { return StageOf(stage) && StageOf(stage)->IsSpecialStage(); }
+
+/// "988 (-12)", the change in its colour.
+std::string WithChange(int points, int change) {
+    if (change == 0) return std::to_string(points);
+    return fmt::format("{} (<color={}>{:+}</color>)", points, change < 0 ? "#FF696A" : "#6BFF73", change);
+}
+
+}  // namespace
+
+bool PopupResult::IsGroupStageGoingOn() const {
+    return param_.gameMode == GameMode::CAMPAIGN && IsSpecial(param_.oldStage) &&
+           IsSpecial(param_.currentStage);
+}
+
+const BattleSetup& PopupResult::Setup() const {
+    static const BattleSetup none;
+    return param_.battle ? param_.battle->setup : GameManager::instance ? GameManager::instance->setup : none;
+}
+
+std::shared_ptr<PFBattleLogInfo> PopupResult::Log() const {
+    if (param_.battle) return param_.battle->log;
+    return GameManager::instance ? GameManager::instance->LastBattleLog : nullptr;
+}
+
+void PopupResult::Shown() {
+    if (useMockupData) param_ = Mockup();
+    isLeaving_ = flagShowsNewLord = false;
+    SfxManager::Play2D(IsWon() ? "SFX_Battle_Victory" : "SFX_Battle_Defeat");
+    txtResult->SetText(Translate(IsWon() ? "UI_VICTORY" : "UI_DEFEAT"));
+    txtResult->SetColor(IsWon() ? Color{0.96f, 0.78f, 0.35f} : Color{0.62f, 0.67f, 0.82f});
+    Light->SetActive(IsWon());
+    txtStage->SetText(Translate("UI_STAGE_NUMBER", GameUtils::GetStageName(param_.oldStage)));
+
+    for (const Ref<SceneObject>& part : {pnlMVP, arenaInfo, pnlRecords, pnlClanBoss, tsQuestContent})
+        part->SetActive(false);
+    for (const Ref<Label>& text :
+         {txtStage, txt_result_info, txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint,
+          txtLostSigilDesc, txtNewLord, tsRefundContent, tsHelpSuccessContent})
+        text->Owner().SetActive(false);
+    for (const Ref<Button>& button : {btnFindNewOpp, btnProgress, btnTryAgain})
+        button->Owner().SetActive(false);
+    for (const auto& [icon, isSeen] : {std::pair{Victory_Icon, IsWon()}, {Defeat_Icon, !IsWon()}}) {
+        icon->SetActive(isSeen);
+        icon->GetOrAdd<GroupAlpha>().alpha = 1;
+    }
+    questItems->Owner().SetActive(IsWon());
+    advices->SetActive(!IsWon());
+    itemGrid->Owner().SetActive(IsWon());
+    itemGrid->SetGiftPack(IsWon() && param_.giftPack ? *param_.giftPack : GiftPack());
+    btn_stat->Owner().SetActive(true);
+    const Ref<ReplayManager> recorder = ReplayManager::Instance();
+    btnReplay->Owner().SetActive(recorder && recorder->snapshots()->Size() > 0);
+
+    if (const auto show = BattleMode::Of(param_.gameMode).showResult) show(*this);
+    const KeyActivity& lines = Me().Data.KeyActivity;
+    questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
+    if (IsWon() && !IsGroupStageGoingOn()) ShowBestHero();
+    if (advices->IsActive() && param_.battle) ShowHowClose();
+    CheckAds();
+    if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
+}
+
+/// Some victories bring a chance at a wheel, where the device has videos.
+void PopupResult::CheckAds() {
+    RewardedAds& ads = *RewardedAds::Instance();
+    const bool mayOffer = IsWon() && ads.IsAvailable() && !ReplayManager::IsPlayBack() &&
+                          (param_.gameMode != GameMode::DUNGEON || param_.isHardBattleDungeon) &&
+                          PopupLuckyWheelAds::ChancesToday(param_.gameMode).left > 0;
+    btnAds->Owner().SetActive(mayOffer && ads.IsReady());
+    if (mayOffer && !ads.IsReady()) ads.Load();
+}
+
+void PopupResult::Write(const Ref<Label>& label, std::string_view text) {
+    label->SetText(text);
+    label->Owner().SetActive(true);
+}
+
+void PopupResult::BringNothing() {
+    itemGrid->Owner().SetActive(false);
+    advices->SetActive(false);
+}
+
+void PopupResult::ShowQuests() { questItems->Owner().SetActive(true); }
+
+void PopupResult::ShowPoints() {
+    const std::shared_ptr<PFBattleLogInfo> log = Log();
+    const PFBattleLogInfo other = log ? *log : PFBattleLogInfo();
+    const PointResult& points = param_.pointResult;
+    arenaInfo->SetActive(true);
+    Rows(arenaInfo, 2, [&](int i, ResultPlayerRow& row) {
+        if (i == 0) {
+            row.avatar->Render(Me());
+            row.txtName->SetText(EscapeMarkup(PublicPlayer::Of(Me()).ShownName()));
+        } else {
+            row.avatar->Render(other.opponentId, Setup().opponentServer, other.avatar, other.frame,
+                               other.opponentLevel, other.opponentName);
+            row.txtName->SetText(
+                EscapeMarkup(PublicPlayer{.id = other.opponentId, .name = other.opponentName}.ShownName()));
+        }
+        row.txtPoint->SetText(!param_.battle ? ""
+                              : i == 0       ? WithChange(points.playerNewPoint, points.playerPointChanged)
+                                       : WithChange(points.opponentNewPoint, points.opponentPointChanged));
+    });
+}
+
+void PopupResult::ShowRecords() {
+    pnlRecords->SetActive(!param_.logs.empty());
+    Rows(pnlRecords, param_.logs.size(), [&](int i, UITournamentRecordComp& row) {
+        row.LoadData(i, param_.logs[i], Me().Profile.DisplayName());
+        row.OnClick = [this, i] { OnClickStatisticTeamBattle(i); };
+    });
+}
+
+/// Whether it is worth another try, or takes stronger heroes.
+void PopupResult::ShowHowClose() {
+    float left = 0, enemies = 0;
+    bool wasBeaten = true;
+    for (const FinishedBattle::Unit& unit : param_.battle->units)
+        if (unit.isPlayer)
+            wasBeaten &= unit.hpPercent <= 0;
+        else
+            left += unit.hpPercent, ++enemies;
+    if (left == 0) return;
+    const int percent = std::max(1, static_cast<int>(100 * left / enemies));
+    Write(
+        txt_result_info,
+        fmt::format(fmt::runtime(Translate(wasBeaten ? "UI_ENEMIES_HAD_LEFT" : "UI_TIME_WAS_UP")), percent));
+}
+
+int PopupResult::BestHero() const {
+    auto logs = param_.logs;
+    if (const auto log = Log(); log && logs.empty()) logs.push_back(log);
+    GameFormula::HeroScore best;
+    for (const auto& log : logs) {
+        const auto score = GameFormula::GetMVPHeroData(log->playerStatistics, log->opponentStatistics);
+        if (score.hero && (!best.hero || score.score > best.score)) best = score;
+    }
+    return best.hero ? best.hero->heroId : 0;
+}
+
+/// He takes the place of the sign after a while.
+void PopupResult::ShowBestHero() {
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordById(BestHero());
+    if (!hero) return;
+    constexpr float kSign = 2, kFades = 0.3f;
+    AfterUnscaled(kSign, this, [this, hero] {
+        if (state != DialogState::Shown) return;
+        Tween::FadeTo(Ref(&Victory_Icon->GetOrAdd<GroupAlpha>()), 0, kFades).Unscaled();
+        AfterUnscaled(kFades, this, [this, hero] {
+            if (state != DialogState::Shown) return;
+            Victory_Icon->SetActive(false);
+            pnlMVP->SetActive(true);
+            AfterUnscaled(0, this, [this, hero] {  // as high as his place, which is laid out by then
+                modelMVP->speaks = false;
+                modelMVP->LoadModel(hero->id);
+                if (auto* animator = modelMVP->Model()->Get<Animator>())
+                    animator->isUnscaled = true;  // the battle stands still
+                modelMVP->Model()->Get<CharacterAnimatorController>()->OnVictory();
+            });
+            const Ref<GroupAlpha> group = &pnlMVP->GetOrAdd<GroupAlpha>();
+            group->alpha = 0;
+            Tween::FadeTo(group, 1, kFades).Unscaled();
+        });
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,185 @@
+// The ways out of the result dialog, and what else its buttons do.
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "app/PopupRateGame.h"
+#include "battle/BattleSignals.h"
+#include "battle/GameManager.h"
+#include "battle/flow/FinishedBattle.h"
+#include "battle/flow/GroupStage.h"
+#include "battle/flow/TeamBattles.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "battle/replay/ReplayManager.h"
+#include "data/Me.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Routine.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "events/EventSignals.h"
+#include "events/wheel/PopupLuckyWheelAds.h"
+#include "heroes/HeroSignals.h"
+#include "heroes/collection/PopupNewHero.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemGrid.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/ConfigBeginnerAndAdvancePack.h"
+#include "model/config/GameConfigManager.h"
+#include "model/shop/ShopOffers.h"
+#include "modes/PopupResult.h"
+#include "modes/dungeon/PopupChooseRune.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+#include "ui/menu/MainTabsController.h"
+
+namespace talvenor {
+/// Whoever has joined after the battle is introduced first.
+static Routine OnceNewHeroesAreMet(std::function<void()> goOn) {
+    do co_await NextFrame();
+    while (PopupNewHero::isShowingNewHero);
+    goOn();
+}
+
+// --- The button that goes on
+
+void PopupResult::SetProgress(std::string_view term, std::function<void()> action) {
+    if (ReplayManager::IsPlayBack()) return;
+    btnProgress->Owner().SetActive(true);
+    btnProgress->Owner().Get<Label>()->SetText(Translate(term));
+    btnProgress->onClick.Clear();
+    btnProgress->onClick.Add(std::move(action));
+}
+
+void PopupResult::OfferAnotherTry() { btnTryAgain->Owner().SetActive(!ReplayManager::IsPlayBack()); }
+void PopupResult::OnClickedTryAgain() {
+    if (Leave()) Messages::Send(MessageType::OnRetryGame);
+}
+
+void PopupResult::OfferNext(std::string_view term, const BattleSetup& next) {
+    SetProgress(term, [this, next] {
+        if (!Leave()) return;
+        GameManager::instance->ResetGame();
+        Messages::Send(MessageType::OnClosePopupSetupTeam, next.gameMode);
+        GameManager::instance->Run(OnceNewHeroesAreMet([next] { PopupSetupTeam::Open(next); }));
+    });
+}
+
+bool PopupResult::HasNewOffer(std::string_view requirement) {
+    const auto& offers = Me().Data.KeyShop.personalOffers;
+    if (!offers) return false;
+    return std::ranges::any_of(offers->offers, [&](const std::shared_ptr<ShopPersonalOffer>& offer) {
+        const auto* pack =
+            offer ? GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(offer->shopId) : nullptr;
+        return pack && pack->requirement == requirement;
+    });
+}
+
+// --- A wheel for a video
+
+void PopupResult::Init() {
+    Messages::Listen<&PopupResult::OnClaimedAdsLuckyWheel>(MessageType::OnClaimedAdsLuckyWheel, this);
+}
+void PopupResult::OnClaimedAdsLuckyWheel() { btnAds->Owner().SetActive(false); }
+
+void PopupResult::OnClickedAds() { OpenDialog<PopupLuckyWheelAds>({.gameMode = param_.gameMode}); }
+
+// --- The way back
+
+/// True once: a second tap finds the dialog on its way out. Never without a battlefield. New heroes introduce
+/// themselves on every way.
+bool PopupResult::Leave() {
+    if (isLeaving_ || state != DialogState::Shown) return false;
+    isLeaving_ = true;
+    UIDialog::CloseDialog();
+    itemGrid->CheckRewardHeroes();
+    return static_cast<bool>(GameManager::instance);
+}
+
+/// Whoever closes all dialogs sends the player elsewhere, and the battle must not stay behind the menu.
+void PopupResult::Hidden() {
+    if (!isLeaving_ && state == DialogState::Hiding && GameManager::instance)
+        GameManager::instance->ResetGame();
+}
+
+void PopupResult::CloseDialog() {
+    if (!Leave()) return;
+    GameManager::instance->ResetGame();
+    if (IsWon() && !param_.listRunes.empty()) OpenDialog<PopupChooseRune>({.runesId = param_.listRunes});
+    PopupRateGame::AskAfterBattle(param_.gameMode, param_.result);
+}
+
+void PopupResult::OnClickBackGround() {
+    if (std::exchange(flagShowsNewLord, false)) return txtNewLord->Owner().SetActive(true);
+    const BattleSetup same = Setup();
+    const bool goesOn = IsGroupStageGoingOn();  // its state chooses the next team
+    if (isLeaving_ || state != DialogState::Shown) return;
+    CloseDialog();
+    if (!GameManager::instance) return;
+    if (goesOn)
+        return void(GameManager::instance->Run(OnceNewHeroesAreMet([same] { PopupSetupTeam::Open(same); })));
+    Messages::Send(MessageType::OnClosePopupSetupTeam, param_.gameMode);
+}
+
+void PopupResult::OnClickedFindNewOpp() {
+    OnClickBackGround();
+    After(0.5f, [] { Messages::Send(MessageType::OnReceiveRequestFindNewOpp); });
+}
+
+// --- How to get stronger
+
+void PopupResult::GoTo(int tab, Signal<> then) {
+    const auto go = [this, tab, then] {
+        if (!Leave()) return;
+        GameManager::instance->ResetGame(GameMode::NONE);
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        if (const auto tabs = MainTabsController::instance) tabs->OnChangeTabClick(tab);
+        if (!then.name.empty()) Messages::Send(then);
+    };
+    if (param_.gameMode != GameMode::CAMPAIGN || GroupStage::Victories() == 0) return go();
+    UIManager::Instance().ShowMessage(
+        Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "", MessageBox::YesNo,
+        [go](MessageBox::DialogResult answer) {
+            if (answer != MessageBox::DialogResult::Yes) return;
+            GroupStage::Forget();
+            go();
+        },
+        false);
+}
+
+void PopupResult::OnAdjustFormationClicked() {
+    GoTo(MainTabsController::Tab::Heroes, MessageType::OnMoveToFormationTab);
+}
+void PopupResult::OnEnhanceGearClicked() {
+    GoTo(MainTabsController::Tab::Heroes, MessageType::OnMoveToHeroesTab);
+}
+void PopupResult::OnSummonClicked() { GoTo(MainTabsController::Tab::Store); }
+
+// --- The battle in numbers, and once more
+
+void PopupResult::OnClickStatistic() {
+    if (const auto log = Log())
+        OpenDialog<PopupBattleStatistics>(
+            {.gameMode = param_.gameMode, .battleLog = log, .oldStage = param_.oldStage});
+}
+
+void PopupResult::OnClickStatisticTeamBattle(int team) {
+    const auto& log = param_.logs.at(team);
+    if (log->playerStatistics.empty() || log->opponentStatistics.empty())
+        return Tell("UI_STATISTICS_NOT_AVAILABLE");
+    OpenDialog<PopupBattleStatistics>(
+        {.gameMode = param_.gameMode, .battleLog = log, .battleTeam = team, .oldStage = param_.oldStage});
+}
+
+void PopupResult::OnClickedReplay() {
+    if (!Leave()) return;
+    const auto round = std::ranges::find(param_.logs, Log());  // of a match the last one fought is seen again
+    if (round != param_.logs.end())
+        GameManager::instance->teamBattles->battleTeam = static_cast<int>(round - param_.logs.begin());
+    GameManager::instance->Run(OnceNewHeroesAreMet(
+        [fought = Setup(), result = param_.result] { GameManager::instance->ReplayGame(fought, result); }));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,25 @@
+#include "platform/DisplaySettings.h"
+
+#include "app/AppSignals.h"
+#include "engine/core/Messages.h"
+#include "engine/draw/Screen.h"
+#include "engine/io/Preferences.h"
+#include "foundation/PlayerCache.h"
+
+namespace talvenor {
+
+bool DisplaySettings::MayHaveNotch() {
+    constexpr float kUsualHeight = 1920;
+    return Screen::Size().y > kUsualHeight;
+}
+bool DisplaySettings::KeepsClearOfNotch() { return Preferences::GetInt(PlayerCache::NOTCH_OPTION) == 1; }
+
+void DisplaySettings::KeepClearOfNotch(bool isOn) {
+    Preferences::SaveInt(PlayerCache::NOTCH_OPTION, isOn);
+    Messages::Send(MessageType::OnSetNotchSetting, isOn);
+}
+
+bool DisplaySettings::Shakes() { return Preferences::GetInt(PlayerCache::SHAKE_OPTION, 1) == 1; }
+void DisplaySettings::SetShakes(bool isOn) { Preferences::SaveInt(PlayerCache::SHAKE_OPTION, isOn); }
+
+}  // namespace talvenor

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/core/Messages.h"
+
+namespace talvenor {
+
+/// Arena, tournaments and leaderboards.
+namespace MessageType {
+
+constexpr Signal<> OnReadArenaBattleLog{"OnReadArenaBattleLog"};
+constexpr Signal<> OnBuyTicketArenaSuccess{"OnBuyTicketArenaSuccess"};
+constexpr Signal<> OnBuyTicketTournamentSuccess{"OnBuyTicketTournamentSuccess"};
+// Places of the teams that change theirs.
+constexpr Signal<int, int> OnTournamentDefOrderChange{"OnTournamentDefOrderChange"};
+constexpr Signal<> OnClaimedGladiatorCoinSuccess{"OnClaimedGladiatorCoinSuccess"};
+constexpr Signal<> OnBetGrandTournamentSuccess{"OnBetGrandTournamentSuccess"};
+constexpr Signal<int> OnLeaderboardShowned{"OnLeaderboardShowned"};  // for how many seconds its rows are kept
+constexpr Signal<int> OnLeaderboardHidden{"OnLeaderboardHidden"};    // the same
+constexpr Signal<> OnClaimedHallOfFameReward{"OnClaimedHallOfFameReward"};
+
+}  // namespace MessageType
+
+}  // namespace talvenor

@@ -1,0 +1,66 @@
+#include "shop/PopupCastleItemInfo.h"
+
+#include "data/Me.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "items/ItemDetailsComp.h"
+#include "model/modes/Castle.h"
+#include "model/net/messages/CastleLordMessages.h"
+#include "model/rules/GameUtils.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/PriceTag.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupCastleItemInfo, Extends<UIDialog>(), MEMBERS(pnlItem, txtItemName, txtItemDesc, txtQuantity),
+         Member<&Self::btnGem, &Self::OnClickedBuyUsingGem>(),
+         Member<&Self::btnFame, &Self::OnClickedBuyUsingFame>());
+
+void PopupCastleItemInfo::Shown() {
+    if (useMockupData)
+        param_ = Param{
+            .item = std::make_shared<CastleStoreItem>(CastleStoreItem{"GRAND_SCROLL", 1, 1500, 300, false})};
+    const CastleStoreItem& item = *param_.item;
+    pnlItem->SetupItem(MakeItemDetail(item.itemId, item.amount));
+    ShowTexts();
+    txtQuantity->SetText(std::to_string(item.amount));
+    btnGem->Owner().SetActive(item.gem > 0);
+    PriceTag::Show(*btnGem, "GE", item.gem);
+    btnFame->Owner().SetActive(item.famePoint > 0);
+    PriceTag::Show(*btnFame, "CurrentFamePoint", item.famePoint);
+}
+
+void PopupCastleItemInfo::ShowTexts() {
+    const Text& id = param_.item->itemId;
+    const ItemConsumableType consumable = GameUtils::GetItemConsumableTypeById(id);
+    if (id.starts_with("shard_")) {
+        txtItemName->SetText(Translate("UI_HERO_SHARD"));
+        txtItemDesc->SetText(
+            GameUtils::GetDescriptionItemReward(ItemRewardType::HERO, ReplaceAll(id, "shard_", "hero_")));
+    } else if (consumable != ItemConsumableType::NONE) {
+        txtItemName->SetText(GameUtils::GetNameItemConsumable(consumable));
+        txtItemDesc->SetText(GameUtils::GetDescriptionItemConsumable(consumable));
+    } else {
+        const ItemRewardType type = GameUtils::GetItemRewardTypeById(id);
+        txtItemName->SetText(GameUtils::GetNameItemReward(type, id));
+        txtItemDesc->SetText(GameUtils::GetDescriptionItemReward(type, id));
+    }
+}
+
+void PopupCastleItemInfo::Buy(bool useGem) {
+    const CastleStoreItem& item = *param_.item;
+    const bool canPay =
+        useGem ? Me().Currency.Gem >= item.gem : Me().Statistic.CurrentFamePoint >= item.famePoint;
+    if (!canPay) return Tell(useGem ? "UI_NOT_ENOUGH_GEM" : "UI_NOT_ENOUGH_FAME_POINT");
+    claim_.Send(CastleLordBuyItemRequest{.itemId = item.itemId, .useGem = useGem, .idxItem = param_.idxItem},
+                [this] {
+                    CloseDialog();
+                    if (param_.callbackOnBuy) param_.callbackOnBuy();
+                });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <string>
+
+#include "model/pvp/Leaderboards.h"
+#include "ui/widgets/PlayerRow.h"
+
+namespace talvenor {
+
+class Image;
+struct ClanLeaderboard;
+
+/// A row of any board: somebody's place, who it is, and how far he has come. The first three wear a medal.
+class UILeaderboardComp : public PlayerRow {
+public:
+    Ref<Image> img_rank;
+    Ref<Label> txt_idx;
+    Ref<Label> txt_progress;  // what the board counts, with its icon
+    Ref<Image> pnl_league;    // only tournaments have leagues
+    Ref<Label> txt_league, txt_Custom;
+
+    struct Entry {
+        PublicPlayer player;
+        std::string position;  // "N/A" or nothing for those who have none
+        std::string progress;
+        Text custom = {};
+    };
+
+    /// Arena, tournament, and lords of castles: they show how strong somebody is, too. Only in a tournament
+    /// is `progress` read: it chooses the league.
+    void LoadData(const Entry& entry, LeaderboardType type);
+    /// Campaign, towers, and points of races.
+    void LoadDataHOF(const Entry& entry, LeaderboardType type);
+    void LoadDataTowerRace(const Entry& entry) { LoadDataHOF(entry, LeaderboardType::TOWER); }
+    void LoadDataWorldBoss(const Entry& entry) { LoadData(entry, LeaderboardType::WORLD_BOSS); }
+    /// A clan by its conquest points.
+    void LoadDataClanWar(const ClanLeaderboard& clan, std::string_view position);
+    void LoadDataClanWar(const ClanLeaderboard& clan, int position) {
+        LoadDataClanWar(clan, std::to_string(position));
+    }
+
+    void OnAvatarClick();
+
+private:
+    void ShowPosition(std::string_view position);
+    void ShowEntry(const Entry& entry, LeaderboardType type);
+
+    LeaderboardType type_{};
+};
+
+}  // namespace talvenor

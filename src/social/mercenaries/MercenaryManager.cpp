@@ -1,0 +1,143 @@
+#include "social/mercenaries/MercenaryManager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "data/Me.h"
+#include "foundation/SessionReset.h"
+#include "foundation/UtcTime.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/data/SyncPlayerDataReceipt.h"
+#include "model/heroes/ShopResonate.h"
+#include "model/net/Debugger.h"
+#include "model/net/codes/NetAPIErrorCode.h"
+#include "model/net/messages/MercenaryMessages.h"
+#include "net/api/ServerAPINetwork.h"
+#include "social/friends/PFFriendManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+static const bool follows = (OnSessionReset().Add<&MercenaryManager::ClearAll>(), true);
+
+// --- What friends offer
+
+void MercenaryManager::ClearAll() {
+    ++fetches_;
+    isFetching_ = false;
+    lastFetchSharedHeroes_ = 0;
+    waiting_.clear();
+    Owners.clear();
+}
+
+void MercenaryManager::FetchShareHeroes(std::function<void()> done, bool showLoading) {
+    constexpr int kFresh = 300;  // seconds
+    if (isFetching_) return waiting_.push_back(std::move(done));
+    const int64_t now = UtcTime::CurrentSeconds();
+    if (lastFetchSharedHeroes_ + kFresh >= now) {
+        if (done) done();
+        return;
+    }
+    lastFetchSharedHeroes_ = now;
+    isFetching_ = true;
+    waiting_ = {std::move(done)};
+    if (showLoading) UIManager::Instance().ShowLoading();
+    // A failure is forgotten: the next call tries again.
+    const auto end = [showLoading, fetch = ++fetches_](bool isDone) {
+        if (showLoading) UIManager::Instance().HideLoading();
+        if (fetch != fetches_) return false;
+        isFetching_ = false;
+        if (!isDone) lastFetchSharedHeroes_ = 0;
+        return isDone;
+    };
+    static constexpr const char* kName = "RequestFriendGetShareHeroesRequest";
+    Debugger::Write("NET: {0}...", kName);
+    ServerAPINetwork::Instance().SendRequest(
+        FriendGetShareHeroesRequest{},
+        {.success =
+             [end](FriendGetShareHeroesResponse& answer, ClientDataPlayer&) {
+                 Debugger::Write("NET: {0} SUCCESS", kName);
+                 if (!end(true)) return;
+                 Owners.clear();
+                 for (const auto& receipt : answer.Receipts) {
+                     if (!receipt) continue;
+                     Owners.push_back(std::make_shared<ClientDataPlayer>(receipt->playerId));
+                     Owners.back()->Sync(*receipt);
+                 }
+                 for (const auto& one : std::exchange(waiting_, {}))
+                     if (one) one();
+             },
+         .failed =
+             [end](int error) {
+                 Debugger::Write("Receive error {0}, error={1}", kName,
+                                 Debugger::FindConstName<NetAPIErrorCode>(error));
+                 end(false);
+             },
+         .showError = false});
+}
+
+int MercenaryManager::RankOfTier(const ItemInstance& hero) {
+    return PFHero::GetTier(hero, ItemRarity::Legendary);
+}
+
+std::vector<MercenaryManager::SharedHero> MercenaryManager::GetHighestHeroes() {
+    std::vector<SharedHero> best;
+    const auto rank = [](const ItemInstance& hero) {
+        return std::pair(RankOfTier(hero), PFHero::GetDivision(hero));
+    };
+    for (const auto& owner : Owners)
+        for (const ItemRef& hero : owner->Inventory.FindFromItemClass("Hero")) {
+            const auto known =
+                std::ranges::find(best, hero->ItemId, [](const auto& one) { return one.hero->ItemId; });
+            if (known == best.end())
+                best.push_back({hero, owner});
+            else if (rank(*hero) > rank(*known->hero))
+                *known = {hero, owner};
+        }
+    return best;
+}
+
+Items MercenaryManager::GetHeroesByHeroId(int heroId) {
+    Items heroes;
+    const auto* record = GameConfigManager::configHero->GetConfigRecordById(heroId);
+    if (!record) return heroes;
+    for (const auto& owner : Owners) {
+        const ItemRef hero = owner->Inventory.FirstOfItemId(record->catalogId);
+        if (!hero) continue;
+        const Text known = PFFriendManager::GetDisplayName(owner->PlayerId);
+        hero->SetString(kOwnerId, owner->PlayerId);
+        hero->SetString(kOwnerName, known.empty() ? owner->Profile.DisplayName() : known);
+        PFHero::SetLevel(*hero, Me().GetHighestHeroLevel());
+        heroes.push_back(hero);
+    }
+    return heroes;
+}
+
+std::shared_ptr<ClientDataPlayer> MercenaryManager::FindPlayer(std::string_view playerId) {
+    const auto found =
+        std::ranges::find_if(Owners, [&](const auto& owner) { return owner->PlayerId == playerId; });
+    return found == Owners.end() ? nullptr : *found;
+}
+
+// --- Back to the owner
+
+void MercenaryManager::RequestReturnMercenary(const Text& heroId, const Text& owner,
+                                              std::function<void()> done) {
+    ServerAPINetwork::Instance().SendRequest(
+        FriendReturnMercenaryRequest{.owner = owner, .heroItemId = heroId},
+        {.success = [done = std::move(done)](FriendReturnMercenaryResponse&, ClientDataPlayer&) { done(); }});
+}
+
+// --- In a fight
+
+void MercenaryManager::Bless(ClientDataPlayer& owner, const Text& heroInstanceId) {
+    if (!Me().IsOpenedStrengthenBlessing()) return;
+    owner.Data.KeyShop.shopResonate = std::make_shared<ShopResonate>(
+        ShopResonate{.slotData = {std::make_shared<PFShopSlotResonate>(PFShopSlotResonate{heroInstanceId})},
+                     .strengthBlessing = 1,
+                     .levelStrengthen = Me().Data.KeyShop.shopResonate->levelStrengthen});
+}
+
+}  // namespace talvenor

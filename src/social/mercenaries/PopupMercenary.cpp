@@ -1,0 +1,188 @@
+#include "social/mercenaries/PopupMercenary.h"
+
+#include "data/Me.h"
+#include "engine/core/Messages.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/HeroFilters.h"
+#include "heroes/collection/PopupHeroInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PFHero.h"
+#include "model/data/PlayerSignals.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/net/messages/AccountMessages.h"
+#include "net/api/ServerAPINetwork.h"
+#include "social/friends/PFFriendManager.h"
+#include "social/mercenaries/MercenaryManager.h"
+#include "social/mercenaries/PopupMercenaryApplicant.h"
+#include "social/mercenaries/RentMercenarySlotView.h"
+#include "ui/AddPanel.h"
+#include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/HeroTierComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupMercenary, Extends<UIDialog>(), MEMBERS(TabsButton),
+         Member<&Self::toggleExplore, &Self::OnTabChanged>().In("TabsButton").Caption("UI_EXPLORE"),
+         Member<&Self::toggleMercenary, &Self::OnTabChanged>().In("TabsButton").Caption("UI_MERCENARY"),
+         Member<&Self::NoticeTab>().In("toggleExplore"), Member<&Self::NotifyMercenaryTab>().In("toggleMercenary"),
+         MEMBERS(FriendExploreTabTrans, TabMercenary), Member<&Self::TimerComp>().In("TabMercenary"),
+         Member<&Self::rentHeroes>().Rows<RentMercenarySlotView>().In("TabMercenary"),
+         Member<&Self::AllRace>().In("TabMercenary"), Member<&Self::pnlClazz>().In("TabMercenary"),
+         Member<&Self::heroesTrans>().Rows<MercenarySlotView>().In("TabMercenary"),
+         Member<&Self::txtNobodyLends>().In("TabMercenary"), MEMBERS(HideHeroTierComp),
+         Operation<&Self::OnButtonSettingClick>().Button().Caption("UI_LEND_HEROES"),
+         Member<&Self::NotifyApplicant>().In("OnButtonSettingClick"));
+
+void PopupMercenary::Init() {
+    const bool isThere = AddPanel(FriendExploreTabTrans, "UITabFriendExplore");
+    toggleExplore->Owner().SetActive(isThere);
+    TabsButton->Owner().SetActive(isThere);
+}
+
+void PopupMercenary::Shown() {
+    Messages::ListenWhileShown<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
+    Messages::ListenWhileShown<&PopupMercenary::ShowExploreNotice>(MessageType::OnUpdateFriendExploreQuest,
+                                                                   this);
+    race_ = ERace::None, clazz_ = EClass::None;
+    toggleExplore->ShowOn(false);
+    toggleMercenary->ShowOn(true);
+    OnTabChanged();
+}
+
+void PopupMercenary::Hidden() { FriendExploreTabTrans->SetActive(false); }
+
+void PopupMercenary::OnTabChanged() {
+    FriendExploreTabTrans->SetActive(toggleExplore->IsOn());
+    TabMercenary->SetActive(toggleMercenary->IsOn());
+    ShowExploreNotice();
+    if (toggleMercenary->IsOn()) Refresh();
+}
+void PopupMercenary::ShowExploreNotice() {
+    NoticeTab->SetActive(UINotificationManager::CheckFriendExplore());
+}
+
+void PopupMercenary::OnButtonSettingClick() { OpenDialog(UIDialogName::PopupMercenaryLoan); }
+
+void PopupMercenary::Refresh() {
+    const auto& applicants = Me().Data.KeyFriend.loanApplicants;
+    NotifyApplicant->SetActive(applicants && !applicants->Slots.empty());
+    NotifyMercenaryTab->SetActive(Me().Data.HasNotifyInMercenaryTab());
+    const auto& rented = Me().Data.KeyFriend.rentMercenaries;
+    RenderRented(rented ? *rented : RentMercenaries());
+    HeroFilters::ShowRaces(AllRace, race_, [this] { RenderHighestSharedHeroes(); });
+    HeroFilters::ShowClasses(pnlClazz, clazz_, [this] { RenderHighestSharedHeroes(); });
+    RenderHighestSharedHeroes();
+    const auto show = [this, visit = Visit()] {
+        if (visit) RenderHighestSharedHeroes();
+    };
+    MercenaryManager::FetchShareHeroes(show, true);
+    if (rented) NoticeChanges(*rented);
+}
+
+void PopupMercenary::RenderRented(const RentMercenaries& rented) {
+    constexpr size_t kPlaces = 3;
+    if (rented.Slots.empty()) {
+        TimerComp->Stop();
+        TimerComp->Say(Translate("UI_HAVE_NOT_MERCENARIES"));
+    } else {
+        TimerComp->InitRenewal(
+            UtcTime::NextSunday(), [this] { Refresh(); }, "UI_HEROES_RETURN_IN");
+    }
+    Rows(rentHeroes, kPlaces, [&](int i, RentMercenarySlotView& view) {
+        view.SetHero(i < rented.Slots.Count() ? rented.Slots[i] : nullptr);
+        view.OnClick = [this](const RentMercenarySlot& slot) { OnViewRentMercenaryInfoClick(slot); };
+    });
+}
+
+/// Tells once what has happened since the player last looked.
+void PopupMercenary::NoticeChanges(RentMercenaries& rented) {
+    const int count = rented.Slots.Count(), seen = std::exchange(rented.lastSeemNumOfMercenary, count);
+    if (count == seen) return;
+    const auto tell = [](const char* term) { Tell(term, FloatingType::OK); };
+    if (count == 0)
+        tell("UI_FLOAT_HEROES_RETURNED");
+    else if (count > seen)
+        tell("UI_FLOAT_REQUEST_APPROVED");
+    ServerAPINetwork::Instance().SendRequest(
+        SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY, .value = count},
+        {.showLoading = false, .showError = false});
+}
+
+// --- What friends offer
+
+void PopupMercenary::RenderHighestSharedHeroes() {
+    struct Shown {
+        const ConfigHeroRecord* row;
+        MercenaryManager::SharedHero shared;
+    };
+    std::vector<Shown> shown;
+    for (auto& one : MercenaryManager::GetHighestHeroes()) {
+        const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(one.hero->ItemId);
+        if (row && HeroFilters::IsOf(*row, race_) && HeroFilters::IsOf(*row, clazz_))
+            shown.push_back({row, std::move(one)});
+    }
+    const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
+    txtNobodyLends->SetActive(MercenaryManager::Owners.empty());
+    const int level = Me().GetHighestHeroLevel();  // they come with that
+    Rows(heroesTrans, shown.size(), [&](int i, MercenarySlotView& view) {
+        const auto& [row, shared] = shown[i];
+        auto& tile = view.Owner().GetOrAdd<HeroTierComp>();
+        tile.source = HeroTierComp::Source::Mercenary;
+        tile.OnClick = [this](HeroTierComp& tapped) { OnClickShareableHero(tapped); };
+        tile.LoadUI(*row, level, PFHero::GetTier(*shared.hero, row->GetHeroRarity()),
+                    PFHero::GetDivision(*shared.hero), 0, true, -1,
+                    MyInventory::GetHeroSkinEquipped(shared.owner->Data.KeyEquippedGear, *shared.hero));
+        view.requestedMark->SetActive(applied && applied->Contains(shared.hero->ItemId));
+    });
+}
+
+void PopupMercenary::OnClickShareableHero(const HeroTierComp& tile) {
+    OpenDialog<PopupMercenaryApplicant>({MercenaryManager::GetHeroesByHeroId(tile.heroId)});
+}
+
+// --- The page of a borrowed hero
+
+/// The friend as far as that page needs him.
+static std::shared_ptr<ClientDataPlayer> OwnerOf(const RentMercenarySlot& slot, const ItemRef& hero) {
+    auto owner = std::make_shared<ClientDataPlayer>(slot.ownerId);
+    const FriendInfo* info = PFFriendManager::GetFriendInfo(slot.ownerId);
+    owner->Profile.SetDisplayName(info ? info->TitleDisplayName : slot.ownerName);
+    owner->Statistic.Level = info ? info->GetStatistic("level") : slot.ownerLevel;
+    owner->Statistic.Avatar = info ? info->GetStatistic("avatar") : slot.ownerAvatar;
+    owner->Statistic.Frame = info ? info->GetStatistic("frame") : slot.ownerFrame;
+    owner->Statistic.Server = info ? info->GetStatistic("server") : slot.ownerServer;
+    auto worn = std::make_shared<EquippedGears>();
+    owner->Inventory.Set(hero);
+    int place = 0;
+    for (const ItemRef& item :
+         {slot.GetWeaponItemInstance(), slot.GetHeadItemInstance(), slot.GetArmorItemInstance(),
+          slot.GetLegItemInstance(), slot.GetArtifactItemInstance()}) {
+        if (item) owner->Inventory.Set(item), worn->Set(place, item->ItemInstanceId);
+        ++place;
+    }
+    owner->Data.KeyEquippedGear.SetEquippedGearsOfHero(hero->ItemInstanceId, worn);
+    owner->Data.KeyEquippedGear.SetSkinEquippedByHero(hero->ItemInstanceId, slot.skinId);
+    MercenaryManager::Bless(*owner, hero->ItemInstanceId);
+    return owner;
+}
+
+void PopupMercenary::OnViewRentMercenaryInfoClick(const RentMercenarySlot& slot) {
+    const ItemRef hero = slot.GetHeroItemInstance(Me().GetHighestHeroLevel());
+    owner_ = OwnerOf(slot, hero);
+    HideHeroTierComp->source = HeroTierComp::Source::Mercenary;
+    HideHeroTierComp->SetPlayerOwnThisHero(owner_);
+    HideHeroTierComp->LoadUI(hero, true);
+    OpenDialog<PopupHeroInfo>({.comp = HideHeroTierComp,
+                               .type = PopupHeroInfoParam::Type::Info,
+                               .player = owner_,
+                               .isRentMercenary = true});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,144 @@
+#include "social/mercenaries/PopupMercenaryApplicant.h"
+
+#include <algorithm>
+
+#include "data/Me.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/PopupHeroInfo.h"
+#include "model/config/ConfigHero.h"
+#include "model/config/GameConfigManager.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/net/messages/ClanMessages.h"
+#include "model/net/messages/MercenaryMessages.h"
+#include "model/social/ClanActivity.h"
+#include "model/social/ClanPlayer.h"
+#include "model/social/MasterClan.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/mercenaries/MercenaryManager.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/HeroTierComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupMercenaryApplicantComp, MEMBERS(Hero, TextOwnerName, TextStatus, TextPower),
+         Member<&Self::BtnApply, &Self::OnApplyClick>(), Member<&Self::BtnRevoke, &Self::OnRevokeClick>(),
+         MEMBERS(ImgElder));
+DESCRIBE(PopupMercenaryApplicant, Extends<UIDialog>(), MEMBERS(txtRequestStatus),
+         Member<&Self::contents>().Rows<PopupMercenaryApplicantComp>());
+
+using Manager = MercenaryManager;
+
+static Text OwnerOf(const ItemInstance& hero) { return hero.GetString(Manager::kOwnerId); }
+
+static bool IsElderOfMyClan(const Text& player) {
+    const auto& clan = ClientClanManager::myClan;
+    return clan && std::ranges::any_of(clan->members, [&](const auto& member) {
+               return member && member->playFabId == player && member->role == ClanRoleType::ELDER;
+           });
+}
+
+/// Who uses the hero now; empty when nobody does.
+static Text RenterOf(const ItemInstance& hero) {
+    if (const Text renter = hero.GetString(Manager::kRenter); !renter.empty()) return renter;
+    const auto& rented = Me().Data.KeyFriend.rentMercenaries;
+    const bool isMine = rented && std::ranges::any_of(rented->Slots, [&](const auto& slot) {
+                            return slot && slot->ownerId == OwnerOf(hero) && slot->heroItemId == hero.ItemId;
+                        });
+    return isMine ? Me().Profile.DisplayName() : Text();
+}
+
+void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
+    hero_ = hero;
+    const auto owner = Manager::FindPlayer(OwnerOf(*hero));
+    Hero->source = HeroTierComp::Source::Mercenary;
+    Hero->SetPlayerOwnThisHero(owner);
+    Hero->LoadUI(hero, true);
+    Hero->OnClick = [](HeroTierComp& tile) {
+        const auto player = Manager::FindPlayer(OwnerOf(*tile.Hero));
+        if (!player) return;
+        Manager::Bless(*player, tile.Hero->ItemInstanceId);
+        OpenDialog<PopupHeroInfo>({.comp = &tile, .type = PopupHeroInfoParam::Type::Info, .player = player});
+    };
+    TextPower->SetText(owner ? GameUtils::MinimizeValue(HeroHelper::FindHeroStats(*owner, *hero).power) : "");
+    TextOwnerName->SetText(EscapeMarkup(hero->GetString(Manager::kOwnerName)));
+
+    const Text renter = RenterOf(*hero);
+    const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
+    const bool hasApplied = applied && applied->Contains(hero->ItemId, OwnerOf(*hero));
+    BtnApply->Owner().SetActive(renter.empty() && !hasApplied);
+    BtnRevoke->Owner().SetActive(renter.empty() && hasApplied);
+    TextStatus->SetText(renter.empty()
+                            ? Translate("UI_PLAYER_APPLY_COUNT", hero->GetInt(Manager::kApplyCount, 0))
+                            : Translate("UI_HELP_SOME_ONE_ON_QUEST", EscapeMarkup(renter)));
+    ImgElder->SetActive(IsElderOfMyClan(OwnerOf(*hero)));
+}
+
+void PopupMercenaryApplicant::Shown() {
+    Refresh();
+    const auto& clan = ClientClanManager::myClan;
+    const auto& mine = Me().Data.KeyClan.info;
+    if (!mine || mine->id.empty() || (clan && clan->members.size() > 1)) return;
+    // Who is an elder is known with the members.
+    ClientClanManager::RequestFetchMembers(mine->id, [this, visit = Visit()](ClanGetMembersResponse* answer) {
+        if (answer && visit) Refresh();
+    });
+}
+
+/// Those whom nobody uses come first, the best of them on top.
+void PopupMercenaryApplicant::Refresh() {
+    const auto& applied = Me().Data.KeyFriend.mercenaryApplications;
+    txtRequestStatus->SetText(Translate("UI_MERCENARY_APPLICATION_COUNT",
+                                        applied ? applied->Slots.Count() : 0, MercenaryApplications::kMost));
+    Items heroes = param_.heroes;
+    std::ranges::stable_sort(heroes, {}, [](const ItemRef& hero) {
+        return std::pair(!hero->GetString(Manager::kRenter).empty(), -Manager::RankOfTier(*hero));
+    });
+    Rows(contents, heroes.size(), [&](int i, PopupMercenaryApplicantComp& card) {
+        card.OnApply = [this](const ItemRef& hero) { OnApplyClick(hero); };
+        card.OnRevoke = [this](const ItemRef& hero) { OnRevokeClick(hero); };
+        card.Render(heroes[i]);
+    });
+}
+
+void PopupMercenaryApplicant::OnApplyClick(const ItemRef& hero) {
+    const KeyFriend& mine = Me().Data.KeyFriend;
+    if (mine.rentMercenaries && mine.rentMercenaries->Slots.Count() >= RentMercenaries::kMost)
+        return Tell("UI_FULL_MERCENARY_SLOT");
+    if (mine.mercenaryApplications &&
+        mine.mercenaryApplications->Slots.Count() >= MercenaryApplications::kMost)
+        return Tell("UI_MAX_MERCENARY_REQUEST");
+    ask_.Send(FriendRentMercenaryRequest{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId}, [this, hero] {
+        // Who has lent the hero at once has no application to count.
+        if (RenterOf(*hero).empty())
+            hero->SetInt(Manager::kApplyCount, hero->GetInt(Manager::kApplyCount, 0) + 1);
+        Refresh();
+    });
+}
+
+void PopupMercenaryApplicant::OnRevokeClick(const ItemRef& hero) {
+    const Ref<PopupMercenaryApplicant> self = this;
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_CONFIRM_REVOKE_REQUEST_DES"), Translate("UI_REVOKE_REQUEST"),
+        [self, hero](MessageBox::DialogResult answer) {
+            if (self && answer == MessageBox::DialogResult::Yes) self->Revoke(hero);
+        },
+        MessageBox::CancelConfirm);
+}
+
+void PopupMercenaryApplicant::Revoke(const ItemRef& hero) {
+    ask_.Send(FriendRevokeRentMercenaryRequest{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId},
+              [this, hero] {
+                  Tell("UI_REQUEST_REVOKED", FloatingType::OK);
+                  hero->SetInt(Manager::kApplyCount, std::max(hero->GetInt(Manager::kApplyCount, 0) - 1, 0));
+                  Refresh();
+              });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,144 @@
+#include "social/mercenaries/PopupMercenaryLoan.h"
+
+#include "data/Me.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "model/data/PlayerSignals.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/heroes/Mercenaries.h"
+#include "model/net/messages/MercenaryMessages.h"
+#include "model/rules/GameFormula.h"
+#include "social/friends/PFFriendManager.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/HeroTierComp.h"
+#include "ui/widgets/PublicPlayer.h"
+
+namespace talvenor {
+
+DESCRIBE(LoanApplicantSlotView, MEMBERS(Hero, TextPower, TextRenterName, RenterAvatar),
+         Operation<&Self::OnApproveClick>(), Operation<&Self::OnRejectClick>());
+DESCRIBE(RentOutSlotView, MEMBERS(Hero, TextPower, TextDisplayName, TextDesc));
+DESCRIBE(PopupMercenaryLoan, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::TabRentOut, &Self::OnChangedTab>().In("Tabs").Caption("UI_LENT_HEROES"),
+         Member<&Self::TabApply, &Self::OnChangedTab>().In("Tabs").Caption("UI_REQUESTS"),
+         Member<&Self::NotifyApply>().In("TabApply"),
+         MEMBERS(TextFriendPoint, TextCapFriendPoint, nothingHere),
+         Member<&Self::RentOutContents>().Rows<RentOutSlotView>(),
+         Member<&Self::ApplyContents>().Rows<LoanApplicantSlotView>(), MEMBERS(pnlAnswers),
+         Operation<&Self::OnClickRejectAllButton>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
+         Operation<&Self::OnClickAutoLendButton>().Button().In("pnlAnswers").Caption("UI_LEND_ALL"));
+
+/// Shows one of the player's own heroes; false when he has it no more.
+static bool ShowOwn(HeroTierComp& tile, Label& power, const Text& heroItemId) {
+    const ItemRef hero = Me().Inventory.FirstOfItemId(heroItemId);
+    if (!hero) return false;
+    tile.source = HeroTierComp::Source::Others;
+    tile.LoadUI(hero);
+    power.SetText(GameUtils::MinimizeValue(HeroHelper::FindHeroStats(Me(), *hero).power));
+    return true;
+}
+
+bool LoanApplicantSlotView::Show(std::shared_ptr<LoanApplicant> slot) {
+    slot_ = std::move(slot);
+    if (!slot_ || !ShowOwn(*Hero, *TextPower, slot_->heroItemId)) return false;
+    const FriendInfo* info = PFFriendManager::GetFriendInfo(slot_->applicantId);
+    const PublicPlayer friend_ = info ? PublicPlayer::Of(*info)
+                                      : PublicPlayer{.id = slot_->applicantId,
+                                                     .name = slot_->renterName,
+                                                     .server = slot_->renterServer,
+                                                     .avatar = slot_->avatar,
+                                                     .frame = slot_->frame,
+                                                     .level = slot_->level};
+    RenterAvatar->Render(friend_);
+    RenterAvatar->clickToShowProfile = true;
+    TextRenterName->SetText(EscapeMarkup(friend_.ShownName()));
+    return true;
+}
+
+bool RentOutSlotView::Show(const HeroesOnLoanSlot& slot) {
+    if (!ShowOwn(*Hero, *TextPower, slot.heroItemId)) return false;
+    const Text known = PFFriendManager::GetDisplayName(slot.renterId);
+    const std::string name = EscapeMarkup(known.empty() ? slot.renterName : known);
+    TextDisplayName->SetText(name);
+    TextDesc->SetText(Translate("UI_HELP_SOME_ONE_ON_QUEST", name));
+    return true;
+}
+
+void PopupMercenaryLoan::Shown() {
+    TabRentOut->ShowOn(currentSubTab_ == SubTab::RENT_OUT);
+    TabApply->ShowOn(currentSubTab_ == SubTab::APPLY);
+    Refresh();
+    Messages::ListenWhileShown<&PopupMercenaryLoan::OnMercenaryChanged>(MessageType::OnMercenaryChanged,
+                                                                        this);
+}
+void PopupMercenaryLoan::OnChangedTab() {
+    const SubTab chosen = TabApply->IsOn() ? SubTab::APPLY : SubTab::RENT_OUT;
+    if (chosen == currentSubTab_) return;
+    currentSubTab_ = chosen;
+    Refresh();
+}
+
+void PopupMercenaryLoan::Refresh() {
+    const KeyFriend& mine = Me().Data.KeyFriend;
+    const LoanApplicants applicants = mine.loanApplicants ? *mine.loanApplicants : LoanApplicants();
+    const HeroesOnLoan lent = mine.heroesOnLoan ? *mine.heroesOnLoan : HeroesOnLoan();
+    const bool isApply = currentSubTab_ == SubTab::APPLY;
+    TextFriendPoint->SetText(GameUtils::MinimizeValue(Me().Currency.FriendPoint));
+    TextCapFriendPoint->SetText(Translate("MAX_FRIEND_POINT_WEEKLY", applicants.BonusFriendPoint,
+                                          GameFormula::CapFriendPointForWeek));
+    NotifyApply->SetActive(!applicants.Slots.empty());
+    RentOutContents->SetActive(!isApply);
+    ApplyContents->SetActive(isApply);
+    pnlAnswers->SetActive(isApply && !applicants.Slots.empty());
+    nothingHere->Owner().SetActive(isApply ? applicants.Slots.empty() : lent.Slots.empty());
+    nothingHere->SetText(Translate(isApply ? "UI_NO_APPLICANT_REQUEST" : "UI_NO_HERO_ON_LOAN"));
+    if (isApply)
+        Rows(ApplyContents, applicants.Slots.size(), [&](int i, LoanApplicantSlotView& row) {
+            row.OnAnswer = [this](const LoanApplicant& one, bool isApprove) {
+                RequestApprove({one.applicantId}, {one.heroItemId}, {isApprove},
+                               isApprove ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT");
+            };
+            row.Owner().SetActive(row.Show(applicants.Slots[i]));
+        });
+    else
+        Rows(RentOutContents, lent.Slots.size(), [&](int i, RentOutSlotView& row) {
+            row.Owner().SetActive(lent.Slots[i] && row.Show(*lent.Slots[i]));
+        });
+}
+
+void PopupMercenaryLoan::OnClickAutoLendButton() { AnswerAll(true); }
+void PopupMercenaryLoan::OnClickRejectAllButton() { AnswerAll(false); }
+
+void PopupMercenaryLoan::AnswerAll(bool isLending) {
+    const auto& waiting = Me().Data.KeyFriend.loanApplicants;
+    if (!waiting || waiting->Slots.empty()) return Tell("UI_NO_APPLICANT_REQUEST");
+    List<Text> applicants = kEmpty, heroes = kEmpty;
+    List<bool> answers = kEmpty;
+    for (const auto& one : waiting->Slots) {
+        if (!one) continue;
+        answers.push_back(isLending && !heroes.Contains(one->heroItemId));
+        applicants.push_back(one->applicantId);
+        heroes.push_back(one->heroItemId);
+    }
+    RequestApprove(applicants, heroes, answers, isLending ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT");
+}
+
+void PopupMercenaryLoan::RequestApprove(const List<Text>& applicants, const List<Text>& heroItemIds,
+                                        const List<bool>& isApprove, const char* success) {
+    ask_.Send(
+        FriendApproveLoanMercenaryRequest{
+            .applicants = applicants, .heroItemIds = heroItemIds, .isApprove = isApprove},
+        [this, success] {
+            Tell(success, FloatingType::OK);
+            Refresh();
+        });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "battle/presentation/VFXOnRig.h"
+#include "engine/scene/Animator.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+// Small parts that designers put beside an Animator.
+
+/// Does something to the animator when a state has been left.
+class AtStateEnd : public Component {
+public:
+    std::string state;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+protected:
+    virtual void StateLeft(Animator& animator) = 0;
+
+private:
+    void Left(AnimatorName left, int layer);
+};
+
+/// Switches a parameter off.
+class AnimatorResetBoolAtEnd : public AtStateEnd {
+public:
+    std::string booleanVariableName;
+
+protected:
+    void StateLeft(Animator& animator) override { animator.SetBool(booleanVariableName, false); }
+};
+
+/// Forgets a trigger that came too late to be used.
+class AnimatorResetTrigger : public AtStateEnd {
+public:
+    std::string triggerName;
+
+protected:
+    void StateLeft(Animator& animator) override { animator.ResetTrigger(triggerName); }
+};
+
+/// Lets an animation hide the object that it plays on.
+class AnimEventTrigger : public Component {
+public:
+    void DeactiveGameObject() { Owner().SetActive(false); }
+};
+
+/// Gives one model other clips than its controller has: the controller itself serves many models.
+class CAnimationClipOverrides : public Component {
+public:
+    struct AnimationClipOverride {
+        std::string clipNamed;
+        AnimationClip overrideWith;  // one without a name shows nothing
+    };
+    std::vector<AnimationClipOverride> clipOverrides;
+
+    void OnFirstFrame() override;
+
+private:
+    std::unique_ptr<AnimatorController> own_;
+};
+
+/// The flat shadow of a model, which the highest quality does without.
+class BlobShadow : public Component {
+public:
+    void OnEnabled() override;
+};
+
+/// Lets the animation of a thing that a model holds set off one of the model's own.
+class PropAnimationEvent : public Component {
+public:
+    std::function<Ref<Animator>()> GetAnimator;
+    void RaiseEvent(const Text& state);
+};
+
+}  // namespace talvenor

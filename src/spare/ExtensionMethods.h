@@ -1,0 +1,200 @@
+#pragma once
+
+#include <any>
+#include <functional>
+#include <iterator>
+#include <memory>
+#include <ranges>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+#include "engine/describe/Copy.h"
+#include "engine/describe/TypeOf.h"
+#include "engine/math/Random.h"
+#include "engine/values/Grid.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "foundation/EnumExtension.h"
+#include "foundation/ExtensionMethods.h"
+
+namespace talvenor {
+
+/// What lists, maps and texts can be asked. Arrays are lists here: where the length
+/// changes the caller gets a new one and stores it in place of the old.
+namespace ExtensionMethods {
+
+/// Whether there is anything in it; a null one is empty.
+template <std::ranges::range C>
+bool Available(const C& collection) {
+    return std::ranges::begin(collection) != std::ranges::end(collection);
+}
+template <class P>
+requires(std::is_pointer_v<P> || requires(const P& p) { p.get(); }) bool Available(const P& collection) {
+    return collection && Available(*collection);
+}
+
+/// Skips elements of the default value: a search for 0, or for cell (0, 0), always gives -1.
+template <class T>
+int IndexOf(const List<T>& list, const std::type_identity_t<T>& element) {
+    return element == T{} ? -1 : list.IndexOf(element);
+}
+template <class T>
+List<T> Insert(List<T> list, const std::type_identity_t<T>& element) {
+    list.push_back(element);
+    return list;
+}
+template <class T>
+List<T> RemoveAt(List<T> list, int index) {
+    list.at(index);  // throws for a place that isn't there
+    list.RemoveAt(index);
+    return list;
+}
+template <class T>
+void Swap(List<T>& list, int source, int target) {
+    std::swap(list.at(source), list.at(target));
+}
+template <std::ranges::range C, class Check>
+bool Exist(const C& collection, Check&& check) {
+    return std::ranges::any_of(collection, check);
+}
+/// Row by row: loopDo(element, row, column).
+template <class T, class F>
+void Loop(Grid<T>& grid, F&& loopDo) {
+    for (int i = 0; i < grid.Rows(); ++i)
+        for (int j = 0; j < grid.Columns(); ++j) loopDo(grid(i, j), i, j);
+}
+
+/// Stores a value, in place of the old one if there is one.
+template <class K, class V>
+void TryAdd(Map<K, V>& map, const std::type_identity_t<K>& key, std::type_identity_t<V> value) {
+    map[key] = std::move(value);
+}
+/// Adds to the list of a key.
+template <class K, class V>
+void TryAdd(Map<K, List<V>>& map, const std::type_identity_t<K>& key, std::type_identity_t<V> value) {
+    map[key].push_back(std::move(value));
+}
+/// The first key with that value, or K() when there is none.
+template <class K, class V>
+K GetKeyBasedOnValue(const Map<K, V>& map, const std::type_identity_t<V>& value) {
+    for (const auto& entry : map)
+        if (entry.second == value) return entry.first;
+    return K{};
+}
+/// What `listCheck` has and `list` has not.
+template <class T>
+List<T> DontExsist(const List<T>& list, const List<T>& listCheck) {
+    List<T> missing = kEmpty;
+    for (const auto& element : listCheck)
+        if (!list.Contains(element)) missing.push_back(element);
+    return missing;
+}
+
+/// A copy that shares no record with the original. Both classes have to be described.
+template <class T>
+T DeepCopy(const T& other) {
+    T copy;
+    CopyMembers(DescriptionOf<T>(), &other, &copy);
+    return copy;
+}
+/// The same for an object of any class; throws std::bad_cast when it is no T.
+template <class T>
+std::unique_ptr<T> CopyObject(const Object& source) {
+    dynamic_cast<const T&>(source);
+    return std::unique_ptr<T>(dynamic_cast<T*>(Copy(source).release()));
+}
+
+/// Reads a number and gives it to `actionIfOK`. Throws, with the name of the value, when the text is none.
+int ParseIntOf(std::string_view text, std::string_view valueName);
+float ParseFloatOf(std::string_view text, std::string_view valueName);
+template <class F>
+auto ToInt(std::string_view text, F&& actionIfOK, std::string_view valueName) {
+    return actionIfOK(ParseIntOf(text, valueName));
+}
+template <class F>
+auto ToFloat(std::string_view text, F&& actionIfOK, std::string_view valueName) {
+    return actionIfOK(ParseFloatOf(text, valueName));
+}
+
+/// The member of exactly that name or number; the zero value for anything else.
+template <NamedEnum E>
+E ToEnum(std::string_view text) {
+    return static_cast<E>(EnumExtension::ReadMembers(NamesOf<E>(), text).value_or(0));
+}
+
+/// From one range to another, without limits.
+constexpr float Remap(float value, float from1, float to1, float from2, float to2) {
+    return from2 + (value - from1) / (to1 - from1) * (to2 - from2);
+}
+
+/// Whether the text of a key is "true", in any case.
+bool IsTrue(const Map<Text, Text>& map, std::string_view key);
+/// The value has to be a bool when it is there.
+bool IsTrue(const Map<Text, std::any>& map, std::string_view key);
+
+/// "[1, 2, 3]", "empty" or "NULL"
+std::string ListToString(const List<int>& list);
+
+}  // namespace ExtensionMethods
+
+namespace EnumExtension {
+
+/// By a share of the value: 0.1 adds a tenth.
+float IncreasePercent(float& value, float percent);
+int IncreasePercent(int& value, float percent);
+
+}  // namespace EnumExtension
+
+namespace DictionaryExtensions {
+
+/// The same entries in another order.
+template <class K, class V>
+Map<K, V> Shuffle(const Map<K, V>& source) {
+    std::vector<typename Map<K, V>::Entry> entries(source.begin(), source.end());
+    GenericExtension::ShuffleList(entries);
+    Map<K, V> shuffled = kEmpty;
+    for (auto& entry : entries) shuffled.Add(entry.first, std::move(entry.second));
+    return shuffled;
+}
+
+}  // namespace DictionaryExtensions
+
+namespace Extensions {
+
+/// Calls act(element) or act(element, index). What it adds to the end is not visited.
+template <std::ranges::random_access_range C, class F>
+void Foreach(C&& collection, F&& act) {
+    int count = static_cast<int>(std::ranges::size(collection));
+    for (int i = 0; i < count && i < static_cast<int>(std::ranges::size(collection)); ++i) {
+        auto& element = std::ranges::begin(collection)[i];
+        if constexpr (std::invocable<F, decltype(element), int>)
+            act(element, i);
+        else
+            act(element);
+    }
+}
+
+/// Any element, drawn from the battle's source; T() when there is none.
+template <std::ranges::random_access_range C>
+auto GetRandom(const C& collection) -> std::ranges::range_value_t<C> {
+    if (std::ranges::empty(collection)) return {};
+    return std::ranges::begin(
+        collection)[Random::Battle().Int(0, static_cast<int>(std::ranges::size(collection)))];
+}
+
+/// Logs that a text is no member of an enumeration; answers 0.
+int64_t ReportNoMember(const EnumNames& names, std::string_view text);
+/// The member of that name in any case, or of that number. An unknown one is logged and gives the zero value.
+template <NamedEnum E>
+E ToEnum(std::string_view text) {
+    const EnumNames& names = NamesOf<E>();
+    auto member = EnumExtension::ReadMembers(names, text, true);
+    return static_cast<E>(member ? *member : ReportNoMember(names, text));
+}
+
+/// A picture of a grid for the log: x to the right, y upwards, some cells in brackets.
+std::string ArrayToString(const Grid<int>& cells, const List<Vector2Int>& highlights = {});
+
+}  // namespace Extensions
+}  // namespace talvenor

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "model/battle/BattleHeroInfo.h"
+#include "model/data/ItemInstance.h"
+#include "model/items/ItemRarity.h"
+
+/// More of the rules and texts that lie in src/model under these names.
+namespace talvenor {
+
+enum class ChestType : int;
+enum class ERace : int16_t;
+enum class GearType : int;
+struct BaseAttribute;
+struct CustomItemReward;
+struct EnumNames;
+struct GiftPack;
+struct HeroConfigInfo;
+
+namespace GameUtils {
+
+/// The enumeration that an id belongs to: that of ItemConsumableType or of ItemRewardType, or null.
+const EnumNames* DetermineItemType(std::string_view itemId);
+/// The store's id of a pack of gold, 1 to 3.
+std::string GetGoldPackNameById(int id);
+std::string RemoveIntergers(std::string_view input);
+bool IsUsingKorean();
+bool IsUsingJapanese();
+
+}  // namespace GameUtils
+
+namespace GameShareUtils {
+
+GearType ConvertIndexToGearType(int index);
+/// "$4.99" is 5; what is no price is 0.
+int FindPriceInDollar(std::string_view price);
+ChestType GetChestTypeByItemRarity(ItemRarity rarity);
+int GetIndexByRace(ERace race);  // -1 for all others
+/// "Hero" for a hero; everything else is a class of its own.
+std::string GetItemClassById(std::string_view itemId);
+std::string_view GetRarityName(int rarity);
+bool IsOnWeekend(DateTime date);
+void SetGiftPackRewards(const List<std::shared_ptr<CustomItemReward>>& items, GiftPack& gift);
+BattleHeroInfo GetHeroInfoFromPowerRating(int id, int idx, int power);
+List<std::shared_ptr<BattleHeroInfo>> HeroFromConfigToList(
+    const Map<int, std::shared_ptr<HeroConfigInfo>>& heroes);
+constexpr int GetUserTierByRank(int rank) { return rank < 1 || rank > 21 ? 1 : 2 + (rank - 1) / 4; }
+constexpr int GetCampaignStage(int chapter, int node) { return chapter * 100 + node; }
+/// The digest of a text as 32 hexadecimal digits. It protects nothing.
+std::string ConvertMD5(std::string_view text);
+
+}  // namespace GameShareUtils
+
+namespace GameFormula {
+
+int GetGearPowerRating(const BaseAttribute& attr);
+int GetDivisionFromTierDivValue(int value);
+/// All divisions in one row.
+int GetTierDivisionValue(int tier, int division);
+DateTime GetNextTimeResetHeroGrandSummon();
+
+}  // namespace GameFormula
+
+namespace HeroHelper {
+
+bool IsContainsGearType(const Items& gears, GearType gearType);
+
+}  // namespace HeroHelper
+
+}  // namespace talvenor

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <any>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+
+/// More of what is in foundation/Utils.h.
+namespace talvenor::Utils {
+
+int HoursFromBegin2019();
+/// "02:05:03", and from a day on "01:02" for days and hours.
+std::string GetStringTimeByTotalSeconds_1(int totalSeconds);
+
+/// The place of a weight, drawn by the weights; `defaultOutIndex` when they don't add up to 1 and none is
+/// hit.
+int GetRandomValueIndex(std::span<const double> selections, int defaultOutIndex);
+/// "1%3": a float of one decimal from 1 to 3, or an int of 1 or 2. "0" is 0, and so is, with an error in the
+/// log, anything else.
+template <class T>
+T RandomMinMaxFromString(std::string_view text, char delimiter);
+template <>
+int RandomMinMaxFromString<int>(std::string_view text, char delimiter);
+template <>
+float RandomMinMaxFromString<float>(std::string_view text, char delimiter);
+
+/// Takes out the scene objects that are gone.
+std::vector<Ref<SceneObject>>& CleanupList(std::vector<Ref<SceneObject>>& list);
+
+/// The number that a value of unknown type holds; throws when it holds none.
+double NumberIn(const std::any& value);
+/// The value of a key, or 0.
+template <class T>
+requires std::is_arithmetic_v<T> T TryGetOrDefault(const Map<Text, std::any>& map, std::string_view key) {
+    const std::any* value = map.Find(key);
+    return value ? static_cast<T>(NumberIn(*value)) : T{0};
+}
+
+/// Searches rising values; the place, counted from 1, where the key is or the search ended.
+int BinarySearchIndex(const Map<Text, int>& map, int key);
+/// The highest level from `beginLevel` on that the experience reaches; expTree[k] is what level k takes.
+int FindLevel(int curLevel, int exp, std::span<const int> expTree, int beginLevel);
+
+struct IPEndPoint {
+    std::string address;
+    uint16_t port = 0;
+};
+/// "10.0.0.1:8080"; throws for anything else.
+IPEndPoint CreateIPEndPoint(std::string_view endPoint);
+
+/// A tab-separated file as a JSON array of its lines, without the columns whose name is part of an ignored
+/// one.
+std::string CreateJsonFromCSV(const std::string& path, const List<Text>& ignoreFields);
+
+}  // namespace talvenor::Utils

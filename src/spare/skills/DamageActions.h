@@ -1,0 +1,86 @@
+#pragma once
+
+#include "battle/actions/DamageActions.h"
+#include "battle/actions/DecreaseDamaged.h"
+#include "battle/actions/ProjectileAction.h"
+#include "battle/actions/Resurrection.h"
+#include "battle/actions/SubAction.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/services/ViewUltimate.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/Action.h"
+#include "battle/targeting/ProjectileKinds.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/values/UnitHook.h"
+#include "engine/time/Routine.h"
+
+namespace talvenor {
+
+namespace KSkill {
+
+/// Costs the caster its life.
+class SuicideAction : public CreateDamage {
+public:
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+};
+
+/// A factor of HP: the caster's or each target's.
+class CreateDamageBasedOnHp : public DamagedAction {
+public:
+    bool IsCaster = true;
+    EBuffHPType Type_{};
+    FlatValue PercentFactor;
+    bool IsCasterDead = false;  // dies of it
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+};
+
+/// The farther the target, the stronger.
+class DamageExtraBasedOnDistance : public DamagedAction {
+public:
+    FlatValue MaxPercent, MinPercent;  // shares of the attack damage
+    float MinDistance = 0, MaxDistance = 1;
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+};
+
+/// Strikes harder the farther it has flown, or the less far.
+class LinearProjectileBasedOnDistance : public ProjectileActionOf<RocketLinear> {
+public:
+    DamageNormalize modifierDamaged;
+    CCNormalize modifierCCTimer;
+    bool IsInverse = false;
+    std::shared_ptr<VFXSettings> VfxLookAt;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+protected:
+    void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile) override;
+    const Visitors& ExtraSpellPower() override;
+
+private:
+    Visitors withDistance_;
+};
+
+/// Heals the unit by a share of what was taken off.
+class ConvertDamagedToHp : public AbsorbDamaged {
+public:
+    FlatValue PercentConvert;  // a share of 1
+
+protected:
+    int Absorb(float amount, DamageType, bool, Hero attacker, Hero victim) override;
+};
+
+/// Kills its targets outright; those who come back to life do.
+class KillAction : public Action {
+public:
+    std::shared_ptr<VFXSettings> EffectOnTarget;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+}  // namespace KSkill
+
+}  // namespace talvenor

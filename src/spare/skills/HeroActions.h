@@ -1,0 +1,107 @@
+#pragma once
+
+#include <list>
+#include <memory>
+
+#include "battle/actions/DamageActions.h"
+#include "battle/actions/ReactiveArmor.h"
+#include "battle/actions/ShieldActions.h"
+#include "battle/actions/SubAction.h"
+#include "battle/actions/UnitMotions.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/ViewUltimate.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/Action.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/CCharacter.h"
+#include "battle/values/SoftCCValueType.h"
+#include "battle/values/UnitHook.h"
+#include "heroes/abilities/DarknessArise.h"
+#include "heroes/abilities/Diggy.h"
+#include "heroes/abilities/Golemus.h"
+#include "heroes/abilities/HeroAbility.h"
+#include "heroes/abilities/Timble.h"
+
+namespace talvenor {
+
+/// Draws a ray of light from the caster to each of those it hurts.
+class LightingAttack : public KSkill::CreateDamage {
+public:
+    std::shared_ptr<VFXSettings> LightingEffect_;
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+};
+
+/// The same for other abilities.
+class DiggyHealing : public KSkill::Action {
+public:
+    DiggyBrew brew;
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+/// The same shield for whole groups, with an action that runs as long as each one's holds.
+class GolemusPassive1 : public KSkill::ShieldAndSubWhenHasExisted {
+public:
+    bool IsFreshedWhenKillSomeOne = false;  // only for the designers to see
+
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    void ResetShield(Unit killer, Unit killed);
+    Visitors extra_;
+    UnitHook<&CCharacter::OnKill, &GolemusPassive1::ResetShield> kills_;
+};
+
+/// Stuns the longer, the worse the caster is hurt.
+class GolemPassive1Level3 : public KSkill::Action {
+public:
+    float TimeStun = 0, MaxStun = 0;
+    float PercentHPConvert = 0;                   // only for the designers to see
+    float TimeStunConvert = 0, UnitIncrease = 0;  // so much longer for every such part of the HP lost
+
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+/// Heals those of its targets who are no friends of hers.
+class NamaHealing : public KSkill::Action {
+public:
+    float PercentHealingBasedOnAttack = 0;  // a share
+
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+/// The same for whoever is to have it: runs further actions on a unit while its armour is at its hardest.
+class TimblePassive1Level3 : public KSkill::ReactiveArmor {
+public:
+    KSkill::SubActionOT subAction;
+
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(KSkill::Caster caster, const Characters& targets, float deltaTime,
+                  const Visitors& extra) override;
+    bool IsResting() const override { return false; }
+    void DoWhenReachMaxStack(const Ref<ICharacter>& unit) override;
+
+protected:
+    void RemoveStack(const Ref<ICharacter>& unit) override;
+
+private:
+    struct Running {
+        Ref<ICharacter> unit;
+        KSkill::SubActionOT action;
+    };
+    std::list<Running> running_;
+    Ref<IAbilityExecuter> caster_;
+    Visitors extra_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,212 @@
+#pragma once
+
+#include "battle/actions/AttributeActions.h"
+#include "battle/actions/BuffActions.h"
+#include "battle/actions/ChangeMaterials.h"
+#include "battle/actions/KnockBack.h"
+#include "battle/actions/NormalAttackEffects.h"
+#include "battle/actions/ProjectileAction.h"
+#include "battle/actions/ReactiveArmor.h"
+#include "battle/actions/ShieldActions.h"
+#include "battle/actions/SubAction.h"
+#include "battle/actions/Trackers.h"
+#include "battle/actions/UnitMotions.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/services/ShieldSystem.h"
+#include "battle/services/ViewUltimate.h"
+#include "battle/skills/Ability.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/Action.h"
+#include "battle/skills/BaseAbility.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/UnitValues.h"
+#include "battle/values/SoftCCValueType.h"
+#include "battle/values/UnitHook.h"
+#include "engine/core/Messages.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+/// Strikes harder as long as enough units are near.
+class ProximityAllied : public ProximityAbility {
+public:
+    float PercentAttackIncrease = 0;
+    std::shared_ptr<VFXSettings> Vfx_;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override {}
+
+private:
+    SoftToken IngameBuff_;
+};
+
+namespace KSkill {
+
+/// Changes plain numbers for a fixed time.
+class ModifierAttributeOT : public ActionOverTime {
+public:
+    std::shared_ptr<VFXSettings> effectInTarget;
+    std::vector<AttributeToChange> PropertiesChanged;
+    float TimeExists = 4;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+private:
+    float currentOverTime = 0;
+    ChangedNumbers AllCharacterModified;
+};
+
+/// Counts how often it acted.
+class IncreaseAttackSpeedHasLimit : public Action {
+public:
+    int Amount = 0;
+    FlatValue percent;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+/// Its targets gain no fury from attacks and hits.
+class DebuffDontReceiveMana : public Action {
+public:
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override { hooked_.Clear(this); }
+    std::string ToString() const;
+
+private:
+    int ResultManaReceive(int) { return 0; }
+    UnitHook<&CCharacter::PrevExecuteManaChange, &DebuffDontReceiveMana::ResultManaReceive> hooked_;
+};
+
+/// Its targets regain less.
+class DebuffHealing : public Action {
+public:
+    FlatValue percentDecreaseHealing = 50;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    float DecreaseHPHealing(const Ref<ICharacter>&, float hp) {
+        return (percentDecreaseHealing / -100 + 1) * hp;
+    }
+    void DoWhenTargetBeDead(const Ref<ICharacter>& target);
+    UnitHook<&CCharacter::PreReceiveHp, &DebuffHealing::DecreaseHPHealing> healing_;
+    UnitHook<&CCharacter::OnRealDead, &DebuffHealing::DoWhenTargetBeDead> deaths_;
+};
+
+/// The same, but bosses stay as they are.
+class StasisMaterials : public ChangeMaterials {
+protected:
+    bool IsMeant(const Ref<ICharacter>& unit) const override;
+};
+
+/// Starts abilities for each target and marks the target.
+class MarkedCharacter : public StartsAbilities<ActionOverTime> {
+public:
+    std::shared_ptr<VFXSettings> EffectOnMarker;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void DoUpdate(Caster, const Characters&, float, const Visitors&) override {}
+    void AddAbility(const Ref<ICharacter>& target);
+};
+
+/// Comes back some time after it ended, for as long as the action runs.
+class ShieldWithinCooldown : public CreateShield {
+public:
+    float Cooldown = 8;
+    float DurationOfShield = 4;
+    FlatValue PercentBasedOnCasterAttackDamage;  // a share
+
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+    void Break(Unit unit) override;
+
+protected:
+    void AddShield(Unit victim, Caster caster, const Visitors& extra) override;
+    float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
+
+private:
+    struct ShieldCooldown {
+        Ref<ICharacter> owner;
+        float Timer;
+    };
+    template <class End>
+    static void Count(std::vector<ShieldCooldown>& list, float deltaTime, End&& end);
+    std::vector<ShieldCooldown> exists_, cooldowns_;
+};
+
+/// Runs a group around its targets and lasts as long as the group.
+class ActionOTDoSubOT : public ActionOverTime {
+public:
+    std::shared_ptr<VFXSettings> EffectAtPosition;
+    SubActionOT subActionOT;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+protected:
+    void OwnParts() override { subActionOT.OwnActions(); }
+
+private:
+    Characters caching;  // whom it began with
+};
+
+/// Does nothing: assets may name it.
+class TrackingResurrection : public Action {
+public:
+    void Act(Caster, const Characters&, const Visitors&) override {}
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+/// Only watches its targets die; a base for others.
+class TrackingDeadDoSubAction : public BaseTrackingDead {
+protected:
+    void IsDead(const Ref<ICharacter>&) override {}
+};
+
+/// Lasting actions around every body: of its targets, or of all who die in the battle.
+class CurseAction : public BaseTrackingDead {
+public:
+    SubActionOT SubActionWhenTargetDead;
+    bool IsUseMessageDispatcherInstead = true;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+protected:
+    void OwnParts() override { SubActionWhenTargetDead.OwnActions(); }
+    void IsDead(const Ref<ICharacter>& unit) override;
+
+private:
+    void OnHeroDied(const Ref<SceneObject>& body);
+    SubActionCopies copies_;
+    Characters bodies_;
+};
+
+/// Only watches its targets use skills; a base for heroes' wards.
+class NetherWard : public Action {
+public:
+    void Act(Caster, const Characters&, const Visitors&) override {}
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+}  // namespace KSkill
+
+}  // namespace talvenor

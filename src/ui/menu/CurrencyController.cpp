@@ -1,0 +1,83 @@
+#include "ui/menu/CurrencyController.h"
+
+#include "assets/SpriteResource.h"
+#include "data/Me.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "foundation/QEVGameConst.h"
+#include "heroes/HeroSignals.h"
+#include "model/config/ConfigAccountLevel.h"
+#include "model/rules/GameUtils.h"
+#include "social/SocialSignals.h"
+#include "ui/GameUtilsTexts.h"
+#include "ui/widgets/AvatarSlotComp.h"
+#include "ui/widgets/OwnedCurrency.h"
+
+namespace talvenor {
+
+DESCRIBE(CurrencyController, MEMBERS(avatar, txtUserName, txtLevel, txtPowerRating, sldExp));
+
+void CurrencyController::OnCreated() { instance = this; }
+
+/// Heroes may have joined since, in a battle for example.
+void CurrencyController::OnEnabled() { OnPowerRatingChange(); }
+
+void CurrencyController::OnFirstFrame() {
+    SubscribePlayerMeDataEvent();
+    Messages::Listen<&CurrencyController::OnChangeUserAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
+    Messages::Listen<&CurrencyController::OnChangeUserFrame>(MessageType::OnMainMenuChangeUserFrame, this);
+    Messages::Listen<&CurrencyController::OnPowerRatingChange>(MessageType::OnReceivedHeroItem, this);
+}
+
+void CurrencyController::SubscribePlayerMeDataEvent() {
+    const ClientDataPlayer& me = Me();
+    avatar->Render(me);
+    UpdateUserName(me.Profile.DisplayName());
+    exp_ = me.Statistic.Exp;
+    OnLevelChange(me.Statistic.Level);
+    OnPowerRatingChange();
+    me.Profile.OnDisplayNameChange.Add<&CurrencyController::UpdateUserName>(this);
+    me.Statistic.OnLevelChanged.Add<&CurrencyController::OnLevelChange>(this);
+    me.Statistic.OnExpChanged.Add<&CurrencyController::OnExpChange>(this);
+    me.Inventory.OnTotalPowerChanged.Add<&CurrencyController::OnPowerRatingChange>(this);
+}
+
+void CurrencyController::UpdateUserName(const Text& name) {
+    const bool isNew = name.empty() || name == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
+    txtUserName->SetText(isNew ? Translate("UI_NEW_PLAYER") : EscapeMarkup(name));
+    txtUserName->SetIcon(isNew ? SpriteResource::GetSprite("icon_edit") : nullptr);  // a tap changes it
+}
+
+Ref<SceneObject> CurrencyController::PlaceOf(const Text& currency) const {
+    for (const Ref<OwnedCurrency>& owned : Owner().GetAllInChildren<OwnedCurrency>())
+        if (owned->code == currency) return &owned->Owner();
+    return &avatar->Owner();
+}
+
+void CurrencyController::OnLevelChange(int level) {
+    txtLevel->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(level));
+    avatar->RenderLevel(level);
+    level_ = level;
+    ShowExp();
+}
+
+void CurrencyController::OnExpChange(int exp) {
+    exp_ = exp;
+    ShowExp();
+}
+
+void CurrencyController::ShowExp() { sldExp->SetValue(ConfigAccountLevel::GetFillExpPercent(level_, exp_)); }
+
+void CurrencyController::OnPowerRatingChange() {
+    if (ClientDataPlayer* me = PlayerMe())
+        txtPowerRating->SetText(GameUtils::MinimizeValue(me->Inventory.UpdateTotalPowerRating(*me), false));
+}
+
+void CurrencyController::OnChangeUserAvatar(int avatarId) { avatar->RenderUserAvatar(avatarId); }
+void CurrencyController::OnChangeUserFrame(int frameId) { avatar->RenderUserFrame(frameId); }
+
+}  // namespace talvenor

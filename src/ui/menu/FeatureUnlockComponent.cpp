@@ -1,0 +1,83 @@
+#include "ui/menu/FeatureUnlockComponent.h"
+
+#include "assets/SpriteResource.h"
+#include "battle/BattleSignals.h"
+#include "data/Me.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Templates.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "model/config/ConfigFeatureUnlock.h"
+#include "model/config/GameConfigManager.h"
+#include "model/data/PlayerSignals.h"
+#include "model/rules/GameUtils.h"
+#include "modes/ModeSignals.h"
+#include "ui/OpensAt.h"
+#include "ui/UIManager.h"
+#include "ui/menu/PopupFeatureLocked.h"
+
+namespace talvenor {
+
+DESCRIBE(FeatureUnlockComponent, MEMBERS(featureType, lockAction), Member<&Self::btnInteract>().Outside(),
+         Member<&Self::btnFeatureLocked>().Outside(), Member<&Self::imagesIconToGrayScale>().Outside(),
+         Operation<&Self::OnClickedFeaturedLocked>());
+
+void FeatureUnlockComponent::OnCreated() {
+    config_ = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(featureType));
+    if (!config_ && featureType != GameFeature::None)
+        LogError("The feature {} has no row that says when it opens", ToString(featureType));
+    if (lockAction == LockAction::GRAY) FindWidgets();
+    FollowPlayer();
+    using Self = FeatureUnlockComponent;
+    Messages::Listen<&Self::CheckSoon>(MessageType::OnResetGame, this);
+    Messages::Listen<&Self::CheckSoon>(MessageType::OnBeginChangeNextChapter, this);
+    Messages::Listen<&Self::CheckSoon>(MessageType::OnVipDataChange, this);
+}
+
+void FeatureUnlockComponent::FindWidgets() {
+    if (!btnInteract) btnInteract = Owner().Get<Selectable>();
+    if (imagesIconToGrayScale.empty())
+        for (const Ref<Image>& image : Owner().GetAllInChildren<Image>(true))
+            imagesIconToGrayScale.push_back(image);
+    if (btnFeatureLocked) return;
+    const auto lock = Resources::Load<SceneObject>("Widgets/FeatureLock");
+    btnFeatureLocked = SceneObject::Copy(lock, &Owner())->Get<Button>();
+    btnFeatureLocked->onClick.Add<&FeatureUnlockComponent::OnClickedFeaturedLocked>(this);
+}
+
+void FeatureUnlockComponent::FollowPlayer() {
+    Me().Statistic.OnUnlockedFeatureChanged.Add<&FeatureUnlockComponent::CheckFeatureStatus>(this);
+    CheckFeatureStatus(Me().Statistic.UnlockGameFeatures);
+}
+
+/// The message of a new chapter comes before the player's stage is set.
+void FeatureUnlockComponent::CheckSoon() {
+    After(0, this, [this] { CheckFeatureStatus(Me().Statistic.UnlockGameFeatures); });
+}
+
+void FeatureUnlockComponent::CheckFeatureStatus(int unlockedFeatures) {
+    const bool byServer = unlockedFeatures >> static_cast<int>(featureType) & 1;
+    const bool byStage =
+        config_ && config_->stage > 0 && config_->IsUnlockedByCurrentStage(Me().Statistic.Stage);
+    const bool byVip = config_ && config_->vip > 0 && Me().Statistic.VipLevel > config_->vip;
+    isUnlocked_ = byServer || byStage || byVip;
+    if (lockAction == LockAction::HIDE) return Owner().SetActive(isUnlocked_);
+    for (const Ref<Image>& image : imagesIconToGrayScale)
+        if (image) image->SetMaterial(isUnlocked_ ? nullptr : SpriteResource::spriteGrayScale);
+    if (btnInteract) btnInteract->SetInteractable(isUnlocked_);
+    if (btnFeatureLocked) btnFeatureLocked->Owner().SetActive(!isUnlocked_);
+}
+
+void FeatureUnlockComponent::OnClickedFeaturedLocked() {
+    if (!config_) return Tell("UI_COMING_SOON");
+    std::string when = OpensBehind(config_->stage);
+    // A VIP level opens it once it is passed.
+    if (config_->vip > 0) when += "\n" + Translate("UI_OR_AT_VIP", config_->vip + 1);
+    OpenDialog<PopupFeatureLocked>({when});
+}
+
+}  // namespace talvenor

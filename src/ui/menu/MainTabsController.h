@@ -1,0 +1,63 @@
+#pragma once
+
+#include <array>
+
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class GroupAlpha;
+class MenuSlideButtonController;
+
+/// Shows one of the menu's five pages. Each is a screen of its own, made like a dialog: the component
+/// UIStoreTab with content/Dialogs/UIStoreTab.json, and so on. It finds its place between the bar above and
+/// the buttons below.
+class MainTabsController : public Component {
+public:
+    /// The pages, and their buttons, from left to right.
+    struct Tab {
+        static constexpr int Store = 0, Fortress = 1, Battle = 2, Heroes = 3, Social = 4;
+    };
+    static constexpr std::array kPages{"StoreTab", "FortressTab", "BattleTab", "HeroesTab", "SocialTab"};
+
+    static inline Ref<MainTabsController> instance;
+
+    Ref<MenuSlideButtonController> slideButtonController;
+    Ref<GroupAlpha> top;  // the player's bar; some pages have no room for it
+    int defaultTabIndex = Tab::Battle;
+    int currentTabIndex = Tab::Battle;  // the one before, while a page is still fading in
+
+    /// Nothing happens in the menu's first second, nor while another change is under way. The page that is
+    /// shown already goes on to the next of its own tabs.
+    void OnChangeTabClick(int tabIndex) { ChangeTab(tabIndex); }
+    /// Whether the tap would lead anywhere now.
+    bool CanChangeTab();
+
+    /// Hides a page without leaving it, and shows it again, for screens that cover the menu. A page that the
+    /// player has left stays hidden: it would take the touches of the one before it.
+    void ActiveTab(int index, bool active);
+    void SetCurrentTab(bool active) { ActiveTab(currentTabIndex, active); }
+    /// The component of a page; empty when there is none of this class.
+    template <class Page>
+    Ref<Page> Get(int index) const {
+        return pages_[index]->Get<Page>();
+    }
+    Ref<SceneObject> PageAt(int index) const { return pages_.at(index); }
+    /// The button that leads to a page.
+    Ref<SceneObject> ButtonOf(int index) const;
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void ChangeTab(int tabIdx);
+    void ShowTop(bool shown);
+    void OnOpenCloseTowerTab(bool isOpen);
+
+    std::array<Ref<SceneObject>, kPages.size()> pages_;
+    int chosenTab_ = Tab::Battle;  // the page that is shown, or is fading in
+    float timeSinceInit_ = 0;
+};
+
+}  // namespace talvenor

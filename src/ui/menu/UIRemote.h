@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <vector>
+
+#include "model/config/UIDirection.h"
+
+namespace talvenor {
+
+/// Leads the player from any screen to another place of the game, step by step:
+///
+///     UIRemote::Show({UIDirection::TAB_FORTRESS, UIDirection::TOWER_OF_MADNESS});
+struct UIRemote {
+    /// Closes all dialogs first.
+    static void Show(const std::vector<UIDirection>& actions);
+    /// Only the steps that lead to one of the menu's pages; dialogs stay.
+    static void SwitchTab(std::vector<UIDirection> actions);
+
+    /// A feature's own way to places that need more than the name of a dialog:
+    ///
+    ///     static const UIRemote::Way daily({UIDirection::POPUP_DAILY_QUEST}, [](UIDirection) { ... });
+    struct Way {
+        Way(std::initializer_list<UIDirection> places, std::function<void(UIDirection)> go);
+    };
+};
+
+}  // namespace talvenor

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "ui/widgets/PublicPlayer.h"
+
+namespace talvenor {
+
+class AvatarSlotComp;
+class Label;
+
+/// A player in a list: picture, name, server, strength, and when he was last seen. A tap on the picture opens
+/// the profile. Lists derive from it for buttons of their own; their looks begin with "look": "PlayerRow".
+class PlayerRow : public Component {
+public:
+    Ref<AvatarSlotComp> Avatar;
+    // What a look lacks is passed over.
+    Ref<Label> TextDisplayName, TextServer, TextPower, TextCampaignChapter, TextStatus;
+
+    void Show(const PublicPlayer& player);
+    const PublicPlayer& Shown() const { return player_; }
+
+private:
+    PublicPlayer player_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,190 @@
+#include "app/tutorial/PopupGuide.h"
+#include "app/tutorial/TutorialManager.h"
+#include "app/tutorial/TutorialPlayerData.h"
+#include "app/tutorial/TutorialStepController.h"
+#include "battle/BattleSignals.h"
+#include "data/Me.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "support/EngineTest.h"
+#include "support/TestAccounts.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// A step that ends when the test says so.
+struct TestStep : TutorialBaseBehaviour {
+    static inline std::string begun;
+    static inline std::vector<Ref<TestStep>> running;
+    int number = 0;
+    bool endsAtOnce = false;
+
+    void OnInit() override {
+        begun += std::to_string(number);
+        running.push_back(this);
+        if (endsAtOnce) Complete();
+    }
+    void End() { Complete(); }
+};
+DESCRIBE(TestStep, Extends<TutorialBaseBehaviour>(), MEMBERS(number, endsAtOnce));
+
+class TutorialTest : public EngineTest {
+protected:
+    TestAccounts accounts;
+
+    TutorialTest() {
+        PlayFabClient::LogIn({.SessionTicket = "ticket"});
+        SetPlayerMe(nullptr);  // the first stage
+        TutorialPlayerData::Clear();
+        TestStep::begun.clear();
+        TestStep::running.clear();
+
+        menu = SceneObject::Create("uiContent");
+        menu->Add<Canvas>();
+        for (const char* name : {"btnOther", "btnStartBattle"}) {
+            const Ref<SceneObject> button = SceneObject::Create(name, menu);
+            button->Add<Button>().onClick.Add([this, name] { clicked += name; });
+            button->Get<Box>()->SetAnchoredPosition({0, name == std::string("btnOther") ? 300.0f : -700.0f});
+        }
+        const Ref<SceneObject> setup = SceneObject::Create("PopupSetupTeam");
+        setup->Add<Canvas>();
+        SceneObject::Create("btnFight", setup)->Add<Button>().onClick.Add([this] { clicked += "btnFight"; });
+    }
+    ~TutorialTest() override { TutorialPlayerData::Clear(); }
+
+    static PopupGuide& Guide() { return *TutorialManager::Instance()->popupGuide; }
+    static std::string Text() {
+        return Guide().rectTransContent->IsShown() ? std::string(Guide().txtContent->GetText()) : "";
+    }
+    void Tap(const char* name) {
+        const Vector2 place = Vector2(Scenes::Find(name)->transform.Position());
+        Input::FeedTouch(0, Touch::Phase::Began, place);
+        Loop::Run(0.05);
+        Input::FeedTouch(0, Touch::Phase::Ended, place);
+        Loop::Run(0.05);
+    }
+    static void Open() {
+        TutorialManager::Open();
+        Loop::Run(1);
+    }
+
+    Ref<SceneObject> menu;
+    std::string clicked;
+};
+
+TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
+    Open();
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1001"));
+    Tap("btnStartBattle");  // that only answers the text
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1002"));
+    Tap("btnOther");
+    EXPECT_EQ(accounts.documents.Get("Tutorial"), R"({"stepCompleted":1,"firstLose":0})");
+    Loop::Run(0.1);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1003"));
+    EXPECT_TRUE(Guide().handGuide->IsShown());
+    Tap("btnOther");
+    EXPECT_EQ(clicked, "") << "only the button that the text is about can be tapped";
+    EXPECT_TRUE(UIManager::Instance().IsDisableEscape) << "nor does the back key lead away from it";
+    Tap("btnStartBattle");
+    EXPECT_EQ(std::exchange(clicked, ""), "btnStartBattle");
+    EXPECT_EQ(Text(), "");
+    EXPECT_FALSE(UIManager::Instance().IsDisableEscape);
+    EXPECT_EQ(TutorialPlayerData::GetStepId(), 2);
+
+    // The game ends here. The next time the player is not greeted again, and may do what he likes.
+    DestroyNow(&TutorialManager::Instance()->Owner());
+    Open();
+    EXPECT_EQ(Text(), "");
+    Tap("btnOther");
+    EXPECT_EQ(clicked, "btnOther");
+
+    menu->SetActive(false);  // the team is set up
+    Loop::Run(1);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1006"));
+    Tap("btnFight");
+    EXPECT_EQ(clicked, "btnOtherbtnFight");
+    Scenes::Find("PopupSetupTeam")->SetActive(false);
+    Loop::Run(2);
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1004"));
+    EXPECT_TRUE(UIManager::Instance().IsDisableEscape) << "the pause would open below the text";
+    Guide().OnClickedDialog();
+    Guide().OnClickedDialog();
+    Loop::Run(0.1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(TutorialPlayerData::GetStepId(), 10);
+}
+
+TEST_F(TutorialTest, WaitsForNothingThatIsGone) {
+    TutorialPlayerData::SaveStep(1, true);
+    Open();
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1003"));
+    menu->SetActive(false);
+    Loop::Run(0.1);
+    EXPECT_EQ(Text(), "");
+    EXPECT_FALSE(UIManager::Instance().IsDisableEscape);
+
+    // A fight that is tried again is explained again, from the last step that was saved.
+    Loop::Run(0.5);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1006"));
+    Tap("btnFight");
+    Loop::Run(3);
+    Messages::Send(MessageType::OnRetryGame);
+    Loop::Run(1);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1006"));
+}
+
+TEST_F(TutorialTest, LeavesAUsableScreenWhenItIsReplaced) {
+    Open();
+    TutorialManager& manager = *TutorialManager::Instance();
+    manager.SetTimeScale(0.5f);
+    manager.SetTimeScale(0);
+    manager.SetDisableEscape(true);
+    manager.SetTouchesBlocked(true);
+    TutorialPlayerData::SaveStep(1000, true);
+    manager.LoadTutorialByStage(5000);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_FALSE(UIManager::Instance().IsDisableEscape);
+    EXPECT_EQ(Text(), "");
+    Tap("btnOther");
+    EXPECT_EQ(clicked, "btnOther");
+}
+
+TEST_F(TutorialTest, StepsWaitForThoseBeforeThem) {
+    TutorialPlayerData::SaveStep(20, true);
+    Open();
+    TestStep steps[6];
+    TutorialStepController tutorial;
+    tutorial.subTut = {true, {101, 101}};
+    const TutorialWaitType waits[] = {
+        {}, {}, {}, TutorialWaitType::WAIT_COMPLETED, {}, TutorialWaitType::WAIT_COMPLETED};
+    for (int i = 0; i < 6; ++i) {
+        steps[i].number = i;
+        tutorial.listStep.push_back({.stepId = 20 + i, .behaviour = &steps[i], .waitType = waits[i]});
+    }
+    steps[4].endsAtOnce = true;
+    ASSERT_TRUE(TutorialManager::Instance()->LoadSubTutorial(&tutorial));
+    Loop::Run(0.1);
+    EXPECT_EQ(TestStep::begun, "12") << "the first one was saved already";
+    TestStep::running[0]->End();
+    TestStep::running[0]->End();
+    Loop::Run(0.1);
+    EXPECT_EQ(TestStep::begun, "12") << "a step counts once";
+    TestStep::running[1]->End();
+    Loop::Run(0.1);
+    EXPECT_EQ(TestStep::begun, "1234");
+    TestStep::running[2]->End();
+    Loop::Run(0.1);
+    EXPECT_EQ(TestStep::begun, "12345");
+    tutorial.subTut.rangeStageRequired = {102, 200};
+    EXPECT_FALSE(TutorialManager::Instance()->LoadSubTutorial(&tutorial));
+}
+
+}  // namespace talvenor

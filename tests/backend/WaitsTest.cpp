@@ -1,0 +1,42 @@
+#include "TestClient.h"
+#include "engine/time/Clock.h"
+#include "foundation/UtcTime.h"
+#include "model/events/LoginRewards.h"
+#include "model/heroes/HeroRating.h"
+#include "model/heroes/ShopResonate.h"
+#include "model/pvp/PvpRewards.h"
+#include "model/social/ClanActivity.h"
+
+namespace talvenor::backend {
+
+using WaitsTest = BackendTest;
+
+TEST_F(WaitsTest, AClockThatWasAheadMakesNobodyWaitLongerThanUsual) {
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 6, 12));
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    const DateTime before = UtcTime::Now(), late = before.AddDays(31);
+    client.Change([&](StoredPlayer& player) {
+        player.SetSection(ShopResonate{
+            .slotData = {std::make_shared<PFShopSlotResonate>(PFShopSlotResonate{.nextReset = late})}});
+        player.SetSection(RateHero{{std::make_shared<RateHeroCache>(
+            RateHeroCache{.heroId = 1, .canReviewAt = late, .canScoreAt = before})}});
+        player.Edit<ClanActivity>([&](auto& activity) { activity.nextCanJoinClan = late; });
+        player.Edit<ComebackLoginReward>([&](auto& login) { login.canClaimAt = late; });
+        player.SetSection(TournamentReward{.lastTimeCumulativeGladiatorCoin = late});
+    });
+    Clock::SetUtcNow(before.AddDays(1));
+    backend->Update();
+    client.Change([&](StoredPlayer& player) {
+        const DateTime now = UtcTime::Now(), tomorrow = UtcTime::Tomorrow();
+        EXPECT_EQ(player.Section<ShopResonate>().slotData[0]->nextReset, now.AddDays(1));
+        EXPECT_EQ(player.Section<RateHero>().rateCache[0]->canReviewAt, tomorrow);
+        EXPECT_EQ(player.Section<RateHero>().rateCache[0]->canScoreAt, before) << "it is over";
+        EXPECT_EQ(player.Section<ClanActivity>().nextCanJoinClan, now.AddSeconds(ClanActivity::kRest));
+        EXPECT_EQ(player.Section<ComebackLoginReward>().canClaimAt, tomorrow);
+        EXPECT_EQ(player.Section<TournamentReward>().lastTimeCumulativeGladiatorCoin, now);
+    });
+    Clock::SetUtcNow({});
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,148 @@
+#include "battle/BattleSignals.h"
+#include "battle/GameManager.h"
+#include "battle/flow/FinishedBattle.h"
+#include "battle/flow/GroupStage.h"
+#include "battle/hud/PopupContinue.h"
+#include "data/Me.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "model/battle/PFBattleLogInfo.h"
+#include "model/config/GameConfigManager.h"
+#include "model/modes/Quest.h"
+#include "model/modes/QuestLineModel.h"
+#include "modes/PopupResult.h"
+#include "modes/quests/UICompletedQuest.h"
+#include "platform/PlatformUtils.h"
+#include "support/EngineTest.h"
+#include "ui/Dialogs.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+constexpr BattleResult kWon = BattleResult::WIN, kLost = BattleResult::LOSE;
+
+struct ResultDialogTest : EngineTest {
+    std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
+
+    ResultDialogTest() {
+        PlatformUtils::isHeadless = true;
+        GameConfigManager::LoadAll();
+        Scenes::Load("scene_battle");
+        Loop::Run(0.05);
+        Dialogs::Open();
+        SetPlayerMe(me);
+    }
+    template <class Dialog, class Param>
+    Dialog& Open(UIDialogName name, Param param) {
+        UIManager::Instance().HideDialog(name);
+        OpenDialog(name, std::move(param));
+        return *UIManager::Instance().GetTopDialogShowing().As<Dialog>();
+    }
+    PopupResult& Show(PopupResult::Param param) {
+        return Open<PopupResult>(UIDialogName::PopupResult, param);
+    }
+};
+
+TEST_F(ResultDialogTest, OffersWhatComesNext) {
+    const struct {
+        int stage;
+        PopupResult::Param shown;
+        const char* offer;  // "": nothing
+    } cases[] = {
+        {205, {.result = kLost}, ""},
+        {305, {.result = kLost}, "Try Again"},
+        {305, {.result = kWon, .oldStage = 304, .currentStage = 305}, "Next Stage"},
+        {305, {.result = kWon, .gameMode = GameMode::ARENA}, ""},
+        {305, {.result = kWon, .gameMode = GameMode::TOWER}, "Next Floor"},
+        {3104, {.result = kLost, .oldStage = 3104, .currentStage = 3104}, "Try Again"},
+        {3104, {.result = kWon, .oldStage = 3104, .currentStage = 3104}, ""},  // the next team is to fight
+    };
+    for (const auto& [stage, shown, offer] : cases) {
+        me->Statistic.Stage = stage;
+        const PopupResult& dialog = Show(shown);
+        std::string seen;
+        for (const Ref<Button>& button : {dialog.btnProgress, dialog.btnTryAgain})
+            if (button->Owner().IsActive()) seen += button->Owner().Get<Label>()->GetText();
+        EXPECT_EQ(seen, offer) << stage;
+    }
+}
+
+TEST_F(ResultDialogTest, AStageForSeveralTeamsGoesOnAfterADefeat) {
+    constexpr int kStage = 3104;
+    me->Statistic.Stage = kStage;
+    for (const BattleResult result : {kWon, kLost}) {
+        auto battle = std::make_shared<FinishedBattle>();
+        battle->setup.team = result == kWon ? 0 : 1;
+        battle->log = std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{
+            .isPlayerWin = result == kWon, .playerStatistics = kEmpty, .opponentStatistics = kEmpty});
+        GroupStage::Note(battle->setup.team, battle->log);
+        Show({.result = result, .battle = battle, .oldStage = kStage, .currentStage = kStage})
+            .OnClickBackGround();
+        Loop::Run(0.1);
+        EXPECT_TRUE(UIManager::Instance().GetTopDialogShowing().As<PopupSetupTeam>()) << ToString(result);
+        EXPECT_EQ(GameManager::instance->setup.team, 1);
+    }
+    PopupResult& elsewhere = Show({.result = kLost, .gameMode = GameMode::TOWER});
+    elsewhere.OnEnhanceGearClicked();
+    EXPECT_NE(elsewhere.state, DialogState::Shown) << "the stage's victories are not at stake";
+    GroupStage::Forget();
+}
+
+TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
+    constexpr int kBattlesOfTheDay = 3;
+    const auto line = [](int done) {
+        auto quests = std::make_shared<QuestLineModel>();
+        quests->quests.push_back(std::make_shared<Quest>(Quest::Make(kBattlesOfTheDay)));
+        quests->quests[0]->SetDone(done);
+        return quests;
+    };
+    me->Data.KeyActivity.daily = line(1);
+    UICompletedQuest::Remember(*me);
+    // Then a new day begins.
+    for (const auto& [done, text] : {std::pair{2, "(2/3)"}, {4, "(3/3)"}, {5, ""}, {0, ""}, {1, "(1/3)"}}) {
+        me->Data.KeyActivity.daily = line(done);
+        const SceneObject& rows = *Show({.result = kWon}).questItems->questItems;
+        const bool isTold = rows.IsActive();
+        const std::string told(isTold ? rows.Child(0)->GetInChildren<Label>()->GetText() : Text());
+        EXPECT_EQ(isTold, *text != 0);
+        EXPECT_TRUE(told.ends_with(text)) << told;
+    }
+}
+
+TEST_F(ResultDialogTest, ASecondTapLeavesNoSecondTime) {
+    static int resets;
+    Messages::Of(MessageType::OnResetGame).Add([](const auto&) { ++resets; });
+    for (const GameMode mode : {GameMode::CAMPAIGN, GameMode::CASTLE_LORD}) {
+        resets = 0;
+        PopupResult& dialog = Show({.result = kWon, .gameMode = mode});
+        dialog.OnClickBackGround();
+        EXPECT_EQ(resets, mode == GameMode::CAMPAIGN) << "a new lord is shown first";
+        for (int i = 0; i < 3; ++i) dialog.OnClickBackGround();
+        dialog.OnSummonClicked();
+        EXPECT_EQ(resets, 1);
+    }
+}
+
+TEST_F(ResultDialogTest, ContinueTellsOnceHowItWasLeft) {
+    using Dialog = PopupContinue;
+    std::vector<int> left;
+    const auto open = [&](int gems) -> Dialog& {
+        return Open<Dialog>(UIDialogName::PopupContinue,
+                            Dialog::Param{.requireGems = gems,
+                                          .btnType = Dialog::CANCEL,
+                                          .callback = [&](int by) { left.push_back(by); }});
+    };
+    Dialog& dialog = open(0);
+    EXPECT_EQ(dialog.txtRequireGems->GetText(), "Free");
+    EXPECT_TRUE(dialog.btnCancel->Owner().IsActive());
+    EXPECT_FALSE(dialog.btnConfirm->Owner().IsActive());
+    dialog.OnConfirmClick();
+    dialog.OnCancelClick();
+    open(3).OnEscapePress();
+    EXPECT_EQ(left, (std::vector<int>{Dialog::CONFIRM, Dialog::CLOSE}));
+}
+
+}  // namespace talvenor
