@@ -47,8 +47,10 @@ ARMS = set("sleeve wide armour strong forepaw mechanic fists bones".split())
 SHOULDERS = set("round spikes shaggy leafy puff".split())
 LEGS = set("tallboots shinguards heels thick paws pistons shins hooves".split())
 BELOW = {"tail", "horse"}
+ON_CHEST = set("lapels amulet apron gears scales".split())  # not seen from behind
 # What the game cuts from the field, with the joint where FlatFigure.cpp looks for it.
-PARTS = {"torso": (0, -2, 64, 76), "limb": (12, -10, 52, 68), "leg": (18, 4, 36, 44), "below": (-8, 2, 72, 46)}
+PARTS = {"torso": (0, -2, 64, 76), "torso_behind": (0, -2, 64, 76), "limb": (12, -10, 52, 68), "leg": (18, 4, 36, 44),
+         "below": (-8, 2, 72, 46)}
 REST = 28  # degrees that arms are apart from the body
 UNIT = .76 / 80  # of a figure 1 high, for one of the field on which bodies and heads are drawn
 
@@ -104,6 +106,8 @@ class Figure:
 
         chest = [word for word in self.wears if word.partition(":")[0] not in ARMS | SHOULDERS | LEGS | BELOW]
         yield "torso", piece(self.build) + "".join(piece(word, y=8, across=width, down=length) for word in chest)
+        yield "torso_behind", piece(self.build) + "".join(piece(word, y=8, across=-width, down=length) for word in chest
+                                                          if word.partition(":")[0] not in ON_CHEST)
         shoulder = self.worn(SHOULDERS)
         yield "limb", piece(self.worn(ARMS, arm), y=12, across=limbs, down=limbs, turn=-REST) + (
             piece(shoulder, y=12, across=limbs * .9, down=limbs * .9) if shoulder else "")
@@ -140,7 +144,8 @@ class Figure:
                  "hip": round(hip * UNIT, 3), "neck": round(neck * UNIT, 3),
                  "shoulder": [round(aside * UNIT, 3), round(-under * UNIT, 3)],
                  "arm": round(24 * BUILDS[self.build][6] * UNIT, 3),
-                 "head": f"Drawn/figure_{key}", "behind": f"Drawn/figure_{key}_behind", "torso": f"Drawn/figure_{key}_torso",
+                 "head": f"Drawn/figure_{key}", "headBehind": f"Drawn/figure_{key}_behind",
+                 "torso": f"Drawn/figure_{key}_torso", "torsoBehind": f"Drawn/figure_{key}_torso_behind",
                  "limb": f"Drawn/figure_{key}_limb"}
         if not self.worn({"tail"}):
             looks["leg"] = f"Drawn/figure_{key}_leg"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <cmath>
 
 #include "battle/BattleSignals.h"
@@ -18,6 +17,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Parse.h"
 #include "engine/text/Translate.h"
 #include "foundation/Timer.h"
 #include "heroes/HeroSignals.h"
@@ -26,6 +26,7 @@ namespace talvenor {
 namespace {
 
 constexpr float kAboveBar = 0.42f, kSpeaks = 3.9f;  // units of the world, as they are seen at the feet
+constexpr float kAboveLoss = 40;                    // of the screen
 constexpr Color kPhysical{1, 0.95f, 0.85f, 1}, kMagical{0.86f, 0.74f, 1, 1}, kTrueDame{1, 1, 1, 1},
     kCritical{1, 0.78f, 0.16f, 1};
 
@@ -59,11 +60,8 @@ bool IsLoss(HUDTextType type) {
     return type == NORMAL_DAMAGE || type == CRITICAL_DAMAGE || type == MAGIC_DAMAGE || type == TRUE_DAME;
 }
 /// With five figures and more nobody reads the last three.
-std::string Short(std::string_view number) {
-    constexpr size_t kMost = 4;
-    if (number.size() <= kMost || number.find_first_not_of("0123456789") != std::string_view::npos)
-        return std::string(number);
-    return std::string(number.substr(0, number.size() - 3)) + "K";
+std::string Short(int64_t number) {
+    return number < 10'000 ? std::to_string(number) : std::to_string(number / 1000) + "K";
 }
 Color ColorOf(DamageType type) {
     return type == DamageType::Physical ? kPhysical : type == DamageType::Magical ? kMagical : kTrueDame;
@@ -144,31 +142,28 @@ static float TopAt(Vector3 place) {
 }
 
 /// Each unit has room for two, one above the other: what it loses, and all else. What is said again only
-/// stays longer, and a number takes the earlier one in.
+/// stays longer, and a number takes in the earlier one of its kind.
 void HUDTextManager::Add(Rising text) {
     constexpr float kSameUnit = 0.9f;  // it may have gone on meanwhile
     constexpr int kLongest = 100;      // steps; then the next number begins
     const bool isLoss = IsLoss(text.type);
-    std::from_chars(text.text.data(), text.text.data() + text.text.size(), text.sum);
-    text.place = isLoss ? 0 : 1;
     text.above = TopAt(text.position) + kAboveBar;
-    for (auto other = texts_.begin(); other != texts_.end(); ++other) {
-        if (other->anchor || other->place != text.place ||
-            Distance(other->position, text.position) >= kSameUnit)
-            continue;
+    if (text.type != HUDTextType::STATUS) text.sum = Parse<int64_t>(text.text).value_or(0);
+    const auto other = std::ranges::find_if(texts_, [&](const Rising& shown) {
+        return !shown.anchor && IsLoss(shown.type) == isLoss &&
+               Distance(shown.position, text.position) < kSameUnit;
+    });
+    if (other != texts_.end()) {
         if (text.type == HUDTextType::STATUS && other->text == text.text) return void(other->age = 0);
-        if (text.sum > 0 && other->sum > 0 && other->began < kLongest) {
+        const bool isSameKind = isLoss || other->type == text.type;
+        if (text.sum > 0 && other->sum > 0 && isSameKind && other->began < kLongest) {
             text.sum += other->sum, text.began = other->began;
             if (other->size > text.size)
                 text.type = other->type, text.color = other->color, text.size = other->size;
         }
         texts_.erase(other);
-        break;
     }
-    constexpr float kGap = 40;
-    if (text.place != 0) text.raised = kGap;
-    if (text.sum > 0)
-        text.text = (text.type == HUDTextType::HEAL ? "+" : "") + Short(std::to_string(text.sum));
+    if (text.sum > 0) text.text = (text.type == HUDTextType::HEAL ? "+" : "") + Short(text.sum);
     texts_.push_back(std::move(text));
 }
 
@@ -192,7 +187,8 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         const float share = static_cast<float>(text.age) / static_cast<float>(look.steps);
         const float moved = std::max(0.0f, share - look.leavesAt) / (1.001f - look.leavesAt);
         const float above = (isSpoken ? kSpeaks : text.above) + look.rises * moved;
-        const Vector2 place = spot->place + Vector2{0, text.raised + above * spot->scale};
+        const float raised = isSpoken || IsLoss(text.type) ? 0 : kAboveLoss;
+        const Vector2 place = spot->place + Vector2{0, raised + above * spot->scale};
         TextStyle style{.size = text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {

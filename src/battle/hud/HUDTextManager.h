@@ -49,12 +49,10 @@ private:
         Vector3 position{0};  // of the unit's feet
         Color color;
         float size = 0;
-        int place = 0;     // among those of its unit
-        float above = 0;   // the feet: where the unit's bar is, in units of the world
-        float raised = 0;  // above the other one, in units of the screen
-        int64_t sum = 0;   // of a number that grows while its unit is hit
-        int began = 0;     // steps from its first part until now
-        int age = 0;       // steps
+        float above = 0;  // the feet: where the unit's bar is, in units of the world
+        int64_t sum = 0;  // of a number that grows while its unit is hit
+        int began = 0;    // steps from its first part until now
+        int age = 0;      // steps
         Ref<SceneObject> anchor;
     };
     void SpawnDamage(DamageType type, std::string_view text, Vector3 position, bool critical, float size);

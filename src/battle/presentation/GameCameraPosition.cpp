@@ -68,7 +68,7 @@ GameCameraPosition::CloseUp GameCameraPosition::Fight(Vector2 half) const {
     if (IsAtSetup()) return AtRest();
     if (!game || !game->heroesManager || game->gamePhase() == GamePhase::NONE) return {};
     // The rows lie farther apart where there is room: heroes hide less of each other.
-    const bool isTest = game->gameMode == GameMode::TEST_HERO;  // with a panel at the bottom
+    const bool isTest = game->setup.gameMode == GameMode::TEST_HERO;  // with a panel at the bottom
     const float taller = isTest ? 1.15f : 1.28f, panelsAbove = isTest ? 0.07f : 0.13f,
                 panelsBelow = isTest ? 0.28f : 0.06f;  // shares of the height
     if (game->IsPreparePhase()) return {.taller = taller};

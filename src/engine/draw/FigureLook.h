@@ -26,10 +26,11 @@ public:
     float hip = 0.3f, neck = 0.6f;   // above the ground
     Vector2 shoulder{0.1f, -0.07f};  // from the neck; the other one is on the other side
     float arm = 0.22f;               // down to the hand
-    std::string head, behind;        // pictures of the head from both sides
-    std::string torso, limb, leg;    // the arms are alike, and so are the legs
-    std::string below;               // in place of legs, or a horse's body behind them
-    std::string back;                // wings, a quiver, a cloak
+    // Pictures:
+    std::string head, headBehind, torso, torsoBehind;  // from both sides
+    std::string limb, leg;                             // the arms are alike, and so are the legs
+    std::string below;                                 // in place of legs, or a horse's body behind them
+    std::string back;                                  // wings, a quiver, a cloak
     FigureThing right, left;
 
     /// Somebody without a look of his own takes that of somebody else, always the same.

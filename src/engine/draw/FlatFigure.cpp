@@ -211,8 +211,8 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     painter.Place(Matrix::Of({0, 0.04f}, -pose.fall));
     constexpr float kLarge = 420;
     const bool isLarge = size > kLarge;
-    const float backSize =
-        0.72f + 1.9f * look->shoulder.x;  // cloaks and wings stand out from broad shoulders, too
+    // Cloaks and wings stand out from broad shoulders, too.
+    const float backSize = 0.72f + 1.9f * look->shoulder.x;
     // Whoever leans forward only moves there: to turn the whole body costs more than one sees of it.
     const Vector2 leaning{std::sin(pose.lean * kPi / 180) * (look->neck - look->hip), 0};
     const Vector2 neck = leaning + Vector2{0, look->neck + pose.breath}, head = neck + Vector2{0.01f, 0.155f};
@@ -229,10 +229,11 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     const PictureRef limb = Find(look->limb, isLarge);
     PaintPart(painter, kLimb, limb, otherShoulder, Darker(light, 0.85f), pose.otherArm + kRest, -1);
     PaintLegs(painter, *look, pose.stride, light, isLarge);
-    PaintPart(painter, kTorso, Find(look->torso, isLarge), leaning + Vector2{0, look->neck}, light);
+    PaintPart(painter, kTorso, Find(isBack ? look->torsoBehind : look->torso, isLarge),
+              leaning + Vector2{0, look->neck}, light);
     if (isBack) paintBack();
     PaintThing(painter, look->left, otherHand, pose.otherArm, light, isLarge);
-    PaintPart(painter, kHead, Find(isBack ? look->behind : look->head, isLarge), head, light);
+    PaintPart(painter, kHead, Find(isBack ? look->headBehind : look->head, isLarge), head, light);
     PaintThing(painter, look->right, hand, pose.arm, light, isLarge);
     PaintPart(painter, kLimb, limb, shoulder, light, pose.arm - kRest);
     if (pose.isCasting) PaintMagic(painter, hand, look->magic);
