@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// Tells the whole game of every scene that has been loaded: the message "OnSceneLoaded" has its name.
+/// Tells the whole game of every scene that has been loaded: see OnSceneLoaded below.
 struct ZKSceneManager {
     /// A second time changes nothing.
     static void Init();

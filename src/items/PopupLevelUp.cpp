@@ -19,7 +19,6 @@
 #include "model/modes/BountyHunter.h"
 #include "model/social/MasterClan.h"
 #include "platform/GameAnalytic.h"
-#include "social/clan/ClientClanManager.h"
 #include "ui/GameUtilsTexts.h"
 
 namespace talvenor {
@@ -105,13 +104,10 @@ void PopupLevelUp::ShowBountyLevel() {
 }
 
 void PopupLevelUp::ShowClanLevel() {
-    const auto& clan = ClientClanManager::myClan;
-    if (!clan) return LogError("Null Clan");
-    const int level = clan->sharedInfo->level;
-    const ConfigClanRecord* record = GameConfigManager::configClan->GetConfigByLevel(level);
+    const ConfigClanRecord* record = GameConfigManager::configClan->GetConfigByLevel(param_.newLevel);
     if (!record) return;
     txtNewlyAppoint->SetText(Translate("UI_CLAN_LEVEL_UP_DESC", record->maxElder));
-    const std::pair<const char*, int> attributes[] = {{"UI_CLAN_LEVEL", level},
+    const std::pair<const char*, int> attributes[] = {{"UI_CLAN_LEVEL", param_.newLevel},
                                                       {"UI_MAX_CLAN_DEPUTY", record->maxDeputy},
                                                       {"UI_MAX_MEMBER", record->maxMember},
                                                       {"UI_CLAN_BADGE_UNLOCKED", record->badgeUnlocked},

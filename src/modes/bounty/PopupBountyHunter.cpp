@@ -28,6 +28,7 @@
 #include "model/modes/BountyTeam.h"
 #include "model/net/messages/QuestMessages.h"
 #include "model/rules/GameUtils.h"
+#include "model/shop/CurrencyType.h"
 #include "modes/ModeSignals.h"
 #include "modes/bounty/UIBountyAssignHero.h"
 #include "modes/bounty/UIBountyComp.h"
