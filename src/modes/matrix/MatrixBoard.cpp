@@ -31,7 +31,7 @@ static constexpr float kBehindMiddle = 0.1f;
 void MatrixBoard::OnCreated() {
     using Me = MatrixBoard;
     using News = GameMatrixMessageType;
-    Messages::Listen<&Me::DoOpenMatrixTile>(News::OnMatrixTileOpenSuccess, this);
+    Messages::Listen<&Me::OnTileOpened>(News::OnMatrixTileOpenSuccess, this);
     Messages::Listen<&Me::OnMatrixTileDefeatEnemySuccess>(News::OnMatrixTileDefeatEnemySuccess, this);
     Messages::Listen<&Me::OnMatrixTileSetEmpty>(News::OnMatrixTileSetEmpty, this);
     Messages::Listen<&Me::OnMatrixTileBeDisabledAbility>(News::OnMatrixTileBeDisabledAbility, this);

@@ -75,6 +75,7 @@ public:
     // --- Changes of the floor (MatrixBoardEvents.cpp)
     /// Opens a hidden tile, and lets all others know. Answers what was there.
     EMatrixTile DoOpenMatrixTile(int tile);
+    void OnTileOpened(int tile) { DoOpenMatrixTile(tile); }
     void DoMatrixTileDefeatEnemySuccess(int tile);
     /// Brings tiles in line with the floor.
     void ShowChanges(const List<int>& changed);
