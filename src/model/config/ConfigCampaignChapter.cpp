@@ -1,6 +1,7 @@
 #include "model/config/ConfigCampaignChapter.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/text/Strings.h"
 #include "model/config/Cells.h"
@@ -17,8 +18,12 @@ void ReadStage(ConfigCampaignChapterRecord& stage) {
     stage.listGearReward = gears.empty() ? List<int>() : List<int>(gears.begin(), gears.end());
 
     stage.listEnemyIdGroupStage.clear();
-    for (const Text& team : ReadJson<List<Text>>(stage.listEnemyId))
-        stage.listEnemyIdGroupStage.push_back(ReadEnemyTeam(team, Strictness::Strict));
+    for (const Text& text : ReadJson<List<Text>>(stage.listEnemyId)) {
+        const HeroTeam& team =
+            stage.listEnemyIdGroupStage.emplace_back(ReadEnemyTeam(text, Strictness::Strict));
+        if (!text.empty() && team.size() < Split(text, ';').size())
+            throw std::invalid_argument("two enemies in one slot: " + text);
+    }
     stage.listGearGroupStage = ReadJson<Map<int, List<EnemyGearJsonInfo>>>(stage.listEnemyGear);
     if (stage.listGearGroupStage.empty()) return;
     // Each team has the gear of its own number; the last gear serves teams without one.
