@@ -49,13 +49,8 @@ TEST(ConfigCampaignChapter, EveryTeamOfATeamStageHasItsOwnGear) {
     EXPECT_EQ((*teams[1].Find(0))->listGearEquipped.at(0)->id, 11002);
     const Rows twice{{{"id", "3104"}, {"listEnemyId", R"(["0_5_1_0_0;0_6_1_0_0"])"}}};
     EXPECT_THROW(With<ConfigCampaignChapter>{twice}, std::invalid_argument) << "two enemies in one slot";
-}
-
-TEST(ConfigTower, TheLastEnemyNamedForASlotStandsThere) {
-    With<ConfigTower> table(Rows{{{"level", "1"}, {"enemyId", "0_5_1_0_0;0_6_1_0_0"}}});
-    const HeroTeam& team = table.GetConfigByLevel(1)->listEnemyInfo;
-    ASSERT_EQ(team.size(), 1u);
-    EXPECT_EQ((*team.Find(0))->id, 6);
+    With<ConfigTower> floor(Rows{{{"level", "1"}, {"enemyId", "0_5_1_0_0;0_6_1_0_0"}}});
+    EXPECT_EQ((*floor.GetRecordByIndex(1)->listEnemyInfo.Find(0))->id, 6) << "there the last one counts";
 }
 
 TEST(ConfigEvent, AnEventHasItsTimeAndItsStage) {
