@@ -22,6 +22,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
+#include "heroes/collection/PopupNewHero.h"
 #include "model/battle/BattleStatisticsHeroData.h"
 #include "model/battle/PFBattleLogInfo.h"
 #include "model/battle/SpecialUnits.h"
@@ -210,8 +211,10 @@ void PopupBattleStatistics::Watch(BattleSetup fought) {
     const BattleResult result = param_.battleLog->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;
     // The result would lead back to the menu.
     if (const auto shown = ShownDialog<PopupResult>()) shown->Leave();
-    UIDialogManager::Instance().HideAllActiveDialogs();
-    GameManager::instance->ReplayGame(std::move(fought), result);
+    PopupNewHero::OnceAllAreMet([fought = std::move(fought), result] {
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        GameManager::instance->ReplayGame(fought, result);
+    });
 }
 
 }  // namespace talvenor

@@ -182,6 +182,8 @@ void PaintFall(Painter& painter, float age, bool isMine) {
 }  // namespace
 
 std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* camera) {
+    const Ref<SceneObject> model = const_cast<BaseCharacter&>(unit).characterModel();
+    if (model && !model->IsActive() && !Holds(unit.Hex)) return {};  // nor does a frog stand there
     const float height = unit.Position().y;
     auto spot = Spot::Of(unit.Position() - height * kUp, camera);
     if (!spot) return spot;

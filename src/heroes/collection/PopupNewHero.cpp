@@ -2,6 +2,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
@@ -9,6 +10,7 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -52,6 +54,14 @@ void PopupNewHero::Shown() {
     Setup();
 }
 void PopupNewHero::Hidden() { isShowingNewHero = false; }
+
+void PopupNewHero::OnceAllAreMet(std::function<void()> goOn) {
+    GameManager::instance->Run([goOn = std::move(goOn)]() -> Routine {
+        do co_await NextFrame();
+        while (isShowingNewHero);
+        goOn();
+    });
+}
 
 void PopupNewHero::Setup() {
     const ConfigHeroRecord& hero = *param_.configs[0];

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "heroes/collection/PopupNewHeroParam.h"
 #include "ui/UIDialog.h"
 
@@ -24,6 +26,8 @@ public:
 
     /// While it is, a summon waits with its next card.
     static inline bool isShowingNewHero = false;
+    /// Goes on when all who have joined just now are introduced.
+    static void OnceAllAreMet(std::function<void()> goOn);
 
     void OnExitClick();
     void OnRaceClicked();

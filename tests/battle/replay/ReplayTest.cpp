@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <set>
 
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
@@ -36,7 +37,8 @@ struct Look {
 
     bool IsLike(const Look& other) const {
         return Distance(place, other.place) < 0.01f && std::abs(hpShare - other.hpShare) < 0.002f &&
-               fury == other.fury && isDead == other.isDead && states == other.states;
+               fury == other.fury && isDead == other.isDead && states == other.states &&
+               (isDead || isShown == other.isShown);
     }
     std::string Tell() const {
         return fmt::format("at {:.2f} {:.2f} {:.2f}, {:.3f} HP, {} fury, dead {}, shown {}, states {:x}",
@@ -51,7 +53,7 @@ Look LookOf(AIController& controller) {
               .hpShare = unit.CurrentHp() / static_cast<float>(std::max(1, unit.MaxHP())),
               .fury = static_cast<int>(unit.Fury()),
               .isDead = unit.IsDied(),
-              .isShown = controller.Owner().IsShown()};
+              .isShown = controller.characterModel()->IsShown()};
     const bool isTold = controller.idxFormation >= 0 && unit.IsAlive();
     for (const CCValueType* state :
          {&unit.Silent, &unit.Mesmerize, &unit.Root, &unit.Stun, &unit.AirBone, &unit.Terrify})
@@ -214,6 +216,25 @@ TEST_F(Replays, TellOfAGreatMachineAndItsParts) {
                    count();
                }));
     EXPECT_EQ(most, 5);
+}
+
+/// A frog stands where somebody was, and who leaps into the sky is nowhere for a while.
+TEST_F(Replays, HideWhoIsHidden) {
+    const auto add = [](const char* hero, int slot, const char* side) {
+        const int id = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero)->id;
+        UnitLoader::Add({.idx = slot, .id = id, .level = 130}, side)->Character()->SetFury(100);
+    };
+    add("hero_Jubaba", 0, "Player");
+    add("hero_Ares", 1, "Player");
+    for (int slot = 0; slot < 5; ++slot) add("hero_Bram", slot, "Enemy");
+    battle.Game().BeginPreparation();
+    const std::vector<Moment> fight = SeeTheEnd(Frame);
+    std::set<int> hidden;
+    for (const Moment& moment : fight)
+        for (const auto& [id, look] : moment)
+            if (!look.isDead && !look.isShown) hidden.insert(id);
+    EXPECT_GT(hidden.size(), 1u);
+    ExpectSame(fight, Watch(Frame));
 }
 
 TEST_F(Replays, OfABossTellWhatItHasTaken) {
