@@ -33,6 +33,16 @@
 
 namespace talvenor {
 
+/// A recording shows it as it was: who watches that may have been on either side.
+static void TakeLastPose(AIController& unit, bool isWon) {
+    if (unit.Character()->IsDied() || (unit.IsPlayer() && !isWon)) {
+        if (const auto animation = unit.CharAnimator()) animation->ForceAnimDead();
+        if (unit.hudController) unit.hudController->Hide();  // of those whose time was up
+    } else if (unit.IsPlayer() == isWon) {
+        unit.Character()->OnVictory();
+    }
+}
+
 void GameManager::OnEndBattle() {
     if (battleResult == BattleResult::NONE) battleResult = BattleResult::LOSE;
     if (isReplay) battleResult = ReplayResult;
@@ -44,19 +54,11 @@ void GameManager::OnEndBattle() {
     SignatureManager::Instance().EndBattle();
     AbilityManager::Instance().ClearAll();  // nobody burns on
 
-    const bool isWon = battleResult == BattleResult::WIN;
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard) {
         if (!unit) continue;
-        BaseCharacter& character = *unit->Character();
-        const auto animation = unit->CharAnimator();
-        if (character.IsDied() || (unit->IsPlayer() && !isWon)) {
-            if (animation) animation->ForceAnimDead();
-            if (unit->hudController) unit->hudController->Hide();  // of those whose time was up
-        } else if (unit->IsPlayer() == isWon) {
-            character.OnVictory();
-        }
+        if (!isReplay) TakeLastPose(*unit, battleResult == BattleResult::WIN);
         unit->UnSubcribe();
-        character.DoIgnoreAllDamage(MakePooled<CCConst_>(0.0f, true), unit);
+        unit->Character()->DoIgnoreAllDamage(MakePooled<CCConst_>(0.0f, true), unit);
     }
     CCharacterManager::Instance().Clear();
     if (isReplay) {
