@@ -33,13 +33,14 @@
 
 namespace talvenor {
 
-/// A recording shows it as it was: who watches that may have been on either side.
-static void TakeLastPose(AIController& unit, bool isWon) {
-    if (unit.Character()->IsDied() || (unit.IsPlayer() && !isWon)) {
+/// The winners cheer, the others lie down.
+static void Pose(AIController& unit, bool isWon) {
+    BaseCharacter& character = *unit.Character();
+    if (character.IsDied() || (unit.IsPlayer() && !isWon)) {
         if (const auto animation = unit.CharAnimator()) animation->ForceAnimDead();
         if (unit.hudController) unit.hudController->Hide();  // of those whose time was up
     } else if (unit.IsPlayer() == isWon) {
-        unit.Character()->OnVictory();
+        character.OnVictory();
     }
 }
 
@@ -54,9 +55,10 @@ void GameManager::OnEndBattle() {
     SignatureManager::Instance().EndBattle();
     AbilityManager::Instance().ClearAll();  // nobody burns on
 
+    const bool isWon = battleResult == BattleResult::WIN;
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard) {
         if (!unit) continue;
-        if (!isReplay) TakeLastPose(*unit, battleResult == BattleResult::WIN);
+        if (!isReplay) Pose(*unit, isWon);  // a recording shows the poses of its own battle
         unit->UnSubcribe();
         unit->Character()->DoIgnoreAllDamage(MakePooled<CCConst_>(0.0f, true), unit);
     }
@@ -168,7 +170,7 @@ void GameManager::ReplayGame(BattleSetup fought, BattleResult result) {
     heroesManager->ClearAll();
     gamePhase_ = GamePhase::BATTLE;
     isReplay = true;
-    ReplayResult = result;
+    ReplayResult = result;  // what whoever watches reads at its end
     Messages::Send(MessageType::OnReplayGame, setup.gameMode);
 }
 
