@@ -152,9 +152,12 @@ void PopupResult::OnSummonClicked() { GoTo(MainTabsController::Tab::Store); }
 // --- The battle in numbers, and once more
 
 void PopupResult::OnClickStatistic() {
-    if (const auto log = Log())
-        OpenDialog<PopupBattleStatistics>(
-            {.gameMode = param_.gameMode, .battleLog = log, .oldStage = param_.oldStage});
+    const auto log = Log();
+    if (!log) return;
+    const PopupBattleStatistics::Param& watched = PopupBattleStatistics::watched;
+    if (log == watched.battleLog) return OpenDialog<PopupBattleStatistics>(watched);
+    OpenDialog<PopupBattleStatistics>(
+        {.gameMode = param_.gameMode, .battleLog = log, .oldStage = param_.oldStage});
 }
 
 void PopupResult::OnClickStatisticTeamBattle(int team) {

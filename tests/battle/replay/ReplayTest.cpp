@@ -7,6 +7,7 @@
 
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/StateLooks.h"
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
@@ -16,11 +17,13 @@
 #include "data/Me.h"
 #include "engine/Loop.h"
 #include "engine/math/Random.h"
+#include "engine/scene/Animator.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/Timer.h"
 #include "model/config/ConfigHero.h"
 #include "model/config/GameConfigManager.h"
 #include "model/social/ClanTypes.h"
+#include "platform/PlatformUtils.h"
 #include "support/Battle.h"
 #include "support/ElderTrees.h"
 
@@ -171,6 +174,20 @@ Recording Damaged(const Recording& replay, uint64_t seed) {
         damaged.Add(packet);
     }
     return damaged;
+}
+
+/// Who watches it may have lost it.
+TEST_F(Replays, LetTheWinnersStand) {
+    PlatformUtils::isHeadless = false;  // they have models
+    constexpr int kBram = 20;
+    UnitLoader::Add({.idx = 1, .id = kBram, .level = 130}, "Player");
+    UnitLoader::Add({.idx = 1, .id = kBram, .level = 1}, "Enemy");
+    battle.Game().BeginPreparation();
+    SeeTheEnd(Frame);
+    ASSERT_EQ(battle.Game().battleResult, BattleResult::WIN);
+    Watch(Frame);
+    for (const Ref<AIController>& unit : battle.Game().heroesManager->listHeroOnBoard)
+        EXPECT_EQ(unit->CharAnimator()->targetAnimator->IsIn("Victory"), unit->IsPlayer());
 }
 
 TEST_F(Replays, OfASecondTryTellOfThatOne) {
