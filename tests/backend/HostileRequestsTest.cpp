@@ -101,7 +101,8 @@ TEST_F(HostileRequestsTest, TheChatRemembersSoManyRooms) {
     ann.connection.Stop();
     ann.me = nullptr;
     const std::string servers = ann.account["InfoResultPayload"]["TitleData"]["RELEASE_SERVERS_REAL_V2"];
-    ann.connection.StartUDP("127.0.0.1", Json::parse(servers)["Chat"]["home"]["port"], "");
+    ann.connection.StartUDP("127.0.0.1", Json::parse(servers)["Chat"]["home"]["port"],
+                            Settings::Get("chat.secret"));
     ASSERT_TRUE(ann.Until([&] { return ann.me != nullptr; }));
     const auto enter = [&](const Text& language) {
         auto answer =
