@@ -2,7 +2,9 @@
 
 #include <string_view>
 
+#include "engine/core/Messages.h"
 #include "engine/scene/Scenes.h"
+#include "engine/values/Text.h"
 
 namespace talvenor {
 

@@ -96,7 +96,7 @@ void PopupLevelUp::ShowBountyLevel() {
     const auto name = [](int shown) { return Translate("UI_LEVEL_NUMBER", shown); };
     txt_bounty_lvl_old->SetText(name(level - 1));
     txt_bounty_lvl_new->SetText(name(level));
-    const ConfigBountyRecord* record = GameConfigManager::configBounty->GetConfigByLevel(level);
+    const ConfigBountyRecord* record = GameConfigManager::configBounty->GetRecordByIndex(level);
     Rows(pnl_new_quest, record ? record->rarityRequired + 1 : 0, [](int rarity, LevelUpQuestRow& row) {
         row.txtRarity->SetText(Translate("UI_" + ToUpper(GameUtils::GetStringRarityByInt(rarity))));
         row.txtRarity->SetColor(GameUtils::GetItemColorByRarity(rarity, 1));

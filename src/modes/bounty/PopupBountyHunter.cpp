@@ -157,8 +157,8 @@ void PopupBountyHunter::ShowCollectAll() {
 void PopupBountyHunter::ShowLevel() {
     const auto bounty = Bounty();
     const int level = bounty->level;
-    const auto* record = GameConfigManager::configBounty->GetConfigByLevel(level);
-    const bool hasNext = GameConfigManager::configBounty->GetConfigByLevel(level + 1);
+    const auto* record = GameConfigManager::configBounty->GetRecordByIndex(level);
+    const bool hasNext = GameConfigManager::configBounty->GetRecordByIndex(level + 1);
     txt_bounty_title->SetText(Translate("UI_BOUNTY_LEVEL", level));
     for (const auto& part : {pnl_next, pnl_normal, pnl_elite}) part->SetActive(hasNext);
     txt_max_bounty_level->Owner().SetActive(!hasNext);
