@@ -47,8 +47,12 @@ constexpr const char* kNone = "N/A";
 
 std::string Progress(BoardType type, int value) {
     if (type == BoardType::CAMPAIGN) return GameUtils::GetStageName(value);
-    return std::to_string(type == BoardType::TOWER ? ConfigTower::Of(TowerRace::Normal).LastUpTo(value)
-                                                   : value);
+    if (type == BoardType::TOWER) value = ConfigTower::Of(TowerRace::Normal).LastUpTo(value);
+    if (type >= BoardType::TOWER_BEAST && type <= BoardType::TOWER_UNDEAD) {
+        constexpr int kRaces = static_cast<int>(BoardType::TOWER_BEAST) - static_cast<int>(TowerRace::Beast);
+        value = ConfigTower::Of(static_cast<TowerRace>(static_cast<int>(type) - kRaces)).LastUpTo(value);
+    }
+    return std::to_string(value);
 }
 
 /// Only ranked boards show how strong somebody is.
