@@ -31,7 +31,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupNewHero, Extends<UIDialog>(),
-         MEMBERS(txt_name, txtTitle, tierInfo, imgBackGround, img_race, img_class,
+         MEMBERS(txtGreeting, txt_name, txtTitle, tierInfo, imgBackGround, img_race, img_class,
                  skillUltimate, skill1, modelHolder, swipeHero), Operation<&Self::OnExitClick>(),
          Operation<&Self::OnRaceClicked>(), Operation<&Self::OnClassClicked>(),
          Operation<&Self::OnRateHeroClicked>(), Operation<&Self::OnShareClicked>());
@@ -66,6 +66,7 @@ void PopupNewHero::OnceAllAreMet(std::function<void()> goOn) {
 void PopupNewHero::Setup() {
     const ConfigHeroRecord& hero = *param_.configs[0];
     ShowRaceGround(imgBackGround, hero.Race_());
+    txtGreeting->Owner().SetActive(param_.areNew);
     txt_name->SetText(GameUtils::GetNameHero(hero));
     txtTitle->SetText(Translate("Story/UI_" + ToUpper(hero.name) + "_TITLE"));
     tierInfo->LoadTier(hero);

@@ -17,7 +17,7 @@ class UIHeroSkillComp;
 /// Presents heroes that the player has just got, one after the other: each walks in and shows what it can do.
 class PopupNewHero : public DialogWith<PopupNewHeroParam> {
 public:
-    Ref<Label> txt_name, txtTitle;
+    Ref<Label> txtGreeting, txt_name, txtTitle;
     Ref<HeroTierInfoComp> tierInfo;
     Ref<Image> imgBackGround, img_race, img_class;
     Ref<UIHeroSkillComp> skillUltimate, skill1;

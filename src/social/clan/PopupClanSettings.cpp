@@ -115,7 +115,8 @@ void PopupClanSettings::OnClanChangedSetting(const std::shared_ptr<SharedClanInf
 
 void PopupClanSettings::OnChangeClanNameClicked() { uiChangeClanName->Owner().SetActive(true); }
 void PopupClanSettings::OnChangeLanguageClicked() {
-    OpenDialog(UIDialogName::PopupLanguageSetting, UILanguageSetting::Param{UILanguageSetting::Type::Clan});
+    OpenDialog(UIDialogName::PopupLanguageSetting,
+               UILanguageSetting::Param{UILanguageSetting::Type::Clan, now_.lang});
 }
 void PopupClanSettings::OnChangeAvatarClicked() { OpenDialog<PopupChangeClanBadge>(now_.badge); }
 
